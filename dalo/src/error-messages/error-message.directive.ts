@@ -1,0 +1,57 @@
+import { Directive, computed, inject, input } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { AbstractControl, ValidationErrors } from '@angular/forms';
+import { Observable, map, startWith, switchMap } from 'rxjs';
+import { DaloErrorMessagesService } from './error-messages.service';
+
+/** The line under a form field: one text for the control's current error. */
+@Directive({ selector: '[daloErrorMessage]', host: { '[textContent]': 'text()' } })
+export class DaloErrorMessageDirective {
+  readonly field = input.required<AbstractControl | null>();
+  readonly textRequired = input<string>();
+  readonly textEqual = input<string>();
+  readonly textEmail = input<string>();
+  readonly textCfisc = input<string>();
+  readonly textPartitaIva = input<string>();
+  readonly textMax = input<string>();
+  /** For every error without a text of its own. */
+  readonly textGeneric = input<string>();
+
+  private readonly defaults = inject(DaloErrorMessagesService);
+  private readonly errors = toSignal(
+    toObservable(this.field).pipe(switchMap((control) => errorsOf(control))),
+    { initialValue: null },
+  );
+
+  protected readonly text = computed(() => {
+    const errors = this.errors();
+    return errors ? this.textOf(errors) : '';
+  });
+
+  private textOf(errors: ValidationErrors): string {
+    if (errors['custom']) {
+      return errors['custom'].text ?? '';
+    }
+    const texts: Record<string, string | undefined> = {
+      required: this.textRequired(),
+      equals: this.textEqual(),
+      email: this.textEmail(),
+      cfisc: this.textCfisc(),
+      partitaIva: this.textPartitaIva(),
+      maxlength: this.textMax(),
+      max: this.textMax(),
+    };
+    const known = Object.keys(texts).find((key) => errors[key] && texts[key]);
+    return (known && texts[known]) || this.textGeneric() || this.defaults.text(errors);
+  }
+}
+
+function errorsOf(control: AbstractControl | null): Observable<ValidationErrors | null> {
+  if (!control) {
+    return new Observable((subscriber) => subscriber.next(null));
+  }
+  return control.events.pipe(
+    startWith(null),
+    map(() => control.errors),
+  );
+}

@@ -1,0 +1,18 @@
+import { ModuleWithProviders, NgModule, inject } from '@angular/core';
+import { StateStoreModule } from '../store/store-class';
+import { JwtInterceptor } from './jwt.interceptor';
+import { JwtStore } from './jwt.store';
+
+export const JWT_SLICE = 'jwt';
+
+@NgModule({ imports: [StateStoreModule.forFeature(JWT_SLICE, JwtStore)] })
+export class JwtModule {
+  constructor() {
+    // Made at start, so that it sees the very first expiry.
+    inject(JwtInterceptor);
+  }
+
+  static forRoot(): ModuleWithProviders<JwtModule> {
+    return { ngModule: JwtModule };
+  }
+}

@@ -1,0 +1,83 @@
+import { ModuleWithProviders, NgModule } from '@angular/core';
+import { Action, ActionReducer as Reducer, StoreFeatureModule, StoreModule } from '@ngrx/store';
+import { OperatorFunction, filter } from 'rxjs';
+
+/**
+ * Slices written as classes: `@StateStore(initial)` names the first value, each `@ActionReducer(...)`
+ * method reduces the actions of the classes that it lists. Actions are matched by their `type` text, so
+ * a plain record decoded from a link is reduced like an action made in the app.
+ */
+
+// eslint-disable-next-line @typescript-eslint/no-explicit-any -- any constructor will do, its arguments are the action's own
+export type ActionClass<A extends Action = Action> = (new (...args: any[]) => A) & { readonly type: string };
+
+// eslint-disable-next-line @typescript-eslint/no-explicit-any -- the state type is each store class's own
+type StoreClass = new () => any;
+
+interface Slice {
+  key?: string;
+  initialState: unknown;
+}
+
+type ReducerMethod = (state: unknown, action: Action) => unknown;
+
+const slices = new WeakMap<object, Slice>();
+const reducerMethods = new WeakMap<object, Map<string, string[]>>();
+
+export function StateStore<S>(initialState: S) {
+  return (storeClass: StoreClass): void => {
+    slices.set(storeClass, { initialState });
+  };
+}
+
+export function ActionReducer<A extends Action>(...actionClasses: ActionClass<A>[]) {
+  return <S>(prototype: object, method: string, descriptor: { value?: (state: S, action: A) => S }): void => {
+    void descriptor;
+    const methods = reducerMethods.get(prototype) ?? new Map<string, string[]>();
+    for (const { type } of actionClasses) {
+      methods.set(type, [...(methods.get(type) ?? []), method]);
+    }
+    reducerMethods.set(prototype, methods);
+  };
+}
+
+/** Keeps the actions of the given classes, those decoded from a link included. */
+export function ofAction<A extends Action>(...actionClasses: ActionClass<A>[]): OperatorFunction<Action, A> {
+  const types = new Set(actionClasses.map(({ type }) => type));
+  return filter((action): action is A => types.has(action.type));
+}
+
+export function createStateReducer<S>(storeClass: StoreClass): Reducer<S> {
+  const { initialState } = sliceOf(storeClass);
+  const methods = reducerMethods.get(storeClass.prototype);
+  const store: Record<string, ReducerMethod> = new storeClass();
+  return (state = initialState as S, action) =>
+    (methods?.get(action.type) ?? []).reduce((current, method) => store[method](current, action) as S, state);
+}
+
+/** The whole slice. The key is looked up at each read, since selectors are made before `forFeature` runs. */
+export function createStateStoreSelector<S>(storeClass: StoreClass): (state: object) => S {
+  return (state) => {
+    const { key } = sliceOf(storeClass);
+    if (key === undefined) {
+      throw new Error(`${storeClass.name} is not registered as a slice.`);
+    }
+    return (state as Record<string, S>)[key];
+  };
+}
+
+@NgModule()
+export class StateStoreModule {
+  static forFeature(key: string, storeClass: StoreClass): ModuleWithProviders<StoreFeatureModule> {
+    sliceOf(storeClass).key = key;
+    return StoreModule.forFeature(key, createStateReducer(storeClass));
+  }
+}
+
+function sliceOf(storeClass: StoreClass): Slice {
+  const slice = slices.get(storeClass);
+  if (!slice) {
+    throw new Error(`${storeClass.name} has no initial state: it lacks @StateStore.`);
+  }
+  return slice;
+}

@@ -1,0 +1,31 @@
+import { readFile } from 'node:fs/promises';
+import { createServer } from 'node:http';
+import { extname } from 'node:path';
+import { startStandIn } from '../../stand-in/server.ts';
+
+/** The built app as a web view serves it: files, and the start page for every other address. */
+const TYPES: Record<string, string> = {
+  '.html': 'text/html',
+  '.js': 'text/javascript',
+  '.css': 'text/css',
+  '.svg': 'image/svg+xml',
+  '.woff2': 'font/woff2',
+};
+
+const folder = new URL('../../dist/', import.meta.url);
+
+const app = createServer(async (request, response) => {
+  const path = new URL(request.url ?? '/', 'http://localhost').pathname;
+  const name = extname(path) ? path.slice(1) : 'index.html';
+  try {
+    const content = await readFile(new URL(name, folder));
+    response
+      .writeHead(200, { 'Content-Type': TYPES[extname(name)] ?? 'application/octet-stream' })
+      .end(content);
+  } catch {
+    response.writeHead(404).end();
+  }
+});
+
+await startStandIn(Number(process.env.STAND_IN_PORT), Number(process.env.ENROLLMENT_PORT));
+app.listen(Number(process.env.APP_PORT), 'localhost');

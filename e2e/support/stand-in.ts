@@ -1,0 +1,39 @@
+import type { Failure } from '../../stand-in/world.ts';
+
+const SERVER = `http://localhost:${process.env.STAND_IN_PORT}/`;
+
+/** One test's own copy of the retailer's server. */
+export class StandIn {
+  constructor(readonly world: string) {}
+
+  /** Makes a path, or a GraphQL query that holds the text, answer badly until `heal`. */
+  fail(path: string, how: Omit<Failure, 'path'> = { status: 500 }): Promise<unknown> {
+    return this.call('POST', 'stand-in/fail', { path, ...how });
+  }
+
+  heal(): Promise<unknown> {
+    return this.call('POST', 'stand-in/heal', {});
+  }
+
+  /** Changes members of a feature's sample data, by the name that the feature gave it. */
+  change(data: string, changes: object): Promise<unknown> {
+    return this.call('POST', `stand-in/data/${data}`, changes);
+  }
+
+  problems(): Promise<string[]> {
+    return this.call('GET', 'stand-in/problems') as Promise<string[]>;
+  }
+
+  async call(method: string, path: string, body?: object, token?: string): Promise<unknown> {
+    const reply = await fetch(SERVER + path, {
+      method,
+      headers: {
+        'Content-Type': 'application/json',
+        'x-env': this.world,
+        ...(token && { Authorization: `Bearer ${token}` }),
+      },
+      body: body && JSON.stringify(body),
+    });
+    return reply.json();
+  }
+}

@@ -1,0 +1,94 @@
+import { AxeBuilder } from '@axe-core/playwright';
+import { type Page, test as base, expect } from '@playwright/test';
+import { PASSWORD } from '../../stand-in/people.ts';
+import { StandIn } from './stand-in.ts';
+
+export { expect };
+
+/** A customer with a phone. */
+export class Customer {
+  /** Console errors that the test expects, such as the browser's own note of a refused request. */
+  readonly expectedErrors: RegExp[] = [];
+
+  constructor(
+    readonly page: Page,
+    readonly server: StandIn,
+  ) {}
+
+  /** Opens the app as somebody who signed in earlier: `await customer.signIn('maria.bellincioni')`. */
+  async signIn(username: string, address = '/'): Promise<void> {
+    const fingerprint = '1';
+    const { data } = (await this.server.call('POST', 'api/login', {
+      username,
+      password: PASSWORD,
+      fingerprint,
+    })) as { data: { access_token: string; refresh_token: string } };
+    const { userInfo, anagrafiche } = (await this.server.call(
+      'GET',
+      'api/user/info',
+      undefined,
+      data.access_token,
+    )) as { userInfo: { idContatto: number }; anagrafiche: object[] };
+    const { exp } = JSON.parse(Buffer.from(data.access_token.split('.')[1], 'base64url').toString());
+
+    const stored = {
+      'vesk-app-jwt': {
+        access: data.access_token,
+        refresh: data.refresh_token,
+        expiration: new Date(exp * 1000).toISOString(),
+        expired: false,
+        userId: String(userInfo.idContatto),
+        username,
+      },
+      'vesk-app-auth': {
+        pending: false,
+        isAdmin: false,
+        fingerprint,
+        user: userInfo,
+        anagrafica: anagrafiche[0],
+        shared: { anagrafica: anagrafiche },
+      },
+    };
+    await this.page.goto('/assets/favicon.svg');
+    await this.page.evaluate((records) => {
+      Object.entries(records).forEach(([key, record]) => localStorage.setItem(key, JSON.stringify(record)));
+    }, stored);
+    await this.page.goto(address);
+  }
+
+  /** Nothing on the screen that keeps somebody from using it. */
+  async expectAccessible(): Promise<void> {
+    const { violations } = await new AxeBuilder({ page: this.page }).analyze();
+    expect(violations.map(({ id, nodes }) => `${id}: ${nodes.map(({ html }) => html).join(' | ')}`)).toEqual(
+      [],
+    );
+  }
+}
+
+/** Each test has a world of its own, and fails on a console error or a call that no server would know. */
+export const test = base.extend<{ customer: Customer }>({
+  customer: async ({ page }, use, testInfo) => {
+    const server = new StandIn(`${testInfo.testId}-${testInfo.repeatEachIndex}-${testInfo.retry}`);
+    const customer = new Customer(page, server);
+    const errors: string[] = [];
+    page.on('console', (message) => message.type() === 'error' && errors.push(message.text()));
+    page.on('pageerror', (error) => errors.push(String(error)));
+    await page.addInitScript(
+      ([world, standInPort, enrollmentPort]) =>
+        Object.assign(window, {
+          __vesk_env: world,
+          __vesk_api_url__: `http://localhost:${standInPort}/`,
+          __tavrel_url__: `http://localhost:${enrollmentPort}/`,
+        }),
+      [server.world, process.env.STAND_IN_PORT, process.env.ENROLLMENT_PORT],
+    );
+
+    await use(customer);
+
+    const unexpected = errors.filter(
+      (text) => !customer.expectedErrors.some((pattern) => pattern.test(text)),
+    );
+    expect(unexpected, 'errors on the console').toEqual([]);
+    expect(await server.problems(), 'calls that no server would know').toEqual([]);
+  },
+});

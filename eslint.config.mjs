@@ -1,0 +1,60 @@
+import angular from 'angular-eslint';
+import tseslint from 'typescript-eslint';
+
+/** From the app down to the layers that know nothing of it. A folder may import what stands after it. */
+const LAYERS = ['src', 'vesk-front', 'vesk-contracts', 'vesk-common', 'qor', 'dalo'];
+const ALIASES = { src: '@app', qor: '@qor', dalo: '@dalo' };
+
+/** Which layers a layer must not import. */
+const forbidden = (layer) =>
+  ['qor', 'dalo'].includes(layer)
+    ? LAYERS.filter((other) => other !== layer)
+    : LAYERS.slice(0, LAYERS.indexOf(layer));
+
+export default tseslint.config(
+  { ignores: ['dist', 'node_modules', '.angular', 'android', 'ios', 'playwright-report', 'test-results'] },
+  {
+    files: ['**/*.ts'],
+    extends: [
+      ...tseslint.configs.recommended,
+      ...tseslint.configs.stylistic,
+      ...angular.configs.tsRecommended,
+    ],
+    processor: angular.processInlineTemplates,
+    rules: {
+      '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_' }],
+      '@typescript-eslint/no-empty-function': 'off',
+      // Selectors and outputs are fixed: pages that embed the widgets use them.
+      '@angular-eslint/no-output-native': 'off',
+      '@angular-eslint/no-output-on-prefix': 'off',
+      '@angular-eslint/prefer-on-push-component-change-detection': 'error',
+      'no-console': ['error', { allow: ['error', 'info', 'warn', 'debug'] }],
+      'no-eval': 'error',
+      'no-implied-eval': 'error',
+      'no-new-func': 'error',
+    },
+  },
+  {
+    files: ['**/*.html'],
+    extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility],
+  },
+  ...LAYERS.map((layer) => ({
+    files: [`${layer}/**/*.ts`],
+    rules: {
+      'no-restricted-imports': [
+        'error',
+        {
+          patterns: forbidden(layer).map((other) => ({
+            group: [
+              `${ALIASES[other] ?? `@${other}`}/**`,
+              `**/${other}/src/**`,
+              ...(other === 'src' ? [] : [`@${other}-root/**`]),
+            ],
+            message: `"${layer}" must not know "${other}": imports point from the app down to the layers.`,
+          })),
+        },
+      ],
+    },
+  })),
+  { files: ['stand-in/**', 'e2e/**', 'scripts/**'], rules: { 'no-console': 'off' } },
+);

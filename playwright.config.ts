@@ -1,0 +1,35 @@
+import { defineConfig, devices } from '@playwright/test';
+import { findChromium, freePort } from './scripts/tools.mjs';
+
+// Free ports, so that two runs on one machine never meet. The workers inherit them.
+process.env.APP_PORT ??= String(await freePort());
+process.env.STAND_IN_PORT ??= String(await freePort());
+process.env.ENROLLMENT_PORT ??= String(await freePort());
+
+export default defineConfig({
+  testDir: 'e2e',
+  testMatch: '*.journey.ts',
+  outputDir: 'test-results',
+  fullyParallel: true,
+  forbidOnly: Boolean(process.env.CI),
+  retries: 0,
+  reporter: [['list']],
+  timeout: 30_000,
+  expect: { timeout: 10_000 },
+  use: {
+    ...devices['Pixel 7'],
+    viewport: { width: 390, height: 844 },
+    deviceScaleFactor: 1,
+    baseURL: `http://localhost:${process.env.APP_PORT}`,
+    locale: 'it-IT',
+    timezoneId: 'Europe/Rome',
+    launchOptions: { executablePath: findChromium() },
+    screenshot: 'only-on-failure',
+    trace: 'retain-on-failure',
+  },
+  webServer: {
+    command: 'npx tsx e2e/support/servers.ts',
+    url: `http://localhost:${process.env.APP_PORT}/index.html`,
+    env: { TZ: 'Europe/Rome' },
+  },
+});

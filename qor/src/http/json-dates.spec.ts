@@ -1,0 +1,28 @@
+import { HttpParams } from '@angular/common/http';
+import { jsonPrepareDates, jsonReviveDates } from './json-dates';
+
+describe('dates on their way to the server and back', () => {
+  it('writes a date picked at midnight as that day, whatever the zone', () => {
+    const picked = { from: new Date(2026, 2, 5), rows: [{ at: new Date(2026, 11, 31, 23, 5, 9) }] };
+    expect(jsonPrepareDates(picked, 'datetime')).toEqual({
+      from: '2026-03-05T00:00:00',
+      rows: [{ at: '2026-12-31T23:05:09' }],
+    });
+    expect(picked.from).toBeInstanceOf(Date);
+  });
+
+  it('reads only texts that are wholly a date-time, and keeps their clock time', () => {
+    const reply = Object.freeze({
+      due: '2026-03-05T00:00:00.000+01:00',
+      day: '2026-03-05',
+      note: '2026-03-05T00:00:00 is when it was read',
+    });
+    expect(jsonReviveDates(reply, 'datetime')).toEqual({ ...reply, due: new Date(2026, 2, 5) });
+  });
+
+  it('leaves files, forms and parameter objects alone', () => {
+    for (const value of [new Blob(['x']), new FormData(), new HttpParams()]) {
+      expect(jsonPrepareDates(value, 'datetime')).toBe(value);
+    }
+  });
+});

@@ -1,0 +1,34 @@
+import { fromDateTimeText, isDateTimeText, toDateTimeText } from '../dates/date-text';
+
+/** How dates travel: "datetime" writes local date-time texts and reads them back as dates. */
+export type DateMode = 'datetime';
+
+/** A copy in which every date is written as text. Files, forms and parameter objects pass untouched. */
+export function jsonPrepareDates<T>(value: T, mode: DateMode): unknown {
+  void mode;
+  return convert(value, (leaf) => (leaf instanceof Date ? toDateTimeText(leaf) : leaf));
+}
+
+/** A copy in which every text that is wholly a date-time is a date. */
+export function jsonReviveDates(value: unknown, mode: DateMode): unknown {
+  void mode;
+  return convert(value, (leaf) => (isDateTimeText(leaf) ? fromDateTimeText(leaf) : leaf));
+}
+
+function convert(value: unknown, leaf: (value: unknown) => unknown): unknown {
+  if (Array.isArray(value)) {
+    return value.map((item) => convert(item, leaf));
+  }
+  if (isPlainRecord(value)) {
+    return Object.fromEntries(Object.entries(value).map(([key, item]) => [key, convert(item, leaf)]));
+  }
+  return leaf(value);
+}
+
+function isPlainRecord(value: unknown): value is Record<string, unknown> {
+  if (typeof value !== 'object' || value === null) {
+    return false;
+  }
+  const prototype = Object.getPrototypeOf(value);
+  return prototype === Object.prototype || prototype === null;
+}

@@ -1,0 +1,14 @@
+// The app with its stand-in server, for development: npm start
+import { installPackages, startBeside } from './tools.mjs';
+
+installPackages();
+console.log(`
+  The app:  http://localhost:4200
+
+  Sign in with the password Benvenuto1 as
+    maria.bellincioni   a flat with light and gas
+    giulia.conti        a building administrator with five customer records
+    sara.greco          a newcomer without a supply
+`);
+startBeside('npx', ['tsx', 'stand-in/main.ts']);
+startBeside('npx', ['ng', 'serve', '--port', '4200']);

@@ -1,0 +1,18 @@
+// Every check of the project: npm test
+import { findChromium, installPackages, run } from './tools.mjs';
+
+installPackages();
+const chromium = findChromium();
+if (!chromium) {
+  console.error(
+    'The journeys need a Chromium: install one (on Debian "apt install chromium"), or name it in CHROMIUM.',
+  );
+  process.exit(1);
+}
+
+run('npx', ['prettier', '--check', '--log-level', 'warn', '.']);
+run('npx', ['eslint', '.', '--max-warnings', '0']);
+run('npx', ['tsc', '-p', 'tsconfig.node.json']);
+run('npx', ['ng', 'test', '--watch=false']);
+run('npx', ['ng', 'build', '--configuration', 'optimized']);
+run('npx', ['playwright', 'test'], { CHROMIUM: chromium });

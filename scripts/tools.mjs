@@ -1,0 +1,77 @@
+import { spawn, spawnSync } from 'node:child_process';
+import { accessSync, constants, existsSync, readFileSync } from 'node:fs';
+import { createServer } from 'node:net';
+import { delimiter, join } from 'node:path';
+import { createRequire } from 'node:module';
+
+/** Installs the packages of the lock file when they are missing or older than it. */
+export function installPackages() {
+  const wanted = packagesOf('package-lock.json');
+  const present = packagesOf('node_modules/.package-lock.json');
+  const complete = Object.entries(wanted).every(
+    ([path, { version, optional }]) => optional || present[path]?.version === version,
+  );
+  if (!complete) {
+    console.log('Installing packages…');
+    run('npm', ['ci', '--no-audit', '--no-fund']);
+  }
+}
+
+function packagesOf(file) {
+  if (!existsSync(file)) {
+    return {};
+  }
+  const { packages } = JSON.parse(readFileSync(file, 'utf8'));
+  delete packages[''];
+  return packages;
+}
+
+/** Runs a command to its end; a failure ends this process too. */
+export function run(command, args, env = {}) {
+  const { status } = spawnSync(command, args, { stdio: 'inherit', env: { ...process.env, ...env } });
+  if (status !== 0) {
+    process.exit(status ?? 1);
+  }
+}
+
+/** Starts a command that goes on beside this process and ends with it. */
+export function startBeside(command, args, env = {}) {
+  const child = spawn(command, args, { stdio: 'inherit', env: { ...process.env, ...env } });
+  child.on('exit', (status) => process.exit(status ?? 1));
+  process.on('exit', () => child.kill());
+  return child;
+}
+
+/** The browser of the journeys: named in CHROMIUM, on the PATH, or Playwright's own. */
+export function findChromium() {
+  const onPath = ['chromium', 'chromium-browser', 'google-chrome']
+    .flatMap((name) => process.env.PATH.split(delimiter).map((folder) => join(folder, name)))
+    .find(isExecutable);
+  return [process.env.CHROMIUM, onPath, playwrightsOwn()].find((path) => path && isExecutable(path));
+}
+
+function playwrightsOwn() {
+  try {
+    return createRequire(import.meta.url)('@playwright/test').chromium.executablePath();
+  } catch {
+    return undefined;
+  }
+}
+
+function isExecutable(path) {
+  try {
+    accessSync(path, constants.X_OK);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+export function freePort() {
+  return new Promise((resolve) => {
+    const server = createServer().listen(0, 'localhost', () => {
+      const { port } = server.address();
+      server.close(() => resolve(port));
+    });
+  });
+}

@@ -1,0 +1,36 @@
+import { provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
+import { LOCALE_ID, NgModule } from '@angular/core';
+import { MAT_FORM_FIELD_DEFAULT_OPTIONS } from '@angular/material/form-field';
+import { BrowserModule } from '@angular/platform-browser';
+import { EffectsModule } from '@ngrx/effects';
+import { StoreModule } from '@ngrx/store';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { VeskCommonModuleRoot } from '@vesk-common/vesk-common-root.module';
+import { VeskFrontModule } from '@vesk-front/vesk-front.module';
+import { AppRoutingModule } from './app-routing.module';
+import { AppComponent } from './app.component';
+import { mobileAppConfigFactory } from './app.config';
+import { metaReducers } from './local-storage-sync';
+
+@NgModule({
+  imports: [
+    BrowserModule,
+    AppRoutingModule,
+    StoreModule.forRoot({}, { metaReducers }),
+    EffectsModule.forRoot([]),
+    VeskCommonModuleRoot,
+    VeskFrontModule,
+  ],
+  declarations: [],
+  providers: [
+    { provide: APP_CONFIG, useFactory: mobileAppConfigFactory },
+    { provide: LOCALE_ID, useValue: 'it' },
+    {
+      provide: MAT_FORM_FIELD_DEFAULT_OPTIONS,
+      useValue: { appearance: 'outline', subscriptSizing: 'dynamic' },
+    },
+    provideHttpClient(withInterceptorsFromDi()),
+  ],
+  bootstrap: [AppComponent],
+})
+export class AppModule {}

@@ -1,0 +1,83 @@
+import { Action, ActionReducer, MetaReducer } from '@ngrx/store';
+import {
+  AuthStateSyncOptions,
+  FK_AuthFeature,
+  FK_JwtFeature,
+  SliceSyncOptions,
+  SyncKey,
+  localStorageSyncKey,
+} from '@vesk-common/utils/store-keys';
+import { FK_FornituraFeature } from '@vesk-front/front-store-state';
+
+type RootState = Record<string, unknown>;
+
+const KEY_PREFIX = 'vesk-app-';
+const ISO_DATE = /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d\.\d{3}Z$/;
+
+/**
+ * Keeps slices in local storage, so that the session outlives a reload. The store drops the state of
+ * slices whose reducers are not registered yet, and builds this reducer anew with each registration;
+ * so the stored records wait here until their slice first runs, and keys of slices that have not run
+ * yet are neither written nor removed.
+ */
+export function createLocalStorageSync(keys: SyncKey[]): MetaReducer<RootState> {
+  const slices = keys.map(toSlice);
+  const running = new Set<string>();
+  let stored: RootState | undefined;
+
+  return (reducer: ActionReducer<RootState>) => (state: RootState | undefined, action: Action) => {
+    stored ??= readAll(slices.map(({ name }) => name));
+    const waiting = Object.entries(stored).filter(([name]) => !running.has(name));
+    const next = reducer(waiting.length ? { ...state, ...Object.fromEntries(waiting) } : state, action);
+
+    slices.filter(({ name }) => next[name] !== undefined).forEach(({ name }) => running.add(name));
+    slices.filter(({ name }) => running.has(name)).forEach((slice) => write(slice, next[slice.name]));
+    return next;
+  };
+}
+
+export const localStorageSyncReducer = createLocalStorageSync([
+  FK_JwtFeature,
+  localStorageSyncKey(FK_AuthFeature, AuthStateSyncOptions),
+  FK_FornituraFeature,
+]);
+
+export const metaReducers = [localStorageSyncReducer];
+
+interface SyncedSlice {
+  name: string;
+  options?: SliceSyncOptions<unknown>;
+}
+
+function toSlice(key: SyncKey): SyncedSlice {
+  if (typeof key === 'string') {
+    return { name: key };
+  }
+  const [[name, options]] = Object.entries(key);
+  return { name, options };
+}
+
+function readAll(names: string[]): RootState {
+  return Object.fromEntries(names.map((name) => [name, read(name)]).filter(([, record]) => record));
+}
+
+function read(name: string): unknown {
+  try {
+    const text = localStorage.getItem(KEY_PREFIX + name);
+    return text && JSON.parse(text, (_key, value) => (ISO_DATE.test(value) ? new Date(value) : value));
+  } catch {
+    return undefined;
+  }
+}
+
+function write({ name, options }: SyncedSlice, state: unknown): void {
+  try {
+    if (state === undefined) {
+      localStorage.removeItem(KEY_PREFIX + name);
+    } else {
+      localStorage.setItem(KEY_PREFIX + name, JSON.stringify(options ? options.serialize(state) : state));
+    }
+  } catch {
+    // Storage that is full or switched off costs the session at the next start, nothing now.
+  }
+}

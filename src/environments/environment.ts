@@ -1,0 +1,3 @@
+import { isDevMode } from '@angular/core';
+
+export const environment = { production: !isDevMode() };

@@ -1,0 +1,4 @@
+import { registerLocaleData } from '@angular/common';
+import italian from '@angular/common/locales/it';
+
+registerLocaleData(italian);

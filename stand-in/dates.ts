@@ -1,0 +1,20 @@
+/** Dates of the sample data are relative to today, so that there is always something to do. */
+export function daysFromToday(days: number, hour = 0): string {
+  const date = new Date();
+  date.setDate(date.getDate() + days);
+  date.setHours(hour, 0, 0, 0);
+  return dateTimeText(date);
+}
+
+/** The first day of a month, counted from this one. */
+export function monthsFromNow(months: number): string {
+  const today = new Date();
+  return dateTimeText(new Date(today.getFullYear(), today.getMonth() + months, 1));
+}
+
+/** Local time without a zone, as the server writes it. */
+export function dateTimeText(date: Date): string {
+  const two = (value: number) => String(value).padStart(2, '0');
+  const day = `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}`;
+  return `${day}T${two(date.getHours())}:${two(date.getMinutes())}:${two(date.getSeconds())}`;
+}

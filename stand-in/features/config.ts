@@ -1,0 +1,24 @@
+import { type Feature, envelope } from '../feature.ts';
+import { perWorld } from '../world.ts';
+
+/** The keys that shape the app at run time. */
+export const config = perWorld('config', (): Record<string, unknown> => ({
+  zelOAuthLoginOnly: false,
+  zelOtpLogInMessage: 'Il tuo codice Zanfor è {otp}',
+  zelNotificationPageSize: 0,
+}));
+
+/** Which optional features are on. */
+export const moduli = perWorld('moduli', (): Record<string, boolean> => ({
+  'fen-hva-x-003': true,
+  'fen-hva-x-004': true,
+  'fen-hva-x-012': true,
+  'fen-hvx-x-063': false,
+}));
+
+export const feature: Feature = {
+  routes: {
+    'GET api/config': ({ world }) => envelope(config(world)),
+    'GET api/config/moduli': ({ world }) => envelope(moduli(world)),
+  },
+};

@@ -1,0 +1,24 @@
+import { type GraphQLSchema, buildSchema, execute, parse, validate } from 'graphql';
+import type { Call, Feature } from './feature.ts';
+
+interface Operation {
+  query: string;
+  variables?: Record<string, unknown>;
+  operationName?: string;
+}
+
+export function createSchema(features: Feature[]): GraphQLSchema {
+  return buildSchema(['type Query { _: Boolean }', ...features.map(({ types = '' }) => types)].join('\n'));
+}
+
+/** Answers one operation; a query that the schema does not know is a problem of the app. */
+export async function answer(schema: GraphQLSchema, features: Feature[], operation: Operation, call: Call) {
+  const document = parse(operation.query);
+  const errors = validate(schema, document);
+  if (errors.length) {
+    call.world.problems.push(...errors.map(({ message }) => `GraphQL: ${message}`));
+    return { errors };
+  }
+  const rootValue = Object.assign({}, ...features.map(({ queries }) => queries));
+  return execute({ schema, document, rootValue, contextValue: call, variableValues: operation.variables });
+}

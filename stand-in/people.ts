@@ -1,0 +1,78 @@
+import { perWorld } from './world.ts';
+
+/** A customer record. */
+export interface Anagrafica {
+  idAnagrafica: number;
+  ragSoc: string;
+  /** "F" a person, "G" a company. */
+  tipoPersona: 'F' | 'G';
+  stickers: string;
+  fatturaDigitale: { valoreFlags: number };
+}
+
+/** Somebody who signs in, with the records that they may act for; the first is their own. */
+export interface Person {
+  username: string;
+  password: string;
+  idContatto: number;
+  nome: string;
+  cognome: string;
+  email: string;
+  cellulare: string;
+  anagrafiche: Anagrafica[];
+  /** What the sign-in says of the account, when it is not in order. */
+  credential?: Record<string, unknown>;
+}
+
+const record = (idAnagrafica: number, ragSoc: string, tipoPersona: 'F' | 'G' = 'F'): Anagrafica => ({
+  idAnagrafica,
+  ragSoc,
+  tipoPersona,
+  stickers: '00000000',
+  fatturaDigitale: { valoreFlags: 1 },
+});
+
+export const PASSWORD = 'Benvenuto1';
+
+const person = (
+  idContatto: number,
+  nome: string,
+  cognome: string,
+  anagrafiche: Anagrafica[],
+  credential?: Person['credential'],
+): Person => {
+  const username = `${nome}.${cognome}`.toLowerCase().replaceAll(' ', '');
+  return {
+    username,
+    password: PASSWORD,
+    idContatto,
+    nome,
+    cognome,
+    email: `${username}@example.it`,
+    cellulare: `+39 333 ${String(1_000_000 + idContatto)}`,
+    anagrafiche,
+    credential,
+  };
+};
+
+/** The sample customers. */
+export const people = perWorld('people', () => ({
+  /** A flat with light and gas. */
+  maria: person(101, 'Maria', 'Bellincioni', [record(1001, 'BELLINCIONI MARIA')]),
+  /** A shop. */
+  paolo: person(102, 'Paolo', 'Ferri', [record(1002, 'PANIFICIO FERRI S.R.L.', 'G')]),
+  /** A building administrator: five records, hundreds of supplies. */
+  giulia: person(103, 'Giulia', 'Conti', [
+    record(1003, 'STUDIO CONTI AMMINISTRAZIONI', 'G'),
+    record(1031, 'CONDOMINIO AURORA', 'G'),
+    record(1032, 'CONDOMINIO VIA VERDI 12', 'G'),
+    record(1033, 'CONDOMINIO LE QUERCE', 'G'),
+    record(1034, 'ROSSI MARIO'),
+  ]),
+  /** Two records: their own and a parent's. */
+  luca: person(104, 'Luca', 'Moretti', [record(1004, 'MORETTI LUCA'), record(1041, 'MORETTI ANNA')]),
+  /** A newcomer without a supply. */
+  sara: person(105, 'Sara', 'Greco', [record(1005, 'GRECO SARA')]),
+  /** Somebody whose password has expired. */
+  carlo: person(106, 'Carlo', 'Riva', [record(1006, 'RIVA CARLO')], { passwordExpired: true }),
+}));

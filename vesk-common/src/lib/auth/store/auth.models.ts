@@ -1,0 +1,77 @@
+/** The signed-in user, as "user/info" returns it; members that no screen reads are kept as they come. */
+export interface UserInfo {
+  idAnagrafica: number;
+  idContatto: number;
+  username: string;
+  nome: string;
+  cognome: string;
+  email: string;
+  /** Addresses the user's avatar. */
+  emailHash?: string;
+  cellulare?: string;
+  /** The user's tags, a hexadecimal mask. */
+  stickers?: string;
+  [member: string]: unknown;
+}
+
+/** A customer record that the user may act for. */
+export interface AnagraficaInfo {
+  idAnagrafica: number;
+  ragSoc: string;
+  /** "G" marks a legal person. */
+  tipoPersona?: string;
+  stickers?: string;
+  fatturaDigitale?: { valoreFlags?: number };
+  [member: string]: unknown;
+}
+
+/** Why a sign-in was refused: flags of the server, or one of the two that the app sets itself. */
+export interface LoginErrors {
+  invalidCredential?: boolean;
+  incompleteCredential?: boolean;
+  /** State of the account behind correct credentials. */
+  credential?: {
+    /** The number still to verify; null when it is verified. */
+    phoneNotVerified?: string | null;
+    mailNotVerified?: boolean;
+    ammCondNotVerified?: boolean;
+    otpRequiredPhoneNumberIsEmpty?: boolean;
+    userNotActive?: boolean;
+    passwordExpired?: boolean;
+  };
+  /** Identity provider: no user holds that identity. */
+  userNotFound?: boolean;
+  /** Identity provider: address of an existing user that the identity matches. */
+  emailUserFound?: string;
+  /** Set by the app: the sign-in got no usable answer. */
+  apiNotReachable?: boolean;
+  /** Set by the app: the user lacks the tags that the sign-in asks for. */
+  missingMandatoryStickers?: boolean;
+}
+
+export interface AuthState {
+  /** A sign-in is running. */
+  pending: boolean;
+  /** The session is an operator's. */
+  isAdmin?: boolean | null;
+  /** The fingerprint that the sign-in sent; the token refresh repeats it. */
+  fingerprint?: string;
+  user?: UserInfo;
+  /** The record that the user is acting for. */
+  anagrafica?: AnagraficaInfo;
+  /** Every record that the user may act for. */
+  shared?: { anagrafica: AnagraficaInfo[] };
+  errors?: LoginErrors;
+}
+
+/** The reply of every sign-in and refresh, under `data`. */
+export interface TokenReply {
+  access_token: string;
+  refresh_token: string;
+}
+
+/** The reply of "user/info". */
+export interface UserInfoReply {
+  userInfo: UserInfo;
+  anagrafiche: AnagraficaInfo[];
+}

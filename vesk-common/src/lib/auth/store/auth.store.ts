@@ -1,0 +1,84 @@
+import { ActionReducer, StateStore } from '@dalo/store/store-class';
+import {
+  ChangeAnagrafica,
+  Impersonate,
+  Login,
+  LoginClearErrors,
+  LoginFailure,
+  LoginSuccess,
+  Logout,
+  SetFingerprint,
+  SharedLogin,
+  UpdateUserInfo,
+} from './auth.actions';
+import { AuthState, UserInfo } from './auth.models';
+
+const SIGNED_OUT: AuthState = { pending: false, isAdmin: false };
+
+@StateStore<AuthState>(SIGNED_OUT)
+export class AuthStore {
+  @ActionReducer(Login)
+  login(_state: AuthState, { isAdmin, fingerprint }: Login): AuthState {
+    return { pending: true, isAdmin, fingerprint };
+  }
+
+  @ActionReducer(Impersonate)
+  impersonate({ isAdmin }: AuthState, { fingerprint }: Impersonate): AuthState {
+    return { pending: true, isAdmin, fingerprint };
+  }
+
+  @ActionReducer(SharedLogin)
+  sharedLogin({ isAdmin }: AuthState, { fingerprint }: SharedLogin): AuthState {
+    return { pending: true, isAdmin, fingerprint };
+  }
+
+  @ActionReducer(SetFingerprint)
+  setFingerprint(state: AuthState, { fingerprint }: SetFingerprint): AuthState {
+    return { ...state, fingerprint };
+  }
+
+  @ActionReducer(Logout)
+  logout(): AuthState {
+    return SIGNED_OUT;
+  }
+
+  @ActionReducer(LoginSuccess)
+  loginSuccess({ fingerprint, isAdmin }: AuthState, action: LoginSuccess): AuthState {
+    const { userInfo, anagrafiche, idAnagraficaDefault } = action;
+    const selected = idAnagraficaDefault || userInfo.idAnagrafica;
+    return {
+      fingerprint,
+      isAdmin,
+      pending: false,
+      user: userInfo,
+      anagrafica: anagrafiche.find(({ idAnagrafica }) => idAnagrafica === selected),
+      shared: { anagrafica: anagrafiche },
+    };
+  }
+
+  @ActionReducer(LoginFailure)
+  loginFailure(_state: AuthState, { payload }: LoginFailure): AuthState {
+    return { pending: false, isAdmin: false, errors: payload };
+  }
+
+  @ActionReducer(LoginClearErrors)
+  clearErrors({ errors, ...state }: AuthState): AuthState {
+    void errors;
+    return state;
+  }
+
+  @ActionReducer(ChangeAnagrafica)
+  changeAnagrafica(state: AuthState, action: ChangeAnagrafica): AuthState {
+    const chosen = state.shared?.anagrafica.find(({ idAnagrafica }) => idAnagrafica === action.idAnagrafica);
+    return { ...state, anagrafica: chosen ?? state.anagrafica };
+  }
+
+  /** An unchanged user leaves the very same state, so that nobody who watches it is told of a change. */
+  @ActionReducer(UpdateUserInfo)
+  updateUserInfo(state: AuthState, { userInfo }: UpdateUserInfo): AuthState {
+    if (!userInfo || JSON.stringify(state.user) === JSON.stringify(userInfo)) {
+      return state;
+    }
+    return { ...state, user: { ...state.user, ...userInfo } as UserInfo };
+  }
+}

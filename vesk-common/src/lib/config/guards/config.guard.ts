@@ -1,0 +1,20 @@
+import { Injectable, inject } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { Observable, catchError, of } from 'rxjs';
+import { ensureLoaded } from '@vesk-common/utils/operators';
+import { LoadConfig } from '../store/config.actions';
+import { getConfig } from '../store/config.store';
+
+/** Lets a page through once the server configuration is in the store. */
+@Injectable({ providedIn: 'root' })
+export class ConfigGuard {
+  private readonly store = inject(Store);
+
+  canActivate(): Observable<boolean> {
+    return this._checkStore().pipe(catchError(() => of(false)));
+  }
+
+  _checkStore(): Observable<boolean> {
+    return ensureLoaded(this.store.select(getConfig), () => this.store.dispatch(new LoadConfig()));
+  }
+}

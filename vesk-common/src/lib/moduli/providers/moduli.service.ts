@@ -1,0 +1,31 @@
+import { Injectable, inject } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { Observable, ReplaySubject, defer, map, share, switchMap } from 'rxjs';
+import { ensureLoaded } from '@vesk-common/utils/operators';
+import { LoadModuli } from '../store/moduli.actions';
+import { ModuliKeys } from '../store/moduli.models';
+import { getModuli } from '../store/moduli.store';
+
+/** Tells which optional features are on. */
+@Injectable({ providedIn: 'root' })
+export class ModuliService {
+  private readonly store = inject(Store);
+
+  /** The map of codes, loaded on first use; null while it could not be loaded. */
+  readonly moduli$: Observable<ModuliKeys | null> = defer(() =>
+    ensureLoaded(this.store.select(getModuli), () => this.store.dispatch(new LoadModuli())),
+  ).pipe(
+    switchMap(() => this.store.select(getModuli)),
+    map((state) => state?.moduli ?? null),
+    share({ connector: () => new ReplaySubject(1), resetOnRefCountZero: false }),
+  );
+
+  getModuli(): Observable<ModuliKeys | null> {
+    return this.moduli$;
+  }
+
+  hasModulo(codiceModulo: string | null | undefined): Observable<boolean> {
+    const code = (codiceModulo ?? '').toLowerCase();
+    return this.moduli$.pipe(map((moduli) => Boolean(moduli?.[code])));
+  }
+}

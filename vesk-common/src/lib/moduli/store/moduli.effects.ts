@@ -1,0 +1,42 @@
+import { Injectable, inject } from '@angular/core';
+import { Actions, createEffect } from '@ngrx/effects';
+import { Action } from '@ngrx/store';
+import { Observable, catchError, map, of, switchMap } from 'rxjs';
+import { ofAction } from '@dalo/store/store-class';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { HttpService } from '@vesk-common/utils/http.service';
+import { isKeyMap } from '@vesk-common/utils/load-actions';
+import { VeskResponse } from '@vesk-common/utils/vesk-response';
+import { LoadModuli, LoadModuliFail, LoadModuliSuccess } from './moduli.actions';
+import { ModuliKeys } from './moduli.models';
+
+/** The dialog and select styles for small screens. */
+const MOBILE_FRIENDLY = 'fen-hvx-x-049';
+
+@Injectable()
+export class ModuliEffects {
+  private readonly http = inject(HttpService);
+  private readonly actions = inject(Actions);
+  private readonly appConfig = inject(APP_CONFIG);
+
+  readonly loadModuli$ = createEffect(() =>
+    this.actions.pipe(
+      ofAction(LoadModuli),
+      switchMap((): Observable<Action> =>
+        this.http.get<VeskResponse<ModuliKeys>>(this.http.apiUrl('config/moduli')).pipe(
+          map(({ data }) =>
+            isKeyMap(data)
+              ? new LoadModuliSuccess(this.defaultModules(data))
+              : new LoadModuliFail({ unhandledError: true }),
+          ),
+          catchError(() => of(new LoadModuliFail({ unhandledError: true }))),
+        ),
+      ),
+    ),
+  );
+
+  /** The phone app always has the styles for small screens, whatever the server says. */
+  defaultModules(modules: ModuliKeys): ModuliKeys {
+    return this.appConfig.isMobileApp ? { ...modules, [MOBILE_FRIENDLY]: true } : modules;
+  }
+}

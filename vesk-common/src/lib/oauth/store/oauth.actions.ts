@@ -1,0 +1,52 @@
+import { OAuthConfig } from './oauth.models';
+
+type ConfigId = OAuthConfig['oAuthConfigId'];
+
+export class LoginOAuthWithConfig {
+  static readonly type = '[OAuth] login with config';
+  readonly type = LoginOAuthWithConfig.type;
+
+  constructor(readonly oAuthConfig: OAuthConfig) {}
+}
+
+export class LoginOAuthWithConfigId {
+  static readonly type = '[OAuth] login with config id';
+  readonly type = LoginOAuthWithConfigId.type;
+
+  constructor(readonly oAuthConfigId: ConfigId) {}
+}
+
+/** Completes a sign-in after the provider's return. */
+export class TryOAuthLogin {
+  static readonly type = '[OAuth] try oauth login';
+  readonly type = TryOAuthLogin.type;
+
+  constructor(readonly oAuthConfigId: ConfigId) {}
+}
+
+/** Names the provider of a sign-up; arrives in links. */
+export class SetOAuthConfigId {
+  static readonly type = '[OAuth] set OAuthConfigId';
+  readonly type = SetOAuthConfigId.type;
+
+  constructor(readonly oAuthConfigId: ConfigId) {}
+}
+
+export class LoginOAuthEnd {
+  static readonly type = '[OAuth] end oauth login';
+  readonly type = LoginOAuthEnd.type;
+}
+
+export class LoginOAuthFail {
+  static readonly type = '[OAuth] login fail';
+  readonly type = LoginOAuthFail.type;
+
+  constructor(readonly errors?: unknown) {}
+}
+
+export class LogoutOAuth {
+  static readonly type = '[OAuth] logout';
+  readonly type = LogoutOAuth.type;
+
+  constructor(readonly oAuthConfig: OAuthConfig | null) {}
+}

@@ -1,0 +1,9 @@
+/** What outlives a sign-out: the page where the user signed in, and what developers try out. */
+const KEPT = ['vesk-playground', 'loginUrl'];
+
+/** Empties local storage but for the keys that begin with one of the exclusions. */
+export function clearLocalStorage(exclusions: readonly string[] = KEPT): void {
+  Object.keys(localStorage)
+    .filter((key) => !exclusions.some((prefix) => key.startsWith(prefix)))
+    .forEach((key) => localStorage.removeItem(key));
+}

@@ -1,0 +1,5 @@
+/** A file could not be had; the customer is told in a dialog. */
+export class FileDownloadFailed {
+  static readonly type = 'FileDownloadFailed';
+  readonly type = FileDownloadFailed.type;
+}

@@ -1,0 +1,13 @@
+import { Observable, map } from 'rxjs';
+
+/** The main server's reply envelope. */
+export interface VeskResponse<T = unknown, E = Record<string, unknown>> {
+  data?: T;
+  /** Named refusal flags; present only when the server refuses. */
+  errors?: E | null;
+}
+
+/** The payloads of a client call; null where an envelope has none. */
+export function veskResponseData<T>(replies: Observable<VeskResponse<T>>): Observable<T | null> {
+  return replies.pipe(map(({ data }) => data || null));
+}

@@ -1,0 +1,67 @@
+import { NgModule, inject } from '@angular/core';
+import { EffectsModule } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
+import { filter, take } from 'rxjs';
+import { JwtTokenExpired } from '@dalo/jwt/jwt.actions';
+import { JwtModule } from '@dalo/jwt/jwt.module';
+import { StateStoreModule } from '@dalo/store/store-class';
+import { AdminPrivilegesEffects } from './admin-privileges/store/admin-privileges.effects';
+import { AdminPrivilegesStore, STORE_ADMINPRIVILEGES } from './admin-privileges/store/admin-privileges.store';
+import { AuthEffects } from './auth/store/auth.effects';
+import { AuthStore } from './auth/store/auth.store';
+import { ConfigEffects } from './config/store/config.effects';
+import { ConfigStore, STORE_CONFIG } from './config/store/config.store';
+import { ModuliEffects } from './moduli/store/moduli.effects';
+import { ModuliStore, STORE_MODULI } from './moduli/store/moduli.store';
+import { OAuthEffects } from './oauth/store/oauth.effects';
+import { OAuthStore } from './oauth/store/oauth.store';
+import { StickersEffect } from './stickers/store/stickers.effects';
+import { STORE_STICKERSBITMASK, StickersBitmaskStore } from './stickers/store/stickers.store';
+import { DataStore } from './utils/data-store/data-store';
+import { DataStoreEffects } from './utils/data-store/data-store.effects';
+import { FK_AuthFeature, FK_OAuthFeature, getJwt } from './utils/store-keys';
+
+/**
+ * The common library's slices and effects, imported once by the app's root module. It lists no widgets:
+ * those are standalone and come with the screens that draw them.
+ */
+@NgModule({
+  imports: [
+    JwtModule.forRoot(),
+    StateStoreModule.forFeature(FK_AuthFeature, AuthStore),
+    StateStoreModule.forFeature(FK_OAuthFeature, OAuthStore),
+    StateStoreModule.forFeature(STORE_CONFIG, ConfigStore),
+    StateStoreModule.forFeature(STORE_MODULI, ModuliStore),
+    StateStoreModule.forFeature('entities', DataStore),
+    StateStoreModule.forFeature(STORE_ADMINPRIVILEGES, AdminPrivilegesStore),
+    StateStoreModule.forFeature(STORE_STICKERSBITMASK, StickersBitmaskStore),
+    EffectsModule.forFeature([
+      DataStoreEffects,
+      AuthEffects,
+      ConfigEffects,
+      ModuliEffects,
+      OAuthEffects,
+      AdminPrivilegesEffects,
+      StickersEffect,
+    ]),
+  ],
+})
+export class VeskCommonModuleRoot {
+  private readonly store = inject(Store);
+
+  constructor() {
+    this.refreshExpiredToken();
+  }
+
+  /** A token restored from an earlier run may have expired meanwhile. */
+  private refreshExpiredToken(): void {
+    this.store
+      .select(getJwt)
+      .pipe(filter(Boolean), take(1))
+      .subscribe(({ expiration, expired, refresh, userId, username }) => {
+        if (expired === false && expiration && expiration.getTime() < Date.now()) {
+          this.store.dispatch(new JwtTokenExpired(refresh ?? '', userId ?? '', username ?? ''));
+        }
+      });
+  }
+}

@@ -1,0 +1,18 @@
+import { SupplySelection, SupplySide } from './fornitura.models';
+
+export class UseFornitura {
+  static readonly type = '[Fornitura] Use';
+  readonly type = UseFornitura.type;
+
+  constructor(
+    readonly fornitura: SupplySelection,
+    readonly mode: SupplySide,
+  ) {}
+}
+
+export class ClearFornitura {
+  static readonly type = '[Fornitura] Clear';
+  readonly type = ClearFornitura.type;
+
+  constructor(readonly mode: SupplySide | 'both' = 'both') {}
+}
