@@ -1,0 +1,41 @@
+import { Injectable } from '@angular/core';
+import { App } from '@capacitor/app';
+import { Browser } from '@capacitor/browser';
+import { Capacitor, PluginListenerHandle } from '@capacitor/core';
+import { Observable } from 'rxjs';
+
+/** What the app asks of the phone around its web view: deep links, and a browser on top of the app. */
+@Injectable({ providedIn: 'root' })
+export class PhoneShell {
+  /** False in an ordinary browser, where nothing opens on top of the app and no deep link arrives. */
+  readonly available = Capacitor.isNativePlatform();
+
+  /** Addresses with the app's own scheme that the phone opened while the app was running. */
+  readonly urlOpened$ = fromListener<string>((next) => App.addListener('appUrlOpen', ({ url }) => next(url)));
+  /** A page of the browser on top has loaded. */
+  readonly pageLoaded$ = fromListener<void>((next) => Browser.addListener('browserPageLoaded', () => next()));
+  /** The customer closed the browser on top. */
+  readonly browserClosed$ = fromListener<void>((next) => Browser.addListener('browserFinished', () => next()));
+
+  /** The address that started the app, when a deep link did. */
+  async launchUrl(): Promise<string | undefined> {
+    return this.available ? (await App.getLaunchUrl())?.url : undefined;
+  }
+
+  openBrowser(url: string): Promise<void> {
+    return Browser.open({ url });
+  }
+
+  async closeBrowser(): Promise<void> {
+    if (this.available) {
+      await Browser.close();
+    }
+  }
+}
+
+function fromListener<T>(listen: (next: (value: T) => void) => Promise<PluginListenerHandle>): Observable<T> {
+  return new Observable((subscriber) => {
+    const handle = listen((value) => subscriber.next(value));
+    return () => void handle.then((listener) => listener.remove());
+  });
+}

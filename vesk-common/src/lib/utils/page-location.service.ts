@@ -1,0 +1,41 @@
+import { Injectable } from '@angular/core';
+
+/** The page's own address and history. Loading an address starts the app anew; tests put a stand-in here. */
+@Injectable({ providedIn: 'root' })
+export class PageLocation {
+  get href(): string {
+    return window.location.href;
+  }
+
+  get origin(): string {
+    return window.location.origin;
+  }
+
+  get hash(): string {
+    return window.location.hash;
+  }
+
+  get search(): string {
+    return window.location.search;
+  }
+
+  get historyLength(): number {
+    return window.history.length;
+  }
+
+  assign(url: string): void {
+    window.location.assign(url);
+  }
+
+  replace(url: string): void {
+    window.location.replace(url);
+  }
+
+  reload(): void {
+    window.location.reload();
+  }
+
+  back(): void {
+    window.history.back();
+  }
+}
