@@ -15,7 +15,9 @@ export class PhoneShell {
   /** A page of the browser on top has loaded. */
   readonly pageLoaded$ = fromListener<void>((next) => Browser.addListener('browserPageLoaded', () => next()));
   /** The customer closed the browser on top. */
-  readonly browserClosed$ = fromListener<void>((next) => Browser.addListener('browserFinished', () => next()));
+  readonly browserClosed$ = fromListener<void>((next) =>
+    Browser.addListener('browserFinished', () => next()),
+  );
 
   /** The address that started the app, when a deep link did. */
   async launchUrl(): Promise<string | undefined> {
