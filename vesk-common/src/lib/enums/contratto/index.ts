@@ -1,0 +1,1 @@
+export { MacroStato } from './macro-stato';

@@ -1,0 +1,5 @@
+/** What a supply delivers. */
+export enum Utility {
+  Energia = 'EE',
+  GAS = 'GAS',
+}

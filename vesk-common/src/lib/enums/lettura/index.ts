@@ -1,0 +1,1 @@
+export { TipoLettura } from './tipo-lettura';

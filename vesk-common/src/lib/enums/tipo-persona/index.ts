@@ -1,0 +1,1 @@
+export { TipoPersona } from './tipo-persona';

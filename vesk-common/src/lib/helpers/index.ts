@@ -1,0 +1,2 @@
+export { toCapitalCase } from './capital-case';
+export { toDate, toDateTimeString } from './server-dates';
