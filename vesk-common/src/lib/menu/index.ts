@@ -1,0 +1,2 @@
+export type { MenuItem } from './models/menu-item';
+export { MENU_ITEMS } from './tokens/menu.token';

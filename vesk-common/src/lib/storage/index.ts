@@ -1,0 +1,1 @@
+export { clearLocalStorage } from './storage-utils';

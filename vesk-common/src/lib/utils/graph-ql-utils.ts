@@ -1,0 +1,72 @@
+import { hexBitmask } from '@vesk-common-root/extensions/operators/hex';
+import { toDateTimeString } from '@vesk-common/helpers';
+import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
+
+/** What a source knows of each column, action or field: the dotted path of the value that it shows. */
+type SourceMap = Record<string, { prop?: string }>;
+
+/** Names asked of the server, in the order of their first appearance; a name without names below is a leaf. */
+type Selection = Map<string, Selection>;
+
+/** The paths that a table shows: those of its columns, then those of its actions. */
+export function prepareParamsFromTable(
+  table: { columns?: { fieldRef: string }[]; actions?: { actionRef: string }[] },
+  columnMap?: SourceMap,
+  actionMap?: SourceMap,
+): string[] {
+  return distinctPaths([
+    ...(table.columns ?? []).map(({ fieldRef }) => columnMap?.[fieldRef]?.prop),
+    ...(table.actions ?? []).map(({ actionRef }) => actionMap?.[actionRef]?.prop),
+  ]);
+}
+
+export function prepareParamsFromDetail(
+  detail: { fields?: { fieldRef: string }[] },
+  fieldMap?: SourceMap,
+): string[] {
+  return distinctPaths((detail.fields ?? []).map(({ fieldRef }) => fieldMap?.[fieldRef]?.prop));
+}
+
+/** The selection set of a query, without its outer braces: "a.b" and "a.c" ask for a { b c }. */
+export function prepareGraphQLQuery(paths: readonly string[]): string {
+  const root: Selection = new Map();
+  for (const path of paths) {
+    path.split('.').reduce((level, name) => {
+      const below = level.get(name) ?? new Map();
+      level.set(name, below);
+      return below;
+    }, root);
+  }
+  return toSelectionText(root);
+}
+
+/** The tags that a record must carry and those that it must not, as list queries take them. */
+export function createStickersQueryParam(selection?: StickersSelection | null): string {
+  return [selection?.stickersIncluded, selection?.stickersExcluded]
+    .map((masks) => hexBitmask(masks ?? []))
+    .join('|');
+}
+
+/** An argument whose value stands between quotes, numbers and dates included. */
+export function graphqlutils_prepareArg(name: string, value: string | number | Date): string {
+  const text = value instanceof Date ? toDateTimeString(value, true) : String(value);
+  return `${name}: ${JSON.stringify(text)}`;
+}
+
+/** A list argument, with texts between quotes and numbers bare; nothing for an empty list. */
+export function graphqlutils_prepareArgArray(
+  name: string,
+  list: readonly string[] | readonly number[],
+): string | undefined {
+  return list.length > 0 ? `${name}: ${JSON.stringify(list)}` : undefined;
+}
+
+function distinctPaths(paths: (string | undefined)[]): string[] {
+  return [...new Set(paths.filter((path) => path !== undefined))];
+}
+
+function toSelectionText(selection: Selection): string {
+  return [...selection]
+    .map(([name, below]) => (below.size > 0 ? ` ${name} {${toSelectionText(below)} }` : ` ${name}`))
+    .join('');
+}
