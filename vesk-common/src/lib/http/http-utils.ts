@@ -1,5 +1,12 @@
 import { Observable, ReplaySubject } from 'rxjs';
 
+const REFUSALS = [400, 401, 403, 404, 415];
+
+/** The server answered and said no. Any other failure points to the connection or to the server itself. */
+export function isRefusal(failure: unknown): boolean {
+  return REFUSALS.includes((failure as { status?: number } | null)?.status ?? 0);
+}
+
 /** Whether an address can be loaded as a picture. The loading starts at once. */
 export function isReachable(url: string): Observable<boolean> {
   const outcome = new ReplaySubject<boolean>(1);

@@ -1,0 +1,46 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { Observable, map } from 'rxjs';
+import { $api } from '@vesk-common-root/api';
+import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { VeskResponse } from '@vesk-common/utils/vesk-response';
+import { AnagraficaInfo, LoginErrors, TokenReply, UserInfoReply } from './auth.models';
+
+/** What all ways to sign in have in common. */
+
+/** Applies the tokens of a sign-in, and reads who has signed in. */
+export function openSession(
+  http: AuthHttpService,
+  { data }: VeskResponse<TokenReply>,
+): Observable<UserInfoReply> {
+  if (!data?.access_token) {
+    throw new Error('The sign-in brought no tokens.');
+  }
+  http.applyToken(data.access_token, data.refresh_token);
+  return http.get<UserInfoReply>($api`user/info`).pipe(
+    map((session) => {
+      if (!session?.userInfo || !session.anagrafiche) {
+        throw new Error('The session has no user.');
+      }
+      return session;
+    }),
+  );
+}
+
+/**
+ * The record to begin with when it can't be the user's own: the first that passes. Without it, somebody who
+ * only acts for others would have no record, and no page would let them in.
+ */
+export function defaultAnagrafica(
+  { userInfo, anagrafiche }: UserInfoReply,
+  passes: (record: AnagraficaInfo) => boolean = () => true,
+): number | null {
+  const own = anagrafiche.find(({ idAnagrafica }) => idAnagrafica === userInfo.idAnagrafica);
+  return own && passes(own) ? null : (anagrafiche.find(passes)?.idAnagrafica ?? null);
+}
+
+/** Why the server refused a sign-in; nothing when the failure was not the server's. */
+export function readLoginErrors(failure: unknown): LoginErrors | undefined {
+  return failure instanceof HttpErrorResponse
+    ? (failure.error?.errors ?? { apiNotReachable: true })
+    : undefined;
+}
