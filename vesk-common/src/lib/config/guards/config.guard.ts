@@ -3,7 +3,7 @@ import { Store } from '@ngrx/store';
 import { Observable, catchError, of } from 'rxjs';
 import { ensureLoaded } from '@vesk-common/utils/operators';
 import { LoadConfig } from '../store/config.actions';
-import { getConfig } from '../store/config.store';
+import { getConfig } from '../store/config.selectors';
 
 /** Lets a page through once the server configuration is in the store. */
 @Injectable({ providedIn: 'root' })

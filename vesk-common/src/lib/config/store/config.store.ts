@@ -1,4 +1,3 @@
-import { createFeatureSelector, createSelector } from '@ngrx/store';
 import { ActionReducer, StateStore } from '@dalo/store/store-class';
 import { LoadConfig, LoadConfigFail, LoadConfigSuccess } from './config.actions';
 import { ConfigState } from './config.models';
@@ -22,8 +21,3 @@ export class ConfigStore {
     return { loaded: false, loading: false, errors: payload };
   }
 }
-
-export const getConfigFeature = createFeatureSelector<ConfigState>(STORE_CONFIG);
-export const getConfig = getConfigFeature;
-export const getConfigLoaded = createSelector(getConfig, ({ loaded }) => loaded);
-export const getConfigLoading = createSelector(getConfig, ({ loading }) => loading);

@@ -4,7 +4,7 @@ import { Observable, ReplaySubject, defer, map, share, switchMap } from 'rxjs';
 import { ensureLoaded } from '@vesk-common/utils/operators';
 import { LoadModuli } from '../store/moduli.actions';
 import { ModuliKeys } from '../store/moduli.models';
-import { getModuli } from '../store/moduli.store';
+import { getModuli } from '../store/moduli.selectors';
 
 /** Tells which optional features are on. */
 @Injectable({ providedIn: 'root' })

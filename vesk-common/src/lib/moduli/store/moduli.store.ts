@@ -1,4 +1,3 @@
-import { createFeatureSelector, createSelector } from '@ngrx/store';
 import { ActionReducer, StateStore } from '@dalo/store/store-class';
 import { LoadModuli, LoadModuliFail, LoadModuliSuccess } from './moduli.actions';
 import { ModuliState } from './moduli.models';
@@ -22,7 +21,3 @@ export class ModuliStore {
     return { loaded: false, loading: false, errors: payload };
   }
 }
-
-export const getModuliFeature = createFeatureSelector<ModuliState>(STORE_MODULI);
-export const getModuli = getModuliFeature;
-export const getModuliLoading = createSelector(getModuli, ({ loading }) => loading);

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { Observable, catchError, of } from 'rxjs';
 import { LoadModuli } from '@vesk-common/moduli/store/moduli.actions';
-import { getModuli } from '@vesk-common/moduli/store/moduli.store';
+import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { ensureLoaded } from '@vesk-common/utils/operators';
 
 /** Lets a page or widget through once the map of feature modules is in the store. */

@@ -1,0 +1,1 @@
+export { ModuliService } from './moduli.service';

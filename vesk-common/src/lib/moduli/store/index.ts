@@ -1,0 +1,2 @@
+export { LoadModuli, LoadModuliFail, LoadModuliSuccess } from './moduli.actions';
+export { ModuliStore, STORE_MODULI } from './moduli.store';

@@ -1,0 +1,1 @@
+export { APP_CONFIG } from './app-config.token';
