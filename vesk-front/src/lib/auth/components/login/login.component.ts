@@ -1,0 +1,74 @@
+import { ChangeDetectionStrategy, Component, booleanAttribute, inject, input } from '@angular/core';
+import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { MatButton } from '@angular/material/button';
+import { MatDialog } from '@angular/material/dialog';
+import { MatFormFieldModule } from '@angular/material/form-field';
+import { MatInput } from '@angular/material/input';
+import { ScannedActionsSubject, Store } from '@ngrx/store';
+import { filter, mergeMap } from 'rxjs';
+import { ofAction } from '@dalo/store/store-class';
+import { ReactiveComponent } from '@qor/core/reactive-component';
+import { Login, LoginClearErrors, LoginFailure } from '@vesk-common/auth/store/auth.actions';
+import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
+import { getFingerprint } from '@vesk-common/utils/fingerprint';
+import { getAuth } from '@vesk-common/utils/store-keys';
+
+export type CredentialsForm = FormGroup<{ username: FormControl<string>; password: FormControl<string> }>;
+
+/** The plain sign-in form, and the ground of the login dialog. */
+@Component({
+  selector: 'zel-login, [zel-login]',
+  imports: [MatButton, MatFormFieldModule, MatInput, ReactiveFormsModule],
+  templateUrl: './login.component.html',
+  styleUrl: './login.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class LoginComponent extends ReactiveComponent {
+  /** Tags that the customer must carry to sign in here. */
+  readonly stickers = input<StickersSelection>();
+  /** One row in place of stacked fields. */
+  readonly inlineForm = input(false, { transform: booleanAttribute });
+
+  readonly loginForm: CredentialsForm = new FormGroup({
+    username: new FormControl('', { nonNullable: true, validators: Validators.required }),
+    password: new FormControl('', { nonNullable: true, validators: Validators.required }),
+  });
+
+  protected readonly store = inject(Store);
+  protected readonly dialog = inject(MatDialog);
+  protected readonly auth = this.store.selectSignal(getAuth);
+  /** Whether a refusal opens a dialog of its own. */
+  protected useErrorsModal = true;
+
+  constructor() {
+    super();
+    this.store.dispatch(new LoginClearErrors());
+    const refusals = inject(ScannedActionsSubject).pipe(
+      ofAction(LoginFailure),
+      filter(() => this.useErrorsModal),
+      mergeMap(() => import('./invalid-credentials-modal.component')),
+    );
+    this.subscribe(refusals, ({ InvalidCredentialsModalComponent }) =>
+      this.dialog.open(InvalidCredentialsModalComponent, { position: { top: '100px' }, disableClose: true }),
+    );
+  }
+
+  /** The credentials, exactly as typed. */
+  get user(): { username: string; password: string } {
+    return this.loginForm.getRawValue();
+  }
+
+  doLogin(form: CredentialsForm, afterFormChecked?: () => void): void {
+    if (this.auth().pending) {
+      return;
+    }
+    // Drops the marks of an earlier refusal.
+    Object.values(form.controls).forEach((control) => control.updateValueAndValidity());
+    if (form.invalid) {
+      return;
+    }
+    afterFormChecked?.();
+    const { username, password } = form.getRawValue();
+    this.store.dispatch(new Login(username, password, getFingerprint(), null, this.stickers()));
+  }
+}

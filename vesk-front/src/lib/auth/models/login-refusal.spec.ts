@@ -1,0 +1,38 @@
+import { LoginErrors } from '@vesk-common/auth/store/auth.models';
+import { LoginRefusal, loginRefusal } from './login-refusal';
+
+describe('loginRefusal', () => {
+  it.each<[string, LoginErrors, LoginRefusal]>([
+    [
+      'the mail address before the number',
+      { credential: { mailNotVerified: true, phoneNotVerified: '333' } },
+      'verifyMail',
+    ],
+    [
+      'a number before the activation',
+      { credential: { phoneNotVerified: '333', ammCondNotVerified: true } },
+      'verifyPhone',
+    ],
+    [
+      'unverified contacts before wrong credentials',
+      { invalidCredential: true, credential: { ammCondNotVerified: true } },
+      'awaitActivation',
+    ],
+    ['a verified number is no request', { credential: { phoneNotVerified: null } }, 'unexpected'],
+    [
+      'wrong credentials before the state of the account',
+      { invalidCredential: true, credential: { userNotActive: true, passwordExpired: true } },
+      'invalidCredential',
+    ],
+    ['missing credentials', { incompleteCredential: true }, 'invalidCredential'],
+    [
+      'an inactive user before an old password',
+      { credential: { userNotActive: true, passwordExpired: true } },
+      'userNotActive',
+    ],
+    ['no answer', { apiNotReachable: true }, 'unexpected'],
+    ['an identity that nobody holds', { userNotFound: true }, 'unexpected'],
+  ])('%s', (_case, errors, expected) => {
+    expect(loginRefusal(errors)).toBe(expected);
+  });
+});

@@ -1,0 +1,29 @@
+import { LoginErrors } from '@vesk-common/auth/store/auth.models';
+
+/** What the login dialog does after a refusal. */
+export type LoginRefusal =
+  | 'verifyMail'
+  | 'verifyPhone'
+  | 'awaitActivation'
+  | 'enterPhone'
+  | 'invalidCredential'
+  | 'userNotActive'
+  | 'passwordExpired'
+  | 'missingMandatoryStickers'
+  | 'unexpected';
+
+/** One step for each refusal: the first that applies, since the next attempt tells of the others. */
+export function loginRefusal(errors: LoginErrors): LoginRefusal {
+  const credential = errors.credential ?? {};
+  const steps: [applies: unknown, refusal: LoginRefusal][] = [
+    [credential.mailNotVerified, 'verifyMail'],
+    [typeof credential.phoneNotVerified === 'string', 'verifyPhone'],
+    [credential.ammCondNotVerified, 'awaitActivation'],
+    [credential.otpRequiredPhoneNumberIsEmpty, 'enterPhone'],
+    [errors.invalidCredential || errors.incompleteCredential, 'invalidCredential'],
+    [credential.userNotActive, 'userNotActive'],
+    [credential.passwordExpired, 'passwordExpired'],
+    [errors.missingMandatoryStickers, 'missingMandatoryStickers'],
+  ];
+  return steps.find(([applies]) => applies)?.[1] ?? 'unexpected';
+}
