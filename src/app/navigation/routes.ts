@@ -1,0 +1,27 @@
+import { Routes } from '@angular/router';
+import { firstValueFrom, map } from 'rxjs';
+import { ConfigGuard } from '@vesk-common/config/guards/config.guard';
+import { ModuliGuard } from '@vesk-front/moduli/guards/moduli.guard';
+import { ViewConfigsGuard } from '../visualization/guards/view-configs.guard';
+import { ViewGroupsGuard } from '../visualization/guards/view-groups.guard';
+import { NavigationGuard } from './guards/navigation.guard';
+import { NavItem } from './models/nav-item';
+import { NavigationService } from './services/navigation.service';
+
+/** The routes of the whole tree: only the menus leave out the nodes of switched-off modules. */
+export function runtimeRoutesFactory(navService: NavigationService): Promise<Routes | null> {
+  return firstValueFrom(navService.getAll().pipe(map(createRoutes)));
+}
+
+/** One route for each node, nested like the tree. */
+export function createRoutes(navItems: NavItem[] | null | undefined): Routes | null {
+  return (
+    navItems?.map(({ ID, children }) => ({
+      path: String(ID),
+      loadComponent: () =>
+        import('../visualization/components/nav-item/nav-item.component').then((m) => m.NavItemComponent),
+      canActivate: [ModuliGuard, ConfigGuard, ViewGroupsGuard, ViewConfigsGuard, NavigationGuard],
+      children: createRoutes(children) ?? undefined,
+    })) ?? null
+  );
+}

@@ -1,0 +1,96 @@
+import { Injectable } from '@angular/core';
+import { Observable, map, of } from 'rxjs';
+import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
+import { VisibilitySpec } from '@vesk-common/utils/visibility-spec';
+import { hexExcludesMask, hexMatchesMask } from '@vesk-common-root/extensions/operators/hex';
+import { NavItem } from '../models/nav-item';
+import { NAV_ITEMS } from '../models/nav-items';
+
+export type NavIndex = 'position' | 'bottomIndex' | 'homeIndex';
+
+const BOTTOM_BAR_ENTRIES = 4;
+
+/** The one reader of the navigation tree. */
+@Injectable({ providedIn: 'root' })
+export class NavigationService {
+  readonly navItems$: Observable<NavItem[]> = of(NAV_ITEMS);
+
+  /** The address of a node's page; the side menu's own entry has none. */
+  getRootLink(navItems: NavItem[], node: Pick<NavItem, 'ID' | 'parentID'>): string {
+    if (node.ID === 0) {
+      return '/';
+    }
+    if (node.ID === -1) {
+      return '';
+    }
+    const parent = node.parentID ? this.findNavItem(navItems, node.parentID) : null;
+    return `${parent ? this.getRootLink(navItems, parent) : ''}/${node.ID}`;
+  }
+
+  findNavItem(navItems: NavItem[], navItemId: number): NavItem | null {
+    for (const item of navItems) {
+      const found = item.ID === navItemId ? item : this.findNavItem(item.children ?? [], navItemId);
+      if (found) {
+        return found;
+      }
+    }
+    return null;
+  }
+
+  getNavItem(navItemId: number): Observable<NavItem | null> {
+    return this.navItems$.pipe(map((items) => this.findNavItem(items, navItemId)));
+  }
+
+  getAll(
+    stickerHexBitmasks: VisibilitySpec | null = null,
+    moduli: ModuliKeys | null = null,
+  ): Observable<NavItem[]> {
+    return this.navItems$.pipe(
+      map((items) =>
+        stickerHexBitmasks || moduli ? this.filterVisibilitySpec(items, stickerHexBitmasks, moduli) : items,
+      ),
+    );
+  }
+
+  /** The nodes that a menu lists, in its order, from every depth of the tree. */
+  getTreeHomeBottomItems(items: NavItem[], index: NavIndex = 'position', sort = true): NavItem[] {
+    const listed = items.flatMap((item) => [
+      ...(item[index] && !item.hidden ? [item] : []),
+      ...this.getTreeHomeBottomItems(item.children ?? [], index, false),
+    ]);
+    if (!sort) {
+      return listed;
+    }
+    listed.sort((one, other) => (one[index] ?? 0) - (other[index] ?? 0));
+    return index === 'bottomIndex' ? listed.slice(0, BOTTOM_BAR_ENTRIES) : listed;
+  }
+
+  /** A copy of the tree without the nodes, and what is below them, that this customer doesn't have. */
+  filterVisibilitySpec(
+    navItems: NavItem[],
+    stickerHexBitmasks: VisibilitySpec | null | undefined,
+    moduli: ModuliKeys | null | undefined,
+  ): NavItem[] {
+    return navItems
+      .filter((item) => hasModuli(item, moduli) && passesTags(item, stickerHexBitmasks))
+      .map((item) => ({
+        ...item,
+        children: item.children && this.filterVisibilitySpec(item.children, stickerHexBitmasks, moduli),
+      }));
+  }
+}
+
+function hasModuli({ moduli: wanted = [] }: NavItem, moduli: ModuliKeys | null | undefined): boolean {
+  return !moduli || wanted.every((code) => moduli[code]);
+}
+
+function passesTags({ visibilitySpec }: NavItem, tags: VisibilitySpec | null | undefined): boolean {
+  const own = tags?.inc || '0';
+  return (
+    !tags ||
+    !visibilitySpec ||
+    visibilitySpec.some(
+      ({ inc, exc }) => (!inc || hexMatchesMask(own, inc)) && (!exc || hexExcludesMask(own, exc)),
+    )
+  );
+}

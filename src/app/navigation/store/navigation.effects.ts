@@ -1,0 +1,27 @@
+import { Injectable, inject } from '@angular/core';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { catchError, map, of, switchMap } from 'rxjs';
+import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
+import { NavigationService } from '../services/navigation.service';
+import { loadNavTree, loadNavTreeFail, loadNavTreeSuccess } from './navigation.actions';
+
+@Injectable()
+export class NavigationEffects {
+  private readonly actions = inject(Actions);
+  private readonly moduli = inject(ModuliService);
+  private readonly navigation = inject(NavigationService);
+
+  /** Goes on after the first tree: a later change of the feature modules gives a new one. */
+  readonly loadNavigationTree$ = createEffect(() =>
+    this.actions.pipe(
+      ofType(loadNavTree),
+      switchMap(() =>
+        this.moduli.getModuli().pipe(
+          switchMap((moduli) => this.navigation.getAll(null, moduli)),
+          map((navItems) => loadNavTreeSuccess({ navItems })),
+          catchError((error: unknown) => of(loadNavTreeFail({ error }))),
+        ),
+      ),
+    ),
+  );
+}
