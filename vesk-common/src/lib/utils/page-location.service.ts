@@ -31,6 +31,11 @@ export class PageLocation {
     window.location.replace(url);
   }
 
+  /** Shows another address of the app without loading anything. */
+  pushState(url: string): void {
+    window.history.pushState(null, document.title, url);
+  }
+
   reload(): void {
     window.location.reload();
   }

@@ -1,4 +1,303 @@
-import { Injectable } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
+import { Actions, createEffect } from '@ngrx/effects';
+import { Action, Store } from '@ngrx/store';
+import { addMonths } from 'date-fns/addMonths';
+import {
+  EMPTY,
+  Observable,
+  ReplaySubject,
+  catchError,
+  delay,
+  filter,
+  map,
+  of,
+  switchMap,
+  take,
+  takeUntil,
+  tap,
+} from 'rxjs';
+import {
+  JwtApplyToken,
+  JwtClearToken,
+  JwtRefreshUnavailable,
+  JwtToken,
+  JwtTokenExpired,
+} from '@dalo/jwt/jwt.actions';
+import { ofAction } from '@dalo/store/store-class';
+import { $api } from '@vesk-common-root/api';
+import {
+  DisposeAdminPrivileges,
+  LoadAdminPrivileges,
+} from '@vesk-common/admin-privileges/store/admin-privileges.actions';
+import { LoadConfig } from '@vesk-common/config/store/config.actions';
+import { getConfig } from '@vesk-common/config/store/config.store';
+import { isRefusal } from '@vesk-common/http/http-utils';
+import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
+import { VeskOAuthService } from '@vesk-common/oauth/providers/vesk-oauth.service';
+import { LogoutOAuth } from '@vesk-common/oauth/store/oauth.actions';
+import { OAuthConfig } from '@vesk-common/oauth/store/oauth.models';
+import { checkStickers } from '@vesk-common/stickers/utils/check-stickers';
+import { clearLocalStorage } from '@vesk-common/storage/storage-utils';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { CookieService } from '@vesk-common/utils/cookie.service';
+import { getFingerprint } from '@vesk-common/utils/fingerprint';
+import { HttpService } from '@vesk-common/utils/http.service';
+import { ensureLoaded } from '@vesk-common/utils/operators';
+import { PageLocation } from '@vesk-common/utils/page-location.service';
+import { getAuth } from '@vesk-common/utils/store-keys';
+import { VeskResponse } from '@vesk-common/utils/vesk-response';
+import {
+  ChangeAnagrafica,
+  Impersonate,
+  Login,
+  LoginFailure,
+  LoginSuccess,
+  Logout,
+  SetFingerprint,
+  SharedLogin,
+  TryRefreshUserInfo,
+  UpdateUserInfo,
+} from './auth.actions';
+import { TokenReply, UserInfoReply } from './auth.models';
+import { defaultAnagrafica, exchangedSession, openSession, readLoginErrors } from './sign-in';
 
+/** Identity providers, for signing in and out. */
+const IDENTITY_PROVIDERS = 'fen-hvx-x-063';
+/** Where the address of the page is kept on which the customer last signed in. */
+const LOGIN_URL = 'loginUrl';
+
+type SessionChange = LoginSuccess | ChangeAnagrafica | Logout;
+
+interface SignOut {
+  action: Logout;
+  /** The identity provider to sign out from as well. */
+  provider: OAuthConfig | null;
+}
+
+/** Opens, keeps and ends sessions. Each change of session starts the app anew from what it has stored. */
 @Injectable()
-export class AuthEffects {}
+export class AuthEffects {
+  private readonly http = inject(HttpService);
+  private readonly authHttp = inject(AuthHttpService);
+  private readonly actions = inject(Actions);
+  private readonly store = inject(Store);
+  private readonly cookies = inject(CookieService);
+  private readonly oAuth = inject(VeskOAuthService);
+  private readonly moduli = inject(ModuliService);
+  private readonly page = inject(PageLocation);
+  private readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
+  private readonly auth = this.store.selectSignal(getAuth);
+  private readonly config = this.store.selectSignal(getConfig);
+  private readonly signedOut = new ReplaySubject<SignOut>(1);
+
+  readonly login$ = createEffect(() =>
+    this.actions.pipe(
+      ofAction(Login),
+      switchMap((action) => this.signIn(action).pipe(catchError(refused))),
+    ),
+  );
+
+  /** Sign-in with a token that an operator or another front end hands over in a link. */
+  readonly singlesignon$ = createEffect(() =>
+    this.actions.pipe(
+      ofAction<Impersonate | SharedLogin>(Impersonate, SharedLogin),
+      switchMap((action) => this.exchange(action).pipe(catchError(refused))),
+    ),
+  );
+
+  readonly tokenExpired$ = createEffect(() =>
+    this.actions.pipe(
+      ofAction(JwtTokenExpired),
+      switchMap((action) =>
+        this.refreshToken(action).pipe(
+          // Another session has begun meanwhile, or this one has ended.
+          takeUntil(this.actions.pipe(ofAction<Action>(JwtApplyToken, JwtClearToken))),
+        ),
+      ),
+    ),
+  );
+
+  readonly tryRefreshUserInfo$ = createEffect(() =>
+    this.actions.pipe(
+      ofAction(TryRefreshUserInfo),
+      switchMap(() =>
+        this.refreshUser().pipe(
+          takeUntil(
+            this.actions.pipe(ofAction<Action>(Login, Impersonate, SharedLogin, LoginSuccess, Logout)),
+          ),
+        ),
+      ),
+    ),
+  );
+
+  /** The provider to sign out from as well, or null. */
+  readonly oAuthLogoutConfiguration$: Observable<OAuthConfig | null> = this.moduli
+    .hasModulo(IDENTITY_PROVIDERS)
+    .pipe(
+      take(1),
+      switchMap((on) => (on ? this.oAuth.getLogoutConfiguration() : of(null))),
+      catchError(() => of(null)),
+    );
+
+  readonly logout$ = createEffect(
+    () =>
+      this.actions.pipe(
+        ofAction(Logout),
+        switchMap((action) =>
+          (action.isAdmin ? of(null) : this.oAuthLogoutConfiguration$).pipe(
+            takeUntil(this.actions.pipe(ofAction(LoginSuccess))),
+            map((provider) => ({ action, provider })),
+          ),
+        ),
+        tap((signOut) => {
+          this.endSession(signOut);
+          this.signedOut.next(signOut);
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  readonly redirect$ = createEffect(
+    () =>
+      this.actions.pipe(
+        ofAction<SessionChange>(LoginSuccess, ChangeAnagrafica, Logout),
+        switchMap((action) =>
+          this.settled(action).pipe(
+            delay(500),
+            switchMap(() =>
+              ensureLoaded(this.store.select(getConfig), () => this.store.dispatch(new LoadConfig())),
+            ),
+            filter(Boolean),
+            map(() => action),
+          ),
+        ),
+        delay(30),
+        tap((action) =>
+          this.redirect(this.targetAfter(action), action.type === LoginSuccess.type && !!action.isSso),
+        ),
+      ),
+    { dispatch: false },
+  );
+
+  /** Starts the app anew at the target, seen from the page on which the customer signed in. */
+  redirect(target: string | undefined, isSso: boolean): void {
+    const loginUrl = localStorage.getItem(LOGIN_URL);
+    const [here] = this.page.href.split('#');
+    // The hash may carry actions, which must not run again.
+    this.page.pushState(here);
+
+    if (target && loginUrl && !isSso) {
+      const url = new URL(target, loginUrl).href;
+      this.cookies.put('postLoginUrl', url, { expires: addMonths(new Date(), 6) });
+      this.page.replace(url);
+    } else if (target && this.isMobileApp) {
+      this.page.assign(target);
+    } else if (isSso) {
+      this.page.assign(here);
+    } else {
+      this.page.reload();
+    }
+  }
+
+  private signIn({ username, password, fingerprint, isAdmin, stickersBitMask }: Login): Observable<Action> {
+    const passes = ({ stickers }: { stickers?: string }) => checkStickers(stickersBitMask, stickers);
+    const body = { username, password, fingerprint, app: this.isMobileApp };
+    return this.http.post<VeskResponse<TokenReply>>($api`login`, body).pipe(
+      switchMap((reply) => {
+        const session = openSession(this.authHttp, reply);
+        if (isAdmin) {
+          this.store.dispatch(new LoadAdminPrivileges());
+        }
+        return session;
+      }),
+      map((session) => {
+        const { userInfo, anagrafiche } = session;
+        if (!isAdmin && !(passes(userInfo) && anagrafiche.some(passes))) {
+          return new LoginFailure({ missingMandatoryStickers: true });
+        }
+        localStorage.setItem(LOGIN_URL, this.page.href);
+        return new LoginSuccess(userInfo, anagrafiche, defaultAnagrafica(session, passes), !!isAdmin, false);
+      }),
+    );
+  }
+
+  private exchange({ type, token }: Impersonate | SharedLogin): Observable<Action> {
+    const fingerprint = getFingerprint();
+    const url = type === Impersonate.type ? $api`impersonate` : $api`shared-login`;
+    // The token refresh repeats the fingerprint that the sign-in sent, not the one of the link.
+    this.store.dispatch(new SetFingerprint(fingerprint));
+    return this.http.post<VeskResponse<TokenReply>>(url, { token, fingerprint }).pipe(
+      switchMap((reply) => openSession(this.authHttp, reply)),
+      map((session) => exchangedSession(session)),
+    );
+  }
+
+  private refreshToken({ refreshToken, username }: JwtTokenExpired): Observable<Action> {
+    const body = { refresh_token: refreshToken, username, fingerprint: this.auth().fingerprint };
+    return this.http.post<VeskResponse<TokenReply> | null>($api`refresh-token`, body).pipe(
+      map((reply) =>
+        reply?.data?.access_token
+          ? new JwtApplyToken(new JwtToken(reply.data.access_token, reply.data.refresh_token))
+          : new Logout(this.auth().isAdmin),
+      ),
+      // Without a connection the session stays, and the next call asks again.
+      catchError((failure) =>
+        of(isRefusal(failure) ? new Logout(this.auth().isAdmin) : new JwtRefreshUnavailable()),
+      ),
+    );
+  }
+
+  private refreshUser(): Observable<Action> {
+    if (!this.auth().user) {
+      return of(new UpdateUserInfo());
+    }
+    return this.authHttp.get<UserInfoReply>($api`user/info`).pipe(
+      map(({ userInfo }) => new UpdateUserInfo(userInfo)),
+      catchError((failure) => (isRefusal(failure) ? of(new Logout(this.auth().isAdmin)) : EMPTY)),
+    );
+  }
+
+  private endSession({ action, provider }: SignOut): void {
+    if (action.isAdmin) {
+      this.store.dispatch(new DisposeAdminPrivileges());
+    }
+    if (!action.preventClearLocalStorage && !provider) {
+      clearLocalStorage();
+    }
+    this.authHttp.clearToken();
+    if (provider) {
+      this.store.dispatch(new LogoutOAuth(provider));
+    }
+  }
+
+  /** Waits until the app may start anew. It never does in an operator's session. */
+  private settled(action: SessionChange): Observable<unknown> {
+    switch (action.type) {
+      case ChangeAnagrafica.type:
+        return of(action);
+      case LoginSuccess.type:
+        return action.isAdmin ? EMPTY : of(action);
+      case Logout.type:
+        return this.signedOut.pipe(
+          filter((signOut) => signOut.action === action),
+          // On the web, the provider's own page takes over.
+          filter(
+            ({ provider }) => !action.isAdmin && !action.preventReload && (this.isMobileApp || !provider),
+          ),
+          take(1),
+        );
+    }
+  }
+
+  private targetAfter({ type }: SessionChange): string | undefined {
+    const signedOut = type === Logout.type;
+    if (this.isMobileApp) {
+      return signedOut ? '/login' : '/';
+    }
+    const { zelLoginRedirectUrl, zelLogoutRedirectUrl } = this.config().config ?? {};
+    return signedOut ? zelLogoutRedirectUrl : zelLoginRedirectUrl;
+  }
+}
+
+const refused = (failure: unknown) => of(new LoginFailure(readLoginErrors(failure)));

@@ -3,6 +3,7 @@ import { Observable, map } from 'rxjs';
 import { $api } from '@vesk-common-root/api';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { VeskResponse } from '@vesk-common/utils/vesk-response';
+import { LoginSuccess } from './auth.actions';
 import { AnagraficaInfo, LoginErrors, TokenReply, UserInfoReply } from './auth.models';
 
 /** What all ways to sign in have in common. */
@@ -36,6 +37,11 @@ export function defaultAnagrafica(
 ): number | null {
   const own = anagrafiche.find(({ idAnagrafica }) => idAnagrafica === userInfo.idAnagrafica);
   return own && passes(own) ? null : (anagrafiche.find(passes)?.idAnagrafica ?? null);
+}
+
+/** The sign-in with a token that another system vouches for. */
+export function exchangedSession(session: UserInfoReply): LoginSuccess {
+  return new LoginSuccess(session.userInfo, session.anagrafiche, defaultAnagrafica(session), null, true);
 }
 
 /** Why the server refused a sign-in; nothing when the failure was not the server's. */
