@@ -30,7 +30,7 @@ import {
   LoadAdminPrivileges,
 } from '@vesk-common/admin-privileges/store/admin-privileges.actions';
 import { LoadConfig } from '@vesk-common/config/store/config.actions';
-import { getConfig } from '@vesk-common/config/store/config.store';
+import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { VeskOAuthService } from '@vesk-common/oauth/providers/vesk-oauth.service';

@@ -1,0 +1,220 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { JwtApplyToken, JwtClearToken, JwtToken, JwtTokenExpired } from '@dalo/jwt/jwt.actions';
+import { CookieService } from '@vesk-common/utils/cookie.service';
+import { getAuth, getJwt } from '@vesk-common/utils/store-keys';
+import { SessionTestBed, sessionOf, tokens } from '../testing/session-test-bed';
+import {
+  ChangeAnagrafica,
+  Impersonate,
+  Login,
+  LoginFailure,
+  LoginSuccess,
+  Logout,
+  SharedLogin,
+  TryRefreshUserInfo,
+} from './auth.actions';
+import { AuthState } from './auth.models';
+
+const NOW = new Date(2026, 7, 31, 9);
+const INCLUDED = { stickersIncluded: ['1'] };
+
+const authOf = (bed: SessionTestBed): AuthState => bed.store.selectSignal(getAuth)();
+const signedIn = ({ userInfo, anagrafiche } = sessionOf('0', [1], [2])) =>
+  new LoginSuccess(userInfo, anagrafiche);
+
+beforeEach(() => vi.useFakeTimers({ now: NOW }));
+afterEach(() => {
+  TestBed.inject(HttpTestingController).verify();
+  vi.useRealTimers();
+  TestBed.inject(CookieService).removeAll();
+});
+
+describe('sign-in with a password', () => {
+  it.each([
+    ['the own record', sessionOf('0', [1], [2]), undefined, false, 1],
+    ['the first record when the own one is not there', sessionOf('0', [3], [2]), undefined, false, 3],
+    ['the only record, which is not the own one', sessionOf('0', [3]), undefined, false, 3],
+    ['the first record with the tags', sessionOf('1', [2], [1], [3, '1']), INCLUDED, false, 3],
+    ['an operator, whatever the tags', sessionOf('0', [1]), INCLUDED, true, 1],
+    ['nobody without the tags', sessionOf('0', [1, '1']), INCLUDED, false, undefined],
+    ['nobody whose records lack the tags', sessionOf('1', [1]), INCLUDED, false, undefined],
+  ])('lets in with %s', (_who, session, selection, isAdmin, selected) => {
+    const bed = new SessionTestBed();
+    bed.dispatch(new Login('maria', 'secret', '42', isAdmin, selection));
+    const login = bed.call('login');
+    expect(login.request.body).toEqual({
+      username: 'maria',
+      password: 'secret',
+      fingerprint: '42',
+      app: true,
+    });
+    login.flush(tokens('new'));
+    if (isAdmin) {
+      bed.answer('admin/privileges', {});
+    }
+    const info = bed.call('user/info');
+    expect(info.request.headers.get('Authorization')).toBe('Bearer new access');
+    info.flush(session);
+
+    expect(authOf(bed).anagrafica?.idAnagrafica).toBe(selected);
+    expect(authOf(bed).errors).toEqual(selected ? undefined : { missingMandatoryStickers: true });
+    expect(localStorage.getItem('loginUrl')).toBe(selected ? bed.page.href : null);
+  });
+
+  it.each([
+    ['the flags of the server', 400, { invalidCredential: true }, { invalidCredential: true }],
+    ['no flags', 500, undefined, { apiNotReachable: true }],
+  ])('is refused with %s', (_what, status, errors, shown) => {
+    const bed = new SessionTestBed();
+    bed.dispatch(new Login('maria', 'wrong', '42'));
+    bed.refuse('login', status, errors);
+    expect(authOf(bed)).toEqual({ pending: false, isAdmin: false, errors: shown });
+  });
+
+  it('carries only the newest attempt through', () => {
+    const bed = new SessionTestBed();
+    bed.dispatch(new Login('maria', 'secret', '1'));
+    const first = bed.call('login');
+    bed.dispatch(new Login('paolo', 'secret', '2'));
+    expect(first.cancelled).toBe(true);
+    bed.answer('login', {});
+    expect(bed.last).toEqual(new LoginFailure());
+  });
+});
+
+it.each([
+  ['impersonate', new Impersonate('token', 'of the link')],
+  ['shared-login', new SharedLogin('token')],
+])('signs in with the token of a link through "%s"', (path, action) => {
+  const bed = new SessionTestBed();
+  bed.dispatch(action);
+  const call = bed.call(path);
+  expect(call.request.body).toEqual({ token: 'token', fingerprint: authOf(bed).fingerprint });
+  expect(call.request.body.fingerprint).toMatch(/^\d{14,}$/);
+  call.flush(tokens('new'));
+  bed.answer('user/info', sessionOf('0', [5]));
+  expect(bed.last).toMatchObject({ type: LoginSuccess.type, idAnagraficaDefault: 5, isSso: true });
+});
+
+describe('a session that was open before', () => {
+  let bed: SessionTestBed;
+
+  beforeEach(() => {
+    bed = new SessionTestBed();
+    bed.dispatch(new Login('maria', 'secret', '42'), new JwtApplyToken(new JwtToken('old', 'old refresh')));
+    bed.call('login');
+    bed.dispatch(signedIn());
+    bed.dispatched.length = 0;
+  });
+
+  const access = () => bed.store.selectSignal(getJwt)().access;
+
+  it('gets new tokens with the fingerprint of its sign-in', () => {
+    bed.dispatch(new JwtTokenExpired('old refresh', '1', 'maria'));
+    const call = bed.call('refresh-token');
+    expect(call.request.body).toEqual({
+      refresh_token: 'old refresh',
+      username: 'maria',
+      fingerprint: '42',
+    });
+    call.flush(tokens('new'));
+    expect(access()).toBe('new access');
+  });
+
+  it.each([
+    ['refresh-token', new JwtTokenExpired('old refresh', '1', 'maria')],
+    ['user/info', new TryRefreshUserInfo()],
+  ])('ends when the server refuses "%s", not when it can\'t be reached', (path, action) => {
+    for (const status of [0, 503]) {
+      bed.dispatch(action);
+      if (status) {
+        bed.refuse(path, status);
+      } else {
+        bed.call(path).error(new ProgressEvent('error'));
+      }
+      expect(authOf(bed).user).toBeDefined();
+      expect(access()).toBe('old');
+    }
+    bed.dispatch(action);
+    bed.refuse(path, 401);
+    expect(authOf(bed).user).toBeUndefined();
+    expect(access()).toBeUndefined();
+  });
+
+  it('does not come back with an answer that arrives after the sign-out', () => {
+    bed.dispatch(new TryRefreshUserInfo(), new JwtTokenExpired('old refresh', '1', 'maria'));
+    const calls = [bed.call('user/info'), bed.call('refresh-token')];
+    bed.dispatch(new Logout());
+    expect(calls.map(({ cancelled }) => cancelled)).toEqual([true, true]);
+  });
+});
+
+describe('a change of session', () => {
+  const PROVIDER = { oAuthConfigId: 7 };
+  const providers = { moduli: { 'fen-hvx-x-063': true } };
+  const web = {
+    isMobileApp: false,
+    config: { zelLoginRedirectUrl: '/area', zelLogoutRedirectUrl: 'https://www.example.it/ciao' },
+  };
+
+  it.each([
+    ['sign-in', signedIn(), {}, 'replace', 'https://localhost/'],
+    ['record switch', new ChangeAnagrafica(2), {}, 'replace', 'https://localhost/'],
+    ['sign-out', new Logout(), {}, 'replace', 'https://localhost/login'],
+    ['sign-out on the web', new Logout(), web, 'replace', 'https://www.example.it/ciao'],
+    ['sign-in on the web', signedIn(), web, 'replace', 'https://localhost/area'],
+    ['sign-out on a web page without a target', new Logout(), { isMobileApp: false }, 'reload', undefined],
+  ] as const)('starts the app anew after a %s', (_what, action, setting, how, url) => {
+    const bed = new SessionTestBed(setting);
+    localStorage.setItem('loginUrl', bed.page.href);
+    bed.page.href = 'https://localhost/2#vskdo=actions';
+    bed.dispatch(action);
+    vi.advanceTimersByTime(529);
+    expect(bed.page[how]).not.toHaveBeenCalled();
+    vi.advanceTimersByTime(1);
+    expect(bed.page.pushState).toHaveBeenCalledExactlyOnceWith('https://localhost/2');
+    expect(bed.page[how].mock.calls).toEqual([url ? [url] : []]);
+    expect(TestBed.inject(CookieService).get('postLoginUrl')).toBe(url);
+  });
+
+  it('goes straight to the target when nobody has signed in with a password here', () => {
+    const bed = new SessionTestBed();
+    bed.dispatch(new Logout());
+    vi.runAllTimers();
+    expect(bed.page.assign).toHaveBeenCalledExactlyOnceWith('/login');
+  });
+
+  it.each([
+    ["an operator's session", new Logout(true)],
+    ['a sign-out that asks to stay', new Logout(false, true)],
+  ])('leaves the page of %s', (_what, action) => {
+    const bed = new SessionTestBed();
+    bed.dispatch(action);
+    vi.runAllTimers();
+    expect(bed.page.pushState).not.toHaveBeenCalled();
+  });
+
+  it('signs out at the identity provider as well, and only then starts anew', () => {
+    const bed = new SessionTestBed(providers);
+    localStorage.setItem('id_token', 'of the provider');
+    bed.dispatch(new JwtApplyToken(new JwtToken('old', 'old refresh')), new Logout());
+    vi.advanceTimersByTime(10_000);
+    expect(bed.page.assign).not.toHaveBeenCalled();
+
+    bed.answer('oauth/logout-configuration', PROVIDER);
+    expect(bed.story.slice(-2)).toEqual(['Clear Token', 'logout']);
+    expect(localStorage.getItem('id_token')).toBe('of the provider');
+    vi.runAllTimers();
+    expect(bed.page.assign).toHaveBeenCalledExactlyOnceWith('/login');
+  });
+
+  it("clears everything when the provider can't be asked for", () => {
+    const bed = new SessionTestBed(providers);
+    localStorage.setItem('vesk-app-jwt', 'tokens');
+    bed.dispatch(new Logout());
+    bed.refuse('oauth/logout-configuration', 500);
+    expect(bed.last).toEqual(new JwtClearToken());
+    expect(localStorage).toHaveLength(0);
+  });
+});

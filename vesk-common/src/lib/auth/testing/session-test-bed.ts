@@ -1,0 +1,91 @@
+import { provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
+import { HttpTestingController, TestRequest, provideHttpClientTesting } from '@angular/common/http/testing';
+import { Provider } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { EffectsModule } from '@ngrx/effects';
+import { Action, ScannedActionsSubject, Store, StoreModule } from '@ngrx/store';
+import { LoadConfigSuccess } from '@vesk-common/config/store/config.actions';
+import { ConfigKeys } from '@vesk-common/config/store/config.models';
+import { LoadModuliSuccess } from '@vesk-common/moduli/store/moduli.actions';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { PageLocation } from '@vesk-common/utils/page-location.service';
+import { VeskCommonModuleRoot } from '@vesk-common/vesk-common-root.module';
+import { AnagraficaInfo, UserInfo, UserInfoReply } from '../store/auth.models';
+
+interface Setting {
+  isMobileApp?: boolean;
+  moduli?: Record<string, boolean>;
+  config?: ConfigKeys;
+  providers?: Provider[];
+}
+
+/** The session's slices and effects in front of a server and a page that the test plays. */
+export class SessionTestBed {
+  readonly page = {
+    href: 'https://localhost/login',
+    origin: 'https://localhost',
+    pushState: vi.fn(),
+    replace: vi.fn(),
+    assign: vi.fn(),
+    reload: vi.fn(),
+  };
+  readonly store: Store;
+  readonly dispatched: Action[] = [];
+  private readonly http: HttpTestingController;
+
+  constructor({ isMobileApp = true, moduli = {}, config = {}, providers = [] }: Setting = {}) {
+    localStorage.clear();
+    // The store's freezing of state would reach through its dates into a faked clock.
+    const runtimeChecks = { strictStateImmutability: false, strictActionImmutability: false };
+    TestBed.configureTestingModule({
+      imports: [StoreModule.forRoot({}, { runtimeChecks }), EffectsModule.forRoot([]), VeskCommonModuleRoot],
+      providers: [
+        provideHttpClient(withInterceptorsFromDi()),
+        provideHttpClientTesting(),
+        { provide: APP_CONFIG, useValue: { apiEndpoint: '', isMobileApp, appId: 'it.example.app' } },
+        { provide: PageLocation, useValue: this.page },
+        ...providers,
+      ],
+    });
+    this.store = TestBed.inject(Store);
+    this.http = TestBed.inject(HttpTestingController);
+    this.dispatch(new LoadConfigSuccess(config), new LoadModuliSuccess(moduli));
+    TestBed.inject(ScannedActionsSubject).subscribe((action) => this.dispatched.push(action));
+  }
+
+  dispatch(...actions: Action[]): void {
+    actions.forEach((action) => this.store.dispatch(action));
+  }
+
+  /** The one call of this path that waits for its answer. */
+  call(path: string): TestRequest {
+    return this.http.expectOne(({ url }) => url.endsWith(`api/${path}`));
+  }
+
+  answer(path: string, reply: object | null): void {
+    this.call(path).flush(reply);
+  }
+
+  refuse(path: string, status: number, errors?: object): void {
+    this.call(path).flush({ errors }, { status, statusText: 'Refused' });
+  }
+
+  /** The types of what was dispatched, without the part in brackets. */
+  get story(): string[] {
+    return this.dispatched.map(({ type }) => type.replace(/^\[.*\] /, ''));
+  }
+
+  get last(): Action | undefined {
+    return this.dispatched.at(-1);
+  }
+}
+
+export const tokens = (name: string) => ({
+  data: { access_token: `${name} access`, refresh_token: `${name} refresh` },
+});
+
+/** A user with the id 1 who may act for the given records; a record's tags stand after its id. */
+export const sessionOf = (stickers: string, ...records: [number, string?][]): UserInfoReply => ({
+  userInfo: { idAnagrafica: 1, username: 'maria', stickers } as UserInfo,
+  anagrafiche: records.map(([idAnagrafica, tags]) => ({ idAnagrafica, stickers: tags }) as AnagraficaInfo),
+});
