@@ -16,6 +16,11 @@ const folder = new URL('../../dist/', import.meta.url);
 
 const app = createServer(async (request, response) => {
   const path = new URL(request.url ?? '/', 'http://localhost').pathname;
+  if (path === '/favicon.ico') {
+    // Asked for with files that name no icon of their own.
+    response.writeHead(204).end();
+    return;
+  }
   const name = extname(path) ? path.slice(1) : 'index.html';
   try {
     const content = await readFile(new URL(name, folder));

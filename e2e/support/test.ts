@@ -8,7 +8,7 @@ export { expect };
 /** A customer with a phone. */
 export class Customer {
   /** Console errors that the test expects, such as the browser's own note of a refused request. */
-  readonly expectedErrors: RegExp[] = [];
+  readonly expectedErrors: RegExp[] = [/^not authorized, redirecting to Login/];
 
   constructor(
     readonly page: Page,

@@ -2,14 +2,45 @@ import { NgModule } from '@angular/core';
 import { RouterModule, Routes } from '@angular/router';
 import { ConfigGuard } from '@vesk-common/config/guards/config.guard';
 import { ModuliGuard } from '@vesk-front/moduli/guards/moduli.guard';
+import { OfflineComponent } from './components/offline/offline.component';
+import { AppAuthGuard } from './guards/app-auth.guard';
 
 /** The pages that exist apart from the navigation tree. Its nodes are put in front of them at start. */
 export const routes: Routes = [
+  {
+    path: '',
+    pathMatch: 'full',
+    loadComponent: () => import('./components/home/home.component').then((m) => m.HomeComponent),
+    canActivate: [AppAuthGuard, ModuliGuard, ConfigGuard],
+  },
+  {
+    path: 'navigation',
+    loadComponent: () =>
+      import('./components/navigation-tree/navigation-tree.component').then((m) => m.NavigationTreeComponent),
+    canActivate: [AppAuthGuard],
+  },
+  {
+    path: 'select-anagrafica',
+    loadComponent: () =>
+      import('./components/select-anagrafica/select-anagrafica.component').then(
+        (m) => m.SelectAnagraficaComponent,
+      ),
+    canActivate: [AppAuthGuard],
+  },
   {
     path: 'login',
     loadComponent: () =>
       import('./components/login-page/login-page.component').then((m) => m.LoginPageAppComponent),
     canActivate: [ModuliGuard, ConfigGuard],
+  },
+  {
+    path: 'signup',
+    loadComponent: () => import('./components/signup/signup.component').then((m) => m.SignupComponent),
+    canActivate: [ModuliGuard, ConfigGuard],
+  },
+  {
+    path: 'offline',
+    component: OfflineComponent,
   },
 ];
 

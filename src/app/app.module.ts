@@ -1,4 +1,4 @@
-import { provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
+import { HTTP_INTERCEPTORS, provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
 import { LOCALE_ID, NgModule } from '@angular/core';
 import { MAT_FORM_FIELD_DEFAULT_OPTIONS } from '@angular/material/form-field';
 import { BrowserModule } from '@angular/platform-browser';
@@ -10,6 +10,7 @@ import { VeskFrontModule } from '@vesk-front/vesk-front.module';
 import { AppRoutingModule } from './app-routing.module';
 import { AppComponent } from './app.component';
 import { mobileAppConfigFactory } from './app.config';
+import { NetworkStatusInterceptor } from './http-interceptors/network-status.interceptor';
 import { metaReducers } from './local-storage-sync';
 
 @NgModule({
@@ -21,7 +22,6 @@ import { metaReducers } from './local-storage-sync';
     VeskCommonModuleRoot,
     VeskFrontModule,
   ],
-  declarations: [],
   providers: [
     { provide: APP_CONFIG, useFactory: mobileAppConfigFactory },
     { provide: LOCALE_ID, useValue: 'it' },
@@ -30,6 +30,7 @@ import { metaReducers } from './local-storage-sync';
       useValue: { appearance: 'outline', subscriptSizing: 'dynamic' },
     },
     provideHttpClient(withInterceptorsFromDi()),
+    { provide: HTTP_INTERCEPTORS, useClass: NetworkStatusInterceptor, multi: true },
   ],
   bootstrap: [AppComponent],
 })

@@ -1,0 +1,29 @@
+import { Injectable, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { Observable, map, take, tap } from 'rxjs';
+import { clearLocalStorage } from '@vesk-common/storage/storage-utils';
+import { getAuth } from '@vesk-common/utils/store-keys';
+import { AuthService } from '../services/auth.service';
+
+/** Lets signed-in customers through; anybody else leaves nothing behind and gets the login page. */
+@Injectable({ providedIn: 'root' })
+export class AppAuthGuard {
+  private readonly store = inject(Store);
+  private readonly router = inject(Router);
+  private readonly authService = inject(AuthService);
+
+  canActivate(): Observable<boolean> {
+    return this.store.select(getAuth).pipe(
+      take(1),
+      map((auth) => this.authService.isAuthorized(auth)),
+      tap((authorized) => authorized || this.sendToLogin()),
+    );
+  }
+
+  private sendToLogin(): void {
+    console.error('not authorized, redirecting to Login...');
+    clearLocalStorage();
+    void this.router.navigateByUrl('/login');
+  }
+}

@@ -1,0 +1,16 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { RouterOutlet } from '@angular/router';
+import { Shell } from '../shell/shell';
+import { ToolbarComponent } from '../toolbar/toolbar.component';
+
+@Component({
+  selector: 'app-layout-ios',
+  imports: [RouterOutlet, ToolbarComponent],
+  templateUrl: '../shell/shell.html',
+  styleUrl: '../shell/shell.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class IOSComponent extends Shell {
+  protected readonly containerClass = 'ios-app-container';
+  protected readonly backIcon = 'arrow_back_ios';
+}

@@ -1,0 +1,25 @@
+import { Directive, computed, inject, input } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { getAuth } from '@vesk-common/utils/store-keys';
+import { AuthService } from '../../../services/auth.service';
+import { completedPath } from '../../completed-path';
+
+/** Pages that nothing lies behind. */
+const WITHOUT_BACK = ['/', '/login', '/offline'];
+
+/** The frame of every page: toolbar, content, bottom bar. The login page stands alone. */
+@Directive()
+export abstract class Shell {
+  readonly hasFornituraSelector = input(false);
+
+  protected abstract readonly containerClass: string;
+  protected abstract readonly backIcon: string;
+
+  private readonly authService = inject(AuthService);
+  private readonly auth = inject(Store).selectSignal(getAuth);
+  private readonly path = completedPath();
+
+  protected readonly isAuthorized = computed(() => this.authService.isAuthorized(this.auth()));
+  protected readonly isLogin = computed(() => this.path() === '/login');
+  protected readonly showBack = computed(() => !WITHOUT_BACK.includes(this.path()));
+}
