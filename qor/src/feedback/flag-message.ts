@@ -6,9 +6,8 @@ import { MatSnackBar } from '@angular/material/snack-bar';
 export class QorFlagMessage {
   private readonly snackBar = inject(MatSnackBar);
 
-  /** `messageId` tells notices of the same title apart for support; the user reads title and details. */
-  warning(title: string, messageId?: string, details?: string): void {
-    void messageId;
-    this.snackBar.open([title, details].filter(Boolean).join('\n'), 'Chiudi', { duration: 10_000 });
+  /** The customer reads title and details; the message id names the notice in the code only. */
+  warning(title: string, _messageId?: string, details?: string): void {
+    this.snackBar.open(details ? `${title}: ${details}` : title, 'Chiudi', { duration: 10_000 });
   }
 }

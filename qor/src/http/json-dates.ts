@@ -4,14 +4,12 @@ import { fromDateTimeText, isDateTimeText, toDateTimeText } from '../dates/date-
 export type DateMode = 'datetime';
 
 /** A copy in which every date is written as text. Files, forms and parameter objects pass untouched. */
-export function jsonPrepareDates<T>(value: T, mode: DateMode): unknown {
-  void mode;
+export function jsonPrepareDates(value: unknown, _mode: DateMode): unknown {
   return convert(value, (leaf) => (leaf instanceof Date ? toDateTimeText(leaf) : leaf));
 }
 
 /** A copy in which every text that is wholly a date-time is a date. */
-export function jsonReviveDates(value: unknown, mode: DateMode): unknown {
-  void mode;
+export function jsonReviveDates(value: unknown, _mode: DateMode): unknown {
   return convert(value, (leaf) => (isDateTimeText(leaf) ? fromDateTimeText(leaf) : leaf));
 }
 

@@ -1,4 +1,5 @@
 import { NgModule, inject } from '@angular/core';
+import { MatDialog } from '@angular/material/dialog';
 import { EffectsModule } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { filter, take } from 'rxjs';
@@ -11,6 +12,7 @@ import { AuthEffects } from './auth/store/auth.effects';
 import { AuthStore } from './auth/store/auth.store';
 import { ConfigEffects } from './config/store/config.effects';
 import { ConfigStore, STORE_CONFIG } from './config/store/config.store';
+import { installIosViewFile } from './ios-view-file';
 import { ModuliEffects } from './moduli/store/moduli.effects';
 import { ModuliStore, STORE_MODULI } from './moduli/store/moduli.store';
 import { OAuthEffects } from './oauth/store/oauth.effects';
@@ -51,6 +53,7 @@ export class VeskCommonModuleRoot {
 
   constructor() {
     this.refreshExpiredToken();
+    installIosViewFile(inject(MatDialog));
   }
 
   /** A token restored from an earlier run may have expired meanwhile. */

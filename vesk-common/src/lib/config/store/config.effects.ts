@@ -4,10 +4,10 @@ import { Actions, createEffect } from '@ngrx/effects';
 import { Action } from '@ngrx/store';
 import { Observable, catchError, from, map, mergeMap, of, switchMap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
+import { $api } from '@vesk-common-root/api';
 import { FileDownloadFailed } from '@vesk-common/utils/download-file.actions';
 import { HttpService } from '@vesk-common/utils/http.service';
-import { isKeyMap } from '@vesk-common/utils/load-actions';
-import { VeskResponse } from '@vesk-common/utils/vesk-response';
+import { VeskResponse, veskResponseMap } from '@vesk-common/utils/vesk-response';
 import { LoadConfig, LoadConfigFail, LoadConfigSuccess } from './config.actions';
 import { ConfigKeys } from './config.models';
 
@@ -21,10 +21,9 @@ export class ConfigEffects {
     this.actions.pipe(
       ofAction(LoadConfig),
       switchMap((): Observable<Action> =>
-        this.http.get<VeskResponse<ConfigKeys>>(this.http.apiUrl('config')).pipe(
-          map(({ data }) =>
-            isKeyMap(data) ? new LoadConfigSuccess(data) : new LoadConfigFail({ unhandledError: true }),
-          ),
+        this.http.get<VeskResponse<ConfigKeys>>($api`config`).pipe(
+          veskResponseMap,
+          map((keys) => new LoadConfigSuccess(keys)),
           catchError(() => of(new LoadConfigFail({ unhandledError: true }))),
         ),
       ),

@@ -3,10 +3,10 @@ import { Actions, createEffect } from '@ngrx/effects';
 import { Action } from '@ngrx/store';
 import { Observable, catchError, map, of, switchMap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
+import { $api } from '@vesk-common-root/api';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { HttpService } from '@vesk-common/utils/http.service';
-import { isKeyMap } from '@vesk-common/utils/load-actions';
-import { VeskResponse } from '@vesk-common/utils/vesk-response';
+import { VeskResponse, veskResponseMap } from '@vesk-common/utils/vesk-response';
 import { LoadModuli, LoadModuliFail, LoadModuliSuccess } from './moduli.actions';
 import { ModuliKeys } from './moduli.models';
 
@@ -23,12 +23,9 @@ export class ModuliEffects {
     this.actions.pipe(
       ofAction(LoadModuli),
       switchMap((): Observable<Action> =>
-        this.http.get<VeskResponse<ModuliKeys>>(this.http.apiUrl('config/moduli')).pipe(
-          map(({ data }) =>
-            isKeyMap(data)
-              ? new LoadModuliSuccess(this.defaultModules(data))
-              : new LoadModuliFail({ unhandledError: true }),
-          ),
+        this.http.get<VeskResponse<ModuliKeys>>($api`config/moduli`).pipe(
+          veskResponseMap,
+          map((keys) => new LoadModuliSuccess(this.defaultModules(keys))),
           catchError(() => of(new LoadModuliFail({ unhandledError: true }))),
         ),
       ),

@@ -1,0 +1,2 @@
+export type * from './models/notifiche.models';
+export { NotificheService } from './services/notifiche.service';

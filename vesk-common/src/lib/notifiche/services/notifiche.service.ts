@@ -1,0 +1,84 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, map } from 'rxjs';
+import { QorListItem } from '@qor/select/list-item';
+import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { HttpService } from '@vesk-common/utils/http.service';
+import { $api } from '@vesk-common-root/api';
+import {
+  CanaliNotifica,
+  NotificaCategoria,
+  NotificaWeb,
+  NotificationContattoPreference,
+  NotificationDefaultPreferenceConfig,
+} from '../models/notifiche.models';
+
+const NO_CACHE = { headers: { 'Cache-Control': 'no-cache', Pragma: 'no-cache' } };
+
+/** Notifications, the channels that they come by, and what the customer wants of them. */
+@Injectable({ providedIn: 'root' })
+export class NotificheService {
+  private readonly http = inject(HttpService);
+  private readonly authHttp = inject(AuthHttpService);
+
+  getCanali(): Observable<CanaliNotifica[]> {
+    return this.http.get($api`notifiche/canali`);
+  }
+
+  getCategorie(): Observable<NotificaCategoria[]> {
+    return this.http.get($api`notifiche/categorie`);
+  }
+
+  getCanaliQorListItem(): Observable<QorListItem<number>[]> {
+    return this.getCanali().pipe(
+      map((canali) =>
+        canali.map(({ idCanaliNotifica, descrizione }) => ({ value: idCanaliNotifica, label: descrizione })),
+      ),
+    );
+  }
+
+  getCategorieQorListItem(): Observable<QorListItem<number>[]> {
+    return this.getCategorie().pipe(
+      map((categorie) =>
+        categorie.map(({ idNotificaCategoria, descrizione, target, descrizioneEstesa }) => ({
+          value: idNotificaCategoria,
+          label: target ? `${descrizione} - ${target}` : descrizione,
+          description: descrizioneEstesa,
+        })),
+      ),
+    );
+  }
+
+  getPreferenzeNotificheDefault(): Observable<NotificationDefaultPreferenceConfig[]> {
+    return this.authHttp.get($api`notifiche/preferenze-default`, NO_CACHE);
+  }
+
+  updatePreferenzeNotificheDefault(
+    preferenze: (Omit<NotificationDefaultPreferenceConfig, 'forza'> & { forza?: unknown })[],
+  ): Observable<unknown> {
+    const body = preferenze.map((one) => ({ ...one, forza: Boolean(one.forza) }));
+    return this.authHttp.post($api`notifiche/preferenze-default`, body);
+  }
+
+  getPreferenzeNotificheContatto(): Observable<NotificationContattoPreference[]> {
+    return this.authHttp.get($api`notifiche/preferenze`, NO_CACHE);
+  }
+
+  updatePreferenzeNotificheContatto(preferenze: NotificationContattoPreference[]): Observable<unknown> {
+    return this.authHttp.post($api`notifiche/preferenze`, preferenze);
+  }
+
+  /** One page of notifications; without an id, the first. */
+  getNotificheWeb(fromIdNotificaMessage?: number | string | null, limit = 10): Observable<NotificaWeb[]> {
+    const from = fromIdNotificaMessage ? `${encodeURIComponent(fromIdNotificaMessage)}/` : '';
+    return this.authHttp.get($api.raw`notifiche/list/${from}?limit=${limit}`, NO_CACHE);
+  }
+
+  updateNotificheWebReadStatus(idNotificaMessage: number | string, isRead: boolean): Observable<unknown> {
+    const body = { idNotificaMessage: parseInt(String(idNotificaMessage), 10), isRead };
+    return this.authHttp.post($api`notifiche/set-read-status/`, body);
+  }
+
+  bulkUpdateNotificheWebReadStatus(isRead: boolean): Observable<unknown> {
+    return this.authHttp.post($api`notifiche/bulk-read-status/`, { isRead });
+  }
+}

@@ -1,0 +1,11 @@
+import { Injectable, inject } from '@angular/core';
+import { AuthHttpService } from './auth-http.service';
+import { DownloadFileBaseService } from './download-file-base.service';
+
+/** Files of the signed-in customer. */
+@Injectable({ providedIn: 'root' })
+export class DownloadFileService extends DownloadFileBaseService {
+  constructor() {
+    super(inject(AuthHttpService));
+  }
+}

@@ -1,0 +1,69 @@
+import { CommonModule } from '@angular/common';
+import { NgModule } from '@angular/core';
+import { FormsModule, ReactiveFormsModule } from '@angular/forms';
+import { MatButtonModule } from '@angular/material/button';
+import { MatCardModule } from '@angular/material/card';
+import { MatCheckboxModule } from '@angular/material/checkbox';
+import { MatChipsModule } from '@angular/material/chips';
+import { MatOptionModule } from '@angular/material/core';
+import { MatDatepickerModule } from '@angular/material/datepicker';
+import { MatDialogModule } from '@angular/material/dialog';
+import { MatDividerModule } from '@angular/material/divider';
+import { MatExpansionModule } from '@angular/material/expansion';
+import { MatFormFieldModule } from '@angular/material/form-field';
+import { MatGridListModule } from '@angular/material/grid-list';
+import { MatIconModule } from '@angular/material/icon';
+import { MatInputModule } from '@angular/material/input';
+import { MatListModule } from '@angular/material/list';
+import { MatMenuModule } from '@angular/material/menu';
+import { MatPaginatorModule } from '@angular/material/paginator';
+import { MatProgressBarModule } from '@angular/material/progress-bar';
+import { MatProgressSpinnerModule } from '@angular/material/progress-spinner';
+import { MatRadioModule } from '@angular/material/radio';
+import { MatSelectModule } from '@angular/material/select';
+import { MatSliderModule } from '@angular/material/slider';
+import { MatSnackBarModule } from '@angular/material/snack-bar';
+import { MatTableModule } from '@angular/material/table';
+import { MatToolbarModule } from '@angular/material/toolbar';
+import { MatTooltipModule } from '@angular/material/tooltip';
+
+export { VeskCommonModuleRoot } from './vesk-common-root.module';
+
+const MaterialModules = [
+  MatButtonModule,
+  MatCardModule,
+  MatExpansionModule,
+  MatFormFieldModule,
+  MatIconModule,
+  MatInputModule,
+  MatSnackBarModule,
+  MatDatepickerModule,
+  MatCheckboxModule,
+  MatPaginatorModule,
+  MatTableModule,
+  MatChipsModule,
+  MatDialogModule,
+  MatDividerModule,
+  MatGridListModule,
+  MatListModule,
+  MatMenuModule,
+  MatOptionModule,
+  MatProgressBarModule,
+  MatRadioModule,
+  MatSelectModule,
+  MatSliderModule,
+  MatProgressSpinnerModule,
+  MatToolbarModule,
+  MatTooltipModule,
+];
+
+/**
+ * The library's widgets, directives and pipes in one import, for pages that embed them. A folder adds
+ * itself with the list `exportable` of its `ng.ts`. The app never imports this module: its screens import
+ * what they draw, and its start stays small.
+ */
+@NgModule({
+  imports: [CommonModule, FormsModule, ReactiveFormsModule],
+  exports: [MaterialModules],
+})
+export class VeskCommonModule {}
