@@ -1,0 +1,71 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { MatDialog } from '@angular/material/dialog';
+import { EffectsModule } from '@ngrx/effects';
+import { Store, StoreModule } from '@ngrx/store';
+import { StateStoreModule } from '@dalo/store/store-class';
+import { appConfigFactory } from '@vesk-common/app.config';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { FileDownloadFailed } from '@vesk-common/utils/download-file.actions';
+import { $api } from '@vesk-common-root/api';
+import { ConfigEffects } from '../store/config.effects';
+import { getConfig } from '../store/config.selectors';
+import { ConfigStore, STORE_CONFIG } from '../store/config.store';
+import { ConfigGuard } from './config.guard';
+
+describe('the server configuration', () => {
+  const dialog = { open: vi.fn() };
+  let server: HttpTestingController;
+  let answers: boolean[];
+
+  const navigate = () =>
+    TestBed.inject(ConfigGuard)
+      .canActivate()
+      .subscribe((answer) => answers.push(answer));
+  const request = () => server.expectOne($api`config`);
+  const slice = () => TestBed.inject(Store).selectSignal(getConfig)();
+
+  beforeEach(() => {
+    answers = [];
+    TestBed.configureTestingModule({
+      imports: [
+        StoreModule.forRoot({}),
+        StateStoreModule.forFeature(STORE_CONFIG, ConfigStore),
+        EffectsModule.forRoot([ConfigEffects]),
+      ],
+      providers: [
+        provideHttpClient(),
+        provideHttpClientTesting(),
+        { provide: APP_CONFIG, useFactory: appConfigFactory },
+        { provide: MatDialog, useValue: dialog },
+      ],
+    });
+    server = TestBed.inject(HttpTestingController);
+  });
+
+  it('is asked for once, and again only after a failure', () => {
+    navigate();
+    request().flush(null, { status: 500, statusText: 'Fault' });
+    expect(slice()).toEqual({ loading: false, loaded: false, errors: { unhandledError: true } });
+
+    navigate();
+    request().flush({ data: { zelNotificationPageSize: 20 } });
+    navigate();
+    server.verify();
+    expect(answers).toEqual([false, true, true]);
+    expect(slice()).toEqual({ loading: false, loaded: true, config: { zelNotificationPageSize: 20 } });
+  });
+
+  it.each([{}, { data: null }, { data: [] }, null])('is not loaded by the reply %j', (reply) => {
+    navigate();
+    request().flush(reply);
+    expect(answers).toEqual([false]);
+  });
+
+  it('comes with the dialog of failed downloads, one for each', async () => {
+    TestBed.inject(Store).dispatch(new FileDownloadFailed());
+    TestBed.inject(Store).dispatch(new FileDownloadFailed());
+    await vi.waitFor(() => expect(dialog.open).toHaveBeenCalledTimes(2));
+  });
+});

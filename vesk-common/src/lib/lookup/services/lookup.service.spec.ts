@@ -1,0 +1,82 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { StoreModule } from '@ngrx/store';
+import { Observable } from 'rxjs';
+import { JwtModule } from '@dalo/jwt/jwt.module';
+import { appConfigFactory } from '@vesk-common/app.config';
+import { NotificheService } from '@vesk-common/notifiche';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { $api } from '@vesk-common-root/api';
+import { DocumentiService } from './documenti.service';
+import { LookupService } from './lookup.service';
+
+describe('the option lists and notifications', () => {
+  let server: HttpTestingController;
+
+  beforeEach(() => {
+    TestBed.configureTestingModule({
+      imports: [StoreModule.forRoot({}), JwtModule.forRoot()],
+      providers: [
+        provideHttpClient(),
+        provideHttpClientTesting(),
+        { provide: APP_CONFIG, useFactory: appConfigFactory },
+      ],
+    });
+    server = TestBed.inject(HttpTestingController);
+  });
+
+  it.each<[string, (lookups: LookupService, notifiche: NotificheService) => Observable<unknown>]>([
+    [
+      'lookup/frazioni/mi?localita=cernusco%20sul%20naviglio',
+      (l) => l.getFrazioni('MI', 'Cernusco sul Naviglio'),
+    ],
+    ['lookup/comuni/re', (l) => l.getComuni('RE')],
+    ['lookup/fornitori', (l) => l.getFornitori()],
+    ['lookup/fornitori?attivi=false', (l) => l.getFornitori(false)],
+    ['lookup/dati-catastali-lookup?lookupgroup=0', (l) => l.getDatiCatatastaliLookup(0)],
+    ['notifiche/list/?limit=10', (_, n) => n.getNotificheWeb()],
+    ['notifiche/list/?limit=20', (_, n) => n.getNotificheWeb(0, 20)],
+    ['notifiche/list/345/?limit=20', (_, n) => n.getNotificheWeb(345, 20)],
+  ])('are asked for at %s', (path, call) => {
+    call(TestBed.inject(LookupService), TestBed.inject(NotificheService)).subscribe();
+    const [{ request }] = server.match(() => true);
+    expect(request.urlWithParams).toBe($api.raw`${path}`);
+  });
+
+  it('come sorted by character codes where a form shows them as they come', () => {
+    const sorted: string[] = [];
+    TestBed.inject(LookupService)
+      .getProvinces()
+      .subscribe((provinces) => sorted.push(...provinces.map(({ description }) => description)));
+    const names = ['Torino', 'asti', 'Alba', 'Èze', 'Milano'];
+    server.expectOne($api`lookup/provinces`).flush(names.map((description, id) => ({ id, description })));
+    expect(sorted).toEqual(['Alba', 'Milano', 'Torino', 'asti', 'Èze']);
+  });
+
+  it('hold no hamlets without a town, and nothing is asked', () => {
+    const answers: unknown[] = [];
+    TestBed.inject(LookupService)
+      .getFrazioni('MI', '')
+      .subscribe((hamlets) => answers.push(hamlets));
+    server.verify();
+    expect(answers).toEqual([[]]);
+  });
+
+  it('know a document type by its storage and direction', () => {
+    const typeOf = (storageType: string, isUpload?: boolean) =>
+      TestBed.inject(DocumentiService).getTipoDocumento({ documentDefinition: { storageType, isUpload } });
+    expect([typeOf('FileSystem', true), typeOf('FileSystem')]).toEqual(['FS_UPLOAD', null]);
+  });
+
+  it('send flags as booleans and ids as numbers', () => {
+    const notifiche = TestBed.inject(NotificheService);
+    notifiche.updateNotificheWebReadStatus('125', true).subscribe();
+    const preference = Object.freeze({ idNotificaCategoria: 1, idCanaliNotifica: 2 });
+    notifiche.updatePreferenzeNotificheDefault([preference]).subscribe();
+    expect(server.match(() => true).map(({ request }) => request.body)).toEqual([
+      { idNotificaMessage: 125, isRead: true },
+      [{ ...preference, forza: false }],
+    ]);
+  });
+});

@@ -1,0 +1,66 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { EffectsModule } from '@ngrx/effects';
+import { Store, StoreModule } from '@ngrx/store';
+import { StateStoreModule } from '@dalo/store/store-class';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { $api } from '@vesk-common-root/api';
+import { LoadModuli } from '../store/moduli.actions';
+import { ModuliEffects } from '../store/moduli.effects';
+import { ModuliStore, STORE_MODULI } from '../store/moduli.store';
+import { ModuliService } from './moduli.service';
+
+describe('the feature modules', () => {
+  const SMALL_SCREENS = 'fen-hvx-x-049';
+  let server: HttpTestingController;
+
+  const setUp = (isMobileApp = false) => {
+    TestBed.configureTestingModule({
+      imports: [
+        StoreModule.forRoot({}),
+        StateStoreModule.forFeature(STORE_MODULI, ModuliStore),
+        EffectsModule.forRoot([ModuliEffects]),
+      ],
+      providers: [
+        provideHttpClient(),
+        provideHttpClientTesting(),
+        { provide: APP_CONFIG, useValue: { apiEndpoint: '', isMobileApp } },
+      ],
+    });
+    server = TestBed.inject(HttpTestingController);
+  };
+  const answersFor = (code?: string) => {
+    const answers: boolean[] = [];
+    TestBed.inject(ModuliService)
+      .hasModulo(code)
+      .subscribe((on) => answers.push(on));
+    return answers;
+  };
+  const reply = (data: unknown) => server.expectOne($api`config/moduli`).flush({ data });
+
+  it('are asked for once; a code is on in any letter case, and off unless the server says on', () => {
+    setUp();
+    const answers = ['FEN-HVX-X-014', 'fen-hva-x-003', 'fen-x-06', undefined].map(answersFor);
+    reply({ 'fen-hvx-x-014': true, 'fen-hva-x-003': false });
+    expect(answers).toEqual([[true], [false], [false], [false]]);
+  });
+
+  it('are off after a failed load, and follow a later one', () => {
+    setUp();
+    const answers = answersFor('fen-x-06');
+    reply(null);
+    expect(answers).toEqual([false]);
+
+    TestBed.inject(Store).dispatch(new LoadModuli());
+    reply({ 'fen-x-06': true });
+    expect(answers.at(-1)).toBe(true);
+  });
+
+  it.each([true, false])('have the styles for small screens always on in the phone app: %s', (phone) => {
+    setUp(phone);
+    const answers = answersFor(SMALL_SCREENS);
+    reply({ [SMALL_SCREENS]: false });
+    expect(answers).toEqual([phone]);
+  });
+});

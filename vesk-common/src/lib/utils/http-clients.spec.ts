@@ -1,0 +1,86 @@
+import { HttpHeaders, provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { Store, StoreModule } from '@ngrx/store';
+import { JwtApplyToken, JwtToken } from '@dalo/jwt/jwt.actions';
+import { JwtModule } from '@dalo/jwt/jwt.module';
+import { QorFlagMessage } from '@qor/feedback/flag-message';
+import { appConfigFactory } from '@vesk-common/app.config';
+import { ZelkAuthHttpService } from '@vesk-common/http/zelk-http-service';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { AuthHttpService } from './auth-http.service';
+import { EnvironmentService } from './environment.service';
+import { HttpService } from './http.service';
+
+describe('the three clients', () => {
+  const URL = 'https://server/api/anything';
+  const warning = vi.fn();
+
+  const setUp = ({ key, stageToken }: { key: string | null; stageToken?: string }) => {
+    TestBed.configureTestingModule({
+      imports: [
+        StoreModule.forRoot({ adesione: () => ({ extraModel: { Token: stageToken } }) }),
+        JwtModule.forRoot(),
+      ],
+      providers: [
+        provideHttpClient(),
+        provideHttpClientTesting(),
+        { provide: APP_CONFIG, useFactory: appConfigFactory },
+        { provide: EnvironmentService, useValue: { environment: { key } } },
+        { provide: QorFlagMessage, useValue: { warning } },
+      ],
+    });
+    TestBed.inject(Store).dispatch(new JwtApplyToken(new JwtToken('access', 'refresh')));
+    return TestBed.inject(HttpTestingController);
+  };
+
+  const CLIENTS = [HttpService, AuthHttpService, ZelkAuthHttpService];
+  const sentBy = (server: HttpTestingController, client: (typeof CLIENTS)[number]): HttpHeaders => {
+    TestBed.inject(client).get(URL).subscribe();
+    return server.expectOne(URL).request.headers;
+  };
+
+  it('each name the environment and bring their own authority', () => {
+    const server = setUp({ key: 'collaudo', stageToken: 'stage' });
+    const headers = CLIENTS.map((client) => sentBy(server, client));
+    expect(headers.map((one) => one.get('x-env'))).toEqual(['collaudo', 'collaudo', 'collaudo']);
+    expect(headers.map((one) => one.get('Authorization'))).toEqual([null, 'Bearer access', 'Retailer stage']);
+  });
+
+  it('send neither header where there is nothing to name', () => {
+    const server = setUp({ key: null, stageToken: '' });
+    const headers = sentBy(server, ZelkAuthHttpService);
+    expect([headers.has('x-env'), headers.has('Authorization')]).toEqual([false, false]);
+  });
+
+  it('send each subscription anew, with dates as texts and missing parameters left out', () => {
+    const server = setUp({ key: null });
+    const answers: unknown[] = [];
+    const params = { dal: new Date(2026, 2, 5), al: null, note: 'a+b' };
+    const reply = TestBed.inject(HttpService).get(URL, { params });
+    reply.subscribe((answer) => answers.push(answer));
+    reply.subscribe((answer) => answers.push(answer));
+
+    const requests = server.match(() => true);
+    expect(requests.map(({ request }) => request.urlWithParams)).toEqual(
+      Array(2).fill(`${URL}?dal=2026-03-05T00:00:00&note=a%2Bb`),
+    );
+    requests.forEach((request) => request.flush({ data: '2026-03-05T00:00:00' }));
+    expect(answers).toEqual(Array(2).fill({ data: new Date(2026, 2, 5) }));
+  });
+
+  it('hand every failure to the caller; only a fault of the enrollment server is told as well', () => {
+    const server = setUp({ key: null });
+    const failures: number[] = [];
+    for (const client of CLIENTS) {
+      for (const status of [400, 500]) {
+        TestBed.inject(client)
+          .get(URL)
+          .subscribe({ error: (failure) => failures.push(failure.status) });
+        server.expectOne(URL).flush({ errors: {} }, { status, statusText: 'Refused' });
+      }
+    }
+    expect(failures).toEqual([400, 500, 400, 500, 400, 500]);
+    expect(warning.mock.calls).toEqual([['Errore', 'generic-error', 'Si è verificato un errore inatteso.']]);
+  });
+});
