@@ -1,12 +1,11 @@
-import { provideHttpClient } from '@angular/common/http';
-import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { ScannedActionsSubject, StoreModule } from '@ngrx/store';
 import { Observable, Subject } from 'rxjs';
 import { JwtModule } from '@dalo/jwt/jwt.module';
 import { ofAction } from '@dalo/store/store-class';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
-import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { playedServer } from '@vesk-common/testing/played-server';
 import { FileDownloadFailed } from './download-file.actions';
 import { DownloadFileService } from './download-file.service';
 import { getFileExtensionsAllowedFilter } from './upload-file-extensions-filter';
@@ -47,12 +46,7 @@ describe('downloads', () => {
     };
     TestBed.configureTestingModule({
       imports: [StoreModule.forRoot({}), JwtModule.forRoot()],
-      providers: [
-        provideHttpClient(),
-        provideHttpClientTesting(),
-        { provide: APP_CONFIG, useValue: { apiEndpoint: '', isMobileApp: true } },
-        { provide: PhoneShell, useValue: phone },
-      ],
+      providers: [...playedServer(true), { provide: PhoneShell, useValue: phone }],
     });
     server = TestBed.inject(HttpTestingController);
     [failures, saved] = [0, []];

@@ -1,13 +1,12 @@
-import { HttpHeaders, provideHttpClient } from '@angular/common/http';
-import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { HttpHeaders } from '@angular/common/http';
+import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { Store, StoreModule } from '@ngrx/store';
 import { JwtApplyToken, JwtToken } from '@dalo/jwt/jwt.actions';
 import { JwtModule } from '@dalo/jwt/jwt.module';
 import { QorFlagMessage } from '@qor/feedback/flag-message';
-import { appConfigFactory } from '@vesk-common/app.config';
 import { ZelkAuthHttpService } from '@vesk-common/http/zelk-http-service';
-import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { playedServer } from '@vesk-common/testing/played-server';
 import { AuthHttpService } from './auth-http.service';
 import { EnvironmentService } from './environment.service';
 import { HttpService } from './http.service';
@@ -23,9 +22,7 @@ describe('the three clients', () => {
         JwtModule.forRoot(),
       ],
       providers: [
-        provideHttpClient(),
-        provideHttpClientTesting(),
-        { provide: APP_CONFIG, useFactory: appConfigFactory },
+        ...playedServer(),
         { provide: EnvironmentService, useValue: { environment: { key } } },
         { provide: QorFlagMessage, useValue: { warning } },
       ],

@@ -1,12 +1,10 @@
-import { provideHttpClient } from '@angular/common/http';
-import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { MatDialog } from '@angular/material/dialog';
 import { EffectsModule } from '@ngrx/effects';
 import { Store, StoreModule } from '@ngrx/store';
 import { StateStoreModule } from '@dalo/store/store-class';
-import { appConfigFactory } from '@vesk-common/app.config';
-import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { playedServer } from '@vesk-common/testing/played-server';
 import { FileDownloadFailed } from '@vesk-common/utils/download-file.actions';
 import { $api } from '@vesk-common-root/api';
 import { ConfigEffects } from '../store/config.effects';
@@ -34,12 +32,7 @@ describe('the server configuration', () => {
         StateStoreModule.forFeature(STORE_CONFIG, ConfigStore),
         EffectsModule.forRoot([ConfigEffects]),
       ],
-      providers: [
-        provideHttpClient(),
-        provideHttpClientTesting(),
-        { provide: APP_CONFIG, useFactory: appConfigFactory },
-        { provide: MatDialog, useValue: dialog },
-      ],
+      providers: [...playedServer(), { provide: MatDialog, useValue: dialog }],
     });
     server = TestBed.inject(HttpTestingController);
   });

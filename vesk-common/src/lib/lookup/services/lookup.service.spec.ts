@@ -1,12 +1,10 @@
-import { provideHttpClient } from '@angular/common/http';
-import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { StoreModule } from '@ngrx/store';
 import { Observable } from 'rxjs';
 import { JwtModule } from '@dalo/jwt/jwt.module';
-import { appConfigFactory } from '@vesk-common/app.config';
 import { NotificheService } from '@vesk-common/notifiche';
-import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { playedServer } from '@vesk-common/testing/played-server';
 import { $api } from '@vesk-common-root/api';
 import { DocumentiService } from './documenti.service';
 import { LookupService } from './lookup.service';
@@ -17,11 +15,7 @@ describe('the option lists and notifications', () => {
   beforeEach(() => {
     TestBed.configureTestingModule({
       imports: [StoreModule.forRoot({}), JwtModule.forRoot()],
-      providers: [
-        provideHttpClient(),
-        provideHttpClientTesting(),
-        { provide: APP_CONFIG, useFactory: appConfigFactory },
-      ],
+      providers: [...playedServer()],
     });
     server = TestBed.inject(HttpTestingController);
   });

@@ -1,10 +1,9 @@
-import { provideHttpClient } from '@angular/common/http';
-import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { EffectsModule } from '@ngrx/effects';
 import { Store, StoreModule } from '@ngrx/store';
 import { StateStoreModule } from '@dalo/store/store-class';
-import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { playedServer } from '@vesk-common/testing/played-server';
 import { $api } from '@vesk-common-root/api';
 import { LoadModuli } from '../store/moduli.actions';
 import { ModuliEffects } from '../store/moduli.effects';
@@ -22,11 +21,7 @@ describe('the feature modules', () => {
         StateStoreModule.forFeature(STORE_MODULI, ModuliStore),
         EffectsModule.forRoot([ModuliEffects]),
       ],
-      providers: [
-        provideHttpClient(),
-        provideHttpClientTesting(),
-        { provide: APP_CONFIG, useValue: { apiEndpoint: '', isMobileApp } },
-      ],
+      providers: [...playedServer(isMobileApp)],
     });
     server = TestBed.inject(HttpTestingController);
   };

@@ -1,0 +1,22 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { DomService } from './dom.service';
+
+@Component({ selector: 'app-note', template: 'Fatto', changeDetection: ChangeDetectionStrategy.OnPush })
+class NoteComponent {}
+
+it('components shown at the end of the page have an id each, and go by themselves or when asked', () => {
+  vi.useFakeTimers();
+  const dom = TestBed.inject(DomService);
+  const [first, second] = [1, 2].map(() => dom.appendComponentToBody(NoteComponent));
+  expect(document.getElementById(first)).toBeInstanceOf(HTMLElement);
+  expect([second, 'unknown', second].map((id) => dom.removeElementFromBody(id))).toEqual([
+    true,
+    false,
+    false,
+  ]);
+
+  vi.advanceTimersByTime(3000);
+  expect(document.getElementById(first)).toBeNull();
+  vi.useRealTimers();
+});
