@@ -1,0 +1,28 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, map } from 'rxjs';
+import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { VeskResponse } from '@vesk-common/utils/vesk-response';
+import { $api } from '@vesk-common-root/api';
+import { AidFieldValues, AidIndiciConfig } from '../models/aid-indici-config';
+
+/** The fields that the retailer keeps of an entity beside its own, and their values. */
+@Injectable({ providedIn: 'root' })
+export class AidService {
+  private readonly http = inject(AuthHttpService);
+
+  getConfigurations(entity: string): Observable<AidIndiciConfig[] | undefined> {
+    return this.http
+      .get<VeskResponse<AidIndiciConfig[]>>($api.raw`${entity}/aid-fields`)
+      .pipe(map(({ data }) => data));
+  }
+
+  getValues(
+    entity: string,
+    id: number | string,
+    properties: readonly string[],
+  ): Observable<AidFieldValues | undefined> {
+    return this.http
+      .post<VeskResponse<AidFieldValues>>($api.raw`${entity}/aid-fields/${id}`, properties)
+      .pipe(map(({ data }) => data));
+  }
+}

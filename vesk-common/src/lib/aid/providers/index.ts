@@ -1,0 +1,1 @@
+export { AidService } from './aid.service';

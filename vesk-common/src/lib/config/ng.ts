@@ -1,0 +1,2 @@
+export { ConfigGuard } from './guards/config.guard';
+export { ConfigStore, STORE_CONFIG } from './store';
