@@ -1,0 +1,21 @@
+import { Signal, computed, inject } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { getModuli } from '@vesk-common/moduli/store/moduli.store';
+import { getAuth } from '@vesk-common/utils/store-keys';
+import { NavItem } from '../models/nav-item';
+import { getNavigationTree } from '../store/navigation.store';
+import { NavigationService } from './navigation.service';
+
+/** The navigation tree as the menus show it to the selected customer record; null until it is loaded. */
+export function injectMenuTree(): Signal<NavItem[] | null> {
+  const store = inject(Store);
+  const navigation = inject(NavigationService);
+  const tree = store.selectSignal(getNavigationTree);
+  const auth = store.selectSignal(getAuth);
+  const modules = store.selectSignal(getModuli);
+  return computed(() => {
+    const navItems = tree();
+    const tags = { inc: auth().anagrafica?.stickers };
+    return navItems && navigation.filterVisibilitySpec(navItems, tags, modules().moduli);
+  });
+}

@@ -1,0 +1,111 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  ComponentRef,
+  ErrorHandler,
+  OnChanges,
+  OnDestroy,
+  Type,
+  computed,
+  inject,
+  input,
+  output,
+  reflectComponentType,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { Store } from '@ngrx/store';
+import { Observable, Subscription, from, switchMap, tap } from 'rxjs';
+import { Serializr } from '@vesk-common/utils/serializr';
+import { resetCurrentTitle } from '../../../navigation/store/navigation.actions';
+import { ViewHostDirective } from '../../directives/view-host.directive';
+import { ENTRY_COMPONENTS, WidgetLoader } from '../../entry-components';
+import { ComponentDescriptor, ViewConfig } from '../../models/view-config';
+import { getViewConfigs } from '../../store/visualization.store';
+
+/** Shows the widget that a view names, with the values that the view gives its inputs. */
+@Component({
+  selector: 'app-view',
+  imports: [ViewHostDirective],
+  template: `
+    <div class="app-widget-container" [class.full-height]="isFullHeight()">
+      <ng-container appViewHost />
+    </div>
+  `,
+  styleUrl: './view.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ViewComponent implements OnChanges, OnDestroy {
+  readonly viewId = input.required<string>();
+  readonly isInViewGroup = input(false);
+  readonly externalFornituraSelector = input<boolean>();
+  readonly fornituraUtilityConstraint = input<ReadonlySet<string>>();
+  readonly title = output<string>();
+
+  protected readonly isFullHeight = computed(() => Boolean(this.viewConfig()?.fullHeight));
+
+  private readonly store = inject(Store);
+  private readonly errors = inject(ErrorHandler);
+  private readonly viewHost = viewChild.required(ViewHostDirective);
+  private readonly viewConfig = signal<ViewConfig | undefined>(undefined);
+  private mounting?: Subscription;
+
+  /** A widget gets its inputs once, before it starts: whatever changes them brings a new widget. */
+  ngOnChanges(): void {
+    this.mounting?.unsubscribe();
+    this.mounting = this.store
+      .select(getViewConfigs)
+      .pipe(switchMap((views) => this.show(this.findView(views))))
+      .subscribe({ error: (error: unknown) => this.errors.handleError(error) });
+  }
+
+  ngOnDestroy(): void {
+    this.mounting?.unsubscribe();
+    this.store.dispatch(resetCurrentTitle());
+  }
+
+  private findView(views: ViewConfig[]): ViewConfig {
+    const view = views.find(({ viewId }) => viewId === this.viewId());
+    if (!view) {
+      throw new Error(`View configuration for viewId '${this.viewId()}' not found`);
+    }
+    return view;
+  }
+
+  /** The title comes before the widget, which may set one of its own when it starts. */
+  private show(view: ViewConfig): Observable<unknown> {
+    const loadType = this.getComponentType(view.component.componentTypeName);
+    this.viewConfig.set(view);
+    if (!this.isInViewGroup()) {
+      this.title.emit(view.label);
+    }
+    return from(loadType()).pipe(tap((type) => this.mountComponent(type, view.component)));
+  }
+
+  private getComponentType(componentTypeName: string): WidgetLoader {
+    if (!Object.hasOwn(ENTRY_COMPONENTS, componentTypeName)) {
+      throw new Error(`Entry component of type '${componentTypeName}' not found`);
+    }
+    return ENTRY_COMPONENTS[componentTypeName];
+  }
+
+  private mountComponent(type: Type<unknown>, descriptor: ComponentDescriptor): void {
+    const { viewContainerRef } = this.viewHost();
+    viewContainerRef.clear();
+    this.bindInputs(viewContainerRef.createComponent(type), descriptor);
+  }
+
+  private bindInputs(widget: ComponentRef<unknown>, descriptor: ComponentDescriptor): void {
+    const declared = reflectComponentType(widget.componentType)?.inputs.map(
+      ({ templateName }) => templateName,
+    );
+    const values: Record<string, unknown> = {
+      externalFornituraSelector: this.externalFornituraSelector(),
+      fornituraUtilityConstraint: this.fornituraUtilityConstraint(),
+      ...(descriptor.bindingInputs ?? Serializr.fromJson(descriptor.bindingInputsBase64, { b64: true })),
+    };
+    Object.entries(values)
+      .filter(([name]) => declared?.includes(name))
+      .forEach(([name, value]) => widget.setInput(name, value));
+  }
+}

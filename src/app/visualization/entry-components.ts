@@ -1,0 +1,44 @@
+import { Type } from '@angular/core';
+
+export type WidgetLoader = () => Promise<Type<unknown>>;
+
+const unbuilt = () => import('./unbuilt-widgets');
+
+/**
+ * Every widget that a view can show, by the name that views give it. Each comes with its first use, so that a
+ * page loads what it draws and nothing else.
+ */
+export const ENTRY_COMPONENTS: Readonly<Record<string, WidgetLoader>> = {
+  TestComponent: async () => (await unbuilt()).TestComponent,
+  InfoProfiloComponent: async () => (await unbuilt()).InfoProfiloComponent,
+  InserimentoLetturaTriggerComponent: async () => (await unbuilt()).InserimentoLetturaTriggerComponent,
+  StoricoLettureComponent: async () => (await unbuilt()).StoricoLettureComponent,
+  ConsumiFatturatiContainerComponent: async () => (await unbuilt()).ConsumiFatturatiContainerComponent,
+  StoricoReclamiComponent: async () => (await unbuilt()).StoricoReclamiComponent,
+  NuovoReclamoComponent: async () => (await unbuilt()).NuovoReclamoComponent,
+  SingoloReclamoComponent: async () => (await unbuilt()).SingoloReclamoComponent,
+  TicketViewerComponent: async () => (await unbuilt()).TicketViewerComponent,
+  ElencoDownloadsComponent: async () => (await unbuilt()).ElencoDownloadsComponent,
+  RegistrazioneComponent: async () => (await unbuilt()).RegistrazioneComponent,
+  DettaglioBancaComponent: async () => (await unbuilt()).DettaglioBancaComponent,
+  BancaAppoggioComponent: async () => (await unbuilt()).BancaAppoggioComponent,
+  DettaglioContrattoComponent: async () => (await unbuilt()).DettaglioContrattoComponent,
+  DettaglioSedeComponent: async () => (await unbuilt()).DettaglioSedeComponent,
+  FatturaDetailComponent: async () => (await unbuilt()).FatturaDetailComponent,
+  DettaglioAnagraficaComponent: async () => (await unbuilt()).DettaglioAnagraficaComponent,
+  ExternalComponent: async () => (await unbuilt()).ExternalComponent,
+  HomeReadingComponent: async () => (await unbuilt()).HomeReadingComponent,
+  ContractsListComponent: async () => (await unbuilt()).ContractsListComponent,
+  ContractsCarouselComponent: async () => (await unbuilt()).ContractsCarouselComponent,
+  ContractCardComponent: async () => (await unbuilt()).ContractCardComponent,
+  InvoiceCardComponent: async () => (await unbuilt()).InvoiceCardComponent,
+  InvoicesCarouselComponent: async () => (await unbuilt()).InvoicesCarouselComponent,
+  InvoicesListComponent: async () => (await unbuilt()).InvoicesListComponent,
+  SupplyDetailComponent: async () => (await unbuilt()).SupplyDetailComponent,
+  LocationsListComponent: async () => (await unbuilt()).LocationsListComponent,
+  BanksListComponent: async () => (await unbuilt()).BanksListComponent,
+  TicketsListComponent: async () => (await unbuilt()).TicketsListComponent,
+  AddTicketPageComponent: async () => (await unbuilt()).AddTicketPageComponent,
+  ProfileComponent: async () => (await unbuilt()).ProfileComponent,
+  DocumentsListComponent: async () => (await unbuilt()).DocumentsListComponent,
+};

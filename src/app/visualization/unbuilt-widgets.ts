@@ -1,0 +1,233 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+
+/**
+ * Widgets that views name and nobody has built yet, with the inputs that their views set: their pages open
+ * empty. Whoever builds one removes it here and points its row in `entry-components.ts` to the real one.
+ * This file only shrinks.
+ */
+
+@Component({ selector: 'app-test', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+export class TestComponent {}
+
+@Component({ selector: 'zel-info-profilo', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+export class InfoProfiloComponent {}
+
+@Component({
+  selector: 'zel-inserimento-lettura',
+  template: '',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class InserimentoLetturaTriggerComponent {
+  readonly useModal = input<unknown>();
+  readonly isCentered = input<unknown>();
+  readonly externalFornituraSelector = input<unknown>();
+}
+
+@Component({ selector: 'zel-storico-letture', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+export class StoricoLettureComponent {
+  readonly tableConfig = input<unknown>();
+  readonly externalFornituraSelector = input<unknown>();
+}
+
+@Component({
+  selector: 'zel-consumi-fatturati-container',
+  template: '',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ConsumiFatturatiContainerComponent {
+  readonly utilities = input<unknown>();
+  readonly defaultLastMonths = input<unknown>();
+  readonly showConfiguration = input<unknown>();
+  readonly tableEEConfig = input<unknown>();
+  readonly tableGasConfig = input<unknown>();
+  readonly stickers = input<unknown>();
+  readonly visibilitaEstesaCapogruppo = input<unknown>();
+  readonly externalFornituraSelector = input<unknown>();
+}
+
+@Component({ selector: 'zel-storico-reclami', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+export class StoricoReclamiComponent {}
+
+@Component({ selector: 'zel-nuovo-reclamo', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+export class NuovoReclamoComponent {
+  readonly idMotiviReclamoConfig = input<unknown>();
+  readonly oggettoDefault = input<unknown>();
+  readonly descrizioneDefault = input<unknown>();
+  readonly links = input<unknown>();
+  readonly smsText = input<unknown>();
+  readonly salvaBozzaEnabled = input<unknown>();
+}
+
+@Component({ selector: 'zel-singolo-reclamo', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+export class SingoloReclamoComponent {}
+
+@Component({ selector: 'zel-ticket-viewer', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+export class TicketViewerComponent {}
+
+@Component({
+  selector: 'zel-elenco-downloads',
+  template: '',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ElencoDownloadsComponent {
+  readonly selectedVisibilities = input<unknown>();
+  readonly isList = input<unknown>();
+}
+
+@Component({ selector: 'zel-registrazione', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+export class RegistrazioneComponent {}
+
+@Component({ selector: 'zel-dettaglio-banca', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+export class DettaglioBancaComponent {
+  readonly detailConfig = input<unknown>();
+  readonly showContrattiTable = input<unknown>();
+  readonly tableConfig = input<unknown>();
+  readonly contrattiMacroStatiConfig = input<unknown>();
+}
+
+@Component({ selector: 'zel-banca-appoggio', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+export class BancaAppoggioComponent {
+  readonly detailConfig = input<unknown>();
+}
+
+@Component({
+  selector: 'zel-dettaglio-contratto',
+  template: '',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DettaglioContrattoComponent {
+  readonly detailConfig = input<unknown>();
+}
+
+@Component({ selector: 'zel-dettaglio-sede', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+export class DettaglioSedeComponent {
+  readonly detailConfig = input<unknown>();
+}
+
+@Component({ selector: 'zel-fattura-detail', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+export class FatturaDetailComponent {
+  readonly detailConfig = input<unknown>();
+  readonly showPaymentButton = input<unknown>();
+  readonly showDownload = input<unknown>();
+  readonly showDownloadDetail = input<unknown>();
+}
+
+@Component({
+  selector: 'zel-dettaglio-anagrafica',
+  template: '',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DettaglioAnagraficaComponent {
+  readonly detailConfig = input<unknown>();
+  readonly enableTicketModalitaInvioFattura = input<unknown>();
+  readonly linkTicketModalitaInvioFattura = input<unknown>();
+}
+
+@Component({ selector: 'app-external', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+export class ExternalComponent {
+  readonly url = input<unknown>();
+}
+
+@Component({ selector: 'app-home-reading', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+export class HomeReadingComponent {
+  readonly linkToLetture = input<unknown>();
+  readonly letturePrecedenti = input<unknown>();
+  readonly tableConfig = input<unknown>();
+  readonly externalFornituraSelector = input<unknown>();
+}
+
+@Component({ selector: 'app-contracts-list', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+export class ContractsListComponent {
+  readonly detailUrl = input<unknown>();
+  readonly sort = input<unknown>();
+  readonly codUtilities = input<unknown>();
+  readonly macroStati = input<unknown>();
+  readonly lastContrattoSede = input<unknown>();
+}
+
+@Component({
+  selector: 'app-contracts-carousel',
+  template: '',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ContractsCarouselComponent {
+  readonly codUtilities = input<unknown>();
+  readonly macroStati = input<unknown>();
+  readonly lastContrattoSede = input<unknown>();
+  readonly detailUrl = input<unknown>();
+  readonly linkToForniture = input<unknown>();
+  readonly title = input<unknown>();
+}
+
+@Component({ selector: 'app-contract-card', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+export class ContractCardComponent {}
+
+@Component({ selector: 'app-invoice-card', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+export class InvoiceCardComponent {}
+
+@Component({
+  selector: 'app-invoices-carousel',
+  template: '',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class InvoicesCarouselComponent {
+  readonly detailUrl = input<unknown>();
+  readonly linkToFatture = input<unknown>();
+  readonly showDueDate = input<unknown>();
+  readonly showEmitDate = input<unknown>();
+  readonly showStatus = input<unknown>();
+  readonly sort = input<unknown>();
+}
+
+@Component({ selector: 'app-invoices-list', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+export class InvoicesListComponent {
+  readonly detailUrl = input<unknown>();
+  readonly externalFornituraSelector = input<unknown>();
+}
+
+@Component({ selector: 'app-supply-detail', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+export class SupplyDetailComponent {
+  readonly linkToContratto = input<unknown>();
+  readonly linkToBollette = input<unknown>();
+  readonly linkToBolletta = input<unknown>();
+  readonly linkToLetture = input<unknown>();
+  readonly letturePrecedenti = input<unknown>();
+  readonly tableConfig = input<unknown>();
+  readonly externalFornituraSelector = input<unknown>();
+}
+
+@Component({ selector: 'app-locations-list', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+export class LocationsListComponent {
+  readonly locationTypes = input<unknown>();
+  readonly detailUrl = input<unknown>();
+  readonly externalFornituraSelector = input<unknown>();
+}
+
+@Component({ selector: 'app-banks-list', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+export class BanksListComponent {
+  readonly detailUrl = input<unknown>();
+  readonly externalFornituraSelector = input<unknown>();
+}
+
+@Component({ selector: 'app-tickets-list', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+export class TicketsListComponent {
+  readonly canaliIn = input<unknown>();
+  readonly fornitori = input<unknown>();
+  readonly detailUrl = input<unknown>();
+  readonly externalFornituraSelector = input<unknown>();
+}
+
+@Component({ selector: 'app-add-ticket-page', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+export class AddTicketPageComponent {
+  readonly links = input<unknown>();
+}
+
+@Component({ selector: 'app-profile-page', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+export class ProfileComponent {}
+
+@Component({ selector: 'app-documents-list', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+export class DocumentsListComponent {
+  readonly selectedVisibilities = input<unknown>();
+  readonly categories = input<unknown>();
+  readonly visibilitaEstesaCapogruppo = input<unknown>();
+}
