@@ -2,6 +2,7 @@ import { Routes } from '@angular/router';
 import { firstValueFrom, map } from 'rxjs';
 import { ConfigGuard } from '@vesk-common/config/guards/config.guard';
 import { ModuliGuard } from '@vesk-front/moduli/guards/moduli.guard';
+import { AppAuthGuard } from '../guards/app-auth.guard';
 import { ViewConfigsGuard } from '../visualization/guards/view-configs.guard';
 import { ViewGroupsGuard } from '../visualization/guards/view-groups.guard';
 import { NavigationGuard } from './guards/navigation.guard';
@@ -20,7 +21,14 @@ export function createRoutes(navItems: NavItem[] | null | undefined): Routes | n
       path: String(ID),
       loadComponent: () =>
         import('../visualization/components/nav-item/nav-item.component').then((m) => m.NavItemComponent),
-      canActivate: [ModuliGuard, ConfigGuard, ViewGroupsGuard, ViewConfigsGuard, NavigationGuard],
+      canActivate: [
+        AppAuthGuard,
+        ModuliGuard,
+        ConfigGuard,
+        ViewGroupsGuard,
+        ViewConfigsGuard,
+        NavigationGuard,
+      ],
       children: createRoutes(children) ?? undefined,
     })) ?? null
   );

@@ -1,6 +1,6 @@
 import { Signal, computed, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { getModuli } from '@vesk-common/moduli/store/moduli.store';
+import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { NavItem } from '../models/nav-item';
 import { getNavigationTree } from '../store/navigation.store';

@@ -1,8 +1,66 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { MatRipple } from '@angular/material/core';
+import { NavigationEnd, Router, RouterLink } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { filter, map } from 'rxjs';
+import { APP_CONFIG, LayoutType } from '@vesk-common/tokens/app-config.token';
+import { NavItem } from '../../models/nav-item';
+import { injectMenuTree } from '../../services/menu-tree';
+import { NavigationService } from '../../services/navigation.service';
+import { getCurrentNavItemId } from '../../store/navigation.store';
+import { VeskAppIconComponent } from '../icon/icon.component';
 
+const MENU_PAGE = '/navigation';
+
+/** The main sections at the foot of the screen, and the way to the menu. */
 @Component({
   selector: 'app-bottom-nav',
-  template: '',
+  imports: [MatRipple, RouterLink, VeskAppIconComponent],
+  templateUrl: './bottom-nav.component.html',
+  styleUrl: './bottom-nav.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
+  host: { '[class.is-ios]': 'isIOS' },
 })
-export class BottomNavComponent {}
+export class BottomNavComponent {
+  private readonly navigation = inject(NavigationService);
+  private readonly currentId = inject(Store).selectSignal(getCurrentNavItemId);
+  private readonly tree = injectMenuTree();
+
+  protected readonly isIOS = inject(APP_CONFIG).layoutType === LayoutType.IOS;
+
+  private readonly isNavigation = toSignal(
+    inject(Router).events.pipe(
+      filter((event) => event instanceof NavigationEnd),
+      map(({ urlAfterRedirects }) => urlAfterRedirects === MENU_PAGE),
+    ),
+    { initialValue: false },
+  );
+
+  /** The first tree decides: the bar never changes under the customer's thumb. */
+  private readonly firstTree = linkedSignal<NavItem[] | null, NavItem[] | null>({
+    source: this.tree,
+    computation: (tree, previous) => previous?.value ?? tree,
+  });
+
+  private readonly navItems = computed(() =>
+    this.navigation.getTreeHomeBottomItems(this.firstTree() ?? [], 'bottomIndex'),
+  );
+
+  /** The section of the current page, or the one right above it. */
+  private readonly currentNavItemID = computed(() => {
+    const items = this.navItems();
+    const current = this.navigation.findNavItem(items, this.currentId() ?? NaN);
+    return [current?.ID, current?.parentID].find((id) => items.some(({ ID }) => ID === id));
+  });
+
+  protected readonly buttons = computed(() => [
+    ...this.navItems().map((item) => ({
+      label: item.label,
+      icon: item.icon,
+      address: this.navigation.getRootLink(this.firstTree() ?? [], item),
+      marked: !this.isNavigation() && item.ID === this.currentNavItemID(),
+    })),
+    { label: 'Menu', icon: 'menu', address: MENU_PAGE, marked: this.isNavigation() },
+  ]);
+}

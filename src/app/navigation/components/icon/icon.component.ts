@@ -1,12 +1,47 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 
+const PICTURES: Partial<Record<string, string>> = {
+  EE: 'icon-energy',
+  E: 'icon-energy',
+  GAS: 'icon-gas',
+  G: 'icon-gas',
+};
+const GLYPHS: Partial<Record<string, string>> = {
+  EE: 'lamp',
+  E: 'lamp',
+  GAS: 'gas_flame',
+  G: 'gas_flame',
+  SERV: '',
+};
+
+/** A service as a picture, anything else as the glyph of that name. Its font size is its size. */
 @Component({
   selector: 'app-icon',
-  template: '',
+  template: `
+    @if (svgIconSource(); as source) {
+      <img [src]="source" alt="" />
+    } @else {
+      {{ displayIcon() }}
+    }
+  `,
+  styleUrl: './icon.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
-  host: { class: 'vesk-app-icon' },
+  host: { class: 'vesk-app-icon', 'aria-hidden': 'true', translate: 'no' },
 })
 export class VeskAppIconComponent {
   readonly icon = input<string>();
   readonly explicitType = input<'svg' | 'iconFont'>('svg');
+
+  private readonly iconType = inject(APP_CONFIG).iconType;
+
+  protected readonly svgIconSource = computed(() => {
+    const picture = PICTURES[this.icon() ?? ''];
+    return this.iconType === 'svg' && this.explicitType() === 'svg' && picture && `/assets/${picture}.svg`;
+  });
+
+  protected readonly displayIcon = computed(() => {
+    const icon = this.icon() ?? '';
+    return this.iconType || this.explicitType() === 'iconFont' ? (GLYPHS[icon] ?? icon) : '';
+  });
 }

@@ -1,16 +1,10 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  ElementRef,
-  OnInit,
-  inject,
-  viewChild,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, ElementRef, OnInit, inject, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, NavigationEnd, Router, RouterOutlet } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { filter } from 'rxjs';
 import { stateObservableValue } from '@vesk-common/state-utils';
+import { pathOf } from '../../../layout/completed-path';
 import { EVERY_UTILITY } from '../../../navigation/models/nav-item';
 import { NavigationService } from '../../../navigation/services/navigation.service';
 import { setCurrentTitle } from '../../../navigation/store/navigation.actions';
@@ -68,7 +62,7 @@ export class NavItemComponent implements OnInit {
   }
 
   private showAt(url: string): void {
-    const visible = url.split(/[?#]/)[0] === this.activatedUrl;
+    const visible = pathOf(url) === this.activatedUrl;
     const content = this.content().nativeElement;
     if (visible === (content.parentNode === this.page)) {
       return;

@@ -1,0 +1,35 @@
+import { FlatNode, NavItem } from '../../models/nav-item';
+
+/** Always the last entry of the menu. */
+export const SIGN_OUT_ENTRY: NavItem = {
+  ID: -1,
+  label: 'Esci',
+  icon: 'meeting_room',
+  link: { type: 'click', id: 'doLogout' },
+};
+
+/** The entries with everything below them, each parent before its children. */
+export function toRows(entries: NavItem[], level = 0): FlatNode[] {
+  return entries.flatMap(({ ID, parentID, hidden, label, link, icon, children }) => [
+    { ID, parentID, hidden, label, link, icon, level, expandable: Boolean(children?.some((c) => !c.hidden)) },
+    ...toRows(children ?? [], level + 1),
+  ]);
+}
+
+/** The rows to open so that the current page's row is seen. */
+export function rowsOnPathTo(rows: FlatNode[], id: number | null | undefined): FlatNode[] {
+  const row = rows.find(({ ID }) => ID === id);
+  return row ? [...(row.parentID ? rowsOnPathTo(rows, row.parentID) : []), row] : [];
+}
+
+/** The rows without the hidden ones and those below a closed row. */
+export function shownRows(rows: FlatNode[], open: ReadonlySet<FlatNode>): FlatNode[] {
+  let closedLevel = Infinity;
+  return rows.filter((row) => {
+    if (row.level > closedLevel) {
+      return false;
+    }
+    closedLevel = row.expandable && !open.has(row) ? row.level : Infinity;
+    return !row.hidden;
+  });
+}
