@@ -3,9 +3,14 @@ import { EffectsModule } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { StateStoreModule } from '@dalo/store/store-class';
 import { TryRefreshUserInfo } from '@vesk-common/auth/store/auth.actions';
+import { TryOAuthLogin } from '@vesk-common/oauth/store/oauth.actions';
+import { CookieService } from '@vesk-common/utils/cookie.service';
+import { PageLocation } from '@vesk-common/utils/page-location.service';
+import { getCurrentStickers } from '@vesk-common/utils/store-keys';
 import { FornituraEffects } from './fornitura/store/fornitura.effects';
 import { FornituraStore } from './fornitura/store/fornitura.store';
 import { FK_FornituraFeature } from './front-store-state';
+import { readLinkActions } from './link-actions';
 
 /** The slices and effects of the front features, and what runs when the app starts. */
 @NgModule({
@@ -16,8 +21,44 @@ import { FK_FornituraFeature } from './front-store-state';
 })
 export class VeskFrontModule {
   private readonly store = inject(Store);
+  private readonly cookies = inject(CookieService);
+  private readonly page = inject(PageLocation);
+  /** The address as it was opened: guards and the router change it before the hooks below run. */
+  private readonly opened = { hash: this.page.hash, search: this.page.search };
 
   constructor() {
     this.store.dispatch(new TryRefreshUserInfo());
+  }
+
+  /** Completes a sign-in when an identity provider has sent the customer back; runs once after the start. */
+  tryOAuthLogin(): void {
+    const { hash, search } = this.opened;
+    const answer = hash && hash !== '#_=_' ? hash : search;
+    const state = new URLSearchParams(answer.slice(1)).get('state');
+    const oAuthConfigId = state?.split(';')[1];
+    if (oAuthConfigId) {
+      this.store.dispatch(new TryOAuthLogin(oAuthConfigId));
+    }
+  }
+
+  /** Does what the link asked for that opened the app; runs once after the start. */
+  executeInjectedUrlActions(): void {
+    readLinkActions(this.opened.hash).forEach((action) => this.store.dispatch(action));
+  }
+
+  /** For web sites that host the widgets: "wp" sites read the customer's tags from a cookie. */
+  initEnvironment(env: string): void {
+    if (env !== 'wp') {
+      return;
+    }
+    const expires = new Date();
+    expires.setMonth(expires.getMonth() + 6);
+    this.store.select(getCurrentStickers).subscribe((stickers) => {
+      if (stickers) {
+        this.cookies.put('wordpress_logged_in_zel', stickers, { expires, path: '/' });
+      } else {
+        this.cookies.remove('wordpress_logged_in_zel');
+      }
+    });
   }
 }

@@ -11,7 +11,7 @@ import { AnagraficaInfo, LoginErrors, TokenReply, UserInfoReply } from './auth.m
 /** Applies the tokens of a sign-in, and reads who has signed in. */
 export function openSession(
   http: AuthHttpService,
-  { data }: VeskResponse<TokenReply>,
+  { data }: Pick<VeskResponse<TokenReply>, 'data'>,
 ): Observable<UserInfoReply> {
   if (!data?.access_token) {
     throw new Error('The sign-in brought no tokens.');

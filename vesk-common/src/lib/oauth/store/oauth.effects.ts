@@ -1,4 +1,251 @@
-import { Injectable } from '@angular/core';
+import { Injectable, Injector, inject } from '@angular/core';
+import { MatDialog } from '@angular/material/dialog';
+import { Actions, createEffect } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
+import type { AuthConfig } from 'angular-oauth2-oidc';
+import { EMPTY, Observable, catchError, filter, from, map, of, switchMap, takeUntil, tap, timer } from 'rxjs';
+import { ofAction } from '@dalo/store/store-class';
+import { LoginFailure, SetFingerprint } from '@vesk-common/auth/store/auth.actions';
+import { LoginErrors } from '@vesk-common/auth/store/auth.models';
+import { exchangedSession, openSession, readLoginErrors } from '@vesk-common/auth/store/sign-in';
+import { LoadConfig } from '@vesk-common/config/store/config.actions';
+import { getConfig } from '@vesk-common/config/store/config.selectors';
+import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { getFingerprint } from '@vesk-common/utils/fingerprint';
+import { ensureLoaded } from '@vesk-common/utils/operators';
+import { PageLocation } from '@vesk-common/utils/page-location.service';
+import { Serializr } from '@vesk-common/utils/serializr';
+import { OAuthClient } from '../providers/oauth-client.service';
+import { VeskOAuthService } from '../providers/vesk-oauth.service';
+import {
+  LoginOAuthEnd,
+  LoginOAuthFail,
+  LoginOAuthWithConfig,
+  LoginOAuthWithConfigId,
+  LogoutOAuth,
+  SetOAuthConfigId,
+  TryOAuthLogin,
+} from './oauth.actions';
+import { OAuthConfig } from './oauth.models';
 
+type ConfigId = OAuthConfig['oAuthConfigId'];
+type SignIn = LoginOAuthWithConfig | LoginOAuthWithConfigId | TryOAuthLogin;
+
+/** How long a customer may stay at the provider before the login page comes back. */
+const PATIENCE = 60_000;
+
+/**
+ * Signs in and out through an identity provider. The provider sends the customer back to the app, which
+ * starts anew, completes the sign-in and exchanges the provider's token for the system's own.
+ */
 @Injectable()
-export class OAuthEffects {}
+export class OAuthEffects {
+  private readonly actions = inject(Actions);
+  private readonly store = inject(Store);
+  private readonly oAuth = inject(VeskOAuthService);
+  private readonly authHttp = inject(AuthHttpService);
+  private readonly client = inject(OAuthClient);
+  private readonly shell = inject(PhoneShell);
+  private readonly page = inject(PageLocation);
+  private readonly dialog = inject(MatDialog);
+  private readonly injector = inject(Injector);
+  private readonly appConfig = inject(APP_CONFIG);
+  private readonly config = this.store.selectSignal(getConfig);
+
+  readonly $login = createEffect(
+    () =>
+      this.actions.pipe(
+        ofAction<SignIn>(LoginOAuthWithConfig, LoginOAuthWithConfigId, TryOAuthLogin),
+        switchMap((action) =>
+          this.signIn(action).pipe(
+            catchError((errors) => {
+              this.store.dispatch(new LoginOAuthFail(errors));
+              return EMPTY;
+            }),
+          ),
+        ),
+      ),
+    { dispatch: false },
+  );
+
+  readonly $loginError = createEffect(
+    () =>
+      this.actions.pipe(
+        ofAction(LoginOAuthFail),
+        switchMap(() => import('@qor/feedback/flag-message')),
+        tap(({ QorFlagMessage }) =>
+          this.injector.get(QorFlagMessage).warning('Errore in fase di autenticazione OAuth'),
+        ),
+      ),
+    { dispatch: false },
+  );
+
+  readonly $logout = createEffect(
+    () =>
+      this.actions.pipe(
+        ofAction(LogoutOAuth),
+        switchMap(({ oAuthConfig }) =>
+          // A provider that can't be reached keeps its session; the system's own has ended before.
+          oAuthConfig ? from(this.signOut(oAuthConfig)).pipe(catchError(() => EMPTY)) : EMPTY,
+        ),
+      ),
+    { dispatch: false },
+  );
+
+  /** The sign-up page works with the client as the refused sign-in left it. */
+  readonly setOAuthConfigId$ = createEffect(
+    () =>
+      this.actions.pipe(
+        ofAction(SetOAuthConfigId),
+        switchMap(({ oAuthConfigId }) =>
+          this.oAuth.getConfiguration(oAuthConfigId).pipe(
+            switchMap((config) => this.configuredClient(config)),
+            catchError(() => EMPTY),
+          ),
+        ),
+      ),
+    { dispatch: false },
+  );
+
+  getReturnUri({ redirectUri }: OAuthConfig): string {
+    const { isMobileApp, appId } = this.appConfig;
+    return isMobileApp ? `${appId}://localhost/login` : (redirectUri ?? this.page.href.split(/[?#]/)[0]);
+  }
+
+  getPostLogoutReturnUri(config: OAuthConfig): string {
+    const { isMobileApp, appId } = this.appConfig;
+    return isMobileApp ? `${appId}://localhost` : (config.postLogoutRedirectUri ?? this.getReturnUri(config));
+  }
+
+  /** Exchanges the provider's access token for a session. */
+  onTokenReceived(accessToken: string, oAuthConfigId: ConfigId, registrationUrl = ''): Observable<unknown> {
+    const fingerprint = getFingerprint();
+    this.store.dispatch(new SetFingerprint(fingerprint));
+    return this.oAuth.login(oAuthConfigId, accessToken, fingerprint).pipe(
+      switchMap((reply) =>
+        reply.errors
+          ? of(new LoginFailure(reply.errors))
+          : openSession(this.authHttp, reply).pipe(map((session) => exchangedSession(session))),
+      ),
+      catchError((failure) => {
+        const errors = readLoginErrors(failure) ?? { apiNotReachable: true };
+        this.offerWayOn(errors, oAuthConfigId, registrationUrl);
+        return of(new LoginFailure(errors));
+      }),
+      tap((outcome) => {
+        this.store.dispatch(new LoginOAuthEnd());
+        this.store.dispatch(outcome);
+      }),
+    );
+  }
+
+  redirect(url: string): void {
+    this.page.assign(url);
+  }
+
+  /** What a link carries after "#vskdo=" to tell the sign-up page of the provider. */
+  getSetOAuthConfigIdHash(oAuthConfigId: ConfigId): string {
+    return Serializr.toJson([new SetOAuthConfigId(oAuthConfigId)], { b64: true, uri: true });
+  }
+
+  private signIn(action: SignIn): Observable<unknown> {
+    const starts = action.type !== TryOAuthLogin.type;
+    const record =
+      action.type === LoginOAuthWithConfig.type
+        ? of(action.oAuthConfig)
+        : this.oAuth.getConfiguration(action.oAuthConfigId);
+    return record.pipe(
+      switchMap((config) =>
+        this.registrationUrl().pipe(map((registrationUrl) => ({ config, registrationUrl }))),
+      ),
+      tap(() => starts && this.fallBackUnanswered()),
+      switchMap(({ config, registrationUrl }) =>
+        from(this.authenticate(config, starts)).pipe(
+          filter((token) => token !== null),
+          switchMap((token) => this.onTokenReceived(token, config.oAuthConfigId, registrationUrl)),
+        ),
+      ),
+    );
+  }
+
+  /** Completes the answer that the page's address carries; without one, opens the provider's sign-in page. */
+  private async authenticate(config: OAuthConfig, starts: boolean): Promise<string | null> {
+    const client = await this.configuredClient(config);
+    if (starts) {
+      // With the tokens of a refused exchange the client would take the customer as signed in.
+      client.logOut(true);
+    }
+    const signedIn = await client.loadDiscoveryDocumentAndLogin({ state: String(config.oAuthConfigId) });
+    return signedIn ? client.getAccessToken() : null;
+  }
+
+  private async signOut(config: OAuthConfig): Promise<void> {
+    const client = await this.configuredClient(config);
+    await client.loadDiscoveryDocument();
+    if (client.getIdToken()) {
+      client.logOut();
+    }
+  }
+
+  private async configuredClient(config: OAuthConfig) {
+    const client = await this.client.get();
+    client.configure(this.settings(config));
+    return client;
+  }
+
+  private settings(config: OAuthConfig): AuthConfig {
+    return {
+      issuer: config.issuer,
+      clientId: (this.appConfig.isMobileApp && config.clientIdApp) || config.clientId,
+      responseType: config.responseType,
+      scope: config.scope,
+      sessionChecksEnabled: true,
+      redirectUri: this.getReturnUri(config),
+      postLogoutRedirectUri: this.getPostLogoutReturnUri(config),
+      openUri: (uri) => void this.shell.openBrowser(uri),
+    };
+  }
+
+  /** Where somebody goes whom the server doesn't know; empty when there is no such page. */
+  private registrationUrl(): Observable<string> {
+    return ensureLoaded(this.store.select(getConfig), () => this.store.dispatch(new LoadConfig())).pipe(
+      map(() =>
+        this.appConfig.isMobileApp
+          ? `${this.page.origin}/signup`
+          : (this.config().config?.zelRegistrationUrl ?? ''),
+      ),
+    );
+  }
+
+  private fallBackUnanswered(): void {
+    if (this.appConfig.isMobileApp) {
+      timer(PATIENCE)
+        .pipe(
+          takeUntil(
+            this.actions.pipe(ofAction<LoginOAuthEnd | LoginOAuthFail>(LoginOAuthEnd, LoginOAuthFail)),
+          ),
+        )
+        .subscribe(() => this.redirect('/login'));
+    }
+  }
+
+  private offerWayOn(
+    { userNotFound, emailUserFound }: LoginErrors,
+    oAuthConfigId: ConfigId,
+    registrationUrl: string,
+  ): void {
+    if (userNotFound && registrationUrl) {
+      this.redirect(`${registrationUrl}#vskdo=${this.getSetOAuthConfigIdHash(oAuthConfigId)}`);
+    }
+    if (emailUserFound) {
+      void import('../components/associate-with-credentials/associate-with-credentials.component').then(
+        ({ AssociateWithCredentialsComponent }) =>
+          this.dialog.open(AssociateWithCredentialsComponent, {
+            data: { oAuthConfigId, email: emailUserFound },
+          }),
+      );
+    }
+  }
+}

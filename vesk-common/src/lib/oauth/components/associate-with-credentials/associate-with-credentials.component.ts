@@ -1,0 +1,72 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
+import { MatButton } from '@angular/material/button';
+import { MAT_DIALOG_DATA, MatDialogModule, MatDialogRef } from '@angular/material/dialog';
+import { MatFormField, MatLabel } from '@angular/material/form-field';
+import { MatIcon } from '@angular/material/icon';
+import { MatInput } from '@angular/material/input';
+import { Store } from '@ngrx/store';
+import { from, switchMap } from 'rxjs';
+import { ReactiveComponent } from '@qor/core/reactive-component';
+import { Login } from '@vesk-common/auth/store/auth.actions';
+import { getFingerprint } from '@vesk-common/utils/fingerprint';
+import { OAuthClient } from '../../providers/oauth-client.service';
+import { VeskOAuthService } from '../../providers/vesk-oauth.service';
+import { OAuthConfig } from '../../store/oauth.models';
+
+export interface AssociateWithCredentialsData {
+  /** The provider whose identity nobody holds yet. */
+  oAuthConfigId: OAuthConfig['oAuthConfigId'];
+  /** The address of the user whom it seems to belong to. */
+  email: string;
+}
+
+/** Links a provider's identity to an existing user, who then signs in. */
+@Component({
+  selector: 'zel-associate-with-credentials',
+  imports: [MatButton, MatDialogModule, MatFormField, MatIcon, MatInput, MatLabel, ReactiveFormsModule],
+  templateUrl: './associate-with-credentials.component.html',
+  styleUrl: './associate-with-credentials.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class AssociateWithCredentialsComponent extends ReactiveComponent {
+  protected readonly data = inject<AssociateWithCredentialsData>(MAT_DIALOG_DATA);
+  private readonly dialogRef = inject(MatDialogRef);
+  private readonly store = inject(Store);
+  private readonly client = inject(OAuthClient);
+  private readonly oAuth = inject(VeskOAuthService);
+
+  protected readonly form = new FormGroup({
+    username: new FormControl<string | null>(null),
+    password: new FormControl<string | null>(null),
+  });
+  protected readonly errors = signal<unknown>(undefined);
+
+  protected associate(): void {
+    if (this.form.disabled) {
+      return;
+    }
+    const { username, password } = this.form.getRawValue();
+    this.form.disable();
+    this.subscribe(
+      from(this.client.get()).pipe(
+        switchMap((client) =>
+          this.oAuth.associateWithCredentials(
+            this.data.oAuthConfigId,
+            client.getAccessToken(),
+            username,
+            password,
+          ),
+        ),
+      ),
+      () => {
+        this.store.dispatch(new Login(username ?? '', password ?? '', getFingerprint()));
+        this.dialogRef.close();
+      },
+      (failure) => {
+        this.errors.set(failure);
+        this.form.enable();
+      },
+    );
+  }
+}

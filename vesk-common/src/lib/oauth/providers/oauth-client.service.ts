@@ -1,0 +1,26 @@
+import { provideHttpClient } from '@angular/common/http';
+import { EnvironmentInjector, Injectable, createEnvironmentInjector, inject } from '@angular/core';
+import type { OAuthService } from 'angular-oauth2-oidc';
+
+/** The OpenID Connect client. Its library comes with the first use: most customers sign in with a password. */
+@Injectable({ providedIn: 'root' })
+export class OAuthClient {
+  private readonly injector = inject(EnvironmentInjector);
+  private client?: Promise<OAuthService>;
+
+  get(): Promise<OAuthService> {
+    return (this.client ??= this.create());
+  }
+
+  private async create(): Promise<OAuthService> {
+    const { OAuthService, OAuthStorage, provideOAuthClient } = await import('angular-oauth2-oidc');
+    const providers = [
+      // A provider that can't be reached is no reason to tell the customer that the connection is lost.
+      provideHttpClient(),
+      provideOAuthClient(),
+      // The tokens and the nonce outlive the page loads that a sign-in goes through.
+      { provide: OAuthStorage, useValue: localStorage },
+    ];
+    return createEnvironmentInjector(providers, this.injector).get(OAuthService);
+  }
+}

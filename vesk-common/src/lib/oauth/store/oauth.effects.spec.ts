@@ -1,0 +1,180 @@
+import { TestBed } from '@angular/core/testing';
+import { LoginFailure, LoginSuccess } from '@vesk-common/auth/store/auth.actions';
+import { SessionTestBed, sessionOf, tokens } from '@vesk-common/auth/testing/session-test-bed';
+import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
+import { Serializr } from '@vesk-common/utils/serializr';
+import { getOAuthLoading } from '@vesk-common/utils/store-keys';
+import { OAuthClient } from '../providers/oauth-client.service';
+import { LoginOAuthWithConfig, LogoutOAuth, TryOAuthLogin } from './oauth.actions';
+import { OAuthConfig } from './oauth.models';
+
+const PROVIDER: OAuthConfig = {
+  oAuthConfigId: 7,
+  name: 'Identità',
+  enabled: true,
+  issuer: 'https://id.example.it',
+  clientId: 'web',
+  responseType: 'code',
+  scope: 'openid email',
+};
+
+describe('sign-in through an identity provider', () => {
+  const client = {
+    configure: vi.fn(),
+    logOut: vi.fn(),
+    loadDiscoveryDocument: vi.fn(async () => undefined),
+    loadDiscoveryDocumentAndLogin: vi.fn(async () => true),
+    getAccessToken: () => 'of the provider',
+    getIdToken: vi.fn((): string | null => 'id'),
+  };
+  const settle = () => vi.advanceTimersByTimeAsync(0);
+
+  const open = (setting = {}) =>
+    new SessionTestBed({
+      ...setting,
+      providers: [
+        { provide: OAuthClient, useValue: { get: async () => client } },
+        { provide: PhoneShell, useValue: {} },
+      ],
+    });
+
+  /** The app after the provider's return, with the exchange under way. */
+  const returned = async (setting = {}) => {
+    const bed = open(setting);
+    bed.dispatch(new TryOAuthLogin('7'));
+    bed.answer('oauth/configurations/7', PROVIDER);
+    await settle();
+    return bed;
+  };
+  const loading = (bed: SessionTestBed) => bed.store.selectSignal(getOAuthLoading)();
+
+  beforeEach(() => vi.useFakeTimers());
+  afterEach(() => {
+    vi.useRealTimers();
+    vi.clearAllMocks();
+  });
+
+  it.each([
+    [
+      { ...PROVIDER, clientIdApp: 'app' },
+      true,
+      'app',
+      'it.example.app://localhost/login',
+      'it.example.app://localhost',
+    ],
+    [
+      { ...PROVIDER, clientIdApp: '' },
+      true,
+      'web',
+      'it.example.app://localhost/login',
+      'it.example.app://localhost',
+    ],
+    [{ ...PROVIDER, clientIdApp: 'app' }, false, 'web', 'https://localhost/login', 'https://localhost/login'],
+    [
+      { ...PROVIDER, redirectUri: 'https://a.it/in', postLogoutRedirectUri: 'https://a.it/out' },
+      false,
+      'web',
+      'https://a.it/in',
+      'https://a.it/out',
+    ],
+  ])('sets the client up (%#)', async (config, isMobileApp, clientId, redirectUri, postLogoutRedirectUri) => {
+    const bed = open({ isMobileApp });
+    bed.page.href = 'https://localhost/login?a=1#b';
+    bed.dispatch(new LoginOAuthWithConfig(config));
+    await settle();
+    expect(client.configure.mock.lastCall?.[0]).toMatchObject({
+      issuer: PROVIDER.issuer,
+      clientId,
+      redirectUri,
+      postLogoutRedirectUri,
+    });
+  });
+
+  it('exchanges the token of the provider for a session', async () => {
+    const bed = await returned();
+    const exchange = bed.call('oauth/login');
+    const { fingerprint } = exchange.request.body;
+    expect(exchange.request.body).toEqual({ oAuthConfigId: 7, token: 'of the provider', fingerprint });
+    expect(bed.last).toMatchObject({ type: '[auth] SetFingerprint', fingerprint });
+    exchange.flush(tokens('new'));
+    bed.answer('user/info', sessionOf('0', [5]));
+    expect(bed.story.slice(-2)).toEqual(['end oauth login', 'LoginSuccess']);
+    expect(bed.last).toMatchObject({ type: LoginSuccess.type, idAnagraficaDefault: 5, isSso: true });
+  });
+
+  it('leads somebody unknown to the sign-up page, with the provider', async () => {
+    const bed = await returned();
+    bed.refuse('oauth/login', 400, { userNotFound: true });
+    expect(bed.last).toEqual(new LoginFailure({ userNotFound: true }));
+    expect(loading(bed)).toBe(false);
+    const [address, payload] = bed.page.assign.mock.lastCall?.[0].split('#vskdo=') ?? [];
+    expect(address).toBe('https://localhost/signup');
+    expect(JSON.stringify(Serializr.fromJson(payload, { b64: true, uri: true }))).toBe(
+      '[{"oAuthConfigId":7,"type":"[OAuth] set OAuthConfigId"}]',
+    );
+  });
+
+  it('stays where there is no sign-up page', async () => {
+    const bed = await returned({ isMobileApp: false });
+    bed.refuse('oauth/login', 400, { userNotFound: true });
+    expect(bed.page.assign).not.toHaveBeenCalled();
+  });
+
+  it.each([
+    [
+      'the server does not tell of the provider',
+      (bed: SessionTestBed) => bed.refuse('oauth/configurations/7', 404),
+    ],
+    [
+      'the provider refuses',
+      (bed: SessionTestBed) => {
+        client.loadDiscoveryDocumentAndLogin.mockRejectedValueOnce(new Error('access_denied'));
+        bed.answer('oauth/configurations/7', PROVIDER);
+      },
+    ],
+  ])('ends when %s', async (_what, answer) => {
+    const bed = open();
+    bed.dispatch(new TryOAuthLogin('7'));
+    answer(bed);
+    await settle();
+    expect(bed.story.filter((type) => type === 'login fail')).toHaveLength(1);
+    expect(loading(bed)).toBe(false);
+  });
+
+  it('forgets the tokens of a refused exchange at the next start only', async () => {
+    await returned();
+    expect(client.logOut).not.toHaveBeenCalled();
+    TestBed.resetTestingModule();
+    open().dispatch(new LoginOAuthWithConfig(PROVIDER));
+    await settle();
+    expect(client.logOut).toHaveBeenCalledExactlyOnceWith(true);
+  });
+
+  it.each([
+    ['comes back to the login page when the provider stays silent', async () => false, ['/login']],
+    [
+      'stays when it has failed at once',
+      async () => {
+        throw new Error('No discovery document');
+      },
+      [],
+    ],
+  ])('%s', async (_what, login, loaded) => {
+    client.loadDiscoveryDocumentAndLogin.mockImplementationOnce(login);
+    const bed = open();
+    bed.dispatch(new LoginOAuthWithConfig(PROVIDER));
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(bed.page.assign.mock.calls.flat()).toEqual(loaded);
+  });
+
+  it.each([
+    ['signs out there', PROVIDER, 'id', 1],
+    ['has nobody to sign out who came with a password', PROVIDER, null, 0],
+    ['has nothing to do without a provider', null, 'id', 0],
+  ])('%s', async (_what, provider, idToken, times) => {
+    client.getIdToken.mockReturnValueOnce(idToken);
+    open().dispatch(new LogoutOAuth(provider));
+    await settle();
+    expect(client.logOut).toHaveBeenCalledTimes(times);
+  });
+});

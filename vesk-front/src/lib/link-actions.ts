@@ -1,0 +1,41 @@
+import { Action } from '@ngrx/store';
+import { Serializr } from '@vesk-common/utils/serializr';
+
+/** What a link may do in the app. Anything else in it is skipped: links come from anywhere. */
+export const LinkActionTypes: readonly string[] = [
+  '[Ticketing] Use',
+  '[Fornitura] Use',
+  '[Banche] Use',
+  '[Creditcard] Use',
+  '[Fatture] Use',
+  '[DichiarazioneIva] Use',
+  '[Contatti] Use',
+  '[OAuth] set OAuthConfigId',
+  '[OAuth] login with config id',
+  '[auth] SharedLogin',
+  '[auth] Impersonate',
+  '[MailValidate] Check Token',
+  '[MailValidate] Check Token Amministratore Condominio',
+  '[PasswordRecovery] Check Token',
+  '[DownloadInvoices] Download invoices bulk zip async',
+  '[ZELK] Valid Email',
+  '[ZELK] Confirm Contract',
+  '[ZELK] Contract Recovery Request',
+];
+
+/** The router writes "%2B", "%2F" and "%3D" as the bare signs when it shows an address. */
+const PAYLOAD = /\bvskdo(?:=|%3D)((?:[A-Za-z0-9+/=]|%2B|%2F|%3D)+)(?!\w)/;
+
+/** What the `vskdo` parameter of an address carries after its "#": store actions, if it is sound. */
+export function readLinkPayload(hash: string): unknown[] {
+  const list = Serializr.fromJson(PAYLOAD.exec(hash)?.[1], { b64: true, uri: true });
+  return Array.isArray(list) ? list : [];
+}
+
+export function readLinkActions(hash: string): Action[] {
+  return readLinkPayload(hash).filter(isLinkAction);
+}
+
+function isLinkAction(element: unknown): element is Action {
+  return LinkActionTypes.includes((element as Action | null)?.type ?? '');
+}
