@@ -7,7 +7,7 @@ const invoices = {
   type: '[DownloadInvoices] Download invoices bulk zip async',
 };
 // Its Base64 text holds all three signs that an address escapes.
-const signs = { idBanca: 'a?b>c~', type: '[Banche] Use' };
+const signs = { idBanca: '>>>???~~', type: '[Banche] Use' };
 const pack = (value: unknown) => Serializr.toJson(value, { b64: true, uri: true }) as string;
 
 describe('actions in a link', () => {
