@@ -1,12 +1,33 @@
-import { StateStore } from '@dalo/store/store-class';
+import { ActionReducer, StateStore } from '@dalo/store/store-class';
+import { StickersCatalogue } from '../models/stickers-catalogue';
+import { LoadStickersBitmask, LoadStickersBitmaskFail, LoadStickersBitmaskSuccess } from './stickers.actions';
 
 export const STORE_STICKERSBITMASK = 'stickersbitmask';
 
 export interface StickersBitmaskState {
   loading: boolean;
   loaded: boolean;
-  stickersBitmask: unknown;
+  /** Present whenever `loaded` is true. */
+  stickersBitmask?: StickersCatalogue | null;
 }
 
 @StateStore<StickersBitmaskState>({ loading: false, loaded: false, stickersBitmask: null })
-export class StickersBitmaskStore {}
+export class StickersBitmaskStore {
+  @ActionReducer(LoadStickersBitmask)
+  adminPrivilegesLoad(): StickersBitmaskState {
+    return { loaded: false, loading: true };
+  }
+
+  @ActionReducer(LoadStickersBitmaskSuccess)
+  adminPrivilegesSuccess(
+    _state: StickersBitmaskState,
+    { payload }: LoadStickersBitmaskSuccess,
+  ): StickersBitmaskState {
+    return { loaded: true, loading: false, stickersBitmask: payload };
+  }
+
+  @ActionReducer(LoadStickersBitmaskFail)
+  adminPrivilegesFailure(): StickersBitmaskState {
+    return { loaded: false, loading: false };
+  }
+}

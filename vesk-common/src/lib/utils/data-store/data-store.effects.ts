@@ -1,4 +1,34 @@
-import { Injectable } from '@angular/core';
+import { Injectable, Injector, inject } from '@angular/core';
+import { Actions, createEffect } from '@ngrx/effects';
+import { concatMap, throttleTime } from 'rxjs';
+import { ofAction } from '@dalo/store/store-class';
+import { DataLoadError, DataSaveError } from './data-store.actions';
+
+const REPORT_PAUSE = 500;
+const REPORT_DURATION = 4000;
 
 @Injectable()
-export class DataStoreEffects {}
+export class DataStoreEffects {
+  private readonly actions = inject(Actions);
+  private readonly injector = inject(Injector);
+
+  /** Tells the user of a failed load or save, once for a burst of them. */
+  readonly errorSnackbar$ = createEffect(
+    () =>
+      this.actions.pipe(
+        ofAction<DataLoadError | DataSaveError>(DataLoadError, DataSaveError),
+        throttleTime(REPORT_PAUSE),
+        concatMap((failure) => this.report(failure)),
+      ),
+    { dispatch: false },
+  );
+
+  private async report({ type, entityId, err }: DataLoadError | DataSaveError): Promise<void> {
+    console.error(entityId, err);
+    const { MatSnackBar } = await import('@angular/material/snack-bar');
+    const action = type === DataSaveError.type ? 'salvataggio' : 'caricamento';
+    this.injector
+      .get(MatSnackBar)
+      .open(`Si è verificato un errore nel ${action}.`, undefined, { duration: REPORT_DURATION });
+  }
+}
