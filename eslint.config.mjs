@@ -44,14 +44,20 @@ export default tseslint.config(
       'no-restricted-imports': [
         'error',
         {
-          patterns: forbidden(layer).map((other) => ({
-            group: [
-              `${ALIASES[other] ?? `@${other}`}/**`,
-              `**/${other}/src/**`,
-              ...(other === 'src' ? [] : [`@${other}-root/**`]),
-            ],
-            message: `"${layer}" must not know "${other}": imports point from the app down to the layers.`,
-          })),
+          patterns: [
+            ...forbidden(layer).map((other) => ({
+              group: [
+                `${ALIASES[other] ?? `@${other}`}/**`,
+                `**/${other}/src/**`,
+                ...(other === 'src' ? [] : [`@${other}-root/**`]),
+              ],
+              message: `"${layer}" must not know "${other}": imports point from the app down to the layers.`,
+            })),
+            {
+              regex: '^@vesk-common/(auth|utils)$|/public-api$',
+              message: 'Import the file itself: this entry is for host pages and pulls in the whole library.',
+            },
+          ],
         },
       ],
     },

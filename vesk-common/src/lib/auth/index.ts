@@ -1,0 +1,3 @@
+export * from './store/auth.actions';
+export { AuthEffects } from './store/auth.effects';
+export { AuthStore } from './store/auth.store';

@@ -1,0 +1,15 @@
+/**
+ * The library's door for pages that embed its widgets: one line for each folder, which chooses its names
+ * in its own index. Code of this project imports by path, so that a screen loads only what it uses.
+ */
+export * from './lib/app.config';
+export * from './lib/auth';
+export * from './lib/helpers';
+export * from './lib/http';
+export * from './lib/menu';
+export * from './lib/state-utils';
+export * from './lib/storage';
+export * from './lib/tokens';
+export * from './lib/utils';
+export * from './lib/vesk-common-root.module';
+export * from './lib/widget-icons';
