@@ -1,4 +1,4 @@
-import type { ApolloClient, ErrorLike, FetchPolicy, OperationVariables } from '@apollo/client';
+import type { ApolloClient, Cache, ErrorLike, FetchPolicy, OperationVariables } from '@apollo/client';
 import { HttpClient } from '@angular/common/http';
 import { Observable, from, map, switchMap } from 'rxjs';
 
@@ -71,6 +71,12 @@ export class ApolloHelper {
       import('@apollo/client'),
       import('apollo-angular/http'),
     ]);
+    /** An answer stays as the server gave it: its rows replace what was known and are never merged. */
+    class AnswerCache extends InMemoryCache {
+      override write(options: Cache.WriteOptions) {
+        return super.write({ ...options, overwrite: true });
+      }
+    }
     return new ApolloClient({
       clientAwareness: { name: this.name },
       link: new HttpBatchLink(this.httpClient).create({
@@ -78,8 +84,7 @@ export class ApolloHelper {
         batchInterval: 1,
         batchMax: 1,
       }),
-      // Rows of two answers are never merged: an answer stays as the server gave it.
-      cache: new InMemoryCache({ dataIdFromObject: () => undefined }),
+      cache: new AnswerCache({ dataIdFromObject: () => undefined }),
     });
   }
 }
