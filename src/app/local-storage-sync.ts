@@ -17,21 +17,22 @@ const ISO_DATE = /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d\.\d{3}Z$/;
 /**
  * Keeps slices in local storage, so that the session outlives a reload. The store drops the state of
  * slices whose reducers are not registered yet, and builds this reducer anew with each registration;
- * so the stored records wait here until their slice first runs, and keys of slices that have not run
- * yet are neither written nor removed.
+ * so the stored records wait here until their slice first runs, and their keys are left alone until then.
  */
 export function createLocalStorageSync(keys: SyncKey[]): MetaReducer<RootState> {
   const slices = keys.map(toSlice);
-  const running = new Set<string>();
-  let stored: RootState | undefined;
+  let waiting: RootState | undefined;
 
   return (reducer: ActionReducer<RootState>) => (state: RootState | undefined, action: Action) => {
-    stored ??= readAll(slices.map(({ name }) => name));
-    const waiting = Object.entries(stored).filter(([name]) => !running.has(name));
-    const next = reducer(waiting.length ? { ...state, ...Object.fromEntries(waiting) } : state, action);
+    const stored = (waiting ??= readAll(slices.map(({ name }) => name)));
+    let next = reducer(state, action);
 
-    slices.filter(({ name }) => next[name] !== undefined).forEach(({ name }) => running.add(name));
-    slices.filter(({ name }) => running.has(name)).forEach((slice) => write(slice, next[slice.name]));
+    const started = Object.entries(stored).filter(([name]) => name in next);
+    if (started.length) {
+      next = reducer({ ...state, ...Object.fromEntries(started) }, action);
+      started.forEach(([name]) => delete stored[name]);
+    }
+    slices.filter(({ name }) => !(name in stored)).forEach((slice) => write(slice, next[slice.name]));
     return next;
   };
 }
