@@ -1,10 +1,20 @@
 import { registerLocaleData } from '@angular/common';
 import italian from '@angular/common/locales/it';
 import { platformBrowser } from '@angular/platform-browser';
+import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
+import { PageLocation } from '@vesk-common/utils/page-location.service';
+import { deployment } from '@vesk-common-root/deployment';
+import { VeskFrontModule } from '@vesk-front/vesk-front.module';
 import { AppModule } from './app/app.module';
+import { followDeepLinks } from './app/deep-links';
 
-registerLocaleData(italian);
+async function start(): Promise<void> {
+  registerLocaleData(italian);
+  await followDeepLinks(deployment.appId, new PhoneShell(), new PageLocation());
+  const { injector } = await platformBrowser().bootstrapModule(AppModule);
+  const front = injector.get(VeskFrontModule);
+  front.tryOAuthLogin();
+  front.executeInjectedUrlActions();
+}
 
-platformBrowser()
-  .bootstrapModule(AppModule)
-  .catch((error) => console.error(error));
+start().catch((error) => console.error(error));

@@ -4,6 +4,9 @@ import { ConfigGuard } from '@vesk-common/config/guards/config.guard';
 import { ModuliGuard } from '@vesk-front/moduli/guards/moduli.guard';
 import { OfflineComponent } from './components/offline/offline.component';
 import { AppAuthGuard } from './guards/app-auth.guard';
+import { NavigationGuard } from './navigation/guards/navigation.guard';
+import { ViewConfigsGuard } from './visualization/guards/view-configs.guard';
+import { ViewGroupsGuard } from './visualization/guards/view-groups.guard';
 
 /** The pages that exist apart from the navigation tree. Its nodes are put in front of them at start. */
 export const routes: Routes = [
@@ -11,13 +14,13 @@ export const routes: Routes = [
     path: '',
     pathMatch: 'full',
     loadComponent: () => import('./components/home/home.component').then((m) => m.HomeComponent),
-    canActivate: [AppAuthGuard, ModuliGuard, ConfigGuard],
+    canActivate: [AppAuthGuard, ModuliGuard, ConfigGuard, NavigationGuard, ViewConfigsGuard, ViewGroupsGuard],
   },
   {
     path: 'navigation',
     loadComponent: () =>
       import('./components/navigation-tree/navigation-tree.component').then((m) => m.NavigationTreeComponent),
-    canActivate: [AppAuthGuard],
+    canActivate: [AppAuthGuard, NavigationGuard],
   },
   {
     path: 'select-anagrafica',
@@ -25,7 +28,7 @@ export const routes: Routes = [
       import('./components/select-anagrafica/select-anagrafica.component').then(
         (m) => m.SelectAnagraficaComponent,
       ),
-    canActivate: [AppAuthGuard],
+    canActivate: [AppAuthGuard, NavigationGuard],
   },
   {
     path: 'login',
@@ -44,5 +47,8 @@ export const routes: Routes = [
   },
 ];
 
-@NgModule({ imports: [RouterModule.forRoot(routes)], exports: [RouterModule] })
+@NgModule({
+  imports: [RouterModule.forRoot(routes, { scrollPositionRestoration: 'enabled' })],
+  exports: [RouterModule],
+})
 export class AppRoutingModule {}

@@ -1,3 +1,4 @@
+import { ViewportScroller } from '@angular/common';
 import { HTTP_INTERCEPTORS, provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
 import { LOCALE_ID, NgModule } from '@angular/core';
 import { MAT_FORM_FIELD_DEFAULT_OPTIONS } from '@angular/material/form-field';
@@ -11,7 +12,15 @@ import { AppRoutingModule } from './app-routing.module';
 import { AppComponent } from './app.component';
 import { mobileAppConfigFactory } from './app.config';
 import { NetworkStatusInterceptor } from './http-interceptors/network-status.interceptor';
+import { ContentScroller } from './layout/content-scroller';
+import { AppLayoutModule } from './layout/app-layout.module';
 import { metaReducers } from './local-storage-sync';
+import { NavigationModule } from './navigation/navigation.module';
+import { RouteGeneratorModule } from './navigation/route-generator.module';
+import { runtimeRoutesFactory } from './navigation/routes';
+import { NavigationService } from './navigation/services/navigation.service';
+import { RUNTIME_ROUTES } from './navigation/services/route-generator.service';
+import { VisualizationModule } from './visualization/visualization.module';
 
 @NgModule({
   imports: [
@@ -21,14 +30,20 @@ import { metaReducers } from './local-storage-sync';
     EffectsModule.forRoot([]),
     VeskCommonModuleRoot,
     VeskFrontModule,
+    AppLayoutModule,
+    RouteGeneratorModule,
+    NavigationModule,
+    VisualizationModule,
   ],
   providers: [
     { provide: APP_CONFIG, useFactory: mobileAppConfigFactory },
+    { provide: RUNTIME_ROUTES, useFactory: runtimeRoutesFactory, deps: [NavigationService] },
     { provide: LOCALE_ID, useValue: 'it' },
     {
       provide: MAT_FORM_FIELD_DEFAULT_OPTIONS,
       useValue: { appearance: 'outline', subscriptSizing: 'dynamic' },
     },
+    { provide: ViewportScroller, useClass: ContentScroller },
     provideHttpClient(withInterceptorsFromDi()),
     { provide: HTTP_INTERCEPTORS, useClass: NetworkStatusInterceptor, multi: true },
   ],

@@ -2,10 +2,9 @@ import { HttpEvent, HttpHandler, HttpInterceptor, HttpRequest } from '@angular/c
 import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { Observable, tap } from 'rxjs';
+import { isRefusal } from '@vesk-common/http/http-utils';
 
-/** What the server refuses is the caller's business; any other failure is one of the connection. */
-const REFUSALS = [400, 401, 403, 404, 415];
-
+/** What the server refuses is the caller's business; any other failure leads to the offline page. */
 @Injectable()
 export class NetworkStatusInterceptor implements HttpInterceptor {
   private readonly router = inject(Router);
@@ -14,7 +13,7 @@ export class NetworkStatusInterceptor implements HttpInterceptor {
     return next.handle(request).pipe(
       tap({
         error: (failure) => {
-          if (!REFUSALS.includes(failure?.status)) {
+          if (!isRefusal(failure)) {
             void this.router.navigateByUrl('/offline');
           }
         },

@@ -1,15 +1,25 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { Store } from '@ngrx/store';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { getOAuthLoading } from '@vesk-common/utils/store-keys';
+import { LoginModalComponent } from '@vesk-front/auth/components/login/login-modal.component';
 
+/** The sign-in, or the word that a provider's answer is being checked. */
 @Component({
   selector: 'zel-login-page-app, [zel-login-page-app]',
+  imports: [LoginModalComponent],
   template: `
     <h1 [attr.aria-label]="appTitle"><img src="assets/logo.svg" alt="" /></h1>
-    <p>Accesso in corso...</p>
+    @if (isLoggingOAuth()) {
+      <p role="status">Accesso in corso...</p>
+    } @else {
+      <zel-login-modal urlPaginaRegistrazione="/signup" />
+    }
   `,
   styleUrl: './login-page.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class LoginPageAppComponent {
   protected readonly appTitle = inject(APP_CONFIG).appTitle;
+  protected readonly isLoggingOAuth = inject(Store).selectSignal(getOAuthLoading);
 }

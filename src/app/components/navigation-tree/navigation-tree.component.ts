@@ -1,8 +1,38 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { MatButtonModule } from '@angular/material/button';
+import { RouterLink } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { getAuth } from '@vesk-common/utils/store-keys';
+import { TreeNavComponent } from '../../navigation/components/tree-nav/tree-nav.component';
+import { UserStatusBoxComponent } from '../../navigation/components/user-status-box/user-status-box.component';
 
+/** The menu page: who is signed in, every section, the ways out and to another customer record. */
 @Component({
   selector: 'app-navigation-tree',
-  template: '',
+  imports: [MatButtonModule, RouterLink, TreeNavComponent, UserStatusBoxComponent],
+  template: `
+    @if (auth().user) {
+      <app-user-status-box />
+      <app-tree-nav />
+      @if (anagraficheAmministrabili().length > 1) {
+        <a matButton="tonal" routerLink="/select-anagrafica">CAMBIA ANAGRAFICA</a>
+      }
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      padding: 0 16px 32px;
+    }
+
+    a {
+      justify-self: center;
+      margin-top: 32px;
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class NavigationTreeComponent {}
+export class NavigationTreeComponent {
+  protected readonly auth = inject(Store).selectSignal(getAuth);
+  protected readonly anagraficheAmministrabili = computed(() => this.auth().shared?.anagrafica ?? []);
+}

@@ -61,6 +61,14 @@ export function graphqlutils_prepareArgArray(
   return list.length > 0 ? `${name}: ${JSON.stringify(list)}` : undefined;
 }
 
+/** An id or count, which may come from a link: only a whole number gets into the text of a query. */
+export function wholeNumber(value: number): number {
+  if (!Number.isSafeInteger(value)) {
+    throw new Error('A query takes whole numbers only.');
+  }
+  return value;
+}
+
 function distinctPaths(paths: (string | undefined)[]): string[] {
   return [...new Set(paths.filter((path) => path !== undefined))];
 }

@@ -11,6 +11,10 @@ export class PageLocation {
     return window.location.origin;
   }
 
+  get host(): string {
+    return window.location.host;
+  }
+
   get hash(): string {
     return window.location.hash;
   }
@@ -25,10 +29,12 @@ export class PageLocation {
 
   assign(url: string): void {
     window.location.assign(url);
+    this.leavePage(url);
   }
 
   replace(url: string): void {
     window.location.replace(url);
+    this.leavePage(url);
   }
 
   /** Shows another address of the app without loading anything. */
@@ -42,5 +48,12 @@ export class PageLocation {
 
   back(): void {
     window.history.back();
+  }
+
+  /** Where only the part after "#" is new, the browser alone stays on the page. */
+  private leavePage(url: string): void {
+    if (url.includes('#') && new URL(url, document.baseURI).href === this.href) {
+      this.reload();
+    }
   }
 }

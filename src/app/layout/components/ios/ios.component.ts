@@ -1,11 +1,12 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { RouterOutlet } from '@angular/router';
+import { BottomNavComponent } from '../../../navigation/components/bottom-nav/bottom-nav.component';
 import { Shell } from '../shell/shell';
 import { ToolbarComponent } from '../toolbar/toolbar.component';
 
 @Component({
   selector: 'app-layout-ios',
-  imports: [RouterOutlet, ToolbarComponent],
+  imports: [BottomNavComponent, RouterOutlet, ToolbarComponent],
   templateUrl: '../shell/shell.html',
   styleUrl: '../shell/shell.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -3,14 +3,17 @@ import { MatButtonModule } from '@angular/material/button';
 import { MatIconModule } from '@angular/material/icon';
 import { MatToolbarModule } from '@angular/material/toolbar';
 import { Router } from '@angular/router';
+import { Store } from '@ngrx/store';
 import { APP_CONFIG, LayoutType } from '@vesk-common/tokens/app-config.token';
-import { PageLocation } from '@vesk-common/utils/page-location.service';
+import { HistoryService } from '../../../navigation/services/history.service';
+import { getCurrentTitle } from '../../../navigation/store/navigation.store';
 import { completedPath } from '../../completed-path';
+import { FornituraToolbarComponent } from '../fornitura/fornitura-toolbar.component';
 
 /** The title of the screen or the logo, and the way back. */
 @Component({
   selector: 'app-toolbar',
-  imports: [MatButtonModule, MatIconModule, MatToolbarModule],
+  imports: [FornituraToolbarComponent, MatButtonModule, MatIconModule, MatToolbarModule],
   templateUrl: './toolbar.component.html',
   styleUrl: './toolbar.component.scss',
   host: { role: 'banner', '[class.is-home]': 'isHome()' },
@@ -25,21 +28,22 @@ export class ToolbarComponent {
   readonly navClicked = output();
 
   private readonly router = inject(Router);
-  private readonly location = inject(PageLocation);
+  private readonly history = inject(HistoryService);
   private readonly appConfig = inject(APP_CONFIG);
   private readonly path = completedPath();
 
   protected readonly appTitle = this.appConfig.appTitle;
   protected readonly isIOS = this.appConfig.layoutType === LayoutType.IOS;
   protected readonly isHome = computed(() => this.path() === '/');
-  protected readonly title = computed(() => '');
+  protected readonly title = inject(Store).selectSignal(getCurrentTitle);
+  protected readonly showLogo = computed(() => !this.title()?.trim());
 
   protected goBack(): void {
     const address = this.backUrl();
     if (address) {
       void this.router.navigateByUrl(address);
     } else {
-      this.location.back();
+      this.history.back();
     }
   }
 }

@@ -1,0 +1,70 @@
+import { Subject } from 'rxjs';
+import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
+import { PageLocation } from '@vesk-common/utils/page-location.service';
+import { deepLinkTarget, followDeepLinks } from './deep-links';
+
+const APP = 'it.Zanfor.app';
+const place = { host: 'localhost:8100', origin: 'https://localhost:8100' };
+
+describe('deepLinkTarget', () => {
+  it.each([
+    ['it.Zanfor.app://localhost/login?code=1&state=a;7', '/login?code=1&state=a;7'],
+    ['it.zanfor.app://LOCALHOST:8100/18?idfattura=5&esitoPagamento=1', '/18?idfattura=5&esitoPagamento=1'],
+    ['it.Zanfor.app://localhost', '/'],
+    ['it.Zanfor.app://localhost#state=a;7', '/#state=a;7'],
+    ['it.Zanfor.app://localhost/login?iss=https://provider.example', '/login?iss=https://provider.example'],
+    ['it.Zanfor.app://localhost//evil.example/', '//evil.example/'],
+  ])('%s opens the page %s', (url, path) => {
+    expect(deepLinkTarget(url, APP, place)).toBe(place.origin + path);
+  });
+
+  it.each([
+    'it.Zanfor.app://evil.example/login',
+    'it.Zanfor.app://localhost@evil.example/',
+    'it.Zanfor.app://localhost.evil.example/',
+    'https://localhost/login',
+    'javascript:alert(1)//://localhost/',
+    '/login',
+  ])('%s is ignored', (url) => {
+    expect(deepLinkTarget(url, APP, place)).toBeUndefined();
+  });
+});
+
+describe('followDeepLinks', () => {
+  const opened = `${APP}://localhost/login?code=1`;
+  const target = `${place.origin}/login?code=1`;
+
+  async function start(launchUrl?: string) {
+    const urlOpened$ = new Subject<string>();
+    const page = { ...place, pushState: vi.fn(), assign: vi.fn() };
+    const shell = { urlOpened$, launchUrl: async () => launchUrl, closeBrowser: () => Promise.reject() };
+    await followDeepLinks(APP, shell as unknown as PhoneShell, page as unknown as PageLocation);
+    return { page, open: (url: string) => urlOpened$.next(url) };
+  }
+
+  beforeEach(() => {
+    sessionStorage.clear();
+    vi.spyOn(console, 'info').mockImplementation(() => undefined);
+  });
+
+  it('starts the app anew at the address, and tells no secret', async () => {
+    const { page, open } = await start();
+    open('other://localhost/');
+    expect(page.assign).not.toHaveBeenCalled();
+    open(opened);
+    expect(page.assign).toHaveBeenCalledExactlyOnceWith(target);
+    expect(vi.mocked(console.info).mock.calls.flat().join()).not.toContain('code');
+  });
+
+  it('answers the link that started the app once, before anything reads the address', async () => {
+    const first = await start(opened);
+    expect(first.page.pushState).toHaveBeenCalledExactlyOnceWith(target);
+    first.open(opened);
+    expect(first.page.assign).not.toHaveBeenCalled();
+    first.open(opened);
+    expect(first.page.assign).toHaveBeenCalledOnce();
+
+    const next = await start(opened);
+    expect(next.page.pushState).not.toHaveBeenCalled();
+  });
+});

@@ -1,0 +1,50 @@
+import { PageLocation } from '@vesk-common/utils/page-location.service';
+import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
+
+/** Kept by the web view for as long as it lives: only its first page answers the link that started the app. */
+const LAUNCHED = 'launched';
+
+/**
+ * Identity providers and the payment gateway hand the customer back by opening an address with the app's
+ * own scheme. Each starts the app anew at that address.
+ */
+export async function followDeepLinks(appId: string, shell: PhoneShell, page: PageLocation): Promise<void> {
+  const launchUrl = sessionStorage.getItem(LAUNCHED) ? undefined : await shell.launchUrl();
+  sessionStorage.setItem(LAUNCHED, 'true');
+
+  const start = launchUrl && deepLinkTarget(launchUrl, appId, page);
+  if (start) {
+    page.pushState(start);
+  }
+
+  // The phone reports the launch once more as soon as somebody listens.
+  let reported = launchUrl;
+  shell.urlOpened$.subscribe((url) => {
+    const target = deepLinkTarget(url, appId, page);
+    if (url === reported) {
+      reported = undefined;
+    } else if (target) {
+      console.info('App opened with URL:', withoutData(url));
+      console.info('redirecting to:', withoutData(target));
+      shell.closeBrowser().catch(() => undefined);
+      page.assign(target);
+    }
+  });
+}
+
+/** Any app or web page can open such an address, so it only ever names a page of this app. */
+export function deepLinkTarget(
+  url: string,
+  appId: string,
+  { host, origin }: Pick<PageLocation, 'host' | 'origin'>,
+): string | undefined {
+  const [, scheme, named, rest] = /^([^:]*):\/\/([^/?#\\]*)(.*)$/s.exec(url) ?? [];
+  const own =
+    scheme?.toLowerCase() === appId.toLowerCase() && ['localhost', host].includes(named.toLowerCase());
+  return own ? origin + rest.replace(/^(?!\/)/, '/') : undefined;
+}
+
+/** What follows the path holds codes and tokens. */
+function withoutData(url: string): string {
+  return url.split(/[?#]/, 1)[0];
+}

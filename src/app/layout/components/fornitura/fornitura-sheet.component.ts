@@ -1,0 +1,105 @@
+import { CdkVirtualScrollViewport, ScrollingModule } from '@angular/cdk/scrolling';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  Injector,
+  computed,
+  inject,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { MAT_BOTTOM_SHEET_DATA, MatBottomSheet, MatBottomSheetRef } from '@angular/material/bottom-sheet';
+import { MatRippleModule } from '@angular/material/core';
+import { MatFormFieldModule } from '@angular/material/form-field';
+import { MatIconModule } from '@angular/material/icon';
+import { MatInputModule } from '@angular/material/input';
+import { Store } from '@ngrx/store';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { ClearFornitura, UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
+import { SupplySelection } from '@vesk-front/fornitura/store/fornitura.models';
+import { getGlobalFornitura } from '@vesk-front/front-store-state';
+import { VeskAppIconComponent } from '../../../navigation/components/icon/icon.component';
+import { HistoryService } from '../../../navigation/services/history.service';
+import { SupplyRow } from './supply-row';
+
+/** From this many supplies on, there is a search. */
+const SEARCH_FROM = 5;
+const POINT_LABELS: Partial<Record<string, string>> = { EE: 'POD', GAS: 'PDR' };
+
+/** The supplies that the page accepts; the chosen one is the current supply of the whole app. */
+@Component({
+  selector: 'app-fornitura-sheet',
+  imports: [
+    MatFormFieldModule,
+    MatIconModule,
+    MatInputModule,
+    MatRippleModule,
+    ScrollingModule,
+    VeskAppIconComponent,
+  ],
+  templateUrl: './fornitura-sheet.component.html',
+  styleUrl: './fornitura-sheet.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class FornituraSheetComponent {
+  private readonly store = inject(Store);
+  private readonly history = inject(HistoryService);
+  private readonly sheet = inject(MatBottomSheetRef);
+  private readonly viewport = viewChild(CdkVirtualScrollViewport);
+
+  protected readonly contratti = inject<SupplyRow[]>(MAT_BOTTOM_SHEET_DATA);
+  protected readonly showIDSede = inject(APP_CONFIG).showIdSede;
+  protected readonly hasSearch = this.contratti.length >= SEARCH_FROM;
+  protected readonly rowHeight = 88;
+
+  private readonly global = this.store.selectSignal(getGlobalFornitura);
+  private readonly search = signal('');
+
+  protected readonly currentIdRigaContratto = computed(() => this.global().idRigaContratto);
+  protected readonly filteredContratti = computed(() => {
+    const search = this.search().toLowerCase();
+    return this.contratti.filter((row) => searchText(row).includes(search));
+  });
+
+  protected handleSearch(text: string): void {
+    this.search.set(text);
+    this.viewport()?.scrollToIndex(0);
+  }
+
+  protected selectFornitura(event: Event, row: SupplyRow): void {
+    event.preventDefault();
+    this.store.dispatch(new ClearFornitura('local'));
+    if (row.idrigaContratto !== this.currentIdRigaContratto()) {
+      const selection: SupplySelection = {
+        idRigaContratto: row.idrigaContratto,
+        idSede: row.idsede,
+        codUtility: row.codUtility,
+        description: `${row.indirizzo ?? ''}|${this.identifier(row)}`,
+      };
+      this.store.dispatch(new UseFornitura(selection, 'global'));
+      this.history.replaceState({ local: null, global: selection });
+    }
+    this.sheet.dismiss();
+  }
+
+  protected identifier(row: SupplyRow): string | number {
+    return (this.showIDSede ? row.idsede : row.codicePunto) ?? '';
+  }
+
+  protected identifierLabel({ codUtility }: SupplyRow): string {
+    return (this.showIDSede ? 'ID Sede' : POINT_LABELS[codUtility]) ?? '';
+  }
+}
+
+function searchText({ codicePunto, indirizzo, localita, descrizioneSede }: SupplyRow): string {
+  return [codicePunto, indirizzo, localita, descrizioneSede].join('').toLowerCase();
+}
+
+export function openFornituraSheet(injector: Injector, rows: SupplyRow[]): void {
+  // With the focus on the search the phone's keyboard would cover the list.
+  injector.get(MatBottomSheet).open(FornituraSheetComponent, {
+    data: rows,
+    ariaLabel: 'Forniture',
+    autoFocus: 'dialog',
+  });
+}

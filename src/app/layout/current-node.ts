@@ -1,0 +1,14 @@
+import { Signal, computed, inject } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { NavItem } from '../navigation/models/nav-item';
+import { NavigationService } from '../navigation/services/navigation.service';
+import { getCurrentNavItemId, getNavigationTree } from '../navigation/store/navigation.store';
+
+/** The node whose page is shown; null while there is none, or it is switched off. */
+export function injectCurrentNode(): Signal<NavItem | null> {
+  const store = inject(Store);
+  const navigation = inject(NavigationService);
+  const tree = store.selectSignal(getNavigationTree);
+  const id = store.selectSignal(getCurrentNavItemId);
+  return computed(() => navigation.findNavItem(tree() ?? [], id() ?? NaN));
+}

@@ -1,3 +1,0 @@
-import { isDevMode } from '@angular/core';
-
-export const environment = { production: !isDevMode() };

@@ -1,0 +1,101 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, defer, of } from 'rxjs';
+import { toCapitalCase, toDate } from '@vesk-common/helpers';
+import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
+import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import {
+  createStickersQueryParam,
+  graphqlutils_prepareArg,
+  graphqlutils_prepareArgArray,
+  prepareGraphQLQuery,
+  wholeNumber,
+} from '@vesk-common/utils/graph-ql-utils';
+
+/** Which contract lines to ask for, and what of each. A filter that is left out lets every line through. */
+export interface ContrattiQuery {
+  /** Customer records; without one there is nothing to ask. */
+  idAnagrafiche?: number[];
+  macrostati?: number[];
+  /** Only the last contract line of each site. */
+  lastContrattoSede?: boolean;
+  /** Paths such as "idanagraficaNavigation.ragSoc". */
+  properties: string[];
+  /** Ask the server even when the same query was answered before, as by default. */
+  disableCache?: boolean;
+  idBanca?: number | null;
+  idCreditcard?: number | null;
+  stickers?: StickersSelection | null;
+  codUtility?: string | string[];
+  first?: number;
+  offset?: number;
+  sort?: string;
+  distinct?: boolean;
+}
+
+/** A contract line, with the properties that were asked for. */
+export interface Contratto {
+  idrigaContratto: number;
+  codUtility: string;
+  idbanca: number | null;
+  idcreditcard: number | null;
+  indirizzo?: string | null;
+  localita?: string | null;
+  finestraLetturaDal?: Date | null;
+  finestraLetturaAl?: Date | null;
+  idanagraficaNavigation?: { ragSoc?: string | null } | null;
+  [property: string]: unknown;
+}
+
+const DEFAULT_PROPERTIES = ['idrigaContratto', 'codUtility', 'idbanca', 'idcreditcard'];
+
+@Injectable({ providedIn: 'root' })
+export class ContrattiService {
+  private readonly http = inject(AuthHttpService);
+
+  getContratti<T extends Contratto>(query: ContrattiQuery): Observable<T[]> {
+    if (!query.idAnagrafiche?.length) {
+      return of([]);
+    }
+    return defer(() =>
+      this.http.query(
+        this.buildGQLQuery(query),
+        null,
+        ({ contratti }: { contratti: T[] }) => contratti.map(toRow),
+        query.disableCache === false ? {} : { fetchPolicy: 'network-only' },
+      ),
+    );
+  }
+
+  buildGQLQuery(values: ContrattiQuery): string {
+    const { codUtility, stickers, sort } = values;
+    const number = (name: string, value?: number | null) => value && `${name}: ${wholeNumber(value)}`;
+    const args = [
+      graphqlutils_prepareArgArray('idanagrafica', (values.idAnagrafiche ?? []).map(String)),
+      graphqlutils_prepareArgArray('idmacroStato', (values.macrostati ?? []).map(wholeNumber)),
+      values.lastContrattoSede && 'lastContrattoSede: true',
+      number('idbanca', values.idBanca),
+      number('idcreditcard', values.idCreditcard),
+      stickers && graphqlutils_prepareArg('bitMask', createStickersQueryParam(stickers)),
+      codUtility && `codUtility: ${JSON.stringify(codUtility)}`,
+      number('first', values.first),
+      number('offset', values.offset),
+      // The key as the last tie-break keeps pages from overlapping.
+      sort && graphqlutils_prepareArg('sort', `${sort}, idrigaContratto`),
+      values.distinct && 'distinct: true',
+    ];
+    const fields = prepareGraphQLQuery([...DEFAULT_PROPERTIES, ...values.properties]);
+    return `{ contratti(${args.filter(Boolean).join(', ')}) {${fields} } }`;
+  }
+}
+
+function toRow<T extends Contratto>(row: T): T {
+  return {
+    ...row,
+    finestraLetturaDal: toDate(row.finestraLetturaDal),
+    finestraLetturaAl: toDate(row.finestraLetturaAl),
+    indirizzo: toCapitalCase(row.indirizzo),
+    localita: toCapitalCase(row.localita),
+    // Tables read a column by its whole path.
+    'idanagraficaNavigation.ragSoc': row.idanagraficaNavigation?.ragSoc || null,
+  };
+}

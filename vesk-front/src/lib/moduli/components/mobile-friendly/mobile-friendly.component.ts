@@ -1,0 +1,43 @@
+import { ChangeDetectionStrategy, Component, DOCUMENT, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { mobileStyles } from './mobile-styles';
+
+const MOBILE_FRIENDLY = 'fen-hvx-x-049';
+const STYLE_ID = 'fen-mobile-friendly';
+
+/** Draws nothing: keeps the page's styles for small screens, while that feature module is on. */
+@Component({
+  selector: 'zel-mobile-friendly',
+  template: '',
+  host: { '(window:resize)': 'measure()' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MobileFriendlyComponent {
+  private readonly document = inject(DOCUMENT);
+
+  constructor() {
+    const styles = mobileStyles(inject(APP_CONFIG).isMobileApp);
+    const element = this.getOrCreateStyleElement();
+    inject(ModuliService)
+      .hasModulo(MOBILE_FRIENDLY)
+      .pipe(takeUntilDestroyed())
+      .subscribe((on) => (element.textContent = on ? styles : ''));
+  }
+
+  getOrCreateStyleElement(): HTMLElement {
+    const existing = this.document.getElementById(STYLE_ID);
+    if (existing) {
+      return existing;
+    }
+    const element = this.document.createElement('style');
+    element.id = STYLE_ID;
+    return this.document.head.appendChild(element);
+  }
+
+  /** The height that is left by bars which come and go; "vh" counts them in. */
+  protected measure(): void {
+    this.document.documentElement.style.setProperty('--vh', `${window.innerHeight * 0.01}px`);
+  }
+}

@@ -1,0 +1,82 @@
+/** The last width that counts as a phone's. */
+const SMALL_SCREEN = 767;
+
+/** Dialogs that fill a phone: what they hold takes the height that it needs, the actions stand at the foot. */
+const MOBILE_DIALOG_STYLE = `
+  .cdk-overlay-pane:is(.dalo-dialog, .dalo-full-width-dialog) {
+    width: 100% !important;
+    max-width: 100vw !important;
+    height: 100% !important;
+    max-height: 100vh !important;
+    margin-top: 0 !important;
+
+    .mat-mdc-dialog-surface {
+      border-radius: 0;
+      box-shadow: none;
+    }
+    .vesk-dialog-close { top: 16px; }
+    .mat-mdc-dialog-title,
+    .mat-mdc-dialog-content,
+    .mat-mdc-dialog-actions { padding-inline: 16px; }
+    .mat-mdc-dialog-content { max-height: none; }
+    .mat-mdc-dialog-actions { margin-top: auto; }
+  }`;
+
+/** The app reaches under the phone's status bar and gesture bar. */
+const MOBILE_APP_DIALOG_STYLE = `
+  .cdk-overlay-pane:is(.dalo-dialog, .dalo-full-width-dialog) {
+    .mat-mdc-dialog-surface { padding-block: env(safe-area-inset-top) env(safe-area-inset-bottom); }
+    .vesk-dialog-close { top: calc(16px + env(safe-area-inset-top)); }
+  }`;
+
+const MOBILE_DALO_SELECT_STYLE = `
+  .dalo-select-overlay-pane {
+    inset: 0 0 auto !important;
+    width: 100vw;
+    height: calc(100 * var(--vh, 1vh)) !important;
+    overflow: hidden;
+    transform: none !important;
+
+    * { box-sizing: border-box; }
+  }
+  .dalo-select-content {
+    height: calc(100 * var(--vh, 1vh) - 104px) !important;
+    max-height: calc(100 * var(--vh, 1vh) - 104px) !important;
+    overflow-y: scroll;
+  }
+  .dalo-select-panel,
+  .dalo-select-header { width: 100vw; }
+  .dalo-select-header-input { font-size: 16px; }
+  .qor-select-mobile-header {
+    position: relative;
+    display: block;
+    width: 100%;
+    margin-top: 8px;
+    padding-right: 24px;
+    overflow: hidden;
+    line-height: 48px;
+    text-overflow: ellipsis;
+    white-space: nowrap;
+
+    .mat-icon {
+      position: absolute;
+      top: 12px;
+      right: 0;
+    }
+  }`;
+
+const MOBILE_APP_DALO_SELECT_STYLE = `
+  .dalo-select-overlay-pane {
+    padding-block: env(safe-area-inset-top) env(safe-area-inset-bottom);
+  }`;
+
+/** Dialogs and selects on small screens; in the phone app they also keep clear of the phone's own bars. */
+export function mobileStyles(isMobileApp: boolean): string {
+  const styles = [
+    MOBILE_DIALOG_STYLE,
+    isMobileApp && MOBILE_APP_DIALOG_STYLE,
+    MOBILE_DALO_SELECT_STYLE,
+    isMobileApp && MOBILE_APP_DALO_SELECT_STYLE,
+  ];
+  return `@media screen and (max-width: ${SMALL_SCREEN}px) {${styles.filter(Boolean).join('')}\n}`;
+}
