@@ -17,6 +17,8 @@ import { DataStoreState, EntityState } from './data-store.models';
 
 type EntitySelector = (state: object) => EntityState | undefined;
 
+const EMPTY: EntityState = { data: undefined, error: undefined, loaded: false, loading: false };
+
 /** One slice for any number of entities, each loaded and saved on its own. */
 @StateStore<DataStoreState>({ data: {}, entities: [] })
 export class DataStore {
@@ -44,22 +46,12 @@ export class DataStore {
 
   @ActionReducer(DataLoad)
   dataLoad(state: DataStoreState, { entityId }: DataLoad): DataStoreState {
-    return this.patchEntityState(state, entityId, {
-      data: undefined,
-      error: undefined,
-      loaded: false,
-      loading: true,
-    });
+    return this.patchEntityState(state, entityId, { ...EMPTY, loading: true });
   }
 
   @ActionReducer(DataClear)
   dataClear(state: DataStoreState, { entityId }: DataClear): DataStoreState {
-    return this.patchEntityState(state, entityId, {
-      data: undefined,
-      error: undefined,
-      loaded: false,
-      loading: false,
-    });
+    return this.patchEntityState(state, entityId, EMPTY);
   }
 
   @ActionReducer(DataLoadSuccess)
@@ -85,12 +77,7 @@ export class DataStore {
 
   @ActionReducer(DataLoadError)
   dataLoadError(state: DataStoreState, { entityId, err }: DataLoadError): DataStoreState {
-    return this.patchEntityState(state, entityId, {
-      data: undefined,
-      error: err,
-      loaded: false,
-      loading: false,
-    });
+    return this.patchEntityState(state, entityId, { ...EMPTY, error: err });
   }
 
   @ActionReducer(DataSaveError)
