@@ -40,9 +40,10 @@ export class Refusal extends Error {
   }
 }
 
+/** A file to save or, without a name, a page to show. */
 export class FileReply {
   constructor(
-    readonly name: string,
+    readonly name: string | null,
     readonly type: string,
     readonly content: string | Uint8Array,
   ) {}

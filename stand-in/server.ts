@@ -145,7 +145,7 @@ async function readBody(request: IncomingMessage): Promise<string> {
 
 function send(response: ServerResponse, status: number, reply: unknown): void {
   if (reply instanceof FileReply) {
-    const disposition = `attachment; filename="${reply.name}"`;
+    const disposition = reply.name ? `attachment; filename="${reply.name}"` : 'inline';
     response
       .writeHead(status, { ...CORS, 'Content-Type': reply.type, 'Content-Disposition': disposition })
       .end(reply.content);
