@@ -1,0 +1,68 @@
+import type { Page } from '@playwright/test';
+import { PASSWORD } from '../stand-in/people.ts';
+import { type Customer, expect, test } from './support/test.ts';
+
+const stored = (page: Page, slice: string) =>
+  page.evaluate((key) => JSON.parse(localStorage.getItem(key) ?? '{}'), `vesk-app-${slice}`);
+
+/** The app as it wakes up after the access token has expired. */
+async function wakeUpLater(customer: Customer, username: string): Promise<void> {
+  await customer.signIn(username, '/assets/favicon.svg');
+  await customer.server.change('sessions', { tokenSeconds: -60 });
+  const credentials = { username, password: PASSWORD, fingerprint: '1' };
+  const { data } = (await customer.server.call('POST', 'api/login', credentials)) as {
+    data: { access_token: string; refresh_token: string };
+  };
+  await customer.server.change('sessions', { tokenSeconds: 1200 });
+  await customer.page.evaluate(({ access_token, refresh_token }) => {
+    const jwt = JSON.parse(localStorage.getItem('vesk-app-jwt') ?? '{}');
+    const expired = {
+      access: access_token,
+      refresh: refresh_token,
+      expiration: new Date(Date.now() - 60_000),
+    };
+    localStorage.setItem('vesk-app-jwt', JSON.stringify({ ...jwt, ...expired }));
+  }, data);
+  await customer.page.goto('/');
+}
+
+test('a session outlives reloads and a lost connection, and ends when the server refuses it', async ({
+  page,
+  customer,
+}) => {
+  customer.expectedErrors.push(/Failed to load resource/, /not authorized/);
+  await customer.signIn('maria.bellincioni');
+  await page.reload();
+  await expect(page.getByRole('img', { name: 'Zanfor' })).toBeVisible();
+  await expect(page).toHaveURL('/');
+
+  await customer.server.fail('user/info', { status: 0 });
+  await page.reload();
+  await expect(page).toHaveURL('/offline');
+  expect(await stored(page, 'auth')).toMatchObject({ user: { username: 'maria.bellincioni' } });
+  await customer.server.heal();
+  await page.goto('/');
+  await expect(page.getByRole('img', { name: 'Zanfor' })).toBeVisible();
+  await expect(page).toHaveURL('/');
+
+  await customer.server.fail('user/info', { status: 401 });
+  await page.reload();
+  await expect(page).toHaveURL('/login');
+  expect(await stored(page, 'auth')).toEqual({ pending: false, isAdmin: false });
+  expect(await stored(page, 'jwt')).toEqual({ expired: false });
+});
+
+test('an expired token is replaced before the first calls go out', async ({ page, customer }) => {
+  const calls: string[] = [];
+  page.on('response', (response) => {
+    const [, path] = response.url().split('/api/');
+    if (path && response.request().method() !== 'OPTIONS') {
+      calls.push(`${path} ${response.status()}`);
+    }
+  });
+  await wakeUpLater(customer, 'maria.bellincioni');
+  await expect.poll(() => calls).toContain('user/info 200');
+  expect(calls.indexOf('refresh-token 200')).toBeLessThan(calls.indexOf('user/info 200'));
+  expect(calls.filter((call) => !call.endsWith('200'))).toEqual([]);
+  await expect(page).toHaveURL('/');
+});
