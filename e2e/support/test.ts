@@ -67,28 +67,31 @@ export class Customer {
 
 /** Each test has a world of its own, and fails on a console error or a call that no server would know. */
 export const test = base.extend<{ customer: Customer }>({
-  customer: async ({ page }, use, testInfo) => {
-    const server = new StandIn(`${testInfo.testId}-${testInfo.repeatEachIndex}-${testInfo.retry}`);
-    const customer = new Customer(page, server);
-    const errors: string[] = [];
-    page.on('console', (message) => message.type() === 'error' && errors.push(message.text()));
-    page.on('pageerror', (error) => errors.push(String(error)));
-    await page.addInitScript(
-      ([world, standInPort, enrollmentPort]) =>
-        Object.assign(window, {
-          __vesk_env: world,
-          __vesk_api_url__: `http://localhost:${standInPort}/`,
-          __tavrel_url__: `http://localhost:${enrollmentPort}/`,
-        }),
-      [server.world, process.env.STAND_IN_PORT, process.env.ENROLLMENT_PORT],
-    );
+  customer: [
+    async ({ page }, use, testInfo) => {
+      const server = new StandIn(`${testInfo.testId}-${testInfo.repeatEachIndex}-${testInfo.retry}`);
+      const customer = new Customer(page, server);
+      const errors: string[] = [];
+      page.on('console', (message) => message.type() === 'error' && errors.push(message.text()));
+      page.on('pageerror', (error) => errors.push(String(error)));
+      await page.addInitScript(
+        ([world, standInPort, enrollmentPort]) =>
+          Object.assign(window, {
+            __vesk_env: world,
+            __vesk_api_url__: `http://localhost:${standInPort}/`,
+            __tavrel_url__: `http://localhost:${enrollmentPort}/`,
+          }),
+        [server.world, process.env.STAND_IN_PORT, process.env.ENROLLMENT_PORT],
+      );
 
-    await use(customer);
+      await use(customer);
 
-    const unexpected = errors.filter(
-      (text) => !customer.expectedErrors.some((pattern) => pattern.test(text)),
-    );
-    expect(unexpected, 'errors on the console').toEqual([]);
-    expect(await server.problems(), 'calls that no server would know').toEqual([]);
-  },
+      const unexpected = errors.filter(
+        (text) => !customer.expectedErrors.some((pattern) => pattern.test(text)),
+      );
+      expect(unexpected, 'errors on the console').toEqual([]);
+      expect(await server.problems(), 'calls that no server would know').toEqual([]);
+    },
+    { auto: true },
+  ],
 });

@@ -16,11 +16,10 @@ import { MatInputModule } from '@angular/material/input';
 import { Store } from '@ngrx/store';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { ClearFornitura, UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
-import { SupplySelection } from '@vesk-front/fornitura/store/fornitura.models';
 import { getGlobalFornitura } from '@vesk-front/front-store-state';
 import { VeskAppIconComponent } from '../../../navigation/components/icon/icon.component';
 import { HistoryService } from '../../../navigation/services/history.service';
-import { SupplyRow } from './supply-row';
+import { SupplyRow, searchSupplies, toSupplySelection } from './supply-row';
 
 /** From this many supplies on, there is a search. */
 const SEARCH_FROM = 5;
@@ -56,10 +55,7 @@ export class FornituraSheetComponent {
   private readonly search = signal('');
 
   protected readonly currentIdRigaContratto = computed(() => this.global().idRigaContratto);
-  protected readonly filteredContratti = computed(() => {
-    const search = this.search().toLowerCase();
-    return this.contratti.filter((row) => searchText(row).includes(search));
-  });
+  protected readonly filteredContratti = computed(() => searchSupplies(this.contratti, this.search()));
 
   protected handleSearch(text: string): void {
     this.search.set(text);
@@ -70,29 +66,17 @@ export class FornituraSheetComponent {
     event.preventDefault();
     this.store.dispatch(new ClearFornitura('local'));
     if (row.idrigaContratto !== this.currentIdRigaContratto()) {
-      const selection: SupplySelection = {
-        idRigaContratto: row.idrigaContratto,
-        idSede: row.idsede,
-        codUtility: row.codUtility,
-        description: `${row.indirizzo ?? ''}|${this.identifier(row)}`,
-      };
+      const selection = toSupplySelection(row, this.showIDSede);
       this.store.dispatch(new UseFornitura(selection, 'global'));
       this.history.replaceState({ local: null, global: selection });
     }
     this.sheet.dismiss();
   }
 
-  protected identifier(row: SupplyRow): string | number {
-    return (this.showIDSede ? row.idsede : row.codicePunto) ?? '';
+  /** The line that tells supplies at the same address apart. */
+  protected identifier({ codUtility, codicePunto, idsede }: SupplyRow): string {
+    return this.showIDSede ? `ID Sede: ${idsede}` : `${POINT_LABELS[codUtility] ?? ''}: ${codicePunto ?? ''}`;
   }
-
-  protected identifierLabel({ codUtility }: SupplyRow): string {
-    return (this.showIDSede ? 'ID Sede' : POINT_LABELS[codUtility]) ?? '';
-  }
-}
-
-function searchText({ codicePunto, indirizzo, localita, descrizioneSede }: SupplyRow): string {
-  return [codicePunto, indirizzo, localita, descrizioneSede].join('').toLowerCase();
 }
 
 export function openFornituraSheet(injector: Injector, rows: SupplyRow[]): void {

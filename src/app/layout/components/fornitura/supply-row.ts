@@ -1,8 +1,25 @@
 import { Contratto } from '@vesk-front/contratto/services/contratti.service';
+import { SupplySelection } from '@vesk-front/fornitura/store/fornitura.models';
 
 /** A supply that the customer can choose. */
 export interface SupplyRow extends Contratto {
   idsede: number;
   codicePunto: string | null;
   provincia: string | null;
+}
+
+/** The supplies that hold the text, as it was typed, in their point code or their address. */
+export function searchSupplies(rows: SupplyRow[], text: string): SupplyRow[] {
+  return rows.filter(({ codicePunto, indirizzo, localita, descrizioneSede }) =>
+    [codicePunto, indirizzo, localita, descrizioneSede].join('').toLowerCase().includes(text.toLowerCase()),
+  );
+}
+
+export function toSupplySelection(row: SupplyRow, showIdSede?: boolean): SupplySelection {
+  return {
+    idRigaContratto: row.idrigaContratto,
+    idSede: row.idsede,
+    codUtility: row.codUtility,
+    description: `${row.indirizzo ?? ''}|${(showIdSede ? row.idsede : row.codicePunto) ?? ''}`,
+  };
 }

@@ -1,0 +1,90 @@
+import { expect, test } from './support/test.ts';
+
+const LOGIN = { name: 'ACCEDI' };
+
+test('a visitor signs in and stays signed in', async ({ page, customer }) => {
+  await page.goto('/');
+  await expect(page.getByRole('button', LOGIN)).toBeVisible();
+  await expect(page.getByRole('banner')).toBeHidden();
+  await expect(page.getByRole('navigation')).toBeHidden();
+  await customer.expectAccessible();
+
+  await page.getByLabel('Username').fill('maria.bellincioni');
+  await page.getByLabel('Password', { exact: true }).fill('Benvenuto1');
+  await page.getByRole('button', LOGIN).click();
+  const sections = page.getByRole('navigation', { name: 'Sezioni' });
+  await expect(sections).toBeVisible();
+  await expect(page).toHaveURL('/');
+  await customer.expectAccessible();
+
+  await page.reload();
+  await expect(sections).toBeVisible();
+  await expect(page).toHaveURL('/');
+});
+
+for (const address of ['/2', '/select-anagrafica']) {
+  test(`${address} typed by hand without a session leads to the login page`, async ({ page }) => {
+    await page.goto(address);
+    await expect(page.getByRole('button', LOGIN)).toBeVisible();
+  });
+}
+
+test('a customer switches the record and leaves with nothing left behind', async ({ page, customer }) => {
+  await customer.signIn('giulia.conti');
+  await page.getByRole('link', { name: 'Menu' }).click();
+  await expect(page.getByText('STUDIO CONTI AMMINISTRAZIONI')).toBeVisible();
+  await customer.expectAccessible();
+
+  await page.getByRole('link', { name: 'CAMBIA ANAGRAFICA' }).click();
+  await expect(page.getByRole('heading', { name: 'Cambia Anagrafica' })).toBeVisible();
+  await customer.expectAccessible();
+  await page.getByRole('button', { name: 'Condominio Aurora' }).click();
+  await page.waitForURL('/');
+  await page.getByRole('link', { name: 'Menu' }).click();
+  await expect(page.getByText('CONDOMINIO AURORA')).toBeVisible();
+
+  await page.getByText('Esci').click();
+  await expect(page.getByRole('button', LOGIN)).toBeVisible();
+  const stored = await page.evaluate(() => JSON.stringify(localStorage));
+  expect(stored).not.toMatch(/giulia|access|CONDOMINIO|Via /i);
+  await page.goBack();
+  await expect(page.getByRole('button', LOGIN)).toBeVisible();
+});
+
+test('a customer chooses the supply that a page shows', async ({ page, customer }) => {
+  await customer.signIn('giulia.conti', '/12');
+  const strip = page.getByRole('banner').getByRole('button', { name: /fornitura|Via / });
+  await customer.server.fail('contratti(', { status: 400, times: 1 });
+  customer.expectedErrors.push(/400/);
+  await strip.click();
+  await strip.click();
+
+  const sheet = page.getByRole('dialog', { name: 'Forniture' });
+  await sheet.getByPlaceholder('Cerca una fornitura…').fill('mille 120');
+  await expect(sheet.getByRole('button')).toHaveCount(2);
+  await customer.expectAccessible();
+  await sheet.getByRole('button', { name: 'PDR' }).click();
+  await expect(sheet).toBeHidden();
+  await expect(strip).toContainText(/Via Dei Mille 1200308/);
+  await customer.expectAccessible();
+
+  await strip.click();
+  await expect(sheet.getByRole('button')).not.toHaveCount(0);
+});
+
+test('a customer tries again when the server is back', async ({ page, customer }) => {
+  customer.expectedErrors.push(/503/);
+  await customer.signIn('maria.bellincioni');
+  await customer.server.fail('contratti(', { status: 503 });
+  await page.goto('/12');
+  await page.getByRole('button', { name: 'Seleziona la sede di fornitura' }).click();
+  const offline = page.getByRole('heading', { name: 'Sembra ci siano problemi di connessione al server' });
+  await expect(offline).toBeVisible();
+  await customer.expectAccessible();
+
+  await customer.server.heal();
+  await page.getByRole('link', { name: 'Riprova' }).click();
+  await expect(page).toHaveURL('/12');
+  await page.getByRole('button', { name: 'Seleziona la sede di fornitura' }).click();
+  await expect(page.getByRole('dialog', { name: 'Forniture' })).toBeVisible();
+});

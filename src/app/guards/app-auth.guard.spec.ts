@@ -1,0 +1,45 @@
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { firstValueFrom, of } from 'rxjs';
+import { AuthState } from '@vesk-common/auth/store/auth.models';
+import { AppAuthGuard } from './app-auth.guard';
+
+const user = { idAnagrafica: 1, idContatto: 2 };
+const anagrafica = { idAnagrafica: 3 };
+
+describe('AppAuthGuard', () => {
+  const navigateByUrl = vi.fn();
+
+  function activate(auth: object): Promise<boolean> {
+    navigateByUrl.mockReset();
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: Store, useValue: { select: () => of(auth as AuthState) } },
+        { provide: Router, useValue: { navigateByUrl } },
+      ],
+    });
+    return firstValueFrom(TestBed.inject(AppAuthGuard).canActivate());
+  }
+
+  it('lets a user with a selected customer record through', async () => {
+    expect(await activate({ user, anagrafica, shared: { anagrafica: [] } })).toBe(true);
+    expect(navigateByUrl).not.toHaveBeenCalled();
+  });
+
+  it.each([
+    {},
+    { user },
+    { user: { ...user, idAnagrafica: 0 }, anagrafica },
+    { user: { ...user, idContatto: undefined }, anagrafica },
+    { user, anagrafica: { idAnagrafica: 0 } },
+  ])('sends %o to the login page and forgets the session', async (auth) => {
+    vi.spyOn(console, 'error').mockImplementation(() => undefined);
+    localStorage.setItem('vesk-app-jwt', '{}');
+    localStorage.setItem('loginUrl', 'x');
+
+    expect(await activate(auth)).toBe(false);
+    expect(navigateByUrl).toHaveBeenCalledExactlyOnceWith('/login');
+    expect(Object.keys(localStorage)).toEqual(['loginUrl']);
+  });
+});

@@ -1,0 +1,40 @@
+import {
+  HTTP_INTERCEPTORS,
+  HttpClient,
+  provideHttpClient,
+  withInterceptorsFromDi,
+} from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { NetworkStatusInterceptor } from './network-status.interceptor';
+
+it.each([
+  [400, false],
+  [401, false],
+  [404, false],
+  [0, true],
+  [409, true],
+  [500, true],
+])('a failure with status %i reaches the caller and opens the offline page: %s', (status, opens) => {
+  const navigateByUrl = vi.fn();
+  TestBed.configureTestingModule({
+    providers: [
+      provideHttpClient(withInterceptorsFromDi()),
+      provideHttpClientTesting(),
+      { provide: HTTP_INTERCEPTORS, useClass: NetworkStatusInterceptor, multi: true },
+      { provide: Router, useValue: { navigateByUrl } },
+    ],
+  });
+  const failed = vi.fn();
+  TestBed.inject(HttpClient).get('/x').subscribe({ error: failed });
+  const request = TestBed.inject(HttpTestingController).expectOne('/x');
+  if (status) {
+    request.flush(null, { status, statusText: 'x' });
+  } else {
+    request.error(new ProgressEvent('error'));
+  }
+
+  expect(failed).toHaveBeenCalledOnce();
+  expect(navigateByUrl.mock.calls).toEqual(opens ? [['/offline']] : []);
+});

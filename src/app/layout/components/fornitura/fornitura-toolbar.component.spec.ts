@@ -1,0 +1,83 @@
+import { TestBed } from '@angular/core/testing';
+import { Store, StoreModule } from '@ngrx/store';
+import { Subject, throwError } from 'rxjs';
+import { createStateReducer } from '@dalo/store/store-class';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
+import { UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
+import { FornituraState, SupplySelection } from '@vesk-front/fornitura/store/fornitura.models';
+import { FornituraStore } from '@vesk-front/fornitura/store/fornitura.store';
+import { NavItem } from '../../../navigation/models/nav-item';
+import { loadNavTreeSuccess, setCurrentNavItem } from '../../../navigation/store/navigation.actions';
+import { STORE_NAVIGATION, navigationReducer } from '../../../navigation/store/navigation.store';
+import { FornituraToolbarComponent } from './fornitura-toolbar.component';
+
+const GLOBAL: SupplySelection = { description: 'Via Roma 1|IT001', codUtility: 'EE' };
+const LOCAL: SupplySelection = { description: 'Via Verdi 2', codUtility: 'GAS' };
+
+describe('the supply selector', () => {
+  const getContratti = vi.fn();
+
+  async function show(nodeId: number, selected: Partial<FornituraState> = {}) {
+    getContratti.mockReset();
+    TestBed.configureTestingModule({
+      imports: [
+        StoreModule.forRoot({
+          auth: () => ({ anagrafica: { idAnagrafica: 7 } }),
+          fornitura: createStateReducer<FornituraState>(FornituraStore),
+          [STORE_NAVIGATION]: navigationReducer,
+        }),
+      ],
+      providers: [
+        { provide: APP_CONFIG, useValue: { iconType: 'svg' } },
+        { provide: ContrattiService, useValue: { getContratti } },
+      ],
+    });
+    const store = TestBed.inject(Store);
+    const navItems = [{ ID: 1 }, { ID: 12, showFornituraSelector: true }] as NavItem[];
+    store.dispatch(loadNavTreeSuccess({ navItems }));
+    store.dispatch(setCurrentNavItem({ currentNavItemID: nodeId }));
+    Object.entries(selected).forEach(([side, supply]) =>
+      store.dispatch(new UseFornitura(supply, side as keyof FornituraState)),
+    );
+    const fixture = TestBed.createComponent(FornituraToolbarComponent);
+    await fixture.whenStable();
+    const element: HTMLElement = fixture.nativeElement;
+    return { fixture, element, strip: element.querySelector('button') };
+  }
+
+  it.each<[string, Partial<FornituraState>, string[], string | undefined]>([
+    ['global', { global: GLOBAL, local: LOCAL }, ['Via Roma 1', 'IT001'], 'icon-energy'],
+    ['local', { local: LOCAL }, ['Via Verdi 2', ''], 'icon-gas'],
+    ['mixed', { global: { description: 'A|B' }, local: LOCAL }, ['A', 'B'], 'icon-gas'],
+    ['no', {}, ['Seleziona la sede di fornitura'], undefined],
+  ])('shows the %s supply', async (_name, selected, lines, icon) => {
+    const { element } = await show(12, selected);
+    const shown = [...element.querySelectorAll('.address, .point, .description:not(:has(span))')];
+    expect(shown.map(({ textContent }) => textContent?.trim())).toEqual(lines);
+    expect(element.querySelector('img')?.src.match(/icon-\w+/)?.[0]).toBe(icon);
+  });
+
+  it('stays away from pages that follow no supply', async () => {
+    expect((await show(1, { global: GLOBAL })).strip).toBeNull();
+    TestBed.resetTestingModule();
+    expect((await show(99, { global: GLOBAL })).strip).toBeNull();
+  });
+
+  it('asks once while an answer is on its way, and again after a failure', async () => {
+    const { fixture, element, strip } = await show(12);
+    const answer = new Subject();
+    getContratti.mockReturnValueOnce(answer).mockReturnValueOnce(throwError(() => new Error()));
+    strip?.click();
+    strip?.click();
+    await fixture.whenStable();
+    expect(getContratti).toHaveBeenCalledOnce();
+    expect(element.querySelector('mat-spinner')).not.toBeNull();
+
+    answer.error(new Error());
+    strip?.click();
+    await fixture.whenStable();
+    expect(getContratti).toHaveBeenCalledTimes(2);
+    expect(element.querySelector('mat-spinner')).toBeNull();
+  });
+});

@@ -1,0 +1,33 @@
+import { SupplyRow, searchSupplies, toSupplySelection } from './supply-row';
+
+const row = (idrigaContratto: number, values: Partial<SupplyRow>) =>
+  ({ idrigaContratto, idsede: 70, codUtility: 'GAS', provincia: 'RE', ...values }) as SupplyRow;
+
+it.each([
+  ['', [1, 2, 3]],
+  ['verdi', [1, 2]],
+  ['VERDI 1 (', [2]],
+  ['.', [3]],
+  ['0518', [1]],
+  ['re', []],
+  ['70', []],
+])('searching "%s" finds %o', (text, found) => {
+  const rows = [
+    row(1, { indirizzo: 'Via Verdi 1', localita: 'Carpi', codicePunto: '0810518' }),
+    row(2, { indirizzo: 'Via Verdi 1 (scala B)', localita: null }),
+    row(3, { indirizzo: 'P.za Dante', codicePunto: null }),
+  ];
+  expect(searchSupplies(rows, text).map(({ idrigaContratto }) => idrigaContratto)).toEqual(found);
+});
+
+it('becomes the current supply, described by its address and point code or site id', () => {
+  const supply = row(1, { indirizzo: 'Via Verdi 1', codicePunto: '0518' });
+  expect(toSupplySelection(supply)).toEqual({
+    idRigaContratto: 1,
+    idSede: 70,
+    codUtility: 'GAS',
+    description: 'Via Verdi 1|0518',
+  });
+  expect(toSupplySelection(supply, true).description).toBe('Via Verdi 1|70');
+  expect(toSupplySelection(row(1, { codicePunto: null })).description).toBe('|');
+});
