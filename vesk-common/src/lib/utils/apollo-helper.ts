@@ -63,7 +63,10 @@ export class ApolloHelper {
   }
 
   private getClient(): Promise<ApolloClient> {
-    return (this.client ??= this.createClient());
+    return (this.client ??= this.createClient().catch((failure) => {
+      this.client = undefined;
+      throw failure;
+    }));
   }
 
   private async createClient(): Promise<ApolloClient> {
