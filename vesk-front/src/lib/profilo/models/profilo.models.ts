@@ -1,0 +1,97 @@
+import { TokenReply, UserInfo } from '@vesk-common/auth/store/auth.models';
+import { TipoPersona } from '@vesk-common/enums/tipo-persona';
+
+/** The customer record that a sign-up found by its code. */
+export interface AnagraficaTrovata {
+  /** Absent when no record has that code. */
+  idAnagrafica?: number;
+  tipoPersona?: TipoPersona;
+  stickersBitMask?: string;
+}
+
+/** What a sign-up sends. */
+export interface ProfiloContatto {
+  cellulare?: string | null;
+  cfiscContatto?: string | null;
+  /** Tax code of the record's holder: the user's own when the user is the holder. */
+  cfiscAnagrafica?: string | null;
+  cognome: string;
+  nome: string;
+  email?: string | null;
+  idAnagrafica: number;
+  password: string;
+  pivaAnagrafica?: string | null;
+  /** Named `privacyContrattuale` in the user record. */
+  privacyContratto: boolean;
+  privacyCommerciale?: boolean | null;
+  privacyCommercialeTerzi?: boolean | null;
+  privacyProfilazioneConsumo?: boolean | null;
+  sesso?: 'M' | 'F' | null;
+  username: string;
+  oAuthIdentity?: { oAuthConfigId?: number | string; sub?: string };
+  isEmailFromOAuth?: boolean;
+  oAuthAccessToken?: string | null;
+  /** Ids of contact channels, joined by ",". */
+  preferenzeCanaliContatto?: string;
+}
+
+export interface ContattoSalvato {
+  userSaved?: boolean;
+  notificaValidazioneSent?: boolean;
+}
+
+export type InfoContatto = Partial<Pick<UserInfo, 'email' | 'cellulare'>> & {
+  telefono1?: string | null;
+  telefono2?: string | null;
+  fax?: string | null;
+};
+
+export interface PreferenzePrivacy {
+  privacyCommerciale?: boolean;
+  privacyCommercialeTerzi?: boolean;
+  privacyProfilazioneConsumo?: boolean;
+  /** Ids of contact channels, joined by ",". */
+  preferenzeCanaliContatto?: string | null;
+}
+
+export interface UpdateInfoProfiloSuccessResponse {
+  updated: boolean;
+  /** An SMS code went to the new number. */
+  otp?: { sent: boolean };
+  /** A confirmation mail went to the new address. */
+  notifica?: { sent: boolean };
+}
+
+export interface CambioPassword {
+  /** Null for the signed-in user. */
+  username: string | null;
+  fingerprint: string;
+  password: string;
+  password_new: string;
+}
+
+export interface EmailValidationRequest {
+  /** Null: the address on record. */
+  email: string | null;
+  /** The user typed the address to use. */
+  invioForzato: boolean;
+  username: string;
+  password: string;
+}
+
+/** What the check of a mailed confirmation tells. */
+export interface ValidationResponse {
+  eMailConfirmed?: boolean;
+  adminConfirmed?: boolean;
+  /** Confirmed already before this token. */
+  alreadyValidated?: boolean;
+  userEnabled?: boolean;
+  /** Present when the user may be signed in at once. */
+  auth?: TokenReply;
+}
+
+/** What still awaits a confirmation. */
+export interface PendingValidations {
+  email: string | null;
+  phone: string | null;
+}

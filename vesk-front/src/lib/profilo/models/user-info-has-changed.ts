@@ -1,0 +1,7 @@
+/** Whether saving the form would change the record. */
+export function userInfoHasChanged(
+  formData: Record<string, unknown>,
+  dataSet: Record<string, unknown>,
+): boolean {
+  return Object.entries(formData).some(([key, value]) => value !== dataSet[key]);
+}

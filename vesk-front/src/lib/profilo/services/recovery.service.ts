@@ -1,0 +1,34 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable } from 'rxjs';
+import { $api } from '@vesk-common-root/api';
+import { HttpService } from '@vesk-common/utils/http.service';
+import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
+
+/** Help for a forgotten password or user name. */
+@Injectable({ providedIn: 'root' })
+export class RecoveryService {
+  private readonly http = inject(HttpService);
+
+  sendRecoveryPasswordMail(request: {
+    username: string | null;
+    email: string | null;
+  }): Observable<VeskResponse> {
+    return this.http.post($api`user/recovery-password/send`, request);
+  }
+
+  /** An answer alone means that the token of the mailed link is good. */
+  checkRecoveryPasswordToken(request: { token: string; fingerprint: string }): Observable<unknown> {
+    return veskResponseData(
+      this.http.post<VeskResponse>($api`user/recovery-password/check-token`, request),
+    );
+  }
+
+  sendRecoveryUsernameEmail(request: {
+    codicecliente: string | null;
+    email: string | null;
+  }): Observable<{ sent?: boolean } | null> {
+    return veskResponseData(
+      this.http.post<VeskResponse<{ sent?: boolean }>>($api`user/recovery-username/send`, request),
+    );
+  }
+}

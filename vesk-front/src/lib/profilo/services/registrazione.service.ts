@@ -1,0 +1,56 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable } from 'rxjs';
+import { $api } from '@vesk-common-root/api';
+import { HttpService } from '@vesk-common/utils/http.service';
+import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
+import { PasswordPolicy } from '../models/password-policy';
+import { AnagraficaTrovata, ContattoSalvato, ProfiloContatto } from '../models/profilo.models';
+
+type Exists = VeskResponse<{ exists: boolean }>;
+
+/** The calls of a sign-up. */
+@Injectable({ providedIn: 'root' })
+export class RegistrazioneService {
+  private readonly http = inject(HttpService);
+
+  getAnagraficaInfoByCodiceCliente(codice: string): Observable<AnagraficaTrovata | null> {
+    return veskResponseData(
+      this.http.get<VeskResponse<AnagraficaTrovata>>($api`registrazione/anagrafica/get`, {
+        params: { codice },
+      }),
+    );
+  }
+
+  alreadyExistsUserInAnagrafica(idAnagrafica: number, cfisc: string): Observable<Exists['data'] | null> {
+    return veskResponseData(
+      this.http.get<Exists>($api`registrazione/user/exists`, { params: { idAnagrafica, cfisc } }),
+    );
+  }
+
+  existsMatchAnagrafica(
+    idAnagrafica: number,
+    cfisc?: string | null,
+    piva?: string | null,
+  ): Observable<Exists['data'] | null> {
+    return veskResponseData(
+      this.http.get<Exists>($api`registrazione/anagrafica/exists`, {
+        params: { idAnagrafica, cfisc: cfisc || null, piva: piva || null },
+      }),
+    );
+  }
+
+  existsUsername(username: string): Observable<Exists['data'] | null> {
+    return veskResponseData(
+      this.http.get<Exists>($api`registrazione/username/exists`, { params: { username } }),
+    );
+  }
+
+  /** No `data` when the password passes; the empty text gives the whole policy. */
+  checkPasswordPolicy(password: string): Observable<VeskResponse<PasswordPolicy>> {
+    return this.http.post($api`registrazione/password/policy`, { password });
+  }
+
+  createContatto(profilo: ProfiloContatto): Observable<VeskResponse<ContattoSalvato>> {
+    return this.http.post($api`registrazione/contatto/save`, profilo);
+  }
+}

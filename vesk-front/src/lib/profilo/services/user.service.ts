@@ -1,0 +1,60 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable } from 'rxjs';
+import { $api } from '@vesk-common-root/api';
+import { UserInfoReply } from '@vesk-common/auth/store/auth.models';
+import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { HttpService } from '@vesk-common/utils/http.service';
+import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
+import { PasswordPolicy } from '../models/password-policy';
+import {
+  CambioPassword,
+  InfoContatto,
+  PreferenzePrivacy,
+  UpdateInfoProfiloSuccessResponse,
+} from '../models/profilo.models';
+import { RegistrazioneService } from './registrazione.service';
+
+/** The user's own record and credentials. */
+@Injectable({ providedIn: 'root' })
+export class UserService {
+  private readonly http = inject(HttpService);
+  private readonly authHttp = inject(AuthHttpService);
+  private readonly registrazione = inject(RegistrazioneService);
+
+  getUserInfo(): Observable<UserInfoReply> {
+    return this.authHttp.get($api`user/info`);
+  }
+
+  /** With the token of a mailed recovery link. */
+  setNewPasswordUnauth(request: {
+    token: string;
+    password: string;
+  }): Observable<VeskResponse<{ passwordChanged: boolean }>> {
+    return this.http.post($api`user/change-password`, request);
+  }
+
+  updatePassword(request: CambioPassword): Observable<VeskResponse> {
+    return this.authHttp.post($api`change-password`, request);
+  }
+
+  checkPasswordPolicy(password: string): Observable<VeskResponse<PasswordPolicy>> {
+    return this.registrazione.checkPasswordPolicy(password);
+  }
+
+  updatePrivacy(request: PreferenzePrivacy): Observable<{ updated: boolean } | null> {
+    return veskResponseData(
+      this.authHttp.post<VeskResponse<{ updated: boolean }>>($api`user/privacy/update`, request),
+    );
+  }
+
+  updateInfoProfilo(request: InfoContatto): Observable<UpdateInfoProfiloSuccessResponse | null> {
+    return veskResponseData(
+      this.authHttp.post<VeskResponse<UpdateInfoProfiloSuccessResponse>>($api`user/info/update`, request),
+    );
+  }
+
+  /** Before the sign-in, for somebody whose number is missing or wrong. */
+  changePhoneNumber(username: string, password: string, cellulare: string): Observable<VeskResponse> {
+    return this.http.post($api`user/cellulare`, { username, password, cellulare });
+  }
+}

@@ -1,0 +1,35 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable } from 'rxjs';
+import { $api } from '@vesk-common-root/api';
+import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { HttpService } from '@vesk-common/utils/http.service';
+import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
+import { EmailValidationRequest, PendingValidations, ValidationResponse } from '../models/profilo.models';
+
+/** The confirmation of a mail address, and of a building administrator's account. */
+@Injectable({ providedIn: 'root' })
+export class ValidazioneService {
+  private readonly http = inject(HttpService);
+  private readonly authHttp = inject(AuthHttpService);
+
+  /** Answers with the address that the mail went to. */
+  sendEmailValidationLink(request: EmailValidationRequest): Observable<VeskResponse<{ email: string }>> {
+    return this.http.post($api`user/resend-confirmation-email`, request);
+  }
+
+  checkConfirmationToken(
+    token: string,
+    fingerprint: string,
+    type: 'E-mail' | 'ValidazioneAmmCondominio' = 'E-mail',
+  ): Observable<ValidationResponse | null> {
+    return veskResponseData(
+      this.http.post<VeskResponse<ValidationResponse>>($api`user/confirmation`, { token, fingerprint, type }),
+    );
+  }
+
+  getPendingValidation(): Observable<PendingValidations | null> {
+    return veskResponseData(
+      this.authHttp.get<VeskResponse<PendingValidations>>($api`user/pending-validation`),
+    );
+  }
+}
