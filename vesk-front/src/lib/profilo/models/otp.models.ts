@@ -26,7 +26,7 @@ export enum ValidazioneOtpDialogResult {
   Pending,
 }
 
-interface OtpRequest {
+export interface OtpRequest {
   idAnagrafica?: string;
   phoneNumber?: string;
   username?: string;

@@ -18,9 +18,7 @@ export class RecoveryService {
 
   /** An answer alone means that the token of the mailed link is good. */
   checkRecoveryPasswordToken(request: { token: string; fingerprint: string }): Observable<unknown> {
-    return veskResponseData(
-      this.http.post<VeskResponse>($api`user/recovery-password/check-token`, request),
-    );
+    return veskResponseData(this.http.post<VeskResponse>($api`user/recovery-password/check-token`, request));
   }
 
   sendRecoveryUsernameEmail(request: {

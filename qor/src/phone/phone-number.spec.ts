@@ -1,0 +1,28 @@
+import { countryPrefixes, joinPhoneNumber, splitPhoneNumber } from './phone-number';
+
+describe('phone numbers', () => {
+  it.each([
+    ['39', '333 123 4567', '+393331234567'],
+    ['39', '06 1234567', '+39061234567'],
+    ['49', '0171 1234567', '+491711234567'],
+    ['39', '+44 7911 123456', '+447911123456'],
+    ['39', '0044 7911 123456', '+447911123456'],
+    ['39', ' ', ''],
+  ])('+%s and "%s" make one text', (prefix, typed, number) => {
+    expect(joinPhoneNumber(prefix, typed)).toBe(number);
+  });
+
+  it.each([
+    ['+39 333 1234567', '39', '3331234567'],
+    ['0033612345678', '33', '612345678'],
+    ['333 1234567', '39', '333 1234567'],
+    ['+672 312345', '39', '+672 312345'],
+  ])('%s opens under the prefix of its country', (number, prefix, typed) => {
+    expect(splitPhoneNumber(number)).toEqual({ prefix, typed });
+  });
+
+  it('Italy comes first, the others by name', () => {
+    const names = countryPrefixes().map(({ name }) => name);
+    expect(names.slice(0, 3)).toEqual(['Italia', 'Albania', 'Argentina']);
+  });
+});

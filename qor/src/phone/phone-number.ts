@@ -1,0 +1,44 @@
+/** The countries whose numbers customers have most often. One of any other is typed whole, with its "+". */
+const PREFIXES: Record<string, string> = {
+  ...{ AL: '355', AR: '54', AT: '43', BD: '880', BE: '32', BG: '359', BR: '55', CH: '41', CN: '86' },
+  ...{ DE: '49', EC: '593', EG: '20', ES: '34', FR: '33', GB: '44', GH: '233', GR: '30', HR: '385' },
+  ...{ HU: '36', IE: '353', IN: '91', IT: '39', LK: '94', MA: '212', MD: '373', NG: '234', NL: '31' },
+  ...{ PE: '51', PH: '63', PK: '92', PL: '48', PT: '351', RO: '40', RS: '381', RU: '7', SI: '386' },
+  ...{ SM: '378', SN: '221', TN: '216', UA: '380', US: '1' },
+};
+
+export const ITALY = PREFIXES['IT'];
+
+export interface CountryPrefix {
+  name: string;
+  prefix: string;
+}
+
+/** Italy first, the others by their Italian names. */
+export function countryPrefixes(): CountryPrefix[] {
+  const names = new Intl.DisplayNames('it', { type: 'region' });
+  return Object.entries(PREFIXES)
+    .map(([region, prefix]) => ({ name: names.of(region) ?? region, prefix }))
+    .sort((a, b) => Number(b.prefix === ITALY) - Number(a.prefix === ITALY) || a.name.localeCompare(b.name));
+}
+
+/** The number as one text: "+39" and "333 1234567" give "+393331234567". */
+export function joinPhoneNumber(prefix: string, typed: string): string {
+  const digits = typed.replace(/\D/g, '');
+  if (!digits || isWhole(typed)) {
+    return digits && `+${digits.replace(/^00/, '')}`;
+  }
+  // Italian numbers keep their leading zero abroad, those of other countries lose it.
+  return `+${prefix}${prefix === ITALY ? digits : digits.replace(/^0/, '')}`;
+}
+
+export function splitPhoneNumber(text: string): { prefix: string; typed: string } {
+  const whole = isWhole(text) && joinPhoneNumber(ITALY, text);
+  const prefix = whole && Object.values(PREFIXES).find((one) => whole.startsWith(`+${one}`));
+  return prefix ? { prefix, typed: whole.slice(prefix.length + 1) } : { prefix: ITALY, typed: text };
+}
+
+/** With the prefix in it. */
+function isWhole(text: string): boolean {
+  return /^\s*(\+|00)/.test(text);
+}

@@ -1,0 +1,68 @@
+import { Directive, ElementRef, OnInit, forwardRef, inject, input } from '@angular/core';
+import {
+  AbstractControl,
+  ControlValueAccessor,
+  NG_VALIDATORS,
+  NG_VALUE_ACCESSOR,
+  ValidationErrors,
+  Validator,
+} from '@angular/forms';
+import { QorCountryPicker } from './country-picker.component';
+import { joinPhoneNumber, splitPhoneNumber } from './phone-number';
+
+/** A telephone number: the control gets the picked country's prefix and the typed digits as one text. */
+@Directive({
+  selector: 'input[qorPhone]',
+  providers: [
+    { provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => QorPhoneDirective), multi: true },
+    { provide: NG_VALIDATORS, useExisting: forwardRef(() => QorPhoneDirective), multi: true },
+  ],
+  host: { autocomplete: 'tel', inputmode: 'tel', '(input)': 'send()', '(blur)': 'leave()' },
+})
+export class QorPhoneDirective implements ControlValueAccessor, Validator, OnInit {
+  readonly qorPhone = input.required<QorCountryPicker>();
+
+  private readonly element = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
+  private onChange: (number: string) => void = () => {};
+  private onTouched = () => {};
+
+  ngOnInit(): void {
+    this.qorPhone().picked.subscribe(() => this.send());
+  }
+
+  writeValue(number: string | null): void {
+    const { prefix, typed } = splitPhoneNumber(number ?? '');
+    this.qorPhone().prefix.set(prefix);
+    this.element.value = typed;
+  }
+
+  registerOnChange(onChange: (number: string) => void): void {
+    this.onChange = onChange;
+  }
+
+  registerOnTouched(onTouched: () => void): void {
+    this.onTouched = onTouched;
+  }
+
+  setDisabledState(disabled: boolean): void {
+    this.element.disabled = disabled;
+    this.qorPhone().disabled.set(disabled);
+  }
+
+  /** Between the shortest numbers in use and the longest that the international plan allows. */
+  validate({ value }: AbstractControl<string | null>): ValidationErrors | null {
+    return !value || /^\+?(\s?\d){8,15}$/.test(value)
+      ? null
+      : { custom: { text: 'Inserisci un numero di telefono valido' } };
+  }
+
+  protected send(): void {
+    this.onChange(joinPhoneNumber(this.qorPhone().prefix(), this.element.value));
+  }
+
+  protected leave(): void {
+    // A number typed or filled in whole shows its country in the picker.
+    this.writeValue(joinPhoneNumber(this.qorPhone().prefix(), this.element.value));
+    this.onTouched();
+  }
+}

@@ -1,0 +1,13 @@
+import { MatDialog, MatDialogRef } from '@angular/material/dialog';
+import { OtpDialogConfig, ValidazioneOtpDialogResult } from '../../models/otp.models';
+import { ValidazioneOtpComponent } from './validazione-otp.component';
+
+export function openDialogOtp(
+  dialogService: MatDialog,
+  config: OtpDialogConfig,
+): MatDialogRef<ValidazioneOtpComponent, ValidazioneOtpDialogResult> {
+  return dialogService.open(ValidazioneOtpComponent, {
+    minWidth: '320px',
+    data: config,
+  });
+}
