@@ -1,7 +1,6 @@
 import { Directive, computed, inject, input } from '@angular/core';
-import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { AbstractControl, ValidationErrors } from '@angular/forms';
-import { Observable, map, startWith, switchMap } from 'rxjs';
+import { controlErrors } from './control-errors';
 import { DaloErrorMessagesService } from './error-messages.service';
 
 /** The line under a form field: one text for the control's current error. */
@@ -18,10 +17,7 @@ export class DaloErrorMessageDirective {
   readonly textGeneric = input<string>();
 
   private readonly defaults = inject(DaloErrorMessagesService);
-  private readonly errors = toSignal(
-    toObservable(this.field).pipe(switchMap((control) => errorsOf(control))),
-    { initialValue: null },
-  );
+  private readonly errors = controlErrors(this.field);
 
   protected readonly text = computed(() => {
     const errors = this.errors();
@@ -44,14 +40,4 @@ export class DaloErrorMessageDirective {
     const known = Object.keys(texts).find((key) => errors[key] && texts[key]);
     return (known && texts[known]) || this.textGeneric() || this.defaults.text(errors);
   }
-}
-
-function errorsOf(control: AbstractControl | null): Observable<ValidationErrors | null> {
-  if (!control) {
-    return new Observable((subscriber) => subscriber.next(null));
-  }
-  return control.events.pipe(
-    startWith(null),
-    map(() => control.errors),
-  );
 }

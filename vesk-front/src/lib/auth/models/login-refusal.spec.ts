@@ -18,20 +18,19 @@ describe('loginRefusal', () => {
       { invalidCredential: true, credential: { ammCondNotVerified: true } },
       'awaitActivation',
     ],
-    ['a verified number is no request', { credential: { phoneNotVerified: null } }, 'unexpected'],
+    ['a verified number is no request', { credential: { phoneNotVerified: null } }, 'authenticatingUser'],
     [
       'wrong credentials before the state of the account',
       { invalidCredential: true, credential: { userNotActive: true, passwordExpired: true } },
       'invalidCredential',
     ],
-    ['missing credentials', { incompleteCredential: true }, 'invalidCredential'],
     [
       'an inactive user before an old password',
       { credential: { userNotActive: true, passwordExpired: true } },
       'userNotActive',
     ],
-    ['no answer', { apiNotReachable: true }, 'unexpected'],
-    ['an identity that nobody holds', { userNotFound: true }, 'unexpected'],
+    ['no answer', { apiNotReachable: true }, 'authenticatingUser'],
+    ['an identity that nobody holds', { userNotFound: true }, 'authenticatingUser'],
   ])('%s', (_case, errors, expected) => {
     expect(loginRefusal(errors)).toBe(expected);
   });

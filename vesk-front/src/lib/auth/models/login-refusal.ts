@@ -7,10 +7,11 @@ export type LoginRefusal =
   | 'awaitActivation'
   | 'enterPhone'
   | 'invalidCredential'
+  | 'incompleteCredential'
   | 'userNotActive'
   | 'passwordExpired'
   | 'missingMandatoryStickers'
-  | 'unexpected';
+  | 'authenticatingUser';
 
 /** One step for each refusal: the first that applies, since the next attempt tells of the others. */
 export function loginRefusal(errors: LoginErrors): LoginRefusal {
@@ -20,10 +21,11 @@ export function loginRefusal(errors: LoginErrors): LoginRefusal {
     [typeof credential.phoneNotVerified === 'string', 'verifyPhone'],
     [credential.ammCondNotVerified, 'awaitActivation'],
     [credential.otpRequiredPhoneNumberIsEmpty, 'enterPhone'],
-    [errors.invalidCredential || errors.incompleteCredential, 'invalidCredential'],
+    [errors.invalidCredential, 'invalidCredential'],
+    [errors.incompleteCredential, 'incompleteCredential'],
     [credential.userNotActive, 'userNotActive'],
     [credential.passwordExpired, 'passwordExpired'],
     [errors.missingMandatoryStickers, 'missingMandatoryStickers'],
   ];
-  return steps.find(([applies]) => applies)?.[1] ?? 'unexpected';
+  return steps.find(([applies]) => applies)?.[1] ?? 'authenticatingUser';
 }

@@ -1,3 +1,4 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import {
   ChangeDetectionStrategy,
   Component,
@@ -14,27 +15,57 @@ import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatIcon } from '@angular/material/icon';
 import { MatInput } from '@angular/material/input';
 import { RouterLink } from '@angular/router';
-import { filter } from 'rxjs';
+import { filter, from, switchMap } from 'rxjs';
 import { LoginErrors } from '@vesk-common/auth/store/auth.models';
+import { getConfig } from '@vesk-common/config/store/config.selectors';
+import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
+import { stateObservableValue } from '@vesk-common/state-utils';
+import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { getAuth } from '@vesk-common/utils/store-keys';
-import { loginRefusal } from '../../models/login-refusal';
+import { ValidazioneOtpDialogResult } from '@vesk-front/profilo/models/otp.models';
+import { ValidazioneService } from '@vesk-front/profilo/services/validazione.service';
+import { LoginRefusal, loginRefusal } from '../../models/login-refusal';
 import { LoginStatoModal } from '../../models/login-stato-modal';
+import { FormPasswordDimenticataComponent } from '../form-password-dimenticata/form-password-dimenticata.component';
+import { FormPasswordScadutaComponent } from '../form-password-scaduta/form-password-scaduta.component';
+import { FormUsernameDimenticatoComponent } from '../form-username-dimenticato/form-username-dimenticato.component';
+import { LoginMailFormComponent } from './login-mail-form.component';
+import { LoginPhoneFormComponent } from './login-phone-form.component';
+import { LoginProvidersComponent } from './login-providers.component';
 import { CredentialsForm, LoginComponent } from './login.component';
 
-/** Lines that the credentials screen shows beside the one for wrong credentials. */
-interface LoginMessages {
-  authenticatingUser?: boolean;
-  userNotActive?: boolean;
-  numberOfEmailRequestExceed?: boolean;
-  missingMandatoryStickers?: boolean;
-  sendingValidationMail?: boolean;
-}
+/** Sign-in through identity providers. */
+const IDENTITY_PROVIDERS = 'fen-hvx-x-063';
+
+const UNEXPECTED = 'Si è verificato un errore inaspettato.';
+
+const MESSAGES: Partial<Record<LoginRefusal, string>> = {
+  invalidCredential: 'La combinazione username/password non è valida.',
+  userNotActive: "L'utente non è attivo.",
+  missingMandatoryStickers: "L'utente non è abilitato ad accedere.",
+  authenticatingUser: UNEXPECTED,
+};
 
 /** The sign-in with everything that can follow a refusal, each step a screen of its own. */
 @Component({
   selector: 'zel-login-modal, [zel-login-modal]',
-  imports: [MatButton, MatFormFieldModule, MatIcon, MatIconButton, MatInput, ReactiveFormsModule, RouterLink],
+  imports: [
+    FormPasswordDimenticataComponent,
+    FormPasswordScadutaComponent,
+    FormRefusalComponent,
+    FormUsernameDimenticatoComponent,
+    LoginMailFormComponent,
+    LoginPhoneFormComponent,
+    LoginProvidersComponent,
+    MatButton,
+    MatFormFieldModule,
+    MatIcon,
+    MatIconButton,
+    MatInput,
+    ReactiveFormsModule,
+    RouterLink,
+  ],
   templateUrl: './login-modal.component.html',
   styleUrl: './login-modal.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -46,28 +77,70 @@ export class LoginModalComponent extends LoginComponent {
   readonly stato = signal(LoginStatoModal.insertCredentials);
   protected readonly statiEnum = LoginStatoModal;
   protected readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
-  protected readonly errors = signal<LoginMessages>({});
+  private readonly configs = stateObservableValue(this.store.select(getConfig)).config ?? {};
+  private readonly moduli = stateObservableValue(this.store.select(getModuli)).moduli ?? {};
+  protected readonly isOAuthEnabled = this.moduli[IDENTITY_PROVIDERS];
+  protected readonly isOAuthLoginOnly = this.isOAuthEnabled && this.configs.zelOAuthLoginOnly;
+
   protected readonly isLoading = signal(false);
   protected readonly passwordIsShown = signal(false);
+  /** What went wrong last. */
+  protected readonly message = signal<string | undefined>(undefined);
+  /** The credentials of the refused attempt, for what follows it. */
+  protected readonly lastLoginTry = signal(this.user);
+  protected readonly lastMailAddressSent = signal<string | null>(null);
+  /** What the mail form begins with. */
+  protected readonly mailAddress = signal<string | null>(null);
+  /** The account has no mail address: one must be given. */
+  protected readonly specifyMail = signal(false);
 
+  private readonly validazione = inject(ValidazioneService);
   private readonly usernameField = viewChild<ElementRef<HTMLInputElement>>('usernameField');
 
   constructor() {
     super();
-    this.useErrorsModal = false;
     effect(() => this.usernameField()?.nativeElement.focus());
     const user = this.store.select((state) => getAuth(state).user);
-    const refusals = this.store.select((state) => getAuth(state).errors);
     this.subscribe(user.pipe(filter(Boolean)), () => this.dialog.closeAll());
-    this.subscribe(refusals.pipe(filter(Boolean)), (errors) => this.handleRefusal(errors));
   }
 
+  /** After a success the button stays locked: the app is about to start anew. */
   override doLogin(form: CredentialsForm, afterFormChecked?: () => void): void {
-    this.errors.set({});
+    this.message.set(undefined);
     super.doLogin(form, () => {
       this.isLoading.set(true);
       afterFormChecked?.();
     });
+  }
+
+  toInsertCredentialsFormState(): void {
+    this.stato.set(LoginStatoModal.insertCredentials);
+  }
+
+  toMailFormState(copyMail: boolean): void {
+    this.message.set(undefined);
+    this.mailAddress.set(copyMail ? this.lastMailAddressSent() : null);
+    this.stato.set(LoginStatoModal.insertMail);
+  }
+
+  toMailHasBeenSent(): void {
+    this.stato.set(LoginStatoModal.mailHasBeenSent);
+  }
+
+  toForgotCredentialsFormState(): void {
+    this.stato.set(LoginStatoModal.forgotCredentials);
+  }
+
+  toForgotPasswordFormState(): void {
+    this.stato.set(LoginStatoModal.forgotPassword);
+  }
+
+  toForgotUsernameFormState(): void {
+    this.stato.set(LoginStatoModal.forgotUsername);
+  }
+
+  showPhoneNumberForm(): void {
+    this.stato.set(LoginStatoModal.changePhoneNumber);
   }
 
   TogglePassword(): void {
@@ -76,28 +149,96 @@ export class LoginModalComponent extends LoginComponent {
 
   closeModal(): void {
     if (this.isMobileApp) {
-      this.stato.set(LoginStatoModal.insertCredentials);
+      this.toInsertCredentialsFormState();
     } else {
       this.dialog.closeAll();
     }
   }
 
-  private handleRefusal(errors: LoginErrors): void {
+  protected phoneNumberChanged(): void {
+    this.toInsertCredentialsFormState();
+    this.doLogin(this.loginForm);
+  }
+
+  protected override handleRefusal(errors: LoginErrors): void {
     this.isLoading.set(false);
-    switch (loginRefusal(errors)) {
+    this.lastLoginTry.set(this.user);
+    const refusal = loginRefusal(errors);
+    switch (refusal) {
+      case 'verifyMail':
+        return this._sendValidationEmail();
+      case 'verifyPhone':
+        return this._sendValidationPhone(errors.credential?.phoneNotVerified ?? '');
+      case 'awaitActivation':
+        return this.stato.set(LoginStatoModal.ammCondConfirmationRequired);
+      case 'enterPhone':
+        return this.showPhoneNumberForm();
+      case 'passwordExpired':
+        return this.stato.set(LoginStatoModal.passwordExpired);
       case 'invalidCredential':
+      case 'incompleteCredential':
         Object.values(this.loginForm.controls).forEach((control) =>
           control.setErrors({ invalidCredential: true }),
         );
-        break;
-      case 'userNotActive':
-        this.errors.set({ userNotActive: true });
-        break;
-      case 'missingMandatoryStickers':
-        this.errors.set({ missingMandatoryStickers: true });
-        break;
-      default:
-        this.errors.set({ authenticatingUser: true });
     }
+    this.message.set(MESSAGES[refusal]);
+  }
+
+  /** Without an address the mail goes to the one on record. */
+  protected _sendValidationEmail(email: string | null = null, invioForzato = false): void {
+    this.message.set(undefined);
+    this.specifyMail.set(false);
+    this.isLoading.set(true);
+    this.subscribe(
+      this.validazione.sendEmailValidationLink({ email, invioForzato, ...this.lastLoginTry() }),
+      ({ data }) => {
+        this.isLoading.set(false);
+        this.lastMailAddressSent.set(data?.email ?? email);
+        this.toMailHasBeenSent();
+      },
+      (failure) => {
+        this.isLoading.set(false);
+        const errors = (failure as HttpErrorResponse).error?.errors;
+        if (errors?.emailRequired) {
+          this.specifyMail.set(true);
+          this.stato.set(LoginStatoModal.insertMail);
+        }
+        if (errors?.numberOfRequestExceed) {
+          this.message.set("Hai superato il numero massimo di richieste. Riprova tra un'ora.");
+        } else if (!errors) {
+          this.message.set(
+            this.stato() === LoginStatoModal.insertMail
+              ? "Si è verificato un errore inaspettato nell'invio della email di validazione."
+              : UNEXPECTED,
+          );
+        }
+      },
+    );
+  }
+
+  private _sendValidationPhone(phoneNumber: string): void {
+    this.isLoading.set(true);
+    const closed = from(import('@vesk-front/profilo/components/validazione-otp/open-dialog-otp')).pipe(
+      switchMap(({ openDialogOtp }) => {
+        const dialog = openDialogOtp(this.dialog, {
+          smsText: this.configs.zelOtpLogInMessage,
+          validationType: 'OtpLogIn',
+          phoneNumber,
+          logIn: this.lastLoginTry(),
+          gui: { showChangePhoneNumberButton: true },
+        });
+        dialog.componentInstance.changePhoneNumberRequest.subscribe(() => {
+          dialog.close();
+          this.showPhoneNumberForm();
+        });
+        return dialog.afterClosed();
+      }),
+    );
+    this.subscribe(closed, (result) => {
+      this.isLoading.set(false);
+      if (result === ValidazioneOtpDialogResult.Verified) {
+        this.doLogin(this.loginForm);
+      }
+    });
   }
 }

@@ -5,10 +5,11 @@ import { MatDialog } from '@angular/material/dialog';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatInput } from '@angular/material/input';
 import { ScannedActionsSubject, Store } from '@ngrx/store';
-import { filter, mergeMap } from 'rxjs';
+import { from } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { Login, LoginClearErrors, LoginFailure } from '@vesk-common/auth/store/auth.actions';
+import { LoginErrors } from '@vesk-common/auth/store/auth.models';
 import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
 import { getFingerprint } from '@vesk-common/utils/fingerprint';
 import { getAuth } from '@vesk-common/utils/store-keys';
@@ -37,19 +38,12 @@ export class LoginComponent extends ReactiveComponent {
   protected readonly store = inject(Store);
   protected readonly dialog = inject(MatDialog);
   protected readonly auth = this.store.selectSignal(getAuth);
-  /** Whether a refusal opens a dialog of its own. */
-  protected useErrorsModal = true;
 
   constructor() {
     super();
     this.store.dispatch(new LoginClearErrors());
-    const refusals = inject(ScannedActionsSubject).pipe(
-      ofAction(LoginFailure),
-      filter(() => this.useErrorsModal),
-      mergeMap(() => import('./invalid-credentials-modal.component')),
-    );
-    this.subscribe(refusals, ({ InvalidCredentialsModalComponent }) =>
-      this.dialog.open(InvalidCredentialsModalComponent, { position: { top: '100px' }, disableClose: true }),
+    this.subscribe(inject(ScannedActionsSubject).pipe(ofAction(LoginFailure)), ({ payload }) =>
+      this.handleRefusal(payload ?? {}),
     );
   }
 
@@ -70,5 +64,17 @@ export class LoginComponent extends ReactiveComponent {
     afterFormChecked?.();
     const { username, password } = form.getRawValue();
     this.store.dispatch(new Login(username, password, getFingerprint(), null, this.stickers()));
+  }
+
+  /** The plain form tells nothing of the reason. */
+  protected handleRefusal(_errors: LoginErrors): void {
+    this.subscribe(
+      from(import('./invalid-credentials-modal.component')),
+      ({ InvalidCredentialsModalComponent }) =>
+        this.dialog.open(InvalidCredentialsModalComponent, {
+          position: { top: '100px' },
+          disableClose: true,
+        }),
+    );
   }
 }

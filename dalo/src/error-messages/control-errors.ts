@@ -1,0 +1,18 @@
+import { Signal } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { AbstractControl, ValidationErrors } from '@angular/forms';
+import { map, of, startWith, switchMap } from 'rxjs';
+
+/** A control's errors as they change, also from one to another. */
+export function controlErrors(field: Signal<AbstractControl | null>): Signal<ValidationErrors | null> {
+  const errors = toObservable(field).pipe(
+    switchMap(
+      (control) =>
+        control?.events.pipe(
+          startWith(null),
+          map(() => control.errors),
+        ) ?? of(null),
+    ),
+  );
+  return toSignal(errors, { initialValue: null });
+}

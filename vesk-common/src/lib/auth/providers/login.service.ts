@@ -1,0 +1,24 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable } from 'rxjs';
+import { $api } from '@vesk-common-root/api';
+import { HttpService } from '@vesk-common/utils/http.service';
+import { VeskResponse } from '@vesk-common/utils/vesk-response';
+import { TokenReply } from '../store/auth.models';
+
+export interface ChangePasswordRequest {
+  username: string;
+  /** The expired password. */
+  password: string;
+  fingerprint: string;
+  password_new: string;
+}
+
+/** The change of an expired password: its owner is not signed in yet, and the answer brings the tokens. */
+@Injectable({ providedIn: 'root' })
+export class LoginService {
+  private readonly http = inject(HttpService);
+
+  changePassword(request: ChangePasswordRequest): Observable<VeskResponse<TokenReply>> {
+    return this.http.post($api`change-password`, request);
+  }
+}

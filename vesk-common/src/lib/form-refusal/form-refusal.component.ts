@@ -1,0 +1,35 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { MatIcon } from '@angular/material/icon';
+
+/** Why a whole form was refused, read out when it appears. */
+@Component({
+  selector: 'zel-form-refusal',
+  imports: [MatIcon],
+  template: `
+    <mat-icon fontSet="material-icons-round">error</mat-icon>
+    <p><ng-content /></p>
+  `,
+  styles: `
+    :host {
+      display: flex;
+      gap: 12px;
+      padding: 16px;
+      border-radius: 16px;
+      background: var(--mat-sys-error-container);
+      color: var(--mat-sys-on-error-container);
+      font: var(--mat-sys-body-medium);
+      font-weight: 500;
+    }
+
+    mat-icon {
+      flex: none;
+    }
+
+    p {
+      align-self: center;
+    }
+  `,
+  host: { role: 'alert' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class FormRefusalComponent {}

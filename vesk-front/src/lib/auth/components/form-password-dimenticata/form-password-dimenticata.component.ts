@@ -1,0 +1,59 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { MatButton } from '@angular/material/button';
+import { MatFormFieldModule } from '@angular/material/form-field';
+import { MatInput } from '@angular/material/input';
+import { map } from 'rxjs';
+import { DaloErrorMessageDirective } from '@dalo/error-messages/error-message.directive';
+import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
+import { RecoveryService } from '@vesk-front/profilo/services/recovery.service';
+import { RecoveryForm, RefusalFlags } from '../recovery-form/recovery-form';
+
+/** Has the instructions for a new password mailed. */
+@Component({
+  selector: 'zel-form-password-dimenticata, [zel-form-password-dimenticata]',
+  imports: [
+    DaloErrorMessageDirective,
+    FormRefusalComponent,
+    MatButton,
+    MatFormFieldModule,
+    MatInput,
+    ReactiveFormsModule,
+  ],
+  templateUrl: '../recovery-form/recovery-form.html',
+  styleUrl: '../login-screen.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class FormPasswordDimenticataComponent extends RecoveryForm {
+  protected readonly forgot = new FormGroup({
+    username: new FormControl<string | null>(null, Validators.required),
+    email: new FormControl<string | null>(null, Validators.email),
+  });
+  protected readonly texts = {
+    title: 'Recupera password',
+    control: 'username',
+    label: 'Username',
+    required: 'Inserisci il tuo username',
+    notFound: 'Username non trovato',
+    emailHint: 'Ti invieremo via email le istruzioni per impostare una nuova password.',
+  };
+
+  private readonly recovery = inject(RecoveryService);
+
+  onFormSubmit(): void {
+    if (this.forgot.valid && !this.isLoading()) {
+      this.send(this.recovery.sendRecoveryPasswordMail(this.forgot.getRawValue()).pipe(map(() => true)));
+    }
+  }
+
+  protected readRefusal(errors: RefusalFlags) {
+    return {
+      username: { required: errors['usernameRequired'], notFound: errors['userNotValid'] },
+      email: {
+        required: errors['emailRequired'],
+        email: errors['emailRegex'],
+        notFound: errors['emailNotValid'],
+      },
+    };
+  }
+}

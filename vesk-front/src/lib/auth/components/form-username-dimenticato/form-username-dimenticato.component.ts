@@ -1,0 +1,62 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { MatButton } from '@angular/material/button';
+import { MatFormFieldModule } from '@angular/material/form-field';
+import { MatInput } from '@angular/material/input';
+import { map } from 'rxjs';
+import { DaloErrorMessageDirective } from '@dalo/error-messages/error-message.directive';
+import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
+import { RecoveryService } from '@vesk-front/profilo/services/recovery.service';
+import { RecoveryForm, RefusalFlags } from '../recovery-form/recovery-form';
+
+/** Has the user name of a customer code mailed. */
+@Component({
+  selector: 'zel-form-username-dimenticato, [zel-form-username-dimenticato]',
+  imports: [
+    DaloErrorMessageDirective,
+    FormRefusalComponent,
+    MatButton,
+    MatFormFieldModule,
+    MatInput,
+    ReactiveFormsModule,
+  ],
+  templateUrl: '../recovery-form/recovery-form.html',
+  styleUrl: '../login-screen.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class FormUsernameDimenticatoComponent extends RecoveryForm {
+  protected readonly forgot = new FormGroup({
+    codicecliente: new FormControl<string | null>(null, Validators.required),
+    email: new FormControl<string | null>(null, [Validators.required, Validators.email]),
+  });
+  protected readonly texts = {
+    title: 'Recupera username',
+    control: 'codicecliente',
+    label: 'Codice cliente',
+    hint: 'Lo trovi in bolletta',
+    required: 'Inserisci il tuo codice cliente',
+    notFound: 'Codice cliente non trovato',
+    emailHint: 'Ti invieremo via email le istruzioni per recuperare il tuo username.',
+  };
+
+  private readonly recovery = inject(RecoveryService);
+
+  onFormSubmit(): void {
+    // The pair was not found: either field may be the wrong one, so neither mark holds back a new attempt.
+    Object.values(this.forgot.controls).forEach((control) => control.updateValueAndValidity());
+    if (this.forgot.valid && !this.isLoading()) {
+      this.send(
+        this.recovery
+          .sendRecoveryUsernameEmail(this.forgot.getRawValue())
+          .pipe(map((reply) => reply?.sent === true)),
+      );
+    }
+  }
+
+  protected readRefusal({ usersNotFound, emailRegex }: RefusalFlags) {
+    return {
+      codicecliente: { notFound: usersNotFound },
+      email: emailRegex ? { email: true } : { notFound: usersNotFound },
+    };
+  }
+}

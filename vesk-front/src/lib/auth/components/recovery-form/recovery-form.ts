@@ -1,0 +1,61 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { Directive, output, signal } from '@angular/core';
+import { FormGroup, ValidationErrors } from '@angular/forms';
+import { Observable } from 'rxjs';
+import { ReactiveComponent } from '@qor/core/reactive-component';
+import { BaseComponentEnum } from '@vesk-common/utils/state-component';
+
+export type RefusalFlags = Record<string, unknown>;
+
+/** What the two recovery forms share: an identifying field, a mail address, and a mail as the result. */
+@Directive()
+export abstract class RecoveryForm extends ReactiveComponent {
+  readonly canceled = output<void>();
+
+  protected readonly stato = signal(BaseComponentEnum.insert);
+  protected readonly stati = BaseComponentEnum;
+  protected readonly isLoading = signal(false);
+  protected readonly genericError = signal(false);
+
+  protected abstract readonly forgot: FormGroup;
+  protected abstract readonly texts: {
+    title: string;
+    /** Name of the identifying control. */
+    control: string;
+    label: string;
+    hint?: string;
+    required: string;
+    notFound: string;
+    emailHint: string;
+  };
+
+  abstract onFormSubmit(): void;
+
+  /** The errors of each control that a refusal speaks of. */
+  protected abstract readRefusal(errors: RefusalFlags): Record<string, ValidationErrors>;
+
+  cancel(): void {
+    this.canceled.emit();
+  }
+
+  protected send(sent: Observable<boolean>): void {
+    this.isLoading.set(true);
+    this.genericError.set(false);
+    this.subscribe(
+      sent,
+      (done) => {
+        this.isLoading.set(false);
+        this.genericError.set(!done);
+        this.stato.set(done ? BaseComponentEnum.success : BaseComponentEnum.insert);
+      },
+      (failure) => {
+        this.isLoading.set(false);
+        const refused = Object.entries(
+          this.readRefusal((failure as HttpErrorResponse).error?.errors ?? {}),
+        ).filter(([, errors]) => Object.values(errors).some(Boolean));
+        refused.forEach(([name, errors]) => this.forgot.get(name)?.setErrors(errors));
+        this.genericError.set(!refused.length);
+      },
+    );
+  }
+}

@@ -1,0 +1,83 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { MatIconButton } from '@angular/material/button';
+import { MatFormFieldModule } from '@angular/material/form-field';
+import { MatIcon } from '@angular/material/icon';
+import { MatInput } from '@angular/material/input';
+import { catchError, map, of } from 'rxjs';
+import { controlErrors } from '@dalo/error-messages/control-errors';
+import { passwordPolicyMessage } from '../../models/password-policy';
+import { RegistrazioneService } from '../../services/registrazione.service';
+
+/** A new password with the server's rules under it. The control needs `passwordPolicyValidator`. */
+@Component({
+  selector: 'zel-new-password-field',
+  imports: [MatFormFieldModule, MatIcon, MatIconButton, MatInput, ReactiveFormsModule],
+  template: `
+    <mat-form-field hideRequiredMarker>
+      <mat-label>{{ label() }}</mat-label>
+      <input
+        matInput
+        autocomplete="new-password"
+        [formControl]="control()"
+        [placeholder]="label()"
+        [type]="passwordIsShown() ? 'text' : 'password'"
+      />
+      <button
+        matIconButton
+        matSuffix
+        type="button"
+        aria-label="Mostra password"
+        [attr.aria-pressed]="passwordIsShown()"
+        (click)="passwordIsShown.set(!passwordIsShown())"
+      >
+        <mat-icon fontSet="material-icons-round">{{
+          passwordIsShown() ? 'visibility_off' : 'visibility'
+        }}</mat-icon>
+      </button>
+      <mat-hint>{{ passwordHint() }}</mat-hint>
+      @for (line of errorLines(); track line) {
+        <mat-error>{{ line }}</mat-error>
+      }
+    </mat-form-field>
+  `,
+  styles: `
+    mat-form-field {
+      width: 100%;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class NewPasswordFieldComponent {
+  readonly control = input.required<FormControl<string | null>>();
+  readonly label = input('Nuova password');
+  readonly textRequired = input('Inserisci una password');
+
+  protected readonly passwordIsShown = signal(false);
+  /** The server answers an empty password with all its rules. */
+  protected readonly passwordHint = toSignal(
+    inject(RegistrazioneService)
+      .checkPasswordPolicy('')
+      .pipe(
+        map(({ data }) => (data ? passwordPolicyMessage(data) : '')),
+        catchError(() => of('')),
+      ),
+    { initialValue: '' },
+  );
+
+  private readonly errors = controlErrors(this.control);
+
+  protected readonly errorLines = computed(() => {
+    const { required, maxLength, policy, lastDistinctPasswordNumber, minutesBetweenPasswordChanges } =
+      this.errors() ?? {};
+    return [
+      required && this.textRequired(),
+      maxLength && `La password può essere lunga massimo ${maxLength} caratteri`,
+      policy && this.passwordHint(),
+      lastDistinctPasswordNumber && 'La password deve essere diversa dalle ultime password utilizzate',
+      minutesBetweenPasswordChanges &&
+        `Per poter cambiare nuovamente la password devi attendere ${minutesBetweenPasswordChanges} minuti`,
+    ].filter((line): line is string => Boolean(line));
+  });
+}

@@ -1,0 +1,48 @@
+import { AbstractControl, FormGroup, ValidationErrors } from '@angular/forms';
+
+/** Why the server refused to change a password. */
+export interface PasswordChangeErrors {
+  passwordValidatorErrors?: unknown;
+  /** The new password is among that many last ones. */
+  lastDistinctPasswordNumber?: number;
+  /** Minutes to wait before the next change. */
+  minutesBetweenPasswordChanges?: number;
+  invalidCredential?: boolean;
+  incompleteCredential?: boolean;
+}
+
+/** Shows a refusal at the fields that it speaks of. False when it speaks of none. */
+export function passwordErrorsHandler(
+  errors: PasswordChangeErrors | null | undefined,
+  newPasswordControl: AbstractControl,
+  currentPasswordControl?: AbstractControl,
+): boolean {
+  const ofNewPassword = present({
+    policy: Boolean(errors?.passwordValidatorErrors),
+    lastDistinctPasswordNumber: errors?.lastDistinctPasswordNumber,
+    minutesBetweenPasswordChanges: errors?.minutesBetweenPasswordChanges,
+  });
+  const ofCurrentPassword = present({
+    invalid: Boolean(errors?.invalidCredential),
+    required: !errors?.invalidCredential && Boolean(errors?.incompleteCredential),
+  });
+  if (ofNewPassword) {
+    newPasswordControl.setErrors(ofNewPassword);
+  }
+  if (ofCurrentPassword) {
+    currentPasswordControl?.setErrors(ofCurrentPassword);
+  }
+  return Boolean(ofNewPassword || (currentPasswordControl && ofCurrentPassword));
+}
+
+/** The errors of the group's own controls, each as the control's name, "_" and the error's. */
+export function getFormGroupErrors({ controls }: FormGroup): string[] {
+  return Object.entries(controls).flatMap(([name, control]) =>
+    Object.keys(control?.errors ?? {}).map((error) => `${name}_${error}`),
+  );
+}
+
+function present(errors: ValidationErrors): ValidationErrors | null {
+  const given = Object.entries(errors).filter(([, value]) => value);
+  return given.length ? Object.fromEntries(given) : null;
+}

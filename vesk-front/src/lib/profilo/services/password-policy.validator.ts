@@ -1,0 +1,20 @@
+import { AsyncValidatorFn } from '@angular/forms';
+import { map } from 'rxjs';
+import { debounceTiming, debouncedAsyncValidator } from '@vesk-common/validators/debounced-async-validator';
+import { RegistrazioneService } from './registrazione.service';
+
+/** Asks the server, while the customer types, whether a new password follows its rules. */
+export function passwordPolicyValidator(registrazione: RegistrazioneService): AsyncValidatorFn {
+  return debouncedAsyncValidator(
+    (password: string) =>
+      registrazione.checkPasswordPolicy(password).pipe(
+        map(({ data }) => {
+          if (!data) {
+            return null;
+          }
+          return data.maxLength ? { maxLength: data.maxLength } : { policy: data };
+        }),
+      ),
+    debounceTiming.fast,
+  );
+}
