@@ -23,6 +23,8 @@ export default defineConfig({
     baseURL: `http://localhost:${process.env.APP_PORT}`,
     locale: 'it-IT',
     timezoneId: 'Europe/Rome',
+    // A text that is still fading in has no contrast yet.
+    contextOptions: { reducedMotion: 'reduce' },
     launchOptions: { executablePath: findChromium() },
     screenshot: 'only-on-failure',
     trace: 'retain-on-failure',

@@ -75,4 +75,13 @@ export const people = perWorld('people', () => ({
   sara: person(105, 'Sara', 'Greco', [record(1005, 'GRECO SARA')]),
   /** Somebody whose password has expired. */
   carlo: person(106, 'Carlo', 'Riva', [record(1006, 'RIVA CARLO')], { passwordExpired: true }),
+  /** Accounts that are not in order yet: the mail address, the number, the check of an administrator. */
+  elena: person(107, 'Elena', 'Marini', [record(1007, 'MARINI ELENA')], { mailNotVerified: true }),
+  dario: person(108, 'Dario', 'Costa', [record(1008, 'COSTA DARIO')], {
+    phoneNotVerified: '+39 333 1000108',
+  }),
+  irene: person(109, 'Irene', 'Lodi', [record(1009, 'LODI IRENE')], { otpRequiredPhoneNumberIsEmpty: true }),
+  franco: person(110, 'Franco', 'Neri', [record(1010, 'STUDIO NERI', 'G')], { ammCondNotVerified: true }),
+  /** Somebody whose account was closed. */
+  rita: person(111, 'Rita', 'Sala', [record(1011, 'SALA RITA')], { userNotActive: true }),
 }));

@@ -46,6 +46,21 @@ export function personNamed(world: World, username: string): Person {
   return person;
 }
 
+/** The person behind a user name and password, whatever the state of their account. */
+export function personWith(
+  world: World,
+  { username, password }: { username?: string; password?: string },
+): Person {
+  if (!username || !password) {
+    throw new Refusal({ incompleteCredential: true });
+  }
+  const person = personNamed(world, username);
+  if (person.password !== password) {
+    throw new Refusal({ invalidCredential: true });
+  }
+  return person;
+}
+
 export function personOf(world: World, authorization: string): Person {
   const [header, payload, signature] = authorization.replace(/^Bearer /, '').split('.');
   if (signature !== sign(`${header}.${payload}`)) {

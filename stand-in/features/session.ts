@@ -1,17 +1,11 @@
 import { createHash } from 'node:crypto';
 import { type Feature, Refusal, envelope } from '../feature.ts';
-import { issueTokens, personNamed, refreshTokens } from '../session.ts';
+import { issueTokens, personWith, refreshTokens } from '../session.ts';
 
 export const feature: Feature = {
   routes: {
     'POST api/login': ({ world, body }) => {
-      if (!body.username || !body.password) {
-        throw new Refusal({ incompleteCredential: true });
-      }
-      const person = personNamed(world, body.username);
-      if (person.password !== body.password) {
-        throw new Refusal({ invalidCredential: true });
-      }
+      const person = personWith(world, body);
       if (person.credential) {
         throw new Refusal({ credential: person.credential });
       }

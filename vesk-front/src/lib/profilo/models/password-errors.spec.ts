@@ -1,11 +1,15 @@
 import { FormControl, FormGroup } from '@angular/forms';
+import { Subject } from 'rxjs';
 import { PasswordChangeErrors, getFormGroupErrors, passwordErrorsHandler } from './password-errors';
 
 describe('passwordErrorsHandler', () => {
   const form = () => new FormGroup({ current: new FormControl('a'), password: new FormControl('b') });
 
   it.each<[PasswordChangeErrors | undefined, string[]]>([
-    [{ passwordValidatorErrors: {}, lastDistinctPasswordNumber: 3 }, ['password_policy', 'password_lastDistinctPasswordNumber']],
+    [
+      { passwordValidatorErrors: {}, lastDistinctPasswordNumber: 3 },
+      ['password_policy', 'password_lastDistinctPasswordNumber'],
+    ],
     [
       { minutesBetweenPasswordChanges: 5, invalidCredential: true, incompleteCredential: true },
       ['current_invalid', 'password_minutesBetweenPasswordChanges'],
@@ -23,5 +27,15 @@ describe('passwordErrorsHandler', () => {
   it('has nothing to say of a current password that nobody asked for', () => {
     const { password } = form().controls;
     expect(passwordErrorsHandler({ invalidCredential: true }, password)).toBe(false);
+  });
+
+  it('outlasts a check of the password that was still running', () => {
+    const check = new Subject<null>();
+    const password = new FormControl('a', null, () => check);
+    password.setValue('b');
+    passwordErrorsHandler({ lastDistinctPasswordNumber: 3 }, password);
+    check.next(null);
+    check.complete();
+    expect(password.errors).toEqual({ lastDistinctPasswordNumber: 3 });
   });
 });

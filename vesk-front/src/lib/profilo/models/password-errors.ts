@@ -1,4 +1,5 @@
-import { AbstractControl, FormGroup, ValidationErrors } from '@angular/forms';
+import { AbstractControl, FormGroup } from '@angular/forms';
+import { presentErrors } from '@vesk-common/validators/present-errors';
 
 /** Why the server refused to change a password. */
 export interface PasswordChangeErrors {
@@ -17,16 +18,17 @@ export function passwordErrorsHandler(
   newPasswordControl: AbstractControl,
   currentPasswordControl?: AbstractControl,
 ): boolean {
-  const ofNewPassword = present({
+  const ofNewPassword = presentErrors({
     policy: Boolean(errors?.passwordValidatorErrors),
     lastDistinctPasswordNumber: errors?.lastDistinctPasswordNumber,
     minutesBetweenPasswordChanges: errors?.minutesBetweenPasswordChanges,
   });
-  const ofCurrentPassword = present({
+  const ofCurrentPassword = presentErrors({
     invalid: Boolean(errors?.invalidCredential),
     required: !errors?.invalidCredential && Boolean(errors?.incompleteCredential),
   });
   if (ofNewPassword) {
+    endRunningCheck(newPasswordControl);
     newPasswordControl.setErrors(ofNewPassword);
   }
   if (ofCurrentPassword) {
@@ -42,7 +44,10 @@ export function getFormGroupErrors({ controls }: FormGroup): string[] {
   );
 }
 
-function present(errors: ValidationErrors): ValidationErrors | null {
-  const given = Object.entries(errors).filter(([, value]) => value);
-  return given.length ? Object.fromEntries(given) : null;
+/** Its result would wipe out what the server has said since. */
+function endRunningCheck(control: AbstractControl): void {
+  const check = control.asyncValidator;
+  control.clearAsyncValidators();
+  control.updateValueAndValidity();
+  control.setAsyncValidators(check);
 }

@@ -6,6 +6,7 @@ import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatInput } from '@angular/material/input';
 import { Store } from '@ngrx/store';
 import { defer } from 'rxjs';
+import { ErrorFeebackIconComponent, SuccessFeebackIconComponent } from '@vesk-common/feedback-stub';
 import { DaloErrorMessageDirective } from '@dalo/error-messages/error-message.directive';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { LoginService } from '@vesk-common/auth/providers/login.service';
@@ -28,6 +29,8 @@ import { RegistrazioneService } from '@vesk-front/profilo/services/registrazione
 @Component({
   selector: 'zel-form-password-scaduta, [zel-form-password-scaduta]',
   imports: [
+    ErrorFeebackIconComponent,
+    SuccessFeebackIconComponent,
     DaloErrorMessageDirective,
     MatButton,
     MatFormFieldModule,
@@ -72,9 +75,10 @@ export class FormPasswordScadutaComponent extends ReactiveComponent {
 
   protected onFormSubmit(): void {
     markAllAsDirtyAndTouched(this.form);
+    // Not the form's own status: that one is neither valid nor invalid while the server checks the password.
+    const errors = getFormGroupErrors(this.form).join();
     // Who only had to wait may send the same password again.
-    const onlyTooEarly = getFormGroupErrors(this.form).join() === 'password_minutesBetweenPasswordChanges';
-    if (this.isLoading() || (this.form.invalid && !onlyTooEarly)) {
+    if (this.isLoading() || (errors && errors !== 'password_minutesBetweenPasswordChanges')) {
       return;
     }
     this.isLoading.set(true);

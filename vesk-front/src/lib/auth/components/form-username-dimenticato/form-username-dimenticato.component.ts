@@ -4,15 +4,17 @@ import { MatButton } from '@angular/material/button';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatInput } from '@angular/material/input';
 import { map } from 'rxjs';
+import { SuccessFeebackIconComponent } from '@vesk-common/feedback-stub';
 import { DaloErrorMessageDirective } from '@dalo/error-messages/error-message.directive';
 import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
 import { RecoveryService } from '@vesk-front/profilo/services/recovery.service';
-import { RecoveryForm, RefusalFlags } from '../recovery-form/recovery-form';
+import { RecoveryForm, RecoveryTexts, RefusalFlags } from '../recovery-form/recovery-form';
 
 /** Has the user name of a customer code mailed. */
 @Component({
   selector: 'zel-form-username-dimenticato, [zel-form-username-dimenticato]',
   imports: [
+    SuccessFeebackIconComponent,
     DaloErrorMessageDirective,
     FormRefusalComponent,
     MatButton,
@@ -29,7 +31,7 @@ export class FormUsernameDimenticatoComponent extends RecoveryForm {
     codicecliente: new FormControl<string | null>(null, Validators.required),
     email: new FormControl<string | null>(null, [Validators.required, Validators.email]),
   });
-  protected readonly texts = {
+  protected readonly texts: RecoveryTexts = {
     title: 'Recupera username',
     control: 'codicecliente',
     label: 'Codice cliente',

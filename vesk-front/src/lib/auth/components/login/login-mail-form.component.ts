@@ -9,7 +9,14 @@ import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.com
 /** Asks for the address that a verification mail shall go to. */
 @Component({
   selector: 'zel-login-mail-form',
-  imports: [DaloErrorMessageDirective, FormRefusalComponent, MatButton, MatFormFieldModule, MatInput, ReactiveFormsModule],
+  imports: [
+    DaloErrorMessageDirective,
+    FormRefusalComponent,
+    MatButton,
+    MatFormFieldModule,
+    MatInput,
+    ReactiveFormsModule,
+  ],
   template: `
     <form [formGroup]="emailForm" (ngSubmit)="onMailFormSubmit()">
       <h2>INSERISCI IL TUO INDIRIZZO EMAIL</h2>

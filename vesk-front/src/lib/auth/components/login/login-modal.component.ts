@@ -68,6 +68,7 @@ const MESSAGES: Partial<Record<LoginRefusal, string>> = {
   ],
   templateUrl: './login-modal.component.html',
   styleUrl: './login-modal.component.scss',
+  host: { tabindex: '-1' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class LoginModalComponent extends LoginComponent {
@@ -95,11 +96,13 @@ export class LoginModalComponent extends LoginComponent {
   protected readonly specifyMail = signal(false);
 
   private readonly validazione = inject(ValidazioneService);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
   private readonly usernameField = viewChild<ElementRef<HTMLInputElement>>('usernameField');
 
   constructor() {
     super();
-    effect(() => this.usernameField()?.nativeElement.focus());
+    // Each screen replaces the control that led to it, and with it the focus.
+    effect(() => (this.stato() ? this.host : this.usernameField())?.nativeElement.focus());
     const user = this.store.select((state) => getAuth(state).user);
     this.subscribe(user.pipe(filter(Boolean)), () => this.dialog.closeAll());
   }

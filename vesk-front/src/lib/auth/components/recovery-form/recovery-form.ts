@@ -4,8 +4,20 @@ import { FormGroup, ValidationErrors } from '@angular/forms';
 import { Observable } from 'rxjs';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { BaseComponentEnum } from '@vesk-common/utils/state-component';
+import { presentErrors } from '@vesk-common/validators/present-errors';
 
 export type RefusalFlags = Record<string, unknown>;
+
+export interface RecoveryTexts {
+  title: string;
+  /** Name of the identifying control. */
+  control: string;
+  label: string;
+  hint?: string;
+  required: string;
+  notFound: string;
+  emailHint: string;
+}
 
 /** What the two recovery forms share: an identifying field, a mail address, and a mail as the result. */
 @Directive()
@@ -18,16 +30,7 @@ export abstract class RecoveryForm extends ReactiveComponent {
   protected readonly genericError = signal(false);
 
   protected abstract readonly forgot: FormGroup;
-  protected abstract readonly texts: {
-    title: string;
-    /** Name of the identifying control. */
-    control: string;
-    label: string;
-    hint?: string;
-    required: string;
-    notFound: string;
-    emailHint: string;
-  };
+  protected abstract readonly texts: RecoveryTexts;
 
   abstract onFormSubmit(): void;
 
@@ -50,11 +53,13 @@ export abstract class RecoveryForm extends ReactiveComponent {
       },
       (failure) => {
         this.isLoading.set(false);
-        const refused = Object.entries(
-          this.readRefusal((failure as HttpErrorResponse).error?.errors ?? {}),
-        ).filter(([, errors]) => Object.values(errors).some(Boolean));
-        refused.forEach(([name, errors]) => this.forgot.get(name)?.setErrors(errors));
-        this.genericError.set(!refused.length);
+        const refusal = this.readRefusal((failure as HttpErrorResponse).error?.errors ?? {});
+        const marks = Object.entries(refusal).flatMap(([name, flags]) => {
+          const errors = presentErrors(flags);
+          return errors ? [{ name, errors }] : [];
+        });
+        marks.forEach(({ name, errors }) => this.forgot.get(name)?.setErrors(errors));
+        this.genericError.set(!marks.length);
       },
     );
   }

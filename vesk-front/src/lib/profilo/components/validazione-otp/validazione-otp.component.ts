@@ -6,6 +6,7 @@ import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatIcon } from '@angular/material/icon';
 import { MatInput } from '@angular/material/input';
 import { Observable } from 'rxjs';
+import { ErrorFeebackIconComponent, SuccessFeebackIconComponent } from '@vesk-common/feedback-stub';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { BaseComponentEnum } from '@vesk-common/utils/state-component';
 import {
@@ -20,6 +21,8 @@ import { OtpService } from '../../services/otp.service';
 @Component({
   selector: 'zel-validazione-otp, [zel-validazione-otp]',
   imports: [
+    ErrorFeebackIconComponent,
+    SuccessFeebackIconComponent,
     MatButton,
     MatDialogModule,
     MatFormFieldModule,
@@ -29,6 +32,7 @@ import { OtpService } from '../../services/otp.service';
     ReactiveFormsModule,
   ],
   templateUrl: './validazione-otp.component.html',
+  styleUrl: './validazione-otp.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ValidazioneOtpComponent extends ReactiveComponent {

@@ -1,0 +1,164 @@
+import { SMS_CODE } from '../stand-in/features/account.ts';
+import { PASSWORD } from '../stand-in/people.ts';
+import { type Customer, expect, test } from './support/test.ts';
+
+test.beforeEach(async ({ page, customer }) => {
+  // The browser's own note of each refusal.
+  customer.expectedErrors.push(/status of 400/);
+  await page.goto('/login');
+});
+
+async function signIn({ page }: Customer, username: string, password = PASSWORD): Promise<void> {
+  await page.getByLabel('Username').fill(username);
+  await page.getByLabel('Password', { exact: true }).fill(password);
+  await page.getByRole('button', { name: 'ACCEDI' }).click();
+}
+
+test('a wrong password, then the right one', async ({ page, customer }) => {
+  await page.getByRole('button', { name: 'ACCEDI' }).click();
+  await expect(page.getByText('Inserisci un username')).toBeVisible();
+  await expect(page.getByText('Inserisci una password')).toBeVisible();
+
+  await customer.server.fail('api/login', { delay: 300, times: 1 });
+  await signIn(customer, 'maria.bellincioni', 'Sbagliata1');
+  await expect(page.getByRole('button', { name: '…STO VERIFICANDO' })).toBeDisabled();
+  await expect(page.getByText('La combinazione username/password non è valida.')).toBeVisible();
+  await expect(page.getByLabel('Username')).toHaveValue('maria.bellincioni');
+  await expect(page.getByLabel('Password', { exact: true })).toHaveAttribute('aria-invalid', 'true');
+  await customer.expectAccessible();
+
+  await page.getByLabel('Password', { exact: true }).fill(PASSWORD);
+  await page.keyboard.press('Enter');
+  await expect(page).toHaveURL('/');
+});
+
+test('an expired password is replaced', async ({ page, customer }) => {
+  await signIn(customer, 'carlo.riva');
+  await expect(page.getByRole('heading', { name: 'Password scaduta' })).toBeVisible();
+  await expect(page.getByText('Usa almeno 8 caratteri.')).toBeVisible();
+  await customer.expectAccessible();
+
+  const password = page.getByLabel('Nuova password', { exact: true });
+  const repeated = page.getByLabel('Ripeti nuova password');
+  await password.fill('Benvenuto2');
+  await repeated.fill('Benvenuto3');
+  await page.getByRole('button', { name: 'AGGIORNA PASSWORD' }).click();
+  await expect(page.getByText('Le password non corrispondono')).toBeVisible();
+
+  await password.fill(PASSWORD);
+  await repeated.fill(PASSWORD);
+  await page.getByRole('button', { name: 'AGGIORNA PASSWORD' }).click();
+  await expect(
+    page.getByText('La password deve essere diversa dalle ultime password utilizzate'),
+  ).toBeVisible();
+
+  await password.fill('Benvenuto2');
+  await repeated.fill('Benvenuto2');
+  await page.getByRole('button', { name: 'AGGIORNA PASSWORD' }).click();
+  await expect(page.getByText('Password aggiornata!')).toBeVisible();
+  await page.getByRole('button', { name: 'ACCEDI' }).click();
+  await expect(page).toHaveURL('/');
+});
+
+test('a mail address is verified, and corrected', async ({ page, customer }) => {
+  await signIn(customer, 'elena.marini');
+  await expect(
+    page.getByText('Abbiamo inviato una email di verifica a elena.marini@example.it.'),
+  ).toBeVisible();
+  await customer.expectAccessible();
+
+  await page.getByRole('button', { name: 'Non è la tua email?' }).click();
+  const address = page.getByLabel('Indirizzo email');
+  await expect(address).toHaveValue('');
+  await address.fill('elena');
+  await page.getByRole('button', { name: 'CONTINUA' }).click();
+  await expect(page.getByText('Inserisci un indirizzo email valido')).toBeVisible();
+  await customer.expectAccessible();
+
+  await customer.server.fail('resend-confirmation-email', {
+    status: 400,
+    errors: { numberOfRequestExceed: true },
+    times: 1,
+  });
+  await address.fill('elena@example.it');
+  await page.getByRole('button', { name: 'CONTINUA' }).click();
+  await expect(
+    page.getByText("Hai superato il numero massimo di richieste. Riprova tra un'ora."),
+  ).toBeVisible();
+  await page.getByRole('button', { name: 'ANNULLA' }).click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByRole('button', { name: 'ACCEDI' })).toBeEnabled();
+});
+
+test('a wrong number is replaced and verified by SMS', async ({ page, customer }) => {
+  await signIn(customer, 'dario.costa');
+  const code = page.getByLabel('Inserisci il codice');
+  await code.fill('1');
+  await page.getByRole('button', { name: 'Verifica', exact: true }).click();
+  await expect(page.getByText('Codice non corretto')).toBeVisible();
+  await customer.expectAccessible();
+
+  await page.getByRole('button', { name: 'non è il tuo numero di cellulare?' }).click();
+  await expect(page.getByRole('heading', { name: 'Inserisci il tuo numero di cellulare' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Modifica' })).toBeDisabled();
+  await customer.expectAccessible();
+  await page.getByLabel('Prefisso internazionale').selectOption('Romania (+40)');
+  await page.getByLabel('Cellulare').fill('0722 123 456');
+  await page.getByRole('button', { name: 'Modifica' }).click();
+
+  await expect(page.getByText('Ti abbiamo inviato un SMS al numero +40722123456')).toBeVisible();
+  await code.fill(SMS_CODE);
+  await page.getByRole('button', { name: 'Verifica', exact: true }).click();
+  await expect(page).toHaveURL('/');
+});
+
+test('a forgotten password', async ({ page, customer }) => {
+  await page.getByRole('button', { name: 'Non ricordi i dati di accesso?' }).click();
+  await customer.expectAccessible();
+  await page.getByRole('button', { name: 'Ho dimenticato la password' }).click();
+  await page.getByLabel('Username').fill('maria.bellincioni');
+  await page.getByRole('button', { name: 'INVIA' }).click();
+  await expect(page.getByText('Inserisci il tuo indirizzo email')).toBeVisible();
+  await customer.expectAccessible();
+
+  await page.getByLabel('Indirizzo email').fill('maria.bellincioni@example.it');
+  await page.getByRole('button', { name: 'INVIA' }).click();
+  await expect(page.getByText('Mail inviata')).toBeVisible();
+  await page.getByRole('button', { name: 'TORNA AL LOGIN' }).click();
+  await expect(page.getByRole('button', { name: 'ACCEDI' })).toBeVisible();
+});
+
+test('a forgotten user name', async ({ page }) => {
+  await page.getByRole('button', { name: 'Non ricordi i dati di accesso?' }).click();
+  await page.getByRole('button', { name: "Ho dimenticato l'username" }).click();
+  await page.getByLabel('Codice cliente').fill('1002');
+  await page.getByLabel('Indirizzo email').fill('maria.bellincioni@example.it');
+  await page.getByRole('button', { name: 'INVIA' }).click();
+  await expect(page.getByText('Codice cliente non trovato')).toBeVisible();
+  await expect(page.getByText('Email non trovata')).toBeVisible();
+
+  await page.getByLabel('Codice cliente').fill('1001');
+  await page.getByRole('button', { name: 'INVIA' }).click();
+  await expect(page.getByText('Mail inviata')).toBeVisible();
+});
+
+test('the server fails once', async ({ page, customer }) => {
+  customer.expectedErrors.push(/status of 503/);
+  await customer.server.fail('api/login', { status: 503, times: 1 });
+  await signIn(customer, 'maria.bellincioni');
+  await page.getByText('Riprova').click();
+  await signIn(customer, 'maria.bellincioni');
+  await expect(page).toHaveURL('/');
+});
+
+for (const [username, notice] of [
+  ['franco.neri', 'Attivazione in corso'],
+  ['rita.sala', "L'utente non è attivo."],
+  ['irene.lodi', 'Inserisci il tuo numero di cellulare'],
+]) {
+  test(`an account that is not in order: ${notice}`, async ({ page, customer }) => {
+    await signIn(customer, username);
+    await expect(page.getByText(notice)).toBeVisible();
+    await customer.expectAccessible();
+  });
+}
