@@ -112,6 +112,16 @@ test('a wrong number is replaced and verified by SMS', async ({ page, customer }
   await expect(page).toHaveURL('/');
 });
 
+test('no code can be sent', async ({ page, customer }) => {
+  await customer.server.change('config', { zelOtpLogInMessage: null });
+  await page.reload();
+  await signIn(customer, 'dario.costa');
+  await expect(page.getByText('Si è verificato un errore')).toBeVisible();
+  await customer.expectAccessible();
+  await page.getByRole('button', { name: 'Chiudi' }).click();
+  await expect(page.getByRole('button', { name: 'ACCEDI' })).toBeEnabled();
+});
+
 test('a forgotten password', async ({ page, customer }) => {
   await page.getByRole('button', { name: 'Non ricordi i dati di accesso?' }).click();
   await customer.expectAccessible();

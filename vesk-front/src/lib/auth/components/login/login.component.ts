@@ -4,6 +4,7 @@ import { MatButton } from '@angular/material/button';
 import { MatDialog } from '@angular/material/dialog';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatInput } from '@angular/material/input';
+import { MatProgressSpinner } from '@angular/material/progress-spinner';
 import { ScannedActionsSubject, Store } from '@ngrx/store';
 import { from } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
@@ -19,7 +20,7 @@ export type CredentialsForm = FormGroup<{ username: FormControl<string>; passwor
 /** The plain sign-in form, and the ground of the login dialog. */
 @Component({
   selector: 'zel-login, [zel-login]',
-  imports: [MatButton, MatFormFieldModule, MatInput, ReactiveFormsModule],
+  imports: [MatButton, MatFormFieldModule, MatInput, MatProgressSpinner, ReactiveFormsModule],
   templateUrl: './login.component.html',
   styleUrl: './login.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -64,6 +65,15 @@ export class LoginComponent extends ReactiveComponent {
     afterFormChecked?.();
     const { username, password } = form.getRawValue();
     this.store.dispatch(new Login(username, password, getFingerprint(), null, this.stickers()));
+  }
+
+  /** The login dialog knows the ways back to forgotten credentials. */
+  protected recoverCredentials(): void {
+    this.subscribe(from(import('./login-modal.component')), ({ LoginModalComponent }) =>
+      this.dialog
+        .open(LoginModalComponent, { width: '420px' })
+        .componentInstance.toForgotCredentialsFormState(),
+    );
   }
 
   /** The plain form tells nothing of the reason. */

@@ -1,0 +1,96 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { Store, StoreModule } from '@ngrx/store';
+import { StateStoreModule } from '@dalo/store/store-class';
+import { LoginFailure } from '@vesk-common/auth/store/auth.actions';
+import { LoginErrors } from '@vesk-common/auth/store/auth.models';
+import { AuthStore } from '@vesk-common/auth/store/auth.store';
+import { LoadConfigSuccess } from '@vesk-common/config/store/config.actions';
+import { ConfigStore, STORE_CONFIG } from '@vesk-common/config/store/config.store';
+import { LoadModuliSuccess } from '@vesk-common/moduli/store/moduli.actions';
+import { ModuliStore, STORE_MODULI } from '@vesk-common/moduli/store/moduli.store';
+import { LoginOAuthFail } from '@vesk-common/oauth/store/oauth.actions';
+import { OAuthStore } from '@vesk-common/oauth/store/oauth.store';
+import { playedServer } from '@vesk-common/testing/played-server';
+import { FK_AuthFeature, FK_OAuthFeature } from '@vesk-common/utils/store-keys';
+import { LoginModalComponent } from './login-modal.component';
+
+describe('LoginModalComponent', () => {
+  let fixture: ComponentFixture<LoginModalComponent>;
+  let page: HTMLElement;
+
+  async function open(providers: boolean, providersOnly: boolean): Promise<void> {
+    TestBed.configureTestingModule({
+      imports: [
+        LoginModalComponent,
+        StoreModule.forRoot({}),
+        StateStoreModule.forFeature(FK_AuthFeature, AuthStore),
+        StateStoreModule.forFeature(FK_OAuthFeature, OAuthStore),
+        StateStoreModule.forFeature(STORE_CONFIG, ConfigStore),
+        StateStoreModule.forFeature(STORE_MODULI, ModuliStore),
+      ],
+      providers: [...playedServer(true), provideRouter([])],
+    });
+    await TestBed.compileComponents();
+    const store = TestBed.inject(Store);
+    store.dispatch(new LoadConfigSuccess({ zelOAuthLoginOnly: providersOnly }));
+    store.dispatch(new LoadModuliSuccess({ 'fen-hvx-x-063': providers }));
+    fixture = TestBed.createComponent(LoginModalComponent);
+    page = fixture.nativeElement;
+    await fixture.whenStable();
+  }
+
+  async function press(label: string): Promise<void> {
+    button(label)?.click();
+    await fixture.whenStable();
+  }
+
+  const button = (label: string) =>
+    [...page.querySelectorAll('button')].find(({ textContent }) => textContent?.trim() === label);
+
+  const refuse = async (errors?: LoginErrors) => {
+    TestBed.inject(Store).dispatch(new LoginFailure(errors));
+    await fixture.whenStable();
+  };
+
+  it('lets the customer sign in again after any refusal', async () => {
+    await open(false, false);
+    fixture.componentInstance.loginForm.setValue({ username: 'maria', password: 'segreta' });
+
+    await press('ACCEDI');
+    expect(button('…STO VERIFICANDO')?.disabled).toBe(true);
+    await refuse({ credential: { ammCondNotVerified: true } });
+    expect(page.textContent).toContain('Attivazione in corso');
+
+    // One that arrives while the credentials are not on the screen, and one that says nothing.
+    await refuse({ invalidCredential: true });
+    await press('Chiudi');
+    await press('ACCEDI');
+    await refuse();
+    expect(page.textContent).toContain('Si è verificato un errore inaspettato.');
+    expect(button('ACCEDI')?.disabled).toBe(false);
+  });
+
+  it('offers the identity providers, alone when the server wants it so', async () => {
+    await open(true, true);
+    const provider = { oAuthConfigId: 1, name: 'SPID', enabled: true };
+    TestBed.inject(HttpTestingController)
+      .expectOne(({ url }) => url.endsWith('oauth/configurations'))
+      .flush([provider, { oAuthConfigId: 2, name: 'CIE', enabled: false }]);
+    await fixture.whenStable();
+    expect(page.querySelector('input')).toBeNull();
+    expect([...page.querySelectorAll('button')]).toHaveLength(1);
+
+    await press('Continua con SPID');
+    expect(button('Accesso in corso...')?.disabled).toBe(true);
+    TestBed.inject(Store).dispatch(new LoginOAuthFail());
+    await fixture.whenStable();
+    expect(button('Continua con SPID')?.disabled).toBe(false);
+  });
+
+  it('keeps the form when the module is off', async () => {
+    await open(false, true);
+    expect(button('ACCEDI')).toBeDefined();
+  });
+});

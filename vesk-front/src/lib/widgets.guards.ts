@@ -1,0 +1,3 @@
+import { AuthorizeWidgetGuard } from './auth/guards/authorize-widget.guard';
+
+export const WidgetGuards = [AuthorizeWidgetGuard];
