@@ -7,6 +7,8 @@ export function openDialogOtp(
   config: OtpDialogConfig,
 ): MatDialogRef<ValidazioneOtpComponent, ValidazioneOtpDialogResult> {
   return dialogService.open(ValidazioneOtpComponent, {
+    ariaLabel: 'Verifica SMS',
+    autoFocus: 'input',
     minWidth: '320px',
     data: config,
   });

@@ -6,8 +6,9 @@ import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatIcon } from '@angular/material/icon';
 import { MatInput } from '@angular/material/input';
 import { Observable } from 'rxjs';
-import { ErrorFeebackIconComponent, SuccessFeebackIconComponent } from '@vesk-common/feedback-stub';
 import { ReactiveComponent } from '@qor/core/reactive-component';
+import { ErrorFeebackIconComponent } from '@vesk-common/feedback/components/error-feedback-icon.component';
+import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon.component';
 import { BaseComponentEnum } from '@vesk-common/utils/state-component';
 import {
   OtpDialogConfig,
