@@ -88,3 +88,15 @@ test('a customer tries again when the server is back', async ({ page, customer }
   await page.getByRole('button', { name: 'Seleziona la sede di fornitura' }).click();
   await expect(page.getByRole('dialog', { name: 'Forniture' })).toBeVisible();
 });
+
+test('a page starts at its top, and the one before stands where it was left', async ({ page, customer }) => {
+  await page.setViewportSize({ width: 390, height: 400 });
+  await customer.signIn('giulia.conti', '/navigation');
+  const content = page.getByRole('main');
+  const scrolled = () => content.evaluate(({ scrollTop }) => scrollTop);
+  await page.getByRole('link', { name: 'CAMBIA ANAGRAFICA' }).click();
+  await expect(page.getByRole('heading', { name: 'Cambia Anagrafica' })).toBeVisible();
+  await expect.poll(scrolled).toBe(0);
+  await page.getByRole('button', { name: 'Indietro' }).click();
+  await expect.poll(scrolled).toBeGreaterThan(0);
+});

@@ -13,7 +13,6 @@ import { AppComponent } from './app.component';
 import { mobileAppConfigFactory } from './app.config';
 import { NetworkStatusInterceptor } from './http-interceptors/network-status.interceptor';
 import { ContentScroller } from './layout/content-scroller';
-import { AppLayoutModule } from './layout/app-layout.module';
 import { metaReducers } from './local-storage-sync';
 import { NavigationModule } from './navigation/navigation.module';
 import { RouteGeneratorModule } from './navigation/route-generator.module';
@@ -30,7 +29,6 @@ import { VisualizationModule } from './visualization/visualization.module';
     EffectsModule.forRoot([]),
     VeskCommonModuleRoot,
     VeskFrontModule,
-    AppLayoutModule,
     RouteGeneratorModule,
     NavigationModule,
     VisualizationModule,
