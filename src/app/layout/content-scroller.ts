@@ -1,6 +1,9 @@
 import { ViewportScroller } from '@angular/common';
 
-/** For the router, which puts a new page at its top and returns to where an earlier one stood: here the frame scrolls, not the window. */
+/**
+ * For the router, which shows a new page from its top and an earlier one where it was left: here the
+ * frame's content scrolls, not the window.
+ */
 export class ContentScroller implements ViewportScroller {
   getScrollPosition(): [number, number] {
     const { scrollLeft = 0, scrollTop = 0 } = this.content ?? {};

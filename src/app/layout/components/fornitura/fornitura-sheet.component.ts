@@ -62,8 +62,7 @@ export class FornituraSheetComponent {
     this.viewport()?.scrollToIndex(0);
   }
 
-  protected selectFornitura(event: Event, row: SupplyRow): void {
-    event.preventDefault();
+  protected selectFornitura(row: SupplyRow): void {
     this.store.dispatch(new ClearFornitura('local'));
     if (row.idrigaContratto !== this.currentIdRigaContratto()) {
       const selection = toSupplySelection(row, this.showIDSede);
