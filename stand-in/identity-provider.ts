@@ -129,6 +129,8 @@ function backToApp(returnUri: string | null, answer: Record<string, string>): Fi
 }
 
 function page(content: string): FileReply {
-  const head = '<!doctype html><html lang="it"><meta charset="utf-8"><title>Identità Serena</title>';
+  const head = `<!doctype html><html lang="it"><meta charset="utf-8"><title>Identità Serena</title>
+    <meta name="viewport" content="width=device-width">
+    <style>body { font: 1rem sans-serif; margin: 24px } button { display: block; margin: 16px 0; padding: 12px }</style>`;
   return new FileReply(null, 'text/html', head + content);
 }

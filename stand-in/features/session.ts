@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 import { type Feature, Refusal, envelope } from '../feature.ts';
-import { issueTokens, personWith, refreshTokens } from '../session.ts';
+import { issueTokens, personOf, personWith, refreshTokens } from '../session.ts';
 
 export const feature: Feature = {
   routes: {
@@ -14,6 +14,10 @@ export const feature: Feature = {
 
     'POST api/refresh-token': ({ world, body }) =>
       envelope(refreshTokens(world, body.refresh_token, body.username, body.fingerprint)),
+
+    /** Another front end hands its session over. */
+    'POST api/shared-login': ({ world, body }) =>
+      envelope(issueTokens(world, personOf(world, body.token), body.fingerprint)),
 
     'GET api/user/info': ({ person }) => ({
       userInfo: {
