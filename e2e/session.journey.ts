@@ -5,14 +5,16 @@ import { type Customer, expect, test } from './support/test.ts';
 const stored = (page: Page, slice: string) =>
   page.evaluate((key) => JSON.parse(localStorage.getItem(key) ?? '{}'), `vesk-app-${slice}`);
 
+interface SignIn {
+  data: { access_token: string; refresh_token: string };
+}
+
 /** The app as it wakes up after the access token has expired. */
 async function wakeUpLater(customer: Customer, username: string): Promise<void> {
   await customer.signIn(username, '/assets/favicon.svg');
   await customer.server.change('sessions', { tokenSeconds: -60 });
   const credentials = { username, password: PASSWORD, fingerprint: '1' };
-  const { data } = (await customer.server.call('POST', 'api/login', credentials)) as {
-    data: { access_token: string; refresh_token: string };
-  };
+  const { data } = (await customer.server.call('POST', 'api/login', credentials)) as SignIn;
   await customer.server.change('sessions', { tokenSeconds: 1200 });
   await customer.page.evaluate(({ access_token, refresh_token }) => {
     const jwt = JSON.parse(localStorage.getItem('vesk-app-jwt') ?? '{}');
@@ -65,4 +67,18 @@ test('an expired token is replaced before the first calls go out', async ({ page
   expect(calls.indexOf('refresh-token 200')).toBeLessThan(calls.indexOf('user/info 200'));
   expect(calls.filter((call) => !call.endsWith('200'))).toEqual([]);
   await expect(page).toHaveURL('/');
+});
+
+test('a link of another front end hands its session over, to somebody who is signed out', async ({
+  page,
+  customer,
+}) => {
+  customer.expectedErrors.push(/not authorized/);
+  const credentials = { username: 'maria.bellincioni', password: PASSWORD, fingerprint: '1' };
+  const { data } = (await customer.server.call('POST', 'api/login', credentials)) as SignIn;
+  const actions = [{ token: data.access_token, type: '[auth] SharedLogin' }];
+  await page.goto(`/#vskdo=${encodeURIComponent(btoa(JSON.stringify(actions)))}`);
+  await expect(page).toHaveURL('/');
+  await expect(page.getByRole('img', { name: 'Zanfor' })).toBeVisible();
+  expect(await stored(page, 'auth')).toMatchObject({ user: { username: 'maria.bellincioni' } });
 });

@@ -9,7 +9,10 @@ export class OAuthClient {
   private client?: Promise<OAuthService>;
 
   get(): Promise<OAuthService> {
-    return (this.client ??= this.create());
+    return (this.client ??= this.create().catch((failure) => {
+      this.client = undefined;
+      throw failure;
+    }));
   }
 
   private async create(): Promise<OAuthService> {
