@@ -1,7 +1,7 @@
 import { type Feature, Refusal, envelope } from '../feature.ts';
 import { CLIENT_ID, ISSUER, identityOf, providerRoutes } from '../identity-provider.ts';
 import { people } from '../people.ts';
-import { issueTokens, personNamed } from '../session.ts';
+import { issueTokens, personNamed, personWith } from '../session.ts';
 import { perWorld } from '../world.ts';
 
 const provider = {
@@ -43,11 +43,7 @@ export const feature: Feature = {
 
     'POST api/oauth/associate-with-credentials': ({ world, body }) => {
       const { sub } = identityOf(body.token);
-      const person = personNamed(world, body.username);
-      if (person.password !== body.password) {
-        throw new Refusal({ invalidCredential: true });
-      }
-      linkedIdentities(world)[sub] = person.username;
+      linkedIdentities(world)[sub] = personWith(world, body).username;
       return null;
     },
   },
