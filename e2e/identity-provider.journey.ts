@@ -1,0 +1,67 @@
+import type { Page } from '@playwright/test';
+import { PASSWORD } from '../stand-in/people.ts';
+import { expect, test } from './support/test.ts';
+
+const PROVIDER = { name: 'Continua con Identità Serena' };
+const sections = (page: Page) => page.getByRole('navigation', { name: 'Sezioni' });
+
+/** From the login page to the provider, and back as the chosen person. */
+async function signInAs(page: Page, name: string): Promise<void> {
+  const opened = page.waitForEvent('popup');
+  await page.getByRole('button', PROVIDER).click();
+  const provider = await opened;
+  await provider.getByRole('button', { name }).click();
+}
+
+test.beforeEach(async ({ page, customer }) => {
+  await customer.server.change('moduli', { 'fen-hvx-x-063': true });
+  await page.goto('/login');
+});
+
+test('a customer signs in with an identity provider, and out of it as well', async ({ page, customer }) => {
+  customer.expectedErrors.push(/not authorized/);
+  await signInAs(page, 'Maria Bellincioni');
+  await expect(sections(page)).toBeVisible();
+  await expect(page).toHaveURL('/');
+
+  await page.goto('/navigation');
+  const signedOut = page.waitForEvent('popup');
+  await page.getByText('Esci').click();
+  await signedOut;
+  await expect(page.getByRole('button', PROVIDER)).toBeVisible();
+  expect(await page.evaluate(() => localStorage.getItem('id_token'))).toBeNull();
+});
+
+test('a provider identity is linked to the customer who has its e-mail address', async ({
+  page,
+  customer,
+}) => {
+  customer.expectedErrors.push(/status of 400/);
+  await signInAs(page, 'Paolo Ferri');
+  const dialog = page.getByRole('dialog', { name: 'Associa il tuo utente' });
+  await expect(dialog).toContainText('paolo.ferri@example.it');
+  await dialog.getByLabel('Username').fill('paolo.ferri');
+  await dialog.getByLabel('Password').fill('sbagliata');
+  await dialog.getByRole('button', { name: 'Associa account' }).click();
+  await expect(dialog.getByRole('alert')).toContainText('Le credenziali per questa email non sono corrette');
+  await customer.expectAccessible();
+
+  await customer.server.fail('associate-with-credentials', { delay: 300 });
+  await dialog.getByLabel('Password').fill(PASSWORD);
+  await dialog.getByRole('button', { name: 'Associa account' }).click();
+  await expect(dialog.getByRole('button', { name: 'Associa account' })).toBeDisabled();
+  await expect(sections(page)).toBeVisible();
+});
+
+test('somebody whom only the provider knows is led to the sign-up page', async ({ page, customer }) => {
+  customer.expectedErrors.push(/status of 400/);
+  await signInAs(page, 'Elena Sala');
+  await expect(page).toHaveURL(/\/signup#vskdo=/);
+});
+
+test('a customer who turns back at the provider can sign in another way', async ({ page }) => {
+  await signInAs(page, 'Annulla');
+  await expect(page.getByText('Errore in fase di autenticazione OAuth')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'ACCEDI' })).toBeEnabled();
+  await expect(page.getByRole('button', PROVIDER)).toBeEnabled();
+});
