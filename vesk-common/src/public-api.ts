@@ -7,6 +7,7 @@ export * from './lib/auth';
 export * from './lib/helpers';
 export * from './lib/http';
 export * from './lib/menu';
+export * from './lib/search';
 export * from './lib/state-utils';
 export * from './lib/storage';
 export * from './lib/tokens';

@@ -26,6 +26,12 @@ import { MatSnackBarModule } from '@angular/material/snack-bar';
 import { MatTableModule } from '@angular/material/table';
 import { MatToolbarModule } from '@angular/material/toolbar';
 import { MatTooltipModule } from '@angular/material/tooltip';
+import { exportable as confirm } from './confirm/ng';
+import { exportable as feedback } from './feedback/ng';
+import { exportable as fileDownloadFailed } from './file-download-failed/ng';
+import { exportable as loading } from './loading/ng';
+import { exportable as pipes } from './pipes/ng';
+import { exportable as search } from './search/ng';
 
 export { VeskCommonModuleRoot } from './vesk-common-root.module';
 
@@ -57,13 +63,15 @@ const MaterialModules = [
   MatTooltipModule,
 ];
 
+const Widgets = [confirm, feedback, fileDownloadFailed, loading, pipes, search];
+
 /**
  * The library's widgets, directives and pipes in one import, for pages that embed them. A folder adds
  * itself with the list `exportable` of its `ng.ts`. The app never imports this module: its screens import
  * what they draw, and its start stays small.
  */
 @NgModule({
-  imports: [CommonModule, FormsModule, ReactiveFormsModule],
-  exports: [MaterialModules],
+  imports: [CommonModule, FormsModule, ReactiveFormsModule, Widgets],
+  exports: [MaterialModules, Widgets],
 })
 export class VeskCommonModule {}

@@ -35,7 +35,7 @@ export class ConfigEffects {
       this.actions.pipe(
         ofAction(FileDownloadFailed),
         mergeMap(() =>
-          from(import('@vesk-common/file-download-failed/file-download-failed-error-modal.component')),
+          from(import('@vesk-common/file-download-failed/components/file-download-failed.component')),
         ),
         map(({ FileDownloadFailedErrorModalComponent }) =>
           this.dialog.open(FileDownloadFailedErrorModalComponent, {

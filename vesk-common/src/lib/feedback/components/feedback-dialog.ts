@@ -1,0 +1,16 @@
+import { Directive, inject } from '@angular/core';
+import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
+import { FeedbackDialogData } from '../models';
+
+/** The dialogs that tell the end of an operation differ by their mark alone. */
+@Directive()
+export abstract class FeedbackDialog {
+  private readonly dialogRef = inject(MatDialogRef);
+
+  protected readonly data = inject<FeedbackDialogData>(MAT_DIALOG_DATA);
+  protected abstract readonly succeeded: boolean;
+
+  closeDialog(): void {
+    this.dialogRef.close();
+  }
+}

@@ -1,0 +1,18 @@
+import { Directive, ElementRef, computed, inject, input, numberAttribute, untracked } from '@angular/core';
+
+/** Fades its element while it loads, and gives a loader beside it the parent to cover. */
+@Directive({
+  selector: '[zelIsLoading]',
+  host: { '[style.opacity]': 'opacity()' },
+})
+export class IsLoadingDirective {
+  readonly zelIsLoading = input<boolean | null>();
+  readonly loadingOpacity = input(0, { transform: numberAttribute });
+
+  protected readonly opacity = computed(() => (this.zelIsLoading() ? untracked(this.loadingOpacity) : 1));
+
+  constructor() {
+    const parent = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement.parentElement;
+    parent?.style.setProperty('position', 'relative');
+  }
+}

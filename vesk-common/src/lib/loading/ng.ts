@@ -1,0 +1,7 @@
+import { BaseLoaderComponent } from './components/base-loader/base-loader.component';
+import { GlobalLoaderComponent } from './components/global-loader/global-loader.component';
+import { IsLoadingDirective } from './directives/is-loading.directive';
+
+export const declarations = [BaseLoaderComponent, IsLoadingDirective, GlobalLoaderComponent];
+export const exportable = declarations;
+export const entryComponents = [GlobalLoaderComponent];

@@ -1,0 +1,2 @@
+export { VeskPipeService, VeskPipes } from './pipe.service';
+export type { VeskFormatter } from './pipe.service';

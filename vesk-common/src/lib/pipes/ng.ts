@@ -1,0 +1,24 @@
+import { DebouncePipe } from './defer.pipe';
+import { DictionaryPipe } from './dictionary.pipe';
+import { FilterPipe } from './filter.pipe';
+import { FormatDatePipe } from './format-date.pipe';
+import { KeysPipe } from './keys.pipe';
+import { OrderByPipe } from './order-by.pipe';
+import { PipeFunction } from './pipe-function.pipe';
+import { PipeFunction2 } from './pipe-function2.pipe';
+import { VeskPipeService } from './pipe.service';
+import { VeskTimeAgoPipe } from './vesk-time-ago.pipe';
+
+export const declarations = [
+  KeysPipe,
+  DictionaryPipe,
+  OrderByPipe,
+  DebouncePipe,
+  VeskTimeAgoPipe,
+  FormatDatePipe,
+  FilterPipe,
+  PipeFunction,
+  PipeFunction2,
+];
+export const exportable = declarations;
+export const providers = [VeskPipeService];

@@ -1,0 +1,17 @@
+import { Pipe, PipeTransform } from '@angular/core';
+import { formatDistanceToNow, min } from 'date-fns';
+import { it } from 'date-fns/locale/it';
+import { toDate } from '@vesk-common/helpers';
+import { formatted } from './formatted';
+
+/** How long ago something happened, as in "3 giorni fa". */
+@Pipe({ name: 'veskTimeAgo' })
+export class VeskTimeAgoPipe implements PipeTransform {
+  transform(value: Date | string | null | undefined): string {
+    const date = toDate(value);
+    // A phone whose clock runs late must not speak of the future.
+    return date
+      ? formatted(value, () => formatDistanceToNow(min([date, new Date()]), { addSuffix: true, locale: it }))
+      : '';
+  }
+}

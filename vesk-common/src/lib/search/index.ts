@@ -1,0 +1,1 @@
+export { VeskSearchDirective } from './search.directive';

@@ -1,0 +1,22 @@
+export interface VeskSearchSettings<T = unknown> {
+  /** What an item can be found by. */
+  searchText?: (item: T) => string;
+}
+
+/** Everything that an item says about itself. */
+export function defaultSearchText(item: unknown): string {
+  return Object.values(item ?? {})
+    .map((value) => (value instanceof Date ? value.toLocaleString() : String(value ?? '')))
+    .join(' ')
+    .trim();
+}
+
+/** Tells whether one line of a text holds every word typed, or nothing when no word was typed. */
+export function wordFilter(typed: string): ((text: string) => boolean) | undefined {
+  const words = typed.match(/\w+/g);
+  if (!words) {
+    return undefined;
+  }
+  const everyWord = new RegExp(`^${words.map((word) => `(?=.*${word})`).join('')}`, 'im');
+  return (text) => everyWord.test(text);
+}
