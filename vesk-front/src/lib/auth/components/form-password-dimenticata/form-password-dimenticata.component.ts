@@ -5,7 +5,7 @@ import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatInput } from '@angular/material/input';
 import { map } from 'rxjs';
 import { DaloErrorMessageDirective } from '@dalo/error-messages/error-message.directive';
-import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon.component';
+import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
 import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
 import { RecoveryService } from '@vesk-front/profilo/services/recovery.service';
 import { RecoveryForm, RecoveryTexts, RefusalFlags } from '../recovery-form/recovery-form';

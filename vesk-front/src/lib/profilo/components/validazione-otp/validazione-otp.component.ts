@@ -7,8 +7,8 @@ import { MatIcon } from '@angular/material/icon';
 import { MatInput } from '@angular/material/input';
 import { Observable } from 'rxjs';
 import { ReactiveComponent } from '@qor/core/reactive-component';
-import { ErrorFeebackIconComponent } from '@vesk-common/feedback/components/error-feedback-icon.component';
-import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon.component';
+import { ErrorFeebackIconComponent } from '@vesk-common/feedback/components/error-feedback-icon/error-feedback-icon.component';
+import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
 import { BaseComponentEnum } from '@vesk-common/utils/state-component';
 import {
   OtpDialogConfig,
