@@ -1,6 +1,6 @@
 import { provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
 import { HttpTestingController, TestRequest, provideHttpClientTesting } from '@angular/common/http/testing';
-import { Provider } from '@angular/core';
+import { Provider, Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { EffectsModule } from '@ngrx/effects';
 import { Action, ScannedActionsSubject, Store, StoreModule } from '@ngrx/store';
@@ -17,6 +17,9 @@ interface Setting {
   moduli?: Record<string, boolean>;
   config?: ConfigKeys;
   providers?: Provider[];
+  /** Modules that stand on the session. */
+  imports?: Type<unknown>[];
+  address?: { hash: string; search: string };
 }
 
 /** The session's slices and effects in front of a server and a page that the test plays. */
@@ -24,6 +27,8 @@ export class SessionTestBed {
   readonly page = {
     href: 'https://localhost/login',
     origin: 'https://localhost',
+    hash: '',
+    search: '',
     pushState: vi.fn(),
     replace: vi.fn(),
     assign: vi.fn(),
@@ -33,12 +38,25 @@ export class SessionTestBed {
   readonly dispatched: Action[] = [];
   private readonly http: HttpTestingController;
 
-  constructor({ isMobileApp = true, moduli = {}, config = {}, providers = [] }: Setting = {}) {
+  constructor({
+    isMobileApp = true,
+    moduli = {},
+    config = {},
+    providers = [],
+    imports = [],
+    address,
+  }: Setting = {}) {
+    Object.assign(this.page, address);
     localStorage.clear();
     // The store's freezing of state would reach through its dates into a faked clock.
     const runtimeChecks = { strictStateImmutability: false, strictActionImmutability: false };
     TestBed.configureTestingModule({
-      imports: [StoreModule.forRoot({}, { runtimeChecks }), EffectsModule.forRoot([]), VeskCommonModuleRoot],
+      imports: [
+        StoreModule.forRoot({}, { runtimeChecks }),
+        EffectsModule.forRoot([]),
+        VeskCommonModuleRoot,
+        ...imports,
+      ],
       providers: [
         provideHttpClient(withInterceptorsFromDi()),
         provideHttpClientTesting(),

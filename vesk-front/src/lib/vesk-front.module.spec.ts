@@ -1,0 +1,47 @@
+import { TestBed } from '@angular/core/testing';
+import { LoginSuccess } from '@vesk-common/auth/store/auth.actions';
+import { SessionTestBed, sessionOf } from '@vesk-common/auth/testing/session-test-bed';
+import { TryOAuthLogin } from '@vesk-common/oauth/store/oauth.actions';
+import { CookieService } from '@vesk-common/utils/cookie.service';
+import { getFornitura } from './front-store-state';
+import { VeskFrontModule } from './vesk-front.module';
+
+const open = (hash = '', search = '') => {
+  const bed = new SessionTestBed({ imports: [VeskFrontModule], address: { hash, search } });
+  return { bed, front: TestBed.inject(VeskFrontModule) };
+};
+
+describe('what runs after the start', () => {
+  it.each([
+    ['the query', '#_=_', '?code=1&state=abc%3B7', '7'],
+    ['the hash', '#state=abc;7;x', '?state=abc;8', '7'],
+    ['no provider', '', '?state=abc', undefined],
+    ['a hash without one', '#vskdo=WzFd', '?state=abc;7', undefined],
+  ])('completes the sign-in that %s names', (_where, hash, search, id) => {
+    const { bed, front } = open(hash, search);
+    front.tryOAuthLogin();
+    expect(bed.dispatched).toEqual(id ? [new TryOAuthLogin(id)] : []);
+  });
+
+  it('does what the link asked for, though the address has changed', () => {
+    const fornitura = { idSede: 42 };
+    const actions = [{ fornitura, mode: 'local', type: '[Fornitura] Use' }];
+    const { bed, front } = open(`#vskdo=${btoa(JSON.stringify(actions))}`);
+    bed.page.hash = '';
+    front.executeInjectedUrlActions();
+    expect(bed.store.selectSignal(getFornitura)().local).toEqual(fornitura);
+  });
+
+  it('keeps the tags in a cookie for the sites that read it', () => {
+    const { bed, front } = open();
+    const cookie = () => TestBed.inject(CookieService).get('wordpress_logged_in_zel');
+    const { userInfo, anagrafiche } = sessionOf('10', [1, '1']);
+    front.initEnvironment('other');
+    bed.dispatch(new LoginSuccess(userInfo, anagrafiche));
+    expect(cookie()).toBeUndefined();
+    front.initEnvironment('wp');
+    expect(cookie()).toBe('00000011');
+    bed.dispatch(new LoginSuccess(userInfo, []));
+    expect(cookie()).toBeUndefined();
+  });
+});
