@@ -41,6 +41,7 @@ describe('sign-in with a password', () => {
     ['nobody whose records lack the tags', sessionOf('1', [1]), INCLUDED, false, undefined],
   ])('lets in with %s', (_who, session, selection, isAdmin, selected) => {
     const bed = new SessionTestBed();
+    bed.page.href = 'https://localhost/login#vskdo=actions';
     bed.dispatch(new Login('maria', 'secret', '42', isAdmin, selection));
     const login = bed.call('login');
     expect(login.request.body).toEqual({
@@ -59,7 +60,7 @@ describe('sign-in with a password', () => {
 
     expect(authOf(bed).anagrafica?.idAnagrafica).toBe(selected);
     expect(authOf(bed).errors).toEqual(selected ? undefined : { missingMandatoryStickers: true });
-    expect(localStorage.getItem('loginUrl')).toBe(selected ? bed.page.href : null);
+    expect(localStorage.getItem('loginUrl')).toBe(selected ? 'https://localhost/login' : null);
   });
 
   it.each([

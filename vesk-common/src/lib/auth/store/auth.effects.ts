@@ -183,8 +183,7 @@ export class AuthEffects {
   /** Starts the app anew at the target, seen from the page on which the customer signed in. */
   redirect(target: string | undefined, isSso: boolean): void {
     const loginUrl = localStorage.getItem(LOGIN_URL);
-    const [here] = this.page.href.split('#');
-    // The hash may carry actions, which must not run again.
+    const here = withoutHash(this.page.href);
     this.page.pushState(here);
 
     if (target && loginUrl && !isSso) {
@@ -216,7 +215,7 @@ export class AuthEffects {
         if (!isAdmin && !(passes(userInfo) && anagrafiche.some(passes))) {
           return new LoginFailure({ missingMandatoryStickers: true });
         }
-        localStorage.setItem(LOGIN_URL, this.page.href);
+        localStorage.setItem(LOGIN_URL, withoutHash(this.page.href));
         return new LoginSuccess(userInfo, anagrafiche, defaultAnagrafica(session, passes), !!isAdmin, false);
       }),
     );
@@ -301,3 +300,6 @@ export class AuthEffects {
 }
 
 const refused = (failure: unknown) => of(new LoginFailure(readLoginErrors(failure)));
+
+/** The hash may carry actions, which must not run again, and their tokens, which must not be kept. */
+const withoutHash = (url: string) => url.split('#', 1)[0];

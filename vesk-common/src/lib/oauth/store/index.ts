@@ -1,0 +1,3 @@
+export * from './oauth.actions';
+export * from './oauth.models';
+export * from './oauth.store';
