@@ -28,6 +28,7 @@ import { ITALY, countryPrefixes } from './phone-number';
 
       &:focus-within {
         outline: 2px solid var(--mat-sys-primary);
+        outline-offset: -6px;
       }
     }
 

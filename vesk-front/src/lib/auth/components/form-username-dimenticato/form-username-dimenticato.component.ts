@@ -1,27 +1,18 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
-import { MatButton } from '@angular/material/button';
-import { MatFormFieldModule } from '@angular/material/form-field';
-import { MatInput } from '@angular/material/input';
+import { FormControl, FormGroup, Validators } from '@angular/forms';
 import { map } from 'rxjs';
-import { DaloErrorMessageDirective } from '@dalo/error-messages/error-message.directive';
-import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
-import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
 import { RecoveryService } from '@vesk-front/profilo/services/recovery.service';
-import { RecoveryForm, RecoveryTexts, RefusalFlags } from '../recovery-form/recovery-form';
+import {
+  RECOVERY_FORM_IMPORTS,
+  RecoveryForm,
+  RecoveryTexts,
+  RefusalFlags,
+} from '../recovery-form/recovery-form';
 
 /** Has the user name of a customer code mailed. */
 @Component({
   selector: 'zel-form-username-dimenticato, [zel-form-username-dimenticato]',
-  imports: [
-    SuccessFeebackIconComponent,
-    DaloErrorMessageDirective,
-    FormRefusalComponent,
-    MatButton,
-    MatFormFieldModule,
-    MatInput,
-    ReactiveFormsModule,
-  ],
+  imports: RECOVERY_FORM_IMPORTS,
   templateUrl: '../recovery-form/recovery-form.html',
   styleUrl: '../login-screen.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -130,6 +130,15 @@ export class LoginModalComponent extends LoginComponent {
     this.stato.set(LoginStatoModal.mailHasBeenSent);
   }
 
+  protected cancelMailForm(): void {
+    this.message.set(undefined);
+    if (this.specifyMail()) {
+      this.toInsertCredentialsFormState();
+    } else {
+      this.toMailHasBeenSent();
+    }
+  }
+
   toForgotCredentialsFormState(): void {
     this.stato.set(LoginStatoModal.forgotCredentials);
   }

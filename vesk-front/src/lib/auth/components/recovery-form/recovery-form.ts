@@ -1,10 +1,27 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Directive, output, signal } from '@angular/core';
-import { FormGroup, ValidationErrors } from '@angular/forms';
+import { FormGroup, ReactiveFormsModule, ValidationErrors } from '@angular/forms';
+import { MatButton } from '@angular/material/button';
+import { MatFormFieldModule } from '@angular/material/form-field';
+import { MatInput } from '@angular/material/input';
 import { Observable } from 'rxjs';
+import { DaloErrorMessageDirective } from '@dalo/error-messages/error-message.directive';
 import { ReactiveComponent } from '@qor/core/reactive-component';
+import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
+import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
 import { BaseComponentEnum } from '@vesk-common/utils/state-component';
 import { presentErrors } from '@vesk-common/validators/present-errors';
+
+/** What the template of both forms draws. */
+export const RECOVERY_FORM_IMPORTS = [
+  DaloErrorMessageDirective,
+  FormRefusalComponent,
+  MatButton,
+  MatFormFieldModule,
+  MatInput,
+  ReactiveFormsModule,
+  SuccessFeebackIconComponent,
+];
 
 export type RefusalFlags = Record<string, unknown>;
 

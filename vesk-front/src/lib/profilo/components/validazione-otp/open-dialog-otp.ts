@@ -7,7 +7,6 @@ export function openDialogOtp(
   config: OtpDialogConfig,
 ): MatDialogRef<ValidazioneOtpComponent, ValidazioneOtpDialogResult> {
   return dialogService.open(ValidazioneOtpComponent, {
-    ariaLabel: 'Verifica SMS',
     autoFocus: 'input',
     minWidth: '320px',
     data: config,
