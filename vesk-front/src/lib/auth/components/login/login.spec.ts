@@ -1,4 +1,5 @@
 import { HttpTestingController } from '@angular/common/http/testing';
+import { Type } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { Store, StoreModule } from '@ngrx/store';
@@ -15,15 +16,16 @@ import { OAuthStore } from '@vesk-common/oauth/store/oauth.store';
 import { playedServer } from '@vesk-common/testing/played-server';
 import { FK_AuthFeature, FK_OAuthFeature } from '@vesk-common/utils/store-keys';
 import { LoginModalComponent } from './login-modal.component';
+import { LoginComponent } from './login.component';
 
-describe('LoginModalComponent', () => {
-  let fixture: ComponentFixture<LoginModalComponent>;
+describe('sign-in', () => {
+  let fixture: ComponentFixture<LoginComponent>;
   let page: HTMLElement;
 
-  async function open(providers: boolean, providersOnly: boolean): Promise<void> {
+  async function open(widget: Type<LoginComponent>, providers = false, providersOnly = false): Promise<void> {
     TestBed.configureTestingModule({
       imports: [
-        LoginModalComponent,
+        widget,
         StoreModule.forRoot({}),
         StateStoreModule.forFeature(FK_AuthFeature, AuthStore),
         StateStoreModule.forFeature(FK_OAuthFeature, OAuthStore),
@@ -36,7 +38,7 @@ describe('LoginModalComponent', () => {
     const store = TestBed.inject(Store);
     store.dispatch(new LoadConfigSuccess({ zelOAuthLoginOnly: providersOnly }));
     store.dispatch(new LoadModuliSuccess({ 'fen-hvx-x-063': providers }));
-    fixture = TestBed.createComponent(LoginModalComponent);
+    fixture = TestBed.createComponent(widget);
     page = fixture.nativeElement;
     await fixture.whenStable();
   }
@@ -55,7 +57,7 @@ describe('LoginModalComponent', () => {
   };
 
   it('lets the customer sign in again after any refusal', async () => {
-    await open(false, false);
+    await open(LoginModalComponent);
     fixture.componentInstance.loginForm.setValue({ username: 'maria', password: 'segreta' });
 
     await press('ACCEDI');
@@ -73,7 +75,7 @@ describe('LoginModalComponent', () => {
   });
 
   it('offers the identity providers, alone when the server wants it so', async () => {
-    await open(true, true);
+    await open(LoginModalComponent, true, true);
     const provider = { oAuthConfigId: 1, name: 'SPID', enabled: true };
     TestBed.inject(HttpTestingController)
       .expectOne(({ url }) => url.endsWith('oauth/configurations'))
@@ -90,7 +92,19 @@ describe('LoginModalComponent', () => {
   });
 
   it('keeps the form when the module is off', async () => {
-    await open(false, true);
+    await open(LoginModalComponent, false, true);
     expect(button('ACCEDI')).toBeDefined();
+  });
+
+  it('without the steps after a refusal, locks while it waits and tells of a refusal in a dialog', async () => {
+    await open(LoginComponent);
+    fixture.componentInstance.loginForm.setValue({ username: 'maria', password: 'segreta' });
+    await press('ACCEDI');
+    expect(page.querySelector('fieldset')?.disabled).toBe(true);
+    await refuse({ invalidCredential: true });
+    expect(page.querySelector('fieldset')?.disabled).toBe(false);
+    await vi.waitFor(() =>
+      expect(document.body.textContent).toContain("L'username e la password non sono validi."),
+    );
   });
 });
