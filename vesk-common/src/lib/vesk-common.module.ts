@@ -1,6 +1,4 @@
-import { CommonModule } from '@angular/common';
 import { NgModule } from '@angular/core';
-import { FormsModule, ReactiveFormsModule } from '@angular/forms';
 import { MatButtonModule } from '@angular/material/button';
 import { MatCardModule } from '@angular/material/card';
 import { MatCheckboxModule } from '@angular/material/checkbox';
@@ -71,7 +69,7 @@ const Widgets = [confirm, feedback, fileDownloadFailed, loading, pipes, search];
  * what they draw, and its start stays small.
  */
 @NgModule({
-  imports: [CommonModule, FormsModule, ReactiveFormsModule, Widgets],
+  imports: [Widgets],
   exports: [MaterialModules, Widgets],
 })
 export class VeskCommonModule {}

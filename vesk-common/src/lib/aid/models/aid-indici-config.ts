@@ -1,3 +1,5 @@
+import { VeskPipeService, VeskPipes } from '@vesk-common/pipes';
+
 /** One extra field of an entity. */
 export interface AidIndiciConfig {
   /** Also the field's key among the values. */
@@ -9,3 +11,18 @@ export interface AidIndiciConfig {
 
 /** The extra fields' values of one record, by field name. */
 export type AidFieldValues = Record<string, unknown>;
+
+/**
+ * The extra fields as fields of a detail. The prefix "aidIndici_" and the path "aidIndici." are known to
+ * the screens' detail configurations and to those who put the values into the shown record.
+ */
+export function mapAidIndiciConfigDetailSource(configurations: AidIndiciConfig[], pipes?: VeskPipeService) {
+  const shortDate = pipes?.createPipe(VeskPipes.Date, 'shortDate');
+  return configurations.map(({ fieldName, label, fieldType }) => ({
+    fieldRef: `aidIndici_${fieldName}`,
+    label,
+    prop: `aidIndici.${fieldName}`,
+    groupId: 'aidIndici',
+    pipe: fieldType?.toLowerCase().includes('date') ? shortDate : undefined,
+  }));
+}
