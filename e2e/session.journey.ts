@@ -69,6 +69,21 @@ test('an expired token is replaced before the first calls go out', async ({ page
   await expect(page).toHaveURL('/');
 });
 
+test('a token that expired without a connection is replaced when the server is back', async ({
+  page,
+  customer,
+}) => {
+  customer.expectedErrors.push(/Failed to load resource/);
+  await customer.server.fail('refresh-token', { status: 0 });
+  await wakeUpLater(customer, 'maria.bellincioni');
+  await expect(page).toHaveURL('/offline');
+  await customer.server.heal();
+  await page.goto('/');
+  await expect.poll(() => stored(page, 'jwt')).toMatchObject({ expired: false });
+  await expect(page.getByRole('navigation', { name: 'Sezioni' })).toBeVisible();
+  expect(await stored(page, 'auth')).toMatchObject({ user: { username: 'maria.bellincioni' } });
+});
+
 test('a link of another front end hands its session over, to somebody who is signed out', async ({
   page,
   customer,

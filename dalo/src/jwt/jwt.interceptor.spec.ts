@@ -1,7 +1,7 @@
 import { HttpHandler, HttpRequest, HttpResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { ScannedActionsSubject, Store, StoreModule } from '@ngrx/store';
-import { of } from 'rxjs';
+import { filter, of } from 'rxjs';
 import { ofAction } from '../store/store-class';
 import {
   JwtApplyToken,
@@ -83,6 +83,15 @@ describe('requests with an access token', () => {
 
     apply(fresh);
     expect(sent).toEqual([`Bearer ${fresh}`, `Bearer ${fresh}`]);
+  });
+
+  it('wait when they are made while an action is handled, too', () => {
+    apply(expired);
+    TestBed.inject(ScannedActionsSubject)
+      .pipe(filter(({ type }) => type === 'start'))
+      .subscribe(request);
+    store.dispatch({ type: 'start' });
+    expect([sent, refreshes]).toEqual([[], 1]);
   });
 
   it('leave without a token when the session ends meanwhile', () => {

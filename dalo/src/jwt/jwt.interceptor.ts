@@ -1,7 +1,7 @@
 import { HttpErrorResponse, HttpEvent, HttpHandler, HttpRequest } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { ScannedActionsSubject, Store } from '@ngrx/store';
-import { Observable, defer, map, of, switchMap, take } from 'rxjs';
+import { EMPTY, Observable, defer, map, merge, of, switchMap, take } from 'rxjs';
 import { ofAction } from '../store/store-class';
 import { JwtApplyToken, JwtClearToken, JwtRefreshUnavailable, JwtTokenExpired } from './jwt.actions';
 import { JwtState, JwtStore } from './jwt.store';
@@ -49,15 +49,22 @@ export class JwtInterceptor {
 
   private usableToken(): Observable<JwtState> {
     return defer(() => {
-      const { access, refresh, expired, expiration, userId, username } = this.state();
+      const { access, expired, expiration } = this.state();
       const usable = !expired && !(expiration && expiration.getTime() <= Date.now());
-      if (!access || usable) {
-        return of(this.state());
-      }
+      // The request listens before it asks: the answer may come while the question is put.
+      return !access || usable ? of(this.state()) : merge(this.refreshedToken(), this.askForRefresh());
+    });
+  }
+
+  private askForRefresh(): Observable<never> {
+    return defer(() => {
       if (!this.refreshing) {
+        // Not left to the action: one dispatched while another is handled waits for its turn.
+        this.refreshing = true;
+        const { refresh, userId, username } = this.state();
         this.store.dispatch(new JwtTokenExpired(refresh ?? '', userId ?? '', username ?? ''));
       }
-      return this.refreshing ? this.refreshedToken() : of(this.state());
+      return EMPTY;
     });
   }
 
