@@ -75,6 +75,20 @@ describe('downloads', () => {
     expect([saved, outcome, failures]).toEqual([[name], [true, 'end'], 0]);
   });
 
+  it('wait for a tap in a browser on iOS, and have ended before', () => {
+    vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Mozilla/5.0 (iPhone; CPU iPhone OS 18_1)');
+    const opened = { location: { href: '' } };
+    vi.spyOn(window, 'open').mockReturnValue(opened as Window);
+    window.iosViewFile = vi.fn();
+    const outcome = start();
+    giveToken();
+    server.expectOne(FILE_URL).flush(new Blob(['x']));
+    expect([outcome, opened.location.href]).toEqual([[true, 'end'], '']);
+
+    vi.mocked(window.iosViewFile).mock.lastCall?.[0]();
+    expect([saved, opened.location.href]).toEqual([[], 'blob:file']);
+  });
+
   it('end when they fail, and tell the customer', () => {
     const outcomes = [start(), start()];
     const [first, second] = server.match(TOKEN_URL);
