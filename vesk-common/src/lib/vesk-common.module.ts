@@ -30,6 +30,7 @@ import { exportable as fileDownloadFailed } from './file-download-failed/ng';
 import { exportable as loading } from './loading/ng';
 import { exportable as pipes } from './pipes/ng';
 import { exportable as search } from './search/ng';
+import { exportable as vyxGrid } from './vyx-grid/ng';
 
 export { VeskCommonModuleRoot } from './vesk-common-root.module';
 
@@ -61,7 +62,7 @@ const MaterialModules = [
   MatTooltipModule,
 ];
 
-const Widgets = [confirm, feedback, fileDownloadFailed, loading, pipes, search];
+const Widgets = [confirm, feedback, fileDownloadFailed, loading, pipes, search, vyxGrid];
 
 /**
  * The library's widgets, directives and pipes in one import, for pages that embed them. A folder adds

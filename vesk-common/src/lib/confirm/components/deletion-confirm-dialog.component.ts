@@ -25,17 +25,11 @@ export interface DeletionConfirmResult {
       </mat-dialog-content>
     }
     <mat-dialog-actions align="end">
-      <button matButton="filled" class="warn" type="button" (click)="confirm()">
+      <button matButton="filled" color="warn" type="button" (click)="confirm()">
         {{ data.confirmationButtonText || 'Rimuovi' }}
       </button>
       <button matButton type="button" cdkFocusInitial (click)="cancel()">Annulla</button>
     </mat-dialog-actions>
-  `,
-  styles: `
-    .warn {
-      --mat-button-filled-container-color: var(--mat-sys-error);
-      --mat-button-filled-label-text-color: var(--mat-sys-on-error);
-    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

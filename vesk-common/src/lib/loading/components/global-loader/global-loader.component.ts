@@ -15,12 +15,11 @@ import { LoadingBarsComponent } from '../loading-bars/loading-bars.component';
       position: fixed;
       inset: 0;
       z-index: 1010000;
+      display: grid;
+      place-items: center;
     }
 
     zel-loading-bars {
-      position: absolute;
-      top: calc(50% - 15px);
-      left: calc(50% - 12px);
       width: 36px;
       height: 45px;
     }

@@ -1,0 +1,65 @@
+import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { VeskSearchDirective } from './search.directive';
+import { defaultSearchText, wordFilter } from './search-text';
+
+@Component({
+  imports: [VeskSearchDirective, ReactiveFormsModule],
+  template: `
+    <input
+      [formControl]="search"
+      [veskSearch]="names()"
+      [veskSearchSettings]="settings"
+      (searched)="results.push($event)"
+    />
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+class PickerComponent {
+  readonly search = new FormControl('');
+  readonly names = signal(['12_ROSSI MARIO', '1234_ROSSINI SRL', '12_BIANCHI ANNA']);
+  readonly settings = { searchText: (name: string) => name };
+  readonly results: string[][] = [];
+}
+
+afterEach(() => vi.useRealTimers());
+
+it('searches when typing pauses, and at once when the list or the field changes', () => {
+  vi.useFakeTimers();
+  const fixture = TestBed.createComponent(PickerComponent);
+  const { names, results, search } = fixture.componentInstance;
+  fixture.detectChanges();
+  expect(results.splice(0)).toEqual([names()]);
+
+  search.setValue('x');
+  vi.advanceTimersByTime(300);
+  search.setValue(' ros 12');
+  vi.advanceTimersByTime(349);
+  expect(results).toEqual([]);
+  vi.advanceTimersByTime(1);
+  expect(results.splice(0)).toEqual([['12_ROSSI MARIO', '1234_ROSSINI SRL']]);
+
+  names.set(['12_Rossetti', '7_Verdi']);
+  fixture.detectChanges();
+  expect(results.splice(0)).toEqual([['12_Rossetti']]);
+
+  search.disable({ emitEvent: true });
+  expect(results.splice(0)).toEqual([names()]);
+  search.enable();
+  expect(results.splice(0)).toEqual([['12_Rossetti']]);
+});
+
+it.each([
+  ['società', "SOCIETA' AGRICOLA", true],
+  ['mario ROSSI', 'Rossi Mario', true],
+  ['ros mar', 'Rossi\nMario', false],
+  ['.*', 'whatever', undefined],
+])('"%s" in "%s": %s', (typed, text, found) => {
+  expect(wordFilter(typed)?.(text)).toBe(found);
+});
+
+it('finds an item by all that it says', () => {
+  expect(defaultSearchText({ id: 3, name: 'Rossi', note: null, open: true })).toBe('3 Rossi  true');
+  expect(defaultSearchText(undefined)).toBe('');
+});
