@@ -27,6 +27,7 @@ import { MatTooltipModule } from '@angular/material/tooltip';
 import { exportable as confirm } from './confirm/ng';
 import { exportable as feedback } from './feedback/ng';
 import { exportable as fileDownloadFailed } from './file-download-failed/ng';
+import { QOR_COMPONENTS_DECLARATIONS } from './framework/layout/components';
 import { exportable as loading } from './loading/ng';
 import { exportable as pipes } from './pipes/ng';
 import { exportable as search } from './search/ng';
@@ -62,7 +63,16 @@ const MaterialModules = [
   MatTooltipModule,
 ];
 
-const Widgets = [confirm, feedback, fileDownloadFailed, loading, pipes, search, vyxGrid];
+const Widgets = [
+  QOR_COMPONENTS_DECLARATIONS,
+  confirm,
+  feedback,
+  fileDownloadFailed,
+  loading,
+  pipes,
+  search,
+  vyxGrid,
+];
 
 /**
  * The library's widgets, directives and pipes in one import, for pages that embed them. A folder adds

@@ -1,0 +1,90 @@
+import {
+  ChangeDetectionStrategy,
+  ChangeDetectorRef,
+  Component,
+  DestroyRef,
+  ElementRef,
+  Injector,
+  NgZone,
+  effect,
+  inject,
+  input,
+  untracked,
+} from '@angular/core';
+import type { Chart, ChartCallbackFunction, Options } from 'highcharts';
+import { nameParts } from './name-parts';
+
+const PASS_DELAY = 1;
+
+/** The one place where charts are made, updated and taken away. It loads the charting kit with the first. */
+@Component({
+  selector: 'qor-chart',
+  exportAs: 'qorChart',
+  template: '',
+  styles: `
+    :host {
+      display: block;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class QorChart {
+  private readonly element: HTMLElement = inject(ElementRef).nativeElement;
+  private readonly cdr = inject(ChangeDetectorRef);
+  private readonly injector = inject(Injector);
+  private readonly zone = inject(NgZone);
+
+  readonly constructorType = input<'chart' | 'stockChart' | ''>('chart');
+  readonly oneToOne = input(false);
+  readonly runOutsideChangeDetection = input(true);
+  readonly callbackFunction = input<ChartCallbackFunction>();
+  readonly options = input<Options>();
+
+  /** The kit's own chart, once it is drawn. */
+  chart?: Chart;
+  private destroyed = false;
+
+  constructor() {
+    effect(() => {
+      this.options();
+      untracked(() => this.redraw());
+    });
+    inject(DestroyRef).onDestroy(() => {
+      this.destroyed = true;
+      this.chart?.destroy();
+      this.chart = undefined;
+    });
+  }
+
+  redraw(): void {
+    const schedule = () => setTimeout(() => this.draw(), PASS_DELAY);
+    if (this.runOutsideChangeDetection()) {
+      this.zone.runOutsideAngular(schedule);
+    } else {
+      schedule();
+    }
+  }
+
+  /** With the options of this moment, not with those that asked for it. */
+  private async draw(): Promise<void> {
+    const { HighchartsService } = await import('../../services/highcharts.service');
+    if (this.destroyed) {
+      return;
+    }
+    const options = this.options() ?? {};
+    if (this.chart) {
+      this.chart.update(options, true, this.oneToOne());
+    } else {
+      const kit = this.injector.get(HighchartsService).instance;
+      const chart = kit[this.constructorType() || 'chart'](this.element, options, this.callbackFunction());
+      kit.addEvent(chart, 'render', () => this.nameParts());
+      this.chart = chart;
+    }
+    this.nameParts();
+    this.cdr.markForCheck();
+  }
+
+  private nameParts(): void {
+    nameParts(this.element, this.chart?.options.title?.text);
+  }
+}

@@ -1,0 +1,1 @@
+export { QorChart } from './components/chart/chart.component';

@@ -1,0 +1,35 @@
+import { Injectable } from '@angular/core';
+import Highcharts from 'highcharts/esm/highstock.js';
+import 'highcharts/esm/modules/boost.js';
+import 'highcharts/esm/modules/no-data-to-display.js';
+import { CHART_LOOK } from './chart-look';
+import { HIGHCHARTS_DEFAULT_OPTIONS } from './highcharts-options';
+
+type DrawMasks = (min: unknown, max: unknown, ...rest: unknown[]) => void;
+
+/**
+ * Prepares the charting kit once for the whole app. Import this file only where a chart is drawn, through
+ * `import()`: the kit comes with it.
+ */
+@Injectable({ providedIn: 'root' })
+export class HighchartsService {
+  readonly instance = Highcharts;
+
+  constructor() {
+    Highcharts.setOptions(HIGHCHARTS_DEFAULT_OPTIONS);
+    Highcharts.setOptions(CHART_LOOK);
+    skipUnknownMasks();
+  }
+}
+
+/** The kit draws the navigator's masks even before it knows the zoomed range, and fails. */
+function skipUnknownMasks(): void {
+  const { prototype } = (Highcharts as unknown as { Navigator: { prototype: { drawMasks: DrawMasks } } })
+    .Navigator;
+  const drawMasks = prototype.drawMasks;
+  prototype.drawMasks = function (min, max, ...rest) {
+    if (Highcharts.isNumber(min) && Highcharts.isNumber(max)) {
+      drawMasks.call(this, min, max, ...rest);
+    }
+  };
+}
