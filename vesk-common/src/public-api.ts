@@ -13,6 +13,7 @@ export * from './lib/search';
 export * from './lib/state-utils';
 export * from './lib/storage';
 export * from './lib/tokens';
+export * from './lib/uploader';
 export * from './lib/utils';
 export * from './lib/vesk-common.module';
 export * from './lib/widget-icons';

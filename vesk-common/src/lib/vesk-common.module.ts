@@ -28,6 +28,7 @@ import { exportable as confirm } from './confirm/ng';
 import { exportable as feedback } from './feedback/ng';
 import { exportable as fileDownloadFailed } from './file-download-failed/ng';
 import { QOR_COMPONENTS_DECLARATIONS } from './framework/layout/components';
+import { exportable as linkedItems } from './linked-items/ng';
 import { exportable as loading } from './loading/ng';
 import { exportable as pipes } from './pipes/ng';
 import { exportable as search } from './search/ng';
@@ -68,6 +69,7 @@ const Widgets = [
   confirm,
   feedback,
   fileDownloadFailed,
+  linkedItems,
   loading,
   pipes,
   search,

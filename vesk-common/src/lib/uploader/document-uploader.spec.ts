@@ -1,0 +1,115 @@
+import { Subject, of } from 'rxjs';
+import { DocumentUploader, UploaderConfig } from './document-uploader';
+
+const config: UploaderConfig = {
+  uploaderId: 3,
+  description: 'Documento',
+  fileExtensions: ['pdf', 'jpg'],
+  uploadUrl$: of('/upload'),
+};
+
+function uploaderWith(overrides: Partial<UploaderConfig> = {}) {
+  const events = {
+    afterAddingFile: vi.fn(),
+    onAddingFileFailed: vi.fn(),
+    onErrorItem: vi.fn(),
+    onSuccessItem: vi.fn(),
+    onUploadComplete: vi.fn(),
+  };
+  const uploader = new DocumentUploader({ ...config, ...overrides }, events);
+  const choose = (...names: string[]) =>
+    uploader.uploaderAttribute.add(names.map((name) => new File(['x'], name)));
+  const ended = () => vi.waitFor(() => expect(events.onUploadComplete).toHaveBeenCalled());
+  return { uploader, events, choose, ended };
+}
+
+let server: ReturnType<typeof vi.fn<typeof fetch>>;
+
+beforeEach(() => {
+  server = vi.fn<typeof fetch>(async () => new Response('{"id":1}'));
+  vi.stubGlobal('fetch', server);
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+});
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
+});
+
+it.each<[string, number, Partial<UploaderConfig>, string | null | undefined]>([
+  ['Scan.PDF', 5000, {}, undefined],
+  ['Scan.pdf', 5001, {}, 'MaximumFileSizeExceeded'],
+  ['archive.tar.gz', 1, {}, 'FileExtensionNotSupported'],
+  ['pdf', 1, {}, 'FileExtensionNotSupported'],
+  ['a.pdf', 1, { maxNumFile: 3, uploadedFilesCount: () => 2 }, undefined],
+  ['a.pdf', 1, { maxNumFile: 3, uploadedFilesCount: () => 3 }, 'MaximumNumberOfFilesExceeded'],
+])('%s of %d bytes, with %o: %s', (name, size, overrides, code) => {
+  const { uploader, events } = uploaderWith(overrides);
+  uploader.uploaderAttribute.add([new File(['x'.repeat(size)], name)]);
+  expect(events.afterAddingFile).toHaveBeenCalledTimes(code === undefined ? 1 : 0);
+  expect(events.onAddingFileFailed.mock.calls[0]?.[0]).toBe(code);
+});
+
+it('sends each file by itself and tells how it went', async () => {
+  const responseTransformer = ({ id }: { id: number }) => `documento ${id}`;
+  const { uploader, events, choose, ended } = uploaderWith({ maxNumFile: 3, responseTransformer });
+  server.mockImplementationOnce(async () => new Response('no', { status: 413 }));
+  server.mockImplementationOnce(async () => new Response('<html>'));
+  choose('a.pdf', 'b.pdf', 'c.pdf', 'd.pdf');
+  expect(events.onAddingFileFailed).toHaveBeenCalledExactlyOnceWith(null, expect.any(File));
+
+  uploader.upload('Bearer abc');
+  expect(uploader.isUploading).toBe(true);
+  await ended();
+  expect(events.onErrorItem).toHaveBeenCalledExactlyOnceWith(expect.any(File), 'no', 413, expect.any(Object));
+  expect(events.onSuccessItem.mock.calls).toEqual([[null], ['documento 1']]);
+  expect([uploader.isUploading, uploader.getUploadingDocuments()]).toEqual([false, []]);
+
+  const [url, request] = server.mock.calls[0];
+  expect([url, request?.headers]).toEqual(['/upload', { Authorization: 'Bearer abc' }]);
+  expect(((request?.body as FormData).get('file') as File).name).toBe('a.pdf');
+});
+
+it('keeps what is added while others are on their way', async () => {
+  const addresses = new Subject<string>();
+  const { uploader, events, choose, ended } = uploaderWith({ uploadUrl$: addresses });
+  uploader.upload();
+  expect(addresses.observed).toBe(false);
+
+  choose('a.pdf');
+  uploader.upload();
+  addresses.next('/first');
+  choose('b.pdf');
+  uploader.upload();
+  await ended();
+  expect(uploader.getUploadingDocuments()).toEqual([{ description: 'b.pdf' }]);
+  events.onUploadComplete.mockClear();
+  addresses.next('/second');
+  await ended();
+  expect(server.mock.calls.map(([url]) => url)).toEqual(['/first', '/second']);
+});
+
+it('a cancelled file waits for the next upload', async () => {
+  const { uploader, events, choose, ended } = uploaderWith();
+  server.mockImplementationOnce(
+    (_, request) =>
+      new Promise((_, reject) =>
+        request?.signal?.addEventListener('abort', () => reject(new Error('aborted'))),
+      ),
+  );
+  choose('a.pdf');
+  uploader.upload();
+  uploader.cancelUpload();
+  await ended();
+  expect(events.onErrorItem).not.toHaveBeenCalled();
+  expect(uploader.getUploadingDocuments()).toEqual([{ description: 'a.pdf' }]);
+  uploader.upload();
+  await vi.waitFor(() => expect(events.onSuccessItem).toHaveBeenCalledWith({ id: 1 }));
+});
+
+it.each([
+  [undefined, undefined],
+  [1, 'Puoi caricare un solo file'],
+  [4, 'Puoi caricare fino a 4 files'],
+])('at most %s files: %s', (maxNumFile, message) => {
+  expect(uploaderWith({ maxNumFile }).uploader.maxNumFileMessage).toBe(message);
+});

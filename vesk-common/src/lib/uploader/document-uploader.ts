@@ -1,0 +1,127 @@
+import { Observable, take } from 'rxjs';
+import { getFileExtensionsAllowedFilter } from '@vesk-common/utils/upload-file-extensions-filter';
+import { UploadQueue } from './upload-queue';
+
+const DEFAULT_MAX_FILES = 9;
+const DEFAULT_MAX_FILE_SIZE = 5000;
+
+const ERROR_CODES = {
+  fileSize: 'MaximumFileSizeExceeded',
+  fileExtensionsFilter: 'FileExtensionNotSupported',
+  maxNumFileFilter: 'MaximumNumberOfFilesExceeded',
+} as const;
+
+export type UploadErrorCode = (typeof ERROR_CODES)[keyof typeof ERROR_CODES];
+
+/** What one kind of document asks for. */
+export interface UploaderConfig<Payload = unknown> {
+  uploaderId: number | string;
+  description: string;
+  required?: boolean;
+  /** In lower case and without the dot. */
+  fileExtensions: string[];
+  maxNumFile?: number;
+  /** In bytes. */
+  maxFileSize?: number;
+  /** How many files are stored already. */
+  uploadedFilesCount?: () => number;
+  /** Each upload takes the first address that comes. */
+  uploadUrl$: Observable<string>;
+  responseTransformer?: (reply: never, config: UploaderConfig<Payload>) => Payload;
+}
+
+export interface UploaderEvents<Payload = unknown> {
+  afterAddingFile(file: File): void;
+  onAddingFileFailed(code: UploadErrorCode | null, file: File): void;
+  onErrorItem(file: File, reply: string, status: number, headers: Record<string, string>): void;
+  /** Null when the reply can't be read. */
+  onSuccessItem(payload: Payload | null): void;
+  onUploadComplete(): void;
+}
+
+/** The place for one kind of document: checks what is chosen and sends it where it belongs. Draws nothing. */
+export class DocumentUploader<Payload = unknown> {
+  readonly uploaderId = this.config.uploaderId;
+  readonly description = this.config.description;
+  readonly required = this.config.required ?? false;
+  readonly idAttribute = `uploader${this.uploaderId}`;
+  readonly acceptAttribute = this.config.fileExtensions.map((extension) => `.${extension}`).join(',');
+  readonly fileExtensionsDescription = this.config.fileExtensions.join(', ');
+  readonly maxNumFileMessage = maxNumFileMessage(this.config.maxNumFile);
+  /** For the file picker and the drop zone. */
+  readonly uploaderAttribute: UploadQueue;
+
+  constructor(
+    private readonly config: UploaderConfig<Payload>,
+    events: UploaderEvents<Payload>,
+  ) {
+    const most = config.maxNumFile || DEFAULT_MAX_FILES;
+    this.uploaderAttribute = new UploadQueue(
+      {
+        maxFileSize: config.maxFileSize || DEFAULT_MAX_FILE_SIZE,
+        queueLimit: most,
+        filters: [
+          { ...getFileExtensionsAllowedFilter(config.fileExtensions), name: 'fileExtensionsFilter' },
+          { name: 'maxNumFileFilter', fn: () => (config.uploadedFilesCount?.() ?? 0) + 1 <= most },
+        ],
+      },
+      {
+        onFileAdded: (file) => events.afterAddingFile(file),
+        onFileRefused: (file, check) => events.onAddingFileFailed(this.getErrorCode(check), file),
+        onSuccess: (_, reply) => events.onSuccessItem(this.readReply(reply)),
+        onError: (...failure) => events.onErrorItem(...failure),
+        onComplete: () => events.onUploadComplete(),
+      },
+    );
+  }
+
+  get isUploading(): boolean {
+    return this.uploaderAttribute.isUploading();
+  }
+
+  /** `authToken` is the whole text of the header `Authorization`. */
+  upload(authToken?: string): void {
+    if (this.isUploading) {
+      console.warn('upload is in progress');
+    }
+    if (this.uploaderAttribute.files().length) {
+      this.config.uploadUrl$
+        .pipe(take(1))
+        .subscribe((url) => this.uploaderAttribute.upload({ url, authToken }));
+    }
+  }
+
+  cancelUpload(): void {
+    this.uploaderAttribute.cancel();
+  }
+
+  clearQueue(): void {
+    this.uploaderAttribute.clear();
+  }
+
+  getUploadingDocuments(): { description: string }[] {
+    return this.uploaderAttribute.files().map(({ name }) => ({ description: name }));
+  }
+
+  getErrorCode(check: string): UploadErrorCode | null {
+    return ERROR_CODES[check as keyof typeof ERROR_CODES] ?? null;
+  }
+
+  private readReply(reply: string): Payload | null {
+    const { responseTransformer } = this.config;
+    try {
+      const parsed = JSON.parse(reply);
+      return parsed && responseTransformer ? responseTransformer(parsed as never, this.config) : parsed;
+    } catch {
+      console.warn('Upload file - Cannot parse JSON response', reply);
+      return null;
+    }
+  }
+}
+
+function maxNumFileMessage(most?: number): string | undefined {
+  if (!most) {
+    return undefined;
+  }
+  return most === 1 ? 'Puoi caricare un solo file' : `Puoi caricare fino a ${most} files`;
+}

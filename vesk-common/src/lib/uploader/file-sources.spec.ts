@@ -1,0 +1,41 @@
+import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { FileDropDirective, FileSelectDirective } from './file-sources';
+import { UploadQueue } from './upload-queue';
+
+@Component({
+  imports: [FileDropDirective, FileSelectDirective],
+  template: `
+    <div [veskFileDrop]="queue" (fileOver)="over.set($event)"></div>
+    <input type="file" [veskFileSelect]="queue" />
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+class SlotComponent {
+  readonly queue = new UploadQueue({});
+  readonly over = signal(false);
+}
+
+it('takes files from a picker and from a drop', () => {
+  const fixture = TestBed.createComponent(SlotComponent);
+  fixture.detectChanges();
+  const { queue, over } = fixture.componentInstance;
+  const [zone, picker] = (fixture.nativeElement as HTMLElement).children;
+  const [chosen, dropped] = [new File([], 'chosen'), new File([], 'dropped')];
+  const drag = (type: string, dataTransfer: object) => {
+    const event = Object.assign(new Event(type, { cancelable: true }), { dataTransfer });
+    zone.dispatchEvent(event);
+    return event.defaultPrevented;
+  };
+
+  Object.defineProperty(picker, 'files', { value: [chosen] });
+  picker.dispatchEvent(new Event('change'));
+  expect(drag('dragover', { types: ['text/plain'] })).toBe(false);
+  expect(over()).toBe(false);
+  // Without it the browser would open the file in place of the app.
+  expect(drag('dragover', { types: ['Files'] })).toBe(true);
+  expect(over()).toBe(true);
+  expect(drag('drop', { files: [dropped] })).toBe(true);
+  expect(over()).toBe(false);
+  expect(queue.files()).toEqual([chosen, dropped]);
+});
