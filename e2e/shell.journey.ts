@@ -38,7 +38,12 @@ test('a customer switches the record and leaves with nothing left behind', async
   await page.getByRole('link', { name: 'CAMBIA ANAGRAFICA' }).click();
   await expect(page.getByRole('heading', { name: 'Cambia Anagrafica' })).toBeVisible();
   await customer.expectAccessible();
-  await page.getByRole('button', { name: 'Condominio Aurora' }).click();
+  const records = page.getByRole('group', { name: 'Anagrafiche' }).getByRole('button');
+  await expect(records).toHaveText([/Aurora/, /Le Querce/, /Via Verdi/, /Rossi/, /Studio/]);
+  await page.getByLabel('Digita per cercare...').fill('ros mario');
+  await expect(records).toHaveText(['Rossi Mario']);
+  await page.getByRole('button', { name: 'Pulisci' }).click();
+  await records.filter({ hasText: 'Condominio Aurora' }).click();
   await page.waitForURL('/');
   await page.getByRole('link', { name: 'Menu' }).click();
   await expect(page.getByText('CONDOMINIO AURORA')).toBeVisible();

@@ -22,6 +22,8 @@ import { UserStatusBoxComponent } from '../../navigation/components/user-status-
   styles: `
     :host {
       display: grid;
+      max-width: 640px;
+      margin: 0 auto;
       padding: 0 16px 32px;
     }
 

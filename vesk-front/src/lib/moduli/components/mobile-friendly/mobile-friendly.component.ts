@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, DOCUMENT, inject } from '@angular/c
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { VyxGridSettings } from '@vesk-common/vyx-grid/services/vyx-grid-settings.service';
 import { mobileStyles } from './mobile-styles';
 
 const MOBILE_FRIENDLY = 'fen-hvx-x-049';
@@ -18,7 +19,8 @@ export class MobileFriendlyComponent {
   private readonly document = inject(DOCUMENT);
 
   constructor() {
-    const styles = mobileStyles(inject(APP_CONFIG).isMobileApp);
+    const { md } = inject(VyxGridSettings).breakpointsMap;
+    const styles = mobileStyles(md.minWidth - 1, inject(APP_CONFIG).isMobileApp);
     const element = this.getOrCreateStyleElement();
     inject(ModuliService)
       .hasModulo(MOBILE_FRIENDLY)

@@ -1,6 +1,3 @@
-/** The last width that counts as a phone's. */
-const SMALL_SCREEN = 767;
-
 /** Dialogs that fill a phone: what they hold takes the height that it needs, the actions stand at the foot. */
 const MOBILE_DIALOG_STYLE = `
   .cdk-overlay-pane:is(.dalo-dialog, .dalo-full-width-dialog) {
@@ -71,12 +68,12 @@ const MOBILE_APP_DALO_SELECT_STYLE = `
   }`;
 
 /** Dialogs and selects on small screens; in the phone app they also keep clear of the phone's own bars. */
-export function mobileStyles(isMobileApp: boolean): string {
+export function mobileStyles(maxWidth: number, isMobileApp: boolean): string {
   const styles = [
     MOBILE_DIALOG_STYLE,
     isMobileApp && MOBILE_APP_DIALOG_STYLE,
     MOBILE_DALO_SELECT_STYLE,
     isMobileApp && MOBILE_APP_DALO_SELECT_STYLE,
   ];
-  return `@media screen and (max-width: ${SMALL_SCREEN}px) {${styles.filter(Boolean).join('')}\n}`;
+  return `@media screen and (max-width: ${maxWidth}px) {${styles.filter(Boolean).join('')}\n}`;
 }
