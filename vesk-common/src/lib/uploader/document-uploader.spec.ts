@@ -88,22 +88,24 @@ it('keeps what is added while others are on their way', async () => {
   expect(server.mock.calls.map(([url]) => url)).toEqual(['/first', '/second']);
 });
 
-it('a cancelled file waits for the next upload', async () => {
-  const { uploader, events, choose, ended } = uploaderWith();
-  server.mockImplementationOnce(
-    (_, request) =>
-      new Promise((_, reject) =>
-        request?.signal?.addEventListener('abort', () => reject(new Error('aborted'))),
-      ),
-  );
-  choose('a.pdf');
+it('a cancelled file waits for the next upload, one that has arrived does not', async () => {
+  const { uploader, events, choose } = uploaderWith();
+  const stalled: typeof fetch = (_, request) =>
+    new Promise((_, reject) =>
+      request?.signal?.addEventListener('abort', () => reject(new Error('aborted'))),
+    );
+  choose('a.pdf', 'b.pdf');
   uploader.upload();
+  server.mockImplementationOnce(stalled);
+  await vi.waitFor(() => expect(server).toHaveBeenCalledTimes(2));
+
   uploader.cancelUpload();
-  await ended();
-  expect(events.onErrorItem).not.toHaveBeenCalled();
-  expect(uploader.getUploadingDocuments()).toEqual([{ description: 'a.pdf' }]);
   uploader.upload();
-  await vi.waitFor(() => expect(events.onSuccessItem).toHaveBeenCalledWith({ id: 1 }));
+  await vi.waitFor(() => expect(uploader.isUploading).toBe(false));
+  const sent = server.mock.calls.map(([, request]) => ((request?.body as FormData).get('file') as File).name);
+  expect(sent).toEqual(['a.pdf', 'b.pdf', 'b.pdf']);
+  expect(events.onErrorItem).not.toHaveBeenCalled();
+  expect(uploader.getUploadingDocuments()).toEqual([]);
 });
 
 it.each([

@@ -36,6 +36,8 @@ export class UploadQueue {
   private readonly waiting = signal<readonly File[]>([]);
   private readonly sending = signal(false);
   private readonly orders = new Map<File, UploadTarget>();
+  /** Files of this run that have been sent or have failed. */
+  private readonly tried = new Set<File>();
   private readonly environment = new EnvironmentService().environment;
   private request = new AbortController();
 
@@ -71,8 +73,10 @@ export class UploadQueue {
 
   /** Sends the files that wait. Those that are already on their way keep their target. */
   upload(target: UploadTarget): void {
-    for (const file of this.files().filter((file) => !this.orders.has(file))) {
-      this.orders.set(file, target);
+    for (const file of this.files()) {
+      if (!this.orders.has(file) && !this.tried.has(file)) {
+        this.orders.set(file, target);
+      }
     }
     if (this.orders.size && !this.sending()) {
       void this.sendOrders();
@@ -98,7 +102,6 @@ export class UploadQueue {
   }
 
   private async sendOrders(): Promise<void> {
-    const tried: File[] = [];
     this.sending.set(true);
     try {
       // Orders that come in meanwhile are sent as well.
@@ -106,12 +109,13 @@ export class UploadQueue {
         const { signal } = this.request;
         const answer = await post(file, target, this.environment.key, signal);
         if (!signal.aborted) {
-          tried.push(file);
+          this.tried.add(file);
           this.report(file, answer);
         }
       }
     } finally {
-      tried.forEach((file) => this.remove(file));
+      this.tried.forEach((file) => this.remove(file));
+      this.tried.clear();
       this.orders.clear();
       this.sending.set(false);
     }

@@ -1,6 +1,9 @@
 import { Directive, ElementRef, computed, inject, input, numberAttribute, untracked } from '@angular/core';
 
-/** Fades its element while it loads, and gives a loader beside it the parent to cover. */
+/**
+ * Fades its element while it loads, and gives a loader beside it the parent to cover. At the top of an
+ * `@if` or `@for` it has no parent yet: put an element around the two there.
+ */
 @Directive({
   selector: '[zelIsLoading]',
   host: { '[style.opacity]': 'opacity()' },
