@@ -1,8 +1,43 @@
 import { createFeatureSelector, createSelector } from '@ngrx/store';
-import { FornituraState } from '@vesk-front/fornitura/store/fornitura.models';
+import { SliceSyncOptions } from '@vesk-common/utils/store-keys';
+import { BancheState } from './banche/store/banche.models';
+import { ContattiState } from './contatto/store/contatti.models';
+import { CreditcardState } from './creditcard/store/creditcard.models';
+import { FattureState } from './fatturazione/store/fatture.models';
+import { PaymentState } from './fatturazione/store/payment.models';
+import { FornituraState } from './fornitura/store/fornitura.models';
 
+/** Slices by which one feature tells another what is selected. */
 export const FK_FornituraFeature = 'fornitura';
+export const FK_BancheFeature = 'banche';
+export const FK_CreditcardFeature = 'creditcard';
+export const FK_PaymentFeature = 'payment';
+export const FK_FattureFeature = 'fatture';
+export const FK_ContattiFeature = 'contatti';
 
 export const getFornitura = createFeatureSelector<FornituraState>(FK_FornituraFeature);
 export const getLocalFornitura = createSelector(getFornitura, ({ local }) => local);
 export const getGlobalFornitura = createSelector(getFornitura, ({ global }) => global);
+
+export const getBanche = createFeatureSelector<BancheState>(FK_BancheFeature);
+export const getSelectedBanca = createSelector(getBanche, ({ selectedIdBanca }) => selectedIdBanca);
+
+export const getCreditcard = createFeatureSelector<CreditcardState>(FK_CreditcardFeature);
+export const getSelectedCreditcard = createSelector(
+  getCreditcard,
+  ({ selectedIdCreditcard }) => selectedIdCreditcard,
+);
+
+export const getPayment = createFeatureSelector<PaymentState>(FK_PaymentFeature);
+export const getSelectedPayment = createSelector(getPayment, ({ paymentSuccess }) => paymentSuccess);
+
+export const getFatture = createFeatureSelector<FattureState>(FK_FattureFeature);
+export const getSelectedFattura = createSelector(getFatture, ({ selectedIdFattura }) => selectedIdFattura);
+
+export const getContatti = createFeatureSelector<ContattiState>(FK_ContattiFeature);
+export const getCurrentContatto = getContatti;
+
+/** For host pages that keep the current supply between visits, but not the record that a detail showed. */
+export const FornituraStateSyncOptions: SliceSyncOptions<FornituraState> = {
+  serialize: (state) => ({ ...state, local: {} }),
+};

@@ -5,12 +5,16 @@ import { StateStoreModule } from '@dalo/store/store-class';
 import { TryRefreshUserInfo } from '@vesk-common/auth/store/auth.actions';
 import { TryOAuthLogin } from '@vesk-common/oauth/store/oauth.actions';
 import { CookieService } from '@vesk-common/utils/cookie.service';
+import { DataSupportEntities } from '@vesk-common/utils/data-store/data-store.actions';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { getCurrentStickers } from '@vesk-common/utils/store-keys';
 import { FornituraEffects } from './fornitura/store/fornitura.effects';
 import { FornituraStore } from './fornitura/store/fornitura.store';
 import { FK_FornituraFeature } from './front-store-state';
 import { readLinkActions } from './link-actions';
+
+/** What can be asked of the retailer, and how: loaded by the request forms. */
+const REQUEST_TYPES = 'motivi-reclamo-config';
 
 /** The slices and effects of the front features, and what runs when the app starts. */
 @NgModule({
@@ -28,6 +32,7 @@ export class VeskFrontModule {
 
   constructor() {
     this.store.dispatch(new TryRefreshUserInfo());
+    this.store.dispatch(new DataSupportEntities([REQUEST_TYPES]));
   }
 
   /** Completes a sign-in when an identity provider has sent the customer back; runs once after the start. */

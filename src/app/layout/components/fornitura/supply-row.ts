@@ -1,4 +1,4 @@
-import { Contratto } from '@vesk-front/contratto/services/contratti.service';
+import { Contratto } from '@vesk-front/contratto/models/contratto';
 import { SupplySelection } from '@vesk-front/fornitura/store/fornitura.models';
 
 /** A supply that the customer can choose. */

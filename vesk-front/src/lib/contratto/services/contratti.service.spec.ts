@@ -58,4 +58,14 @@ describe('ContrattiService', () => {
     ]);
     expect(query.mock.lastCall?.[3]).toEqual({ fetchPolicy: 'network-only' });
   });
+
+  it('finds one contract line, unless the server has none', async () => {
+    const rows = [{ idrigaContratto: 5, indirizzo: 'VIA ROMA 1' }];
+    query.mockImplementation((_text, _variables, mapFn) => of(mapFn({ contratti: rows.splice(0) })));
+    const ask = () => firstValueFrom(service().getDettaglio(5, ['indirizzo'], 'EE'));
+    expect(await ask()).toMatchObject({ indirizzo: 'VIA ROMA 1' });
+    expect(await ask()).toBeUndefined();
+    expect(query.mock.lastCall?.[0]).toContain('contratti(idrigaContratto: 5, codUtility: "EE") {');
+    await expect(firstValueFrom(service().getDettaglio('5' as unknown as number, []))).rejects.toThrow();
+  });
 });

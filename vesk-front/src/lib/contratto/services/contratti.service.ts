@@ -10,6 +10,7 @@ import {
   prepareGraphQLQuery,
   wholeNumber,
 } from '@vesk-common/utils/graph-ql-utils';
+import { Contratto } from '../models/contratto';
 
 /** Which contract lines to ask for, and what of each. A filter that is left out lets every line through. */
 export interface ContrattiQuery {
@@ -32,20 +33,6 @@ export interface ContrattiQuery {
   distinct?: boolean;
 }
 
-/** A contract line, with the properties that were asked for. */
-export interface Contratto {
-  idrigaContratto: number;
-  codUtility: string;
-  idbanca: number | null;
-  idcreditcard: number | null;
-  indirizzo?: string | null;
-  localita?: string | null;
-  finestraLetturaDal?: Date | null;
-  finestraLetturaAl?: Date | null;
-  idanagraficaNavigation?: { ragSoc?: string | null } | null;
-  [property: string]: unknown;
-}
-
 const DEFAULT_PROPERTIES = ['idrigaContratto', 'codUtility', 'idbanca', 'idcreditcard'];
 
 @Injectable({ providedIn: 'root' })
@@ -66,13 +53,62 @@ export class ContrattiService {
     );
   }
 
-  buildGQLQuery(values: ContrattiQuery): string {
+  /** @deprecated `getContratti` takes the same values by their names. */
+  get<T extends Contratto>(
+    idAnagrafiche: ContrattiQuery['idAnagrafiche'],
+    macrostati: ContrattiQuery['macrostati'],
+    lastContrattoSede: ContrattiQuery['lastContrattoSede'],
+    properties: string[],
+    disableCache = true,
+    idBanca?: ContrattiQuery['idBanca'],
+    idCreditcard?: ContrattiQuery['idCreditcard'],
+    stickers?: ContrattiQuery['stickers'],
+    codUtility?: ContrattiQuery['codUtility'],
+    first?: number,
+    offset?: number,
+    sort?: string,
+    distinct = false,
+  ): Observable<T[]> {
+    return this.getContratti({
+      idAnagrafiche,
+      macrostati,
+      lastContrattoSede,
+      properties,
+      disableCache,
+      idBanca,
+      idCreditcard,
+      stickers,
+      codUtility,
+      first,
+      offset,
+      sort,
+      distinct,
+    });
+  }
+
+  /** One contract line as the server has it, perhaps from the cache; nothing when the server has none. */
+  getDettaglio<T extends Contratto>(
+    idrigacontratto: number,
+    properties: string[],
+    codUtility?: ContrattiQuery['codUtility'],
+  ): Observable<T | undefined> {
+    return defer(() =>
+      this.http.query(
+        this.buildGQLQuery({ properties, codUtility }, idrigacontratto),
+        null,
+        ({ contratti }: { contratti: T[] }) => contratti.at(0),
+      ),
+    );
+  }
+
+  buildGQLQuery(values: ContrattiQuery, idrigaContratto?: number): string {
     const { codUtility, stickers, sort } = values;
     const number = (name: string, value?: number | null) => value && `${name}: ${wholeNumber(value)}`;
     const args = [
       graphqlutils_prepareArgArray('idanagrafica', (values.idAnagrafiche ?? []).map(String)),
       graphqlutils_prepareArgArray('idmacroStato', (values.macrostati ?? []).map(wholeNumber)),
       values.lastContrattoSede && 'lastContrattoSede: true',
+      number('idrigaContratto', idrigaContratto),
       number('idbanca', values.idBanca),
       number('idcreditcard', values.idCreditcard),
       stickers && graphqlutils_prepareArg('bitMask', createStickersQueryParam(stickers)),

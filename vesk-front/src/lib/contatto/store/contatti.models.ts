@@ -1,0 +1,5 @@
+export interface ContattiState {
+  /** The selected user of the customer record. */
+  idContatto: number | null;
+  userOrigin: string | null;
+}

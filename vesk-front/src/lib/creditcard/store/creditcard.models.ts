@@ -1,0 +1,4 @@
+export interface CreditcardState {
+  /** The stored card that its detail shows. */
+  selectedIdCreditcard: number | null;
+}
