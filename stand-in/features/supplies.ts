@@ -1,4 +1,6 @@
+import { monthsFromNow } from '../dates.ts';
 import type { Feature } from '../feature.ts';
+import { listed } from '../lists.ts';
 import { perWorld } from '../world.ts';
 
 export interface Contratto {
@@ -10,11 +12,17 @@ export interface Contratto {
   indirizzo: string;
   localita: string;
   provincia: string;
-  /** 1 being activated, 2 active, 3 being closed, 4 closed. */
   idmacroStato: number;
+  macroStato: string;
+  statoRiga: string;
+  descrizioneSede: string;
+  dataInizioValidita: string;
+  dataFineValidita: string | null;
   idbanca: number | null;
   idcreditcard: number | null;
 }
+
+const STATES: Record<number, string> = { 1: 'In lavorazione', 2: 'Attivo', 3: 'Non attivo', 4: 'Bloccato' };
 
 let nextId = 0;
 
@@ -36,6 +44,11 @@ function supply(
     localita,
     provincia,
     idmacroStato,
+    macroStato: STATES[idmacroStato],
+    statoRiga: STATES[idmacroStato],
+    descrizioneSede: indirizzo,
+    dataInizioValidita: monthsFromNow(-1 - (nextId % 30)),
+    dataFineValidita: idmacroStato === 3 ? monthsFromNow(-1) : null,
     idbanca: null,
     idcreditcard: null,
   };
@@ -71,6 +84,7 @@ interface ContrattiArgs {
   idanagrafica?: string[];
   idmacroStato?: number[];
   codUtility?: string[];
+  sort?: string;
   first?: number;
   offset?: number;
 }
@@ -87,6 +101,11 @@ export const feature: Feature = {
       localita: String
       provincia: String
       idmacroStato: Int
+      macroStato: String
+      statoRiga: String
+      descrizioneSede: String
+      dataInizioValidita: String
+      dataFineValidita: String
       idbanca: Int
       idcreditcard: Int
     }
@@ -105,17 +124,14 @@ export const feature: Feature = {
     }
   `,
   queries: {
-    contratti: (
-      { idanagrafica, idmacroStato, codUtility, first, offset = 0 }: ContrattiArgs,
-      { world, person },
-    ) => {
+    contratti: ({ idanagrafica, idmacroStato, codUtility, ...list }: ContrattiArgs, { world, person }) => {
       const own = person.anagrafiche.map((one) => one.idAnagrafica);
-      return contratti(world)
+      const found = contratti(world)
         .all.filter((one) => own.includes(one.idanagrafica))
         .filter((one) => !idanagrafica || idanagrafica.includes(String(one.idanagrafica)))
         .filter((one) => !idmacroStato || idmacroStato.includes(one.idmacroStato))
-        .filter((one) => !codUtility || codUtility.includes(one.codUtility))
-        .slice(offset, first === undefined ? undefined : offset + first);
+        .filter((one) => !codUtility || codUtility.includes(one.codUtility));
+      return listed(found, list);
     },
   },
 };

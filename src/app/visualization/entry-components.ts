@@ -1,4 +1,5 @@
 import { Type } from '@angular/core';
+import { widgets } from '../components/widget';
 
 export type WidgetLoader = () => Promise<Type<unknown>>;
 
@@ -9,7 +10,6 @@ const unbuilt = () => import('./unbuilt-widgets');
  * page loads what it draws and nothing else.
  */
 export const ENTRY_COMPONENTS: Readonly<Record<string, WidgetLoader>> = {
-  TestComponent: async () => (await unbuilt()).TestComponent,
   InfoProfiloComponent: async () => (await unbuilt()).InfoProfiloComponent,
   InserimentoLetturaTriggerComponent: async () => (await unbuilt()).InserimentoLetturaTriggerComponent,
   StoricoLettureComponent: async () => (await unbuilt()).StoricoLettureComponent,
@@ -26,19 +26,5 @@ export const ENTRY_COMPONENTS: Readonly<Record<string, WidgetLoader>> = {
   DettaglioSedeComponent: async () => (await unbuilt()).DettaglioSedeComponent,
   FatturaDetailComponent: async () => (await unbuilt()).FatturaDetailComponent,
   DettaglioAnagraficaComponent: async () => (await unbuilt()).DettaglioAnagraficaComponent,
-  ExternalComponent: async () => (await unbuilt()).ExternalComponent,
-  HomeReadingComponent: async () => (await unbuilt()).HomeReadingComponent,
-  ContractsListComponent: async () => (await unbuilt()).ContractsListComponent,
-  ContractsCarouselComponent: async () => (await unbuilt()).ContractsCarouselComponent,
-  ContractCardComponent: async () => (await unbuilt()).ContractCardComponent,
-  InvoiceCardComponent: async () => (await unbuilt()).InvoiceCardComponent,
-  InvoicesCarouselComponent: async () => (await unbuilt()).InvoicesCarouselComponent,
-  InvoicesListComponent: async () => (await unbuilt()).InvoicesListComponent,
-  SupplyDetailComponent: async () => (await unbuilt()).SupplyDetailComponent,
-  LocationsListComponent: async () => (await unbuilt()).LocationsListComponent,
-  BanksListComponent: async () => (await unbuilt()).BanksListComponent,
-  TicketsListComponent: async () => (await unbuilt()).TicketsListComponent,
-  AddTicketPageComponent: async () => (await unbuilt()).AddTicketPageComponent,
-  ProfileComponent: async () => (await unbuilt()).ProfileComponent,
-  DocumentsListComponent: async () => (await unbuilt()).DocumentsListComponent,
+  ...widgets,
 };

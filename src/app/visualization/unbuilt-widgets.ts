@@ -6,9 +6,6 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
  * This file only shrinks.
  */
 
-@Component({ selector: 'app-test', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
-export class TestComponent {}
-
 @Component({ selector: 'zel-info-profilo', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 export class InfoProfiloComponent {}
 
@@ -135,32 +132,6 @@ export class HomeReadingComponent {
   readonly tableConfig = input<unknown>();
   readonly externalFornituraSelector = input<unknown>();
 }
-
-@Component({ selector: 'app-contracts-list', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
-export class ContractsListComponent {
-  readonly detailUrl = input<unknown>();
-  readonly sort = input<unknown>();
-  readonly codUtilities = input<unknown>();
-  readonly macroStati = input<unknown>();
-  readonly lastContrattoSede = input<unknown>();
-}
-
-@Component({
-  selector: 'app-contracts-carousel',
-  template: '',
-  changeDetection: ChangeDetectionStrategy.OnPush,
-})
-export class ContractsCarouselComponent {
-  readonly codUtilities = input<unknown>();
-  readonly macroStati = input<unknown>();
-  readonly lastContrattoSede = input<unknown>();
-  readonly detailUrl = input<unknown>();
-  readonly linkToForniture = input<unknown>();
-  readonly title = input<unknown>();
-}
-
-@Component({ selector: 'app-contract-card', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
-export class ContractCardComponent {}
 
 @Component({ selector: 'app-invoice-card', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 export class InvoiceCardComponent {}

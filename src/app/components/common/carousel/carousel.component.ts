@@ -1,0 +1,87 @@
+import { CdkVirtualScrollViewport, ScrollingModule } from '@angular/cdk/scrolling';
+import { NgTemplateOutlet } from '@angular/common';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  contentChild,
+  input,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { MatButtonModule } from '@angular/material/button';
+import { MatIconModule } from '@angular/material/icon';
+import { EMPTY, Subject, debounceTime, startWith, switchMap, take } from 'rxjs';
+import { QorCenteredFixedSizeVirtualScroll } from '@vesk-common/framework/layout/directives/centered-virtual-scroll.directive';
+import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
+import { CarouselIndicatorComponent } from '../carousel-indicator/carousel-indicator.component';
+import { ItemDirective } from '../item.directive';
+
+/** A scroll has ended when the cards stood still for so long. */
+const SETTLE_MS = 50;
+
+/**
+ * Cards side by side. The one in the middle is the current one, and the only one that can be used: the others
+ * come to the middle first, by a swipe, a wheel or the buttons.
+ */
+@Component({
+  selector: 'app-carousel',
+  imports: [
+    BaseLoaderComponent,
+    CarouselIndicatorComponent,
+    MatButtonModule,
+    MatIconModule,
+    NgTemplateOutlet,
+    QorCenteredFixedSizeVirtualScroll,
+    ScrollingModule,
+  ],
+  templateUrl: './carousel.component.html',
+  styleUrl: './carousel.component.scss',
+  host: { '(window:resize)': 'itemSize.set(cardWidth())' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CarouselComponent {
+  readonly label = input.required<string>();
+
+  protected readonly item = contentChild.required(ItemDirective);
+  protected readonly rows = computed(() => this.item().appItemOf());
+
+  protected readonly itemSize = signal(cardWidth());
+  protected readonly activeElementIndex = signal(0);
+  protected readonly scrollEnded = signal(true);
+  protected readonly touchEnd = new Subject<void>();
+
+  protected readonly cardWidth = cardWidth;
+
+  private readonly viewport = viewChild(CdkVirtualScrollViewport);
+
+  constructor() {
+    this.touchEnd
+      .pipe(
+        switchMap(() => this.standstill()),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => {
+        this.scrollEnded.set(true);
+        this.show(this.activeElementIndex());
+      });
+  }
+
+  protected show(index: number): void {
+    this.viewport()?.scrollToIndex(index, 'smooth');
+  }
+
+  private standstill() {
+    return (this.viewport()?.elementScrolled() ?? EMPTY).pipe(
+      startWith(null),
+      debounceTime(SETTLE_MS),
+      take(1),
+    );
+  }
+}
+
+/** Four fifths of a phone's width; on a wide window cards stay the size of a hand. */
+function cardWidth(): number {
+  return Math.min(window.innerWidth * 0.8, 480);
+}

@@ -1,0 +1,20 @@
+import { Directive, TemplateRef, inject, input } from '@angular/core';
+import { PagedDataSource } from './paged-data-source';
+
+interface ItemContext<T> {
+  $implicit: T;
+  /** The item stands in the middle of a carousel. */
+  isCurrent: boolean;
+}
+
+/** How a list or a carousel draws one of its rows: `*appItem="let invoice of invoices"`. */
+@Directive({ selector: '[appItem]' })
+export class ItemDirective<T> {
+  readonly appItemOf = input.required<PagedDataSource<T>>();
+
+  readonly template = inject<TemplateRef<ItemContext<T>>>(TemplateRef);
+
+  static ngTemplateContextGuard<T>(_: ItemDirective<T>, _context: unknown): _context is ItemContext<T> {
+    return true;
+  }
+}

@@ -1,0 +1,39 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { MatRipple } from '@angular/material/core';
+import { MatIconModule } from '@angular/material/icon';
+import { APP_CONFIG, LayoutType } from '@vesk-common/tokens/app-config.token';
+import { VeskAppIconComponent } from '../../../navigation/components/icon/icon.component';
+
+/** A row that opens something: a sign, its lines of text, and an arrow. */
+@Component({
+  selector: 'button[app-list-row]',
+  imports: [MatIconModule, VeskAppIconComponent],
+  template: `
+    @if (codUtility(); as service) {
+      <app-icon [icon]="service" />
+    } @else {
+      <mat-icon class="sign" fontSet="material-icons-round">{{ icon() }}</mat-icon>
+    }
+    <span class="content">
+      <span class="lines">
+        <span class="primary">{{ primary() }}</span>
+        <span class="secondary">{{ secondary() }}</span>
+        <ng-content />
+      </span>
+      <mat-icon fontSet="material-icons-round">chevron_right</mat-icon>
+    </span>
+  `,
+  styleUrl: './list-row.component.scss',
+  hostDirectives: [MatRipple],
+  host: { type: 'button', '[class.is-ios]': 'isIOS' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ListRowComponent {
+  /** The sign at the start: that of a service, or a glyph. */
+  readonly codUtility = input<string>();
+  readonly icon = input<string>();
+  readonly primary = input<string | null>();
+  readonly secondary = input<string | number | null>();
+
+  protected readonly isIOS = inject(APP_CONFIG).layoutType === LayoutType.IOS;
+}

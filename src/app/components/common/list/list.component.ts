@@ -1,0 +1,25 @@
+import { ScrollingModule } from '@angular/cdk/scrolling';
+import { NgTemplateOutlet } from '@angular/common';
+import { ChangeDetectionStrategy, Component, computed, contentChild, input } from '@angular/core';
+import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
+import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
+import { ItemDirective } from '../item.directive';
+
+/** A page's list, however long: a white panel down to the bottom bar, which draws only the rows in sight. */
+@Component({
+  selector: 'app-list',
+  imports: [BaseLoaderComponent, EmptyStateComponent, NgTemplateOutlet, ScrollingModule],
+  templateUrl: './list.component.html',
+  styleUrl: './list.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ListComponent {
+  readonly label = input.required<string>();
+  readonly emptyIcon = input.required<string>();
+  readonly emptyText = input.required<string>();
+  /** Of the drawn rows, and what the scrolling reckons with. */
+  readonly rowHeight = input(100);
+
+  protected readonly item = contentChild.required(ItemDirective);
+  protected readonly rows = computed(() => this.item().appItemOf());
+}

@@ -1,0 +1,25 @@
+import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
+import { LabelledRowComponent } from '@vesk-common/labelled-row/labelled-row.component';
+import { StateMarkComponent } from '@vesk-common/state-mark/state-mark.component';
+import { VeskAppIconComponent } from '../../../navigation/components/icon/icon.component';
+import { CardComponent } from '../../common/card/card.component';
+import { ContractRow } from './contracts-data-source';
+
+const CODE_LABELS: Partial<Record<string, string>> = { EE: 'POD', GAS: 'PDR' };
+
+/** One supply of the home page's carousel. */
+@Component({
+  selector: 'app-contract-card',
+  imports: [CardComponent, LabelledRowComponent, StateMarkComponent, VeskAppIconComponent],
+  templateUrl: './contract-card.component.html',
+  styleUrl: './contract-card.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ContractCardComponent {
+  readonly contratto = input.required<ContractRow>();
+  /** Show the site's number in place of the point's code. */
+  readonly showIdSede = input<boolean>();
+  readonly detailClick = output();
+
+  protected readonly codeLabel = computed(() => CODE_LABELS[this.contratto().codUtility]);
+}

@@ -1,0 +1,53 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
+import { ClearFornitura, UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
+import { toSupplySelection } from '../../../layout/components/fornitura/supply-row';
+import { HistoryService } from '../../../navigation/services/history.service';
+import { CarouselComponent } from '../../common/carousel/carousel.component';
+import { HeadingComponent } from '../../common/heading/heading.component';
+import { ItemDirective } from '../../common/item.directive';
+import { ContractCardComponent } from './contract-card.component';
+import { ContractsComponent } from './contracts.component';
+import { ContractRow } from './contracts-data-source';
+
+/** The customer's supplies on the home page. */
+@Component({
+  selector: 'app-contracts-carousel',
+  imports: [CarouselComponent, ContractCardComponent, EmptyStateComponent, HeadingComponent, ItemDirective],
+  template: `
+    <app-heading [title]="title()" [moreLink]="contratti.size() > 0 && linkToForniture()" />
+    <app-carousel [label]="title()">
+      <app-contract-card
+        *appItem="let contratto of contratti; let isCurrent = isCurrent"
+        [contratto]="contratto"
+        [showIdSede]="showIdSede"
+        (detailClick)="isCurrent && goToDetail(contratto)"
+      />
+      <zel-empty-state icon="location_city">Non ci sono ancora forniture</zel-empty-state>
+    </app-carousel>
+  `,
+  styles: 'app-heading { width: var(--app-home-card); margin-inline: auto }',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ContractsCarouselComponent extends ContractsComponent {
+  readonly title = input('Forniture');
+  readonly detailUrl = input<string>();
+  readonly linkToForniture = input<string>();
+
+  protected readonly showIdSede = inject(APP_CONFIG).showIdSede;
+
+  private readonly history = inject(HistoryService);
+
+  /** The supply becomes that of the whole app. */
+  protected goToDetail(contratto: ContractRow): void {
+    const global = toSupplySelection(contratto, this.showIdSede);
+    const url = this.detailUrl();
+    this.store.dispatch(new ClearFornitura('local'));
+    if (url) {
+      this.history.navigateByUrl(url, { fornitura: { global } });
+    } else {
+      this.store.dispatch(new UseFornitura(global, 'global'));
+    }
+  }
+}

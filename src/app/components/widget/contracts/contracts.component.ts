@@ -1,0 +1,39 @@
+import { Directive, OnInit, inject, input } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
+import { getAnagraficheForService } from '@vesk-common/utils/auth-anagrafica';
+import { getAuth } from '@vesk-common/utils/store-keys';
+import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
+import { ContractsDataSource } from './contracts-data-source';
+
+/** What the carousel and the list of contract lines have in common: which lines they show. */
+@Directive()
+export abstract class ContractsComponent implements OnInit {
+  /** States; without any, every state. */
+  readonly macroStati = input<number[]>();
+  readonly codUtilities = input<string | string[]>();
+  readonly lastContrattoSede = input<boolean>();
+  readonly stickers = input<StickersSelection>();
+  readonly pageSize = input(100);
+  readonly sort = input<string>();
+
+  protected readonly store = inject(Store);
+  protected contratti!: ContractsDataSource;
+
+  private readonly service = inject(ContrattiService);
+
+  ngOnInit(): void {
+    this.contratti = new ContractsDataSource(
+      this.service,
+      {
+        idAnagrafiche: getAnagraficheForService(this.store.selectSignal(getAuth)(), 0),
+        macrostati: this.macroStati(),
+        lastContrattoSede: this.lastContrattoSede(),
+        codUtility: this.codUtilities(),
+        stickers: this.stickers(),
+        sort: this.sort(),
+      },
+      this.pageSize(),
+    );
+  }
+}

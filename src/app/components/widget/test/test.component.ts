@@ -1,0 +1,18 @@
+import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { MatButtonModule } from '@angular/material/button';
+
+/** For trying how a view shows a widget. */
+@Component({
+  selector: 'app-test',
+  imports: [MatButtonModule],
+  template: `
+    <p>test works!</p>
+    <p>viewId: {{ testInput() }}</p>
+    <button matButton type="button" (click)="testEvent.emit()">Test</button>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TestComponent {
+  readonly testInput = input<unknown>();
+  readonly testEvent = output();
+}

@@ -1,0 +1,23 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+
+/** One line with a value behind its label: "POD: IT001E48271635". */
+@Component({
+  selector: 'zel-labelled-row',
+  template: '<strong>{{ label() }}</strong>: <ng-content />',
+  styles: `
+    :host {
+      display: block;
+      overflow: hidden;
+      text-overflow: ellipsis;
+      white-space: nowrap;
+    }
+
+    strong {
+      font-weight: 600;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class LabelledRowComponent {
+  readonly label = input.required<string>();
+}

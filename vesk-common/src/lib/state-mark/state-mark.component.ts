@@ -1,0 +1,31 @@
+import { ChangeDetectionStrategy, Component, booleanAttribute, computed, input } from '@angular/core';
+import { MatIconModule } from '@angular/material/icon';
+import { StateKind, stateTone } from './state-tone';
+
+const GLYPHS = {
+  negative: 'error',
+  waiting: 'pending',
+  positive: 'check_circle',
+  neutral: 'remove_circle',
+};
+
+/** The text of a state behind a glyph in its colour. Standing alone it is a chip. */
+@Component({
+  selector: 'zel-state-mark',
+  imports: [MatIconModule],
+  template: `
+    <mat-icon fontSet="material-icons-round">{{ glyph() }}</mat-icon>
+    <span><ng-content /></span>
+  `,
+  styleUrl: './state-mark.component.scss',
+  host: { '[class]': 'tone()', '[class.chip]': 'chip()' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class StateMarkComponent {
+  readonly of = input.required<StateKind>();
+  readonly code = input.required<number | string | null | undefined>();
+  readonly chip = input(false, { transform: booleanAttribute });
+
+  protected readonly tone = computed(() => stateTone(this.of(), this.code()));
+  protected readonly glyph = computed(() => GLYPHS[this.tone()]);
+}

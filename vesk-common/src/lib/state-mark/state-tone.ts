@@ -1,0 +1,17 @@
+/** What a state means to the customer, whatever its text says. */
+export type StateTone = 'negative' | 'waiting' | 'positive' | 'neutral';
+
+/** The tone of each state code. A code that is not listed, and none, is neutral. */
+const TONES = {
+  /** `codiceStatoPagamento` of an invoice: unpaid, paid, paid in part, paid otherwise. */
+  payment: { 0: 'negative', 1: 'positive', 2: 'waiting', 3: 'positive' },
+  /** `idmacroStato` of a contract line: being activated, active, ended. */
+  contract: { 1: 'waiting', 2: 'positive', 3: 'negative' },
+} satisfies Record<string, Record<number, StateTone>>;
+
+export type StateKind = keyof typeof TONES;
+
+export function stateTone(kind: StateKind, code: number | string | null | undefined): StateTone {
+  const tones: Partial<Record<string, StateTone>> = TONES[kind];
+  return tones[String(code)] ?? 'neutral';
+}
