@@ -15,7 +15,16 @@ const MOBILE_DIALOG_STYLE = `
     .mat-mdc-dialog-title,
     .mat-mdc-dialog-content,
     .mat-mdc-dialog-actions { padding-inline: 16px; }
-    .mat-mdc-dialog-content { max-height: none; }
+    form:has(> .mat-mdc-dialog-actions) {
+      display: flex;
+      flex: 1;
+      flex-direction: column;
+      min-height: 0;
+    }
+    .mat-mdc-dialog-content {
+      flex-grow: 0;
+      max-height: none;
+    }
     .mat-mdc-dialog-actions { margin-top: auto; }
   }`;
 
