@@ -1,73 +1,125 @@
-import { monthsFromNow } from '../dates.ts';
-import type { Feature } from '../feature.ts';
+import { daysFromToday, monthsFromNow } from '../dates.ts';
+import type { Call, Feature } from '../feature.ts';
 import { listed } from '../lists.ts';
 import { perWorld } from '../world.ts';
 
+export type CodUtility = 'EE' | 'GAS';
+
+/** A contract line. */
 export interface Contratto {
   idrigaContratto: number;
+  idcontratto: number;
   idanagrafica: number;
-  codUtility: 'EE' | 'GAS';
+  codUtility: CodUtility;
   codicePunto: string;
   idsede: number;
+  descrizioneSede: string;
   indirizzo: string;
+  cap: string;
   localita: string;
   provincia: string;
-  idmacroStato: number;
+  /** 1 being activated, 2 active, 3 ended. */
+  idmacroStato: 1 | 2 | 3;
   macroStato: string;
+  idstatoRiga: number;
   statoRiga: string;
-  descrizioneSede: string;
+  prodotto: string;
+  tipoPagamento: string;
+  frequenzaFatturazione: string;
+  /** What the customer pays each month, where that is agreed. */
+  currentCarica: number | null;
+  dataStipula: string;
+  dataAttivazione: string | null;
   dataInizioValidita: string;
-  dataFineValidita: string | null;
+  dataFineValidita: string;
+  dataCessazione: string | null;
+  canInsertLettura: boolean;
+  tipoLettura: number | null;
+  finestraLetturaDal: string | null;
+  finestraLetturaAl: string | null;
   idbanca: number | null;
   idcreditcard: number | null;
 }
 
-const STATES: Record<number, string> = { 1: 'In lavorazione', 2: 'Attivo', 3: 'Non attivo', 4: 'Bloccato' };
+type Place = Pick<Contratto, 'cap' | 'localita' | 'provincia'>;
 
-let nextId = 0;
+const REGGIO: Place = { cap: '42121', localita: "REGGIO NELL'EMILIA", provincia: 'RE' };
+const MONTI: Place = { cap: '42035', localita: "CASTELNUOVO NE' MONTI", provincia: 'RE' };
 
-function supply(
-  idanagrafica: number,
-  codUtility: Contratto['codUtility'],
-  indirizzo: string,
-  [localita, provincia]: [string, string],
-  idmacroStato = 2,
-): Contratto {
-  nextId += 1;
-  return {
-    idrigaContratto: 5000 + nextId,
-    idanagrafica,
-    codUtility,
-    codicePunto: codUtility === 'EE' ? `IT001E${48271634 + nextId}` : `0308100051${8830 + nextId}`,
-    idsede: 7000 + nextId,
-    indirizzo,
-    localita,
-    provincia,
-    idmacroStato,
-    macroStato: STATES[idmacroStato],
-    statoRiga: STATES[idmacroStato],
-    descrizioneSede: indirizzo,
-    dataInizioValidita: monthsFromNow(-1 - (nextId % 30)),
-    dataFineValidita: idmacroStato === 3 ? monthsFromNow(-1) : null,
-    idbanca: null,
-    idcreditcard: null,
+const STATES = {
+  1: { macroStato: 'In lavorazione', idstatoRiga: 3, statoRiga: 'In attivazione' },
+  2: { macroStato: 'Attivo', idstatoRiga: 5, statoRiga: 'Attivo' },
+  3: { macroStato: 'Non attivo', idstatoRiga: 8, statoRiga: 'Cessato' },
+};
+
+/** When lines of each state start and end, in months from now. */
+const VALIDITY = { 1: [1, 25], 2: [-14, 10], 3: [-38, -14] };
+
+function createSupplies() {
+  let count = 0;
+  return (
+    idanagrafica: number,
+    codUtility: CodUtility,
+    indirizzo: string,
+    place: Place,
+    more: Partial<Contratto> = {},
+  ): Contratto => {
+    count += 1;
+    const idmacroStato = more.idmacroStato ?? 2;
+    const [from, to] = VALIDITY[idmacroStato];
+    const { dataInizioValidita: start = monthsFromNow(from), dataFineValidita: end = monthsFromNow(to) } =
+      more;
+    const electricity = codUtility === 'EE';
+    /** Gas meters are read by their customers, some days around the end of a period. */
+    const reads = !electricity && idmacroStato === 2;
+    return {
+      idrigaContratto: 5000 + count,
+      idcontratto: 4000 + count,
+      idanagrafica,
+      codUtility,
+      codicePunto: electricity ? `IT001E${48271634 + count}` : `0308100051${8830 + count}`,
+      idsede: 7000 + count,
+      descrizioneSede: indirizzo,
+      indirizzo,
+      ...place,
+      idmacroStato,
+      ...STATES[idmacroStato],
+      prodotto: electricity ? 'Luce Casa Verde' : 'Gas Casa Prezzo Fisso 24 mesi',
+      tipoPagamento: 'Bollettino postale',
+      frequenzaFatturazione: 'Bimestrale',
+      currentCarica: null,
+      dataStipula: start,
+      dataAttivazione: idmacroStato === 1 ? null : start,
+      dataInizioValidita: start,
+      dataFineValidita: end,
+      dataCessazione: idmacroStato === 3 ? end : null,
+      canInsertLettura: reads,
+      tipoLettura: null,
+      finestraLetturaDal: reads ? daysFromToday(-4) : null,
+      finestraLetturaAl: reads ? daysFromToday(5) : null,
+      idbanca: null,
+      idcreditcard: null,
+      ...more,
+    };
   };
 }
 
-const REGGIO: [string, string] = ["REGGIO NELL'EMILIA", 'RE'];
-const MONTI: [string, string] = ["CASTELNUOVO NE' MONTI", 'RE'];
-
 export const contratti = perWorld('contratti', () => {
-  nextId = 0;
+  const supply = createSupplies();
+  const business = { tipoPagamento: 'Addebito diretto su conto corrente', frequenzaFatturazione: 'Mensile' };
+  const home = supply(1001, 'EE', 'VIA GIUSEPPE GARIBALDI 145/B', REGGIO, {
+    currentCarica: 85,
+    dataInizioValidita: '2024-02-01T00:00:00',
+  });
   return {
     all: [
-      supply(1001, 'EE', 'VIA GIUSEPPE GARIBALDI 145/B', REGGIO),
+      home,
       supply(1001, 'GAS', 'VIA GIUSEPPE GARIBALDI 145/B', REGGIO),
-      supply(1001, 'GAS', 'PIAZZA SANTA MARIA MAGGIORE 7, SCALA B', MONTI, 1),
-      supply(1002, 'EE', 'VIA EMILIA ALL’ANGELO 14', REGGIO),
-      supply(1002, 'GAS', 'VIA EMILIA ALL’ANGELO 14', REGGIO),
+      supply(1001, 'GAS', 'PIAZZA SANTA MARIA MAGGIORE 7, SCALA B', MONTI, { idmacroStato: 1 }),
+      supply(1002, 'EE', 'VIA EMILIA ALL’ANGELO 14', REGGIO, { ...business, prodotto: 'Luce Impresa' }),
+      supply(1002, 'GAS', 'VIA EMILIA ALL’ANGELO 14', REGGIO, { ...business, prodotto: 'Gas Impresa' }),
       ...Array.from({ length: 240 }, (_, index) =>
-        supply(1003, index % 2 ? 'GAS' : 'EE', `VIA DEI MILLE ${1 + (index >> 1)}`, REGGIO),
+        supply(1003, index % 2 ? 'GAS' : 'EE', `VIA DEI MILLE ${1 + (index >> 1)}`, REGGIO, business),
       ),
       ...[1031, 1032, 1033, 1034].flatMap((id) =>
         Array.from({ length: 4 }, (_, index) =>
@@ -76,13 +128,31 @@ export const contratti = perWorld('contratti', () => {
       ),
       supply(1004, 'EE', 'VIALE DEI TIGLI 3', MONTI),
       supply(1041, 'GAS', 'VIALE DEI TIGLI 5', MONTI),
+      // The contract before today's, for the same flat.
+      supply(1001, 'EE', home.indirizzo, REGGIO, {
+        idmacroStato: 3,
+        codicePunto: home.codicePunto,
+        idsede: home.idsede,
+        prodotto: 'Luce Casa 2021',
+        dataFineValidita: '2024-01-31T00:00:00',
+        dataInizioValidita: '2021-02-01T00:00:00',
+      }),
     ],
   };
+});
+
+/** The name of the customer record that owns something, as nested records carry it. */
+export const ownerOf = (idanagrafica: number, { person }: Call) => ({
+  ragSoc: person.anagrafiche.find(({ idAnagrafica }) => idAnagrafica === idanagrafica)?.ragSoc,
 });
 
 interface ContrattiArgs {
   idanagrafica?: string[];
   idmacroStato?: number[];
+  lastContrattoSede?: boolean;
+  idrigaContratto?: number;
+  idbanca?: number;
+  idcreditcard?: number;
   codUtility?: string[];
   sort?: string;
   first?: number;
@@ -91,21 +161,38 @@ interface ContrattiArgs {
 
 export const feature: Feature = {
   types: `
+    type AnagraficaNavigation {
+      ragSoc: String
+    }
     type Contratto {
       idrigaContratto: Int!
+      idcontratto: Int
       idanagrafica: Int!
+      idanagraficaNavigation: AnagraficaNavigation
       codUtility: String
       codicePunto: String
       idsede: Int
+      descrizioneSede: String
       indirizzo: String
       localita: String
       provincia: String
       idmacroStato: Int
       macroStato: String
+      idstatoRiga: Int
       statoRiga: String
-      descrizioneSede: String
+      prodotto: String
+      tipoPagamento: String
+      frequenzaFatturazione: String
+      currentCarica: Float
+      dataStipula: String
+      dataAttivazione: String
       dataInizioValidita: String
       dataFineValidita: String
+      dataCessazione: String
+      canInsertLettura: Boolean
+      tipoLettura: Int
+      finestraLetturaDal: String
+      finestraLetturaAl: String
       idbanca: Int
       idcreditcard: Int
     }
@@ -114,24 +201,39 @@ export const feature: Feature = {
         idanagrafica: [String]
         idmacroStato: [Int]
         lastContrattoSede: Boolean
+        idrigaContratto: Int
+        idbanca: Int
+        idcreditcard: Int
+        bitMask: String
         codUtility: [String]
         first: Int
         offset: Int
         sort: String
         distinct: Boolean
-        bitMask: String
       ): [Contratto]
     }
   `,
   queries: {
-    contratti: ({ idanagrafica, idmacroStato, codUtility, ...list }: ContrattiArgs, { world, person }) => {
-      const own = person.anagrafiche.map((one) => one.idAnagrafica);
-      const found = contratti(world)
-        .all.filter((one) => own.includes(one.idanagrafica))
+    contratti: (args: ContrattiArgs, call) => {
+      const { idanagrafica, idmacroStato, lastContrattoSede, codUtility, ...list } = args;
+      const own = call.person.anagrafiche.map((one) => one.idAnagrafica);
+      const all = contratti(call.world).all.filter((one) => own.includes(one.idanagrafica));
+      const isLast = (line: Contratto) =>
+        all.every((one) => one.idsede !== line.idsede || one.dataInizioValidita <= line.dataInizioValidita);
+      const found = all
         .filter((one) => !idanagrafica || idanagrafica.includes(String(one.idanagrafica)))
         .filter((one) => !idmacroStato || idmacroStato.includes(one.idmacroStato))
-        .filter((one) => !codUtility || codUtility.includes(one.codUtility));
-      return listed(found, list);
+        .filter((one) => !codUtility || codUtility.includes(one.codUtility))
+        .filter((one) => !lastContrattoSede || isLast(one))
+        .filter((one) =>
+          (['idrigaContratto', 'idbanca', 'idcreditcard'] as const).every(
+            (key) => args[key] === undefined || args[key] === one[key],
+          ),
+        );
+      return listed(found, list).map((one) => ({
+        ...one,
+        idanagraficaNavigation: ownerOf(one.idanagrafica, call),
+      }));
     },
   },
 };

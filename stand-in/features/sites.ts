@@ -1,0 +1,341 @@
+import { dateTimeText } from '../dates.ts';
+import { type Call, type Feature, envelope } from '../feature.ts';
+import { listed } from '../lists.ts';
+import { people } from '../people.ts';
+import { type World, perWorld } from '../world.ts';
+import { type Contratto, contratti, ownerOf } from './supplies.ts';
+
+/** A place of a customer record: where it is supplied, or its office. */
+export interface Sede {
+  idsede: number;
+  idanagrafica: number;
+  codiceSede: string;
+  descrizioneSede: string;
+  /** Joined by ",", as the texts beside them. */
+  idtipiSede: string;
+  tipiSede: string;
+  isAutoproduttore?: boolean;
+  indirizzo: string;
+  cap: string;
+  localita: string;
+  provincia: string;
+  nazione: string;
+  cellulare?: string;
+  telefono?: string;
+  email?: string;
+  schedaTecnicaEeToday: object | null;
+  schedaTecnicaGasToday: object | null;
+}
+
+const METER_DIGITS = 5;
+
+export const sedi = perWorld('sedi', (world) => {
+  const lines = new Map(contratti(world).all.map((line) => [line.idsede, line]));
+  const supplied = [...lines.values()].map(toSupplyPoint);
+  const offices = Object.values(people(world)).flatMap((person) =>
+    person.anagrafiche.flatMap(({ idAnagrafica, tipoPersona }) => {
+      const home = supplied.find(({ idanagrafica }) => idanagrafica === idAnagrafica);
+      return home ? [toOffice(home, tipoPersona === 'G', person)] : [];
+    }),
+  );
+  return { all: [...supplied, ...offices] };
+});
+
+function toSupplyPoint(line: Contratto): Sede {
+  const { idsede, idanagrafica, descrizioneSede, indirizzo, cap, localita, provincia, codicePunto } = line;
+  const electricity = line.codUtility === 'EE';
+  const isHome = !line.prodotto.includes('Impresa');
+  return {
+    idsede,
+    idanagrafica,
+    codiceSede: `S${idsede}`,
+    descrizioneSede,
+    idtipiSede: electricity ? '5' : '6',
+    tipiSede: electricity ? 'Energia' : 'Gas',
+    isAutoproduttore: electricity && !isHome,
+    indirizzo,
+    cap,
+    localita,
+    provincia,
+    nazione: 'ITALIA',
+    schedaTecnicaEeToday: electricity
+      ? {
+          pod: codicePunto,
+          idtensione: 1,
+          valoreTensione: 220,
+          codiceTensione: 'BT',
+          potenzaDisponibile: 3.3,
+          potenzaImpegnata: 3,
+          iddistributore: 1,
+          distributore: 'Reti Emilia',
+          residente: isHome ? 1 : 0,
+          consumoAnnuo: 2700,
+          numeroFasce: 3,
+          numeroCifreAttiva: METER_DIGITS,
+          numeroCifreReattiva: METER_DIGITS,
+          numeroCifrePotenza: METER_DIGITS,
+          dataAllacciamento: '2008-05-12T00:00:00',
+        }
+      : null,
+    schedaTecnicaGasToday: electricity
+      ? null
+      : {
+          pdr: codicePunto,
+          remi: '34612301',
+          idcategoriaUso: 1,
+          categoriaUso: 'Riscaldamento',
+          idclassePrelievo: 1,
+          classePrelievo: '7 giorni',
+          dataAttivazione: line.dataAttivazione,
+          iddistributore: 2,
+          distributore: 'Reti Emilia Gas',
+          correttore: 0,
+          cifreContatore: METER_DIGITS,
+          matricolaContatore: `M${idsede}`,
+          matricolaCorrettore: null,
+          ccorrettivo: 1,
+          pcs: 0.0381,
+          consumoAnnuo: 1100,
+          dataAllacciamento: '2008-05-12T00:00:00',
+        },
+  };
+}
+
+function toOffice(
+  home: Sede,
+  isCompany: boolean,
+  { cellulare, email }: Pick<Sede, 'cellulare' | 'email'>,
+): Sede {
+  const idsede = 8000 + home.idanagrafica;
+  return {
+    ...home,
+    idsede,
+    codiceSede: `S${idsede}`,
+    descrizioneSede: 'SEDE LEGALE',
+    idtipiSede: isCompany ? '1,2,3' : '1,3',
+    tipiSede: isCompany ? 'Legale,Operativa,Invio Fatture' : 'Legale,Invio Fatture',
+    isAutoproduttore: false,
+    cellulare,
+    telefono: '0522 123456',
+    email,
+    schedaTecnicaEeToday: null,
+    schedaTecnicaGasToday: null,
+  };
+}
+
+export interface LetturaGas {
+  idSede: number;
+  data: string;
+  lettura: number;
+  origineDati: string;
+  pcs: number;
+  tipoLettura: string;
+  idTipoLettura: number | null;
+}
+
+export interface LetturaEne {
+  idSede: number;
+  data: string;
+  origineDati: string;
+  [register: `lettura${string}F${number}`]: number;
+}
+
+/** What was used in the last twelve months, the newest first. */
+const GAS_USED = [149, 166, 141, 92, 38, 12, 9, 9, 14, 44, 98, 152];
+const LAST_GAS_READING = 4312;
+
+/** The readings of all meters, one at the end of each month. */
+export const letture = perWorld('letture', (world) => {
+  const monthEnd = (ago: number) => {
+    const today = new Date();
+    return dateTimeText(new Date(today.getFullYear(), today.getMonth() - ago, 0));
+  };
+  const metersOf = (type: string) => sedi(world).all.filter(({ idtipiSede }) => idtipiSede === type);
+  return {
+    gas: metersOf('6').flatMap(({ idsede: idSede }): LetturaGas[] => {
+      let lettura = LAST_GAS_READING;
+      return GAS_USED.map((used, ago) => {
+        const row = {
+          idSede,
+          data: monthEnd(ago),
+          lettura,
+          origineDati: ago % 3 ? 'Distributore' : 'Autolettura',
+          pcs: 0.0381,
+          tipoLettura: 'Effettiva',
+          idTipoLettura: null,
+        };
+        lettura -= used;
+        return row;
+      });
+    }),
+    energia: metersOf('5').flatMap(({ idsede: idSede }): LetturaEne[] =>
+      GAS_USED.map((_, ago) => ({
+        idSede,
+        data: monthEnd(ago),
+        origineDati: 'Distributore',
+        letturaAttivaF1: 8120 - 74 * ago,
+        letturaAttivaF2: 6944 - 61 * ago,
+        letturaAttivaF3: 9377 - 88 * ago,
+        letturaReattivaF1: 512 - 4 * ago,
+        letturaReattivaF2: 403 - 3 * ago,
+        letturaReattivaF3: 388 - 3 * ago,
+        letturaPotenzaF1: 3,
+        letturaPotenzaF2: 2,
+        letturaPotenzaF3: 2,
+      })),
+    ),
+  };
+});
+
+const gasReadings = (world: World, idsede: number) =>
+  letture(world).gas.filter(({ idSede }) => idSede === idsede);
+
+interface SediArgs {
+  idsede?: number;
+  idanagrafica?: string[];
+  idtipiSede?: string;
+  isAutoproduttore?: boolean;
+}
+
+type ReadingsArgs = Parameters<typeof listed>[1];
+
+const ownSites = ({ world, person }: Call) => {
+  const own = person.anagrafiche.map((one) => one.idAnagrafica);
+  return sedi(world).all.filter(({ idanagrafica }) => own.includes(idanagrafica));
+};
+
+const REGISTERS = ['Attiva', 'Reattiva', 'Potenza'].flatMap((kind) =>
+  [1, 2, 3, 4].map((band) => `lettura${kind}F${band}`),
+);
+
+export const feature: Feature = {
+  routes: {
+    'POST api/misure/sedi': (call) =>
+      envelope(
+        ownSites(call)
+          .filter((site) => site.schedaTecnicaEeToday && call.body.idAnagrafica.includes(site.idanagrafica))
+          .map(({ idsede, idanagrafica, schedaTecnicaEeToday, ...site }) => ({
+            idSede: idsede,
+            idAnagrafica: idanagrafica,
+            pod: (schedaTecnicaEeToday as { pod: string }).pod,
+            descrizioneSede: site.descrizioneSede,
+            indirizzo: site.indirizzo,
+            cap: site.cap,
+            localita: site.localita,
+            provincia: site.provincia,
+            ragSocAnagrafica: ownerOf(idanagrafica, call).ragSoc,
+          })),
+      ),
+
+    'GET api/lettura/gas/get': ({ world, query }) => {
+      const count = Number(query.get('lastLetture')) || undefined;
+      const rows = gasReadings(world, Number(query.get('idsede')));
+      return envelope({ letturaGas: listed(rows, { first: count, sort: 'data desc' }) });
+    },
+  },
+  types: `
+    type SchedaTecnicaEe {
+      pod: String
+      idtensione: Int
+      valoreTensione: Float
+      codiceTensione: String
+      potenzaDisponibile: Float
+      potenzaImpegnata: Float
+      iddistributore: Int
+      distributore: String
+      residente: Int
+      consumoAnnuo: Float
+      numeroFasce: Int
+      numeroCifreAttiva: Int
+      numeroCifreReattiva: Int
+      numeroCifrePotenza: Int
+      dataAllacciamento: String
+    }
+    type SchedaTecnicaGas {
+      pdr: String
+      remi: String
+      idcategoriaUso: Int
+      categoriaUso: String
+      idclassePrelievo: Int
+      classePrelievo: String
+      dataAttivazione: String
+      iddistributore: Int
+      distributore: String
+      correttore: Int
+      cifreContatore: Int
+      matricolaContatore: String
+      matricolaCorrettore: String
+      ccorrettivo: Float
+      pcs: Float
+      consumoAnnuo: Float
+      dataAllacciamento: String
+    }
+    type LetturaGas {
+      idSede: Int
+      data: String
+      lettura: Float
+      origineDati: String
+      pcs: Float
+      tipoLettura: String
+      idTipoLettura: Int
+    }
+    type LetturaEne {
+      idSede: Int
+      data: String
+      origineDati: String
+      ${REGISTERS.map((register) => `${register}: Float`).join('\n      ')}
+    }
+    type Sede {
+      idsede: Int!
+      idanagrafica: Int!
+      idanagraficaNavigation: AnagraficaNavigation
+      codiceSede: String
+      descrizioneSede: String
+      idtipiSede: String
+      tipiSede: String
+      idsedeFatturazione: Int
+      indirizzo: String
+      cap: String
+      localita: String
+      provincia: String
+      nazione: String
+      cellulare: String
+      telefono: String
+      fax: String
+      email: String
+      schedaTecnicaEeToday: SchedaTecnicaEe
+      schedaTecnicaGasToday: SchedaTecnicaGas
+      letturaGas(first: Int, sort: String): [LetturaGas]
+      letturaEne(first: Int, sort: String): [LetturaEne]
+    }
+    extend type Query {
+      sedi(
+        idsede: Int
+        idanagrafica: [String]
+        idtipiSede: String
+        isAutoproduttore: Boolean
+        bitMask: String
+      ): [Sede]
+    }
+  `,
+  queries: {
+    sedi: ({ idsede, idanagrafica, idtipiSede, isAutoproduttore }: SediArgs, call) => {
+      const types = idtipiSede?.split(',');
+      return ownSites(call)
+        .filter((site) => idsede === undefined || site.idsede === idsede)
+        .filter((site) => !idanagrafica || idanagrafica.includes(String(site.idanagrafica)))
+        .filter((site) => !types || site.idtipiSede.split(',').some((type) => types.includes(type)))
+        .filter((site) => !isAutoproduttore || site.isAutoproduttore)
+        .map((site) => ({
+          ...site,
+          idanagraficaNavigation: ownerOf(site.idanagrafica, call),
+          letturaGas: (list: ReadingsArgs) => listed(gasReadings(call.world, site.idsede), list),
+          letturaEne: (list: ReadingsArgs) =>
+            listed(
+              letture(call.world).energia.filter(({ idSede }) => idSede === site.idsede),
+              list,
+            ),
+        }));
+    },
+  },
+};
