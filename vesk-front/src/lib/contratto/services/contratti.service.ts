@@ -53,39 +53,6 @@ export class ContrattiService {
     );
   }
 
-  /** @deprecated `getContratti` takes the same values by their names. */
-  get<T extends Contratto>(
-    idAnagrafiche: ContrattiQuery['idAnagrafiche'],
-    macrostati: ContrattiQuery['macrostati'],
-    lastContrattoSede: ContrattiQuery['lastContrattoSede'],
-    properties: string[],
-    disableCache = true,
-    idBanca?: ContrattiQuery['idBanca'],
-    idCreditcard?: ContrattiQuery['idCreditcard'],
-    stickers?: ContrattiQuery['stickers'],
-    codUtility?: ContrattiQuery['codUtility'],
-    first?: number,
-    offset?: number,
-    sort?: string,
-    distinct = false,
-  ): Observable<T[]> {
-    return this.getContratti({
-      idAnagrafiche,
-      macrostati,
-      lastContrattoSede,
-      properties,
-      disableCache,
-      idBanca,
-      idCreditcard,
-      stickers,
-      codUtility,
-      first,
-      offset,
-      sort,
-      distinct,
-    });
-  }
-
   /** One contract line as the server has it, perhaps from the cache; nothing when the server has none. */
   getDettaglio<T extends Contratto>(
     idrigacontratto: number,
