@@ -1,12 +1,6 @@
 import { ChangeDetectionStrategy, Component, OnInit, input } from '@angular/core';
+import { utilityGlyph } from '@vesk-front/common/components/utility-icon/utility-glyph';
 import { VeskAppIconComponent } from '../icon/icon.component';
-
-const GLYPHS: Partial<Record<string, string>> = {
-  EE: 'lamp',
-  E: 'lamp',
-  GAS: 'gas_flame',
-  G: 'gas_flame',
-};
 
 /** A service as a glyph, whatever the app shows elsewhere. */
 @Component({
@@ -21,6 +15,6 @@ export class AppUtilityIconComponent implements OnInit {
   protected iconName = '';
 
   ngOnInit(): void {
-    this.iconName = GLYPHS[this.codUtility() ?? ''] ?? 'settings';
+    this.iconName = utilityGlyph(this.codUtility());
   }
 }

@@ -1,0 +1,70 @@
+import { formatDate } from '@angular/common';
+import { ChangeDetectionStrategy, Component, LOCALE_ID, inject, input } from '@angular/core';
+import {
+  ControlValueAccessor,
+  FormControl,
+  FormGroup,
+  NG_VALUE_ACCESSOR,
+  ReactiveFormsModule,
+} from '@angular/forms';
+import { MatFormFieldModule } from '@angular/material/form-field';
+import { MatSelectModule } from '@angular/material/select';
+
+const YEARS_BACK = 20;
+
+/** A month and its year as a form control, whose value is the first day of that month. */
+@Component({
+  selector: 'zel-month-year-picker, [zel-month-year-picker]',
+  imports: [MatFormFieldModule, MatSelectModule, ReactiveFormsModule],
+  templateUrl: './month-year-picker.component.html',
+  styles: `
+    :host {
+      display: grid;
+      grid-template-columns: 7fr 5fr;
+      gap: 12px;
+    }
+  `,
+  providers: [{ provide: NG_VALUE_ACCESSOR, useExisting: MonthYearhPickerComponent, multi: true }],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MonthYearhPickerComponent implements ControlValueAccessor {
+  readonly placeholder = input('');
+
+  /** Tells a host a whole choice from half of one. */
+  readonly dateForm = new FormGroup({
+    month: new FormControl<number | null>(null),
+    year: new FormControl<number | null>(null),
+  });
+
+  private readonly locale = inject(LOCALE_ID);
+  private change: (date: Date) => void = () => {};
+
+  protected readonly allMonths = Array.from({ length: 12 }, (_, id) => ({
+    id,
+    description: formatDate(new Date(2000, id), 'LLLL', this.locale),
+  }));
+  protected readonly allYears = Array.from({ length: YEARS_BACK + 1 }, (_, ago) => {
+    const id = new Date().getFullYear() - ago;
+    return { id, description: String(id) };
+  });
+
+  writeValue(date: Date | null | undefined): void {
+    this.dateForm.setValue({ month: date?.getMonth() ?? null, year: date?.getFullYear() ?? null });
+  }
+
+  registerOnChange(change: (date: Date) => void): void {
+    this.change = change;
+  }
+
+  registerOnTouched(): void {}
+
+  /** The half that is not chosen yet is today's. */
+  protected onChange(): void {
+    const { year, month } = this.dateForm.getRawValue();
+    const date = new Date();
+    // The day first: the 31st would run over into the next month.
+    date.setDate(1);
+    date.setFullYear(year ?? date.getFullYear(), month ?? date.getMonth());
+    this.change(date);
+  }
+}
