@@ -1,4 +1,4 @@
-import { Type } from '@angular/core';
+import { InjectionToken, Type } from '@angular/core';
 import { widgets } from '../components/widget';
 
 export type WidgetLoader = () => Promise<Type<unknown>>;
@@ -28,3 +28,6 @@ export const ENTRY_COMPONENTS: Readonly<Record<string, WidgetLoader>> = {
   DettaglioAnagraficaComponent: async () => (await unbuilt()).DettaglioAnagraficaComponent,
   ...widgets,
 };
+
+/** What the views read, so that a test can bring widgets of its own. */
+export const WIDGET_REGISTRY = new InjectionToken('WIDGET_REGISTRY', { factory: () => ENTRY_COMPONENTS });

@@ -19,7 +19,7 @@ import { Observable, Subscription, from, switchMap, tap } from 'rxjs';
 import { Serializr } from '@vesk-common/utils/serializr';
 import { resetCurrentTitle } from '../../../navigation/store/navigation.actions';
 import { ViewHostDirective } from '../../directives/view-host.directive';
-import { ENTRY_COMPONENTS, WidgetLoader } from '../../entry-components';
+import { WIDGET_REGISTRY, WidgetLoader } from '../../entry-components';
 import { ComponentDescriptor, ViewConfig } from '../../models/view-config';
 import { getViewConfigs } from '../../store/visualization.store';
 
@@ -46,6 +46,7 @@ export class ViewComponent implements OnChanges, OnDestroy {
 
   private readonly store = inject(Store);
   private readonly errors = inject(ErrorHandler);
+  private readonly entryComponents = inject(WIDGET_REGISTRY);
   private readonly viewHost = viewChild.required(ViewHostDirective);
   private readonly viewConfig = signal<ViewConfig | undefined>(undefined);
   private mounting?: Subscription;
@@ -83,10 +84,10 @@ export class ViewComponent implements OnChanges, OnDestroy {
   }
 
   private getComponentType(componentTypeName: string): WidgetLoader {
-    if (!Object.hasOwn(ENTRY_COMPONENTS, componentTypeName)) {
+    if (!Object.hasOwn(this.entryComponents, componentTypeName)) {
       throw new Error(`Entry component of type '${componentTypeName}' not found`);
     }
-    return ENTRY_COMPONENTS[componentTypeName];
+    return this.entryComponents[componentTypeName];
   }
 
   private mountComponent(type: Type<unknown>, descriptor: ComponentDescriptor): void {
