@@ -1,4 +1,4 @@
-import { Component } from '@angular/core';
+import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { NavigationEnd, NavigationStart, Router, provideRouter } from '@angular/router';
 import { Store, StoreModule } from '@ngrx/store';
@@ -12,7 +12,7 @@ import { setCurrentTitle } from '../store/navigation.actions';
 import { STORE_NAVIGATION, getCurrentTitle, navigationReducer } from '../store/navigation.store';
 import { HistoryService } from './history.service';
 
-@Component({ template: '' })
+@Component({ template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 class PageComponent {}
 
 describe('the supply of each page in the history', () => {

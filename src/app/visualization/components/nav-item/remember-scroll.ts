@@ -1,14 +1,7 @@
-/**
- * What leaves the page loses its scroll position, and the page around it moves up. Gives a function that puts
- * everything back.
- */
+/** The lists in an element lose their scroll position when it leaves the page. Gives a function that restores it. */
 export function rememberScroll(element: HTMLElement): () => void {
-  const scrolled = [...ancestors(element), ...element.querySelectorAll('*')]
+  const scrolled = [...element.querySelectorAll('*')]
     .map((part) => ({ part, left: part.scrollLeft, top: part.scrollTop }))
     .filter(({ left, top }) => left || top);
   return () => scrolled.forEach(({ part, left, top }) => part.scrollTo({ left, top, behavior: 'instant' }));
-}
-
-function ancestors({ parentElement }: Element): Element[] {
-  return parentElement ? [parentElement, ...ancestors(parentElement)] : [];
 }

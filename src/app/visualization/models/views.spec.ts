@@ -1,0 +1,40 @@
+import { NavItem } from '../../navigation/models/nav-item';
+import { NAV_ITEMS } from '../../navigation/models/nav-items';
+import { NavigationService } from '../../navigation/services/navigation.service';
+import { ENTRY_COMPONENTS } from '../entry-components';
+import { VIEW_CONFIGS } from './view-configs';
+import { VIEW_GROUPS } from './view-groups';
+
+describe('the tables that make the screens', () => {
+  const navigation = new NavigationService();
+  const flat = (items: NavItem[]): NavItem[] => items.flatMap((item) => [item, ...flat(item.children ?? [])]);
+  const nodes = flat(NAV_ITEMS);
+  const views = VIEW_CONFIGS.map(({ viewId }) => viewId);
+
+  it('name each thing once, and only things that exist', () => {
+    const ids = nodes.map(({ ID }) => ID);
+    expect(new Set(ids).size).toBe(ids.length);
+    expect(new Set(views).size).toBe(views.length);
+
+    const groups = VIEW_GROUPS.map(({ viewGroupId }) => viewGroupId);
+    const links = (type: string) => nodes.filter(({ link }) => link.type === type).map(({ link }) => link.id);
+    expect(views).toEqual(expect.arrayContaining([...links('view'), ...VIEW_GROUPS.flatMap((g) => g.views)]));
+    expect(groups).toEqual(expect.arrayContaining(links('group')));
+    const widgets = VIEW_CONFIGS.map(({ component }) => component.componentTypeName);
+    expect(Object.keys(ENTRY_COMPONENTS)).toEqual(expect.arrayContaining(widgets));
+  });
+
+  it('link to pages of the tree', () => {
+    const pages = nodes.map((node) => navigation.getRootLink(NAV_ITEMS, node));
+    const addresses = JSON.stringify(VIEW_CONFIGS).match(/"\/?\d+(\/\d+)+"|"\/\d+"/g) ?? [];
+    expect(addresses.length).toBeGreaterThan(20);
+    expect(pages).toEqual(
+      expect.arrayContaining(addresses.map((address) => address.replace(/^"\/?/, '/').replace('"', ''))),
+    );
+  });
+
+  it('give each widget under the name that asks for it', async () => {
+    const types = await Promise.all(Object.values(ENTRY_COMPONENTS).map((load) => load()));
+    expect(types.map(({ name }) => name.replace(/^_/, ''))).toEqual(Object.keys(ENTRY_COMPONENTS));
+  });
+});
