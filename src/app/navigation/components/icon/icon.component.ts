@@ -27,7 +27,12 @@ const GLYPHS: Partial<Record<string, string>> = {
   `,
   styleUrl: './icon.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
-  host: { class: 'vesk-app-icon', 'aria-hidden': 'true', translate: 'no' },
+  host: {
+    class: 'vesk-app-icon',
+    'aria-hidden': 'true',
+    translate: 'no',
+    '[class.own-font]': 'isOwnGlyph()',
+  },
 })
 export class VeskAppIconComponent {
   readonly icon = input<string>();
@@ -44,4 +49,7 @@ export class VeskAppIconComponent {
     const icon = this.icon() ?? '';
     return this.iconType || this.explicitType() === 'iconFont' ? (GLYPHS[icon] ?? icon) : '';
   });
+
+  /** The fonts of the kit have the letters of these names, but no glyph for them. */
+  protected readonly isOwnGlyph = computed(() => ['lamp', 'gas_flame'].includes(this.displayIcon()));
 }

@@ -1,0 +1,95 @@
+import { expect, test } from './support/test.ts';
+
+test('the menu lists what the customer has, in order', async ({ page, customer }) => {
+  await customer.signIn('maria.bellincioni');
+  const sections = page.getByRole('navigation', { name: 'Sezioni' }).getByRole('link');
+  await sections.last().click();
+  await expect(page.getByText('Maria Bellincioni')).toBeVisible();
+  await expect(page.getByText('maria.bellincioni@example.it')).toBeVisible();
+  const entries = page.getByRole('navigation', { name: 'Menu' }).getByRole('listitem');
+  await expect(entries).toContainText([
+    'Profilo',
+    'Sedi',
+    'Contratti',
+    'Bollette',
+    'Assistenza',
+    'Consumi fatturati',
+    'Banche',
+    'Documenti',
+    'Esci',
+  ]);
+  await expect(sections).toHaveCount(4);
+  await customer.expectAccessible();
+
+  await customer.server.change('moduli', { 'fen-hva-x-003': false });
+  await page.reload();
+  await expect(entries).toHaveCount(8);
+  await expect(entries.filter({ hasText: 'Assistenza' })).toHaveCount(0);
+  await expect(sections).toHaveCount(3);
+  await page.goto('/4');
+  await expect(page.getByRole('heading', { name: 'Assistenza' })).toBeVisible();
+});
+
+test('a page below another opens from a cold start, and the way up leads to the page above', async ({
+  page,
+  customer,
+}) => {
+  await customer.signIn('maria.bellincioni', '/12/17');
+  const title = page.getByRole('banner').getByRole('heading');
+  await expect(title).toHaveText('Storico Autoletture');
+  await page.getByRole('button', { name: 'Seleziona la sede di fornitura' }).click();
+  const supplies = page.getByRole('dialog', { name: 'Forniture' }).getByRole('button');
+  await expect(supplies).toHaveText([/PDR/, /PDR/]);
+  await supplies.first().click();
+  await customer.expectAccessible();
+
+  await page.goto('/12');
+  await expect(title).toHaveText('Dettaglio Fornitura');
+});
+
+test('going back from a supply shows the list where it was left, without asking for it again', async ({
+  page,
+  customer,
+}) => {
+  const queries: string[] = [];
+  page.on('request', (request) => queries.push(request.postData() ?? ''));
+  await customer.signIn('giulia.conti', '/20');
+  const title = page.getByRole('banner').getByRole('heading');
+  await expect(title).toHaveText('Forniture');
+  const supplies = page.getByRole('main').getByText(/^Via Dei Mille/);
+  await supplies.first().hover();
+  await page.mouse.wheel(0, 1500);
+  const supply = supplies.getByText('Via Dei Mille 10', { exact: true }).first();
+  await supply.scrollIntoViewIfNeeded();
+  const place = await supply.boundingBox();
+  await supply.click();
+  await expect(title).toHaveText('Dettaglio Fornitura');
+  await expect(supplies).toHaveCount(0);
+
+  queries.length = 0;
+  await page.getByRole('button', { name: 'Indietro' }).click();
+  await expect(title).toHaveText('Forniture');
+  await expect.poll(() => supply.boundingBox()).toEqual(place);
+  expect(queries.filter((query) => query.includes('contratti('))).toEqual([]);
+});
+
+test('going back to a supply shows the one chosen last, not the one that was opened', async ({
+  page,
+  customer,
+}) => {
+  await customer.signIn('maria.bellincioni', '/20');
+  await page.getByRole('main').getByText('Via Giuseppe Garibaldi 145/B').first().click();
+  const strip = page.getByRole('banner').getByRole('button', { name: /Via|Piazza/ });
+  await expect(strip).toContainText('Via Giuseppe Garibaldi 145/B');
+  await strip.click();
+  await page.getByRole('dialog', { name: 'Forniture' }).getByRole('button', { name: 'Piazza' }).click();
+  await expect(strip).toContainText('Piazza Santa Maria Maggiore');
+
+  await page.getByRole('link', { name: 'Lista Forniture' }).click();
+  await page.getByRole('main').getByText('Via Giuseppe Garibaldi 145/B').first().click();
+  await expect(strip).toContainText('Via Giuseppe Garibaldi 145/B');
+  await page.goBack();
+  await page.goBack();
+  await expect(page.getByRole('banner').getByRole('heading')).toHaveText('Dettaglio Fornitura');
+  await expect(strip).toContainText('Piazza Santa Maria Maggiore');
+});
