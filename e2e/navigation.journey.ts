@@ -57,8 +57,6 @@ test('going back from a supply shows the list where it was left, without asking 
   const title = page.getByRole('banner').getByRole('heading');
   await expect(title).toHaveText('Forniture');
   const supplies = page.getByRole('main').getByText(/^Via Dei Mille/);
-  await supplies.first().hover();
-  await page.mouse.wheel(0, 1500);
   const supply = supplies.getByText('Via Dei Mille 10', { exact: true }).first();
   await supply.scrollIntoViewIfNeeded();
   const place = await supply.boundingBox();

@@ -1,4 +1,4 @@
-import { Injectable, InjectionToken, Injector, inject } from '@angular/core';
+import { ErrorHandler, Injectable, InjectionToken, Injector, inject } from '@angular/core';
 import { Router, Routes } from '@angular/router';
 
 /** The routes that are known only when the app starts. */
@@ -8,27 +8,21 @@ export const RUNTIME_ROUTES = new InjectionToken<Promise<Routes | null>>('RUNTIM
 @Injectable({ providedIn: 'root' })
 export class RouteGeneratorService {
   private readonly injector = inject(Injector);
+  private readonly errors = inject(ErrorHandler);
   private readonly routes = inject(RUNTIME_ROUTES, { optional: true });
 
-  start!: () => void;
-  readonly initialized = new Promise<true>((resolve) => (this.start = () => resolve(true)));
+  /** Settles in any case: without the runtime routes the app starts with the static ones. */
+  readonly initialized = this.addRoutes();
 
-  constructor() {
-    void this.addRoutes();
-  }
-
-  private async addRoutes(): Promise<void> {
+  private async addRoutes(): Promise<true> {
     try {
-      const routes = await this.routes;
-      if (routes) {
-        // Asked for this late because the router must not be made before the app's initializers run.
-        const router = this.injector.get(Router);
-        router.resetConfig([...routes, ...router.config]);
-      }
+      const routes = (await this.routes) ?? [];
+      // Asked for this late because the router must not be made before the app's initializers run.
+      const router = this.injector.get(Router);
+      router.resetConfig([...routes, ...router.config]);
     } catch (cause) {
-      throw new Error('Cannot get runtime routes.', { cause });
-    } finally {
-      this.start();
+      this.errors.handleError(new Error('Cannot get runtime routes.', { cause }));
     }
+    return true;
   }
 }
