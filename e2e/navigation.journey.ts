@@ -59,7 +59,9 @@ test('going back from a supply shows the list where it was left, without asking 
   const supplies = page.getByRole('main').getByText(/^Via Dei Mille/);
   const supply = supplies.getByText('Via Dei Mille 10', { exact: true }).first();
   await supply.scrollIntoViewIfNeeded();
-  const place = await supply.boundingBox();
+  const place = () => page.getByRole('list', { name: 'Contratti' }).evaluate(({ scrollTop }) => scrollTop);
+  const left = await place();
+  expect(left).toBeGreaterThan(0);
   await supply.click();
   await expect(title).toHaveText('Dettaglio Fornitura');
   await expect(supplies).toHaveCount(0);
@@ -67,7 +69,8 @@ test('going back from a supply shows the list where it was left, without asking 
   queries.length = 0;
   await page.getByRole('button', { name: 'Indietro' }).click();
   await expect(title).toHaveText('Forniture');
-  await expect.poll(() => supply.boundingBox()).toEqual(place);
+  await expect.poll(place).toBe(left);
+  await expect(supply).toBeInViewport();
   expect(queries.filter((query) => query.includes('contratti('))).toEqual([]);
 });
 
