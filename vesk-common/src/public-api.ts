@@ -12,6 +12,7 @@ export * from './lib/menu';
 export * from './lib/search';
 export * from './lib/state-utils';
 export * from './lib/storage';
+export * from './lib/table';
 export * from './lib/tokens';
 export * from './lib/uploader';
 export * from './lib/utils';

@@ -1,0 +1,164 @@
+import { VeskFormatter } from '@vesk-common/pipes';
+import { VyxMode } from '../../../../vyx-grid/services/vyx-grid-settings.service';
+import { TableColumnConfig, TableConfig } from '../../../models/table-config';
+import { TableItemVisibility } from '../../../models/table-item-visibility';
+import {
+  TableSourceConfig,
+  TableSourceGroup,
+  mapTableSourceActions,
+  mapTableSourceColumns,
+} from '../../../models/table-source-config';
+
+/** What a list binds on its table. */
+export interface VeskDaloTableConfig {
+  pageSize?: number | null;
+  pageModes: number[];
+  oneColumnModeBreakpoint?: VyxMode | '' | null;
+  rowDetail: VeskDaloRowDetailConfig;
+  title?: string;
+  emptyState?: string;
+  /** The ids of `columns`. */
+  displayedColumns: string[];
+  columns: VeskDaloTableColumn[];
+}
+
+export interface VeskDaloRowDetailConfig {
+  categorize: boolean;
+  groups: TableSourceGroup[];
+}
+
+export interface VeskDaloTableColumn {
+  id: string;
+  prop: string;
+  label: string;
+  pipe?: VeskFormatter;
+  searchable?: boolean;
+  sortable?: boolean;
+  link?: string | null;
+  /** The direction in which this column sorts the table at first. */
+  startSort?: 'asc' | 'desc' | '';
+  /** In which modes the column stands in the row. Nothing: in all. */
+  responsive?: Record<VyxMode, boolean>;
+  /** In which modes it stands in the detail of an open row. */
+  detailResponsive?: Record<VyxMode, boolean>;
+  groupId?: string;
+  /** "side" for buttons and links, which stand beside the detail's values. */
+  detailContext?: 'side' | '';
+}
+
+export const DEFAULT_LEGACY_DEF: Readonly<TableConfig> = {
+  tableId: '',
+  rowsPerPage: 10,
+  categorizedDetails: false,
+  columns: [],
+  actions: [],
+  groups: [],
+};
+
+/** The columns and actions that the screen lists and the source knows, in the screen's order. */
+export function createTableConfig(source: TableSourceConfig, conf?: TableConfig | null): VeskDaloTableConfig {
+  const definition = { ...DEFAULT_LEGACY_DEF, ...conf };
+  const sourceColumns = mapTableSourceColumns(source.columns);
+  const sourceActions = mapTableSourceActions(source.actions);
+  const startSort = definition.defaultSortOrder?.toLowerCase() as 'asc' | 'desc' | undefined;
+
+  const columns = [
+    ...(definition.columns ?? [])
+      .filter(({ fieldRef }) => sourceColumns[fieldRef])
+      .map((column) => ({ ...sourceColumns[column.fieldRef], ...column, detailContext: '' as const })),
+    ...(definition.actions ?? [])
+      .filter(({ actionRef }) => sourceActions[actionRef])
+      .map((action) => ({
+        ...sourceActions[action.actionRef],
+        ...action,
+        fieldRef: action.actionRef,
+        detailContext: 'side' as const,
+      })),
+  ].map((column): VeskDaloTableColumn => {
+    const { fieldRef, prop, label, searchable, sortable, link, detailContext } = column;
+    return {
+      id: fieldRef,
+      prop,
+      label,
+      pipe: 'pipe' in column ? column.pipe : undefined,
+      searchable,
+      sortable,
+      link,
+      startSort: (fieldRef === definition.defaultSortFieldRef && startSort) || '',
+      responsive: modesWith(column, TableItemVisibility.onHeader),
+      detailResponsive: modesWith(column, TableItemVisibility.onDetail),
+      groupId: 'groupId' in column ? column.groupId : undefined,
+      detailContext,
+    };
+  });
+
+  return {
+    pageSize: definition.rowsPerPage,
+    pageModes: pageModesWith(definition.rowsPerPage),
+    oneColumnModeBreakpoint: definition.oneColumnModeBreakpoint,
+    rowDetail: {
+      categorize: definition.categorizedDetails ?? false,
+      groups: source.groups ?? definition.groups,
+    },
+    title: source.title ?? definition.title,
+    emptyState: definition.emptyState,
+    displayedColumns: columns.map(({ id }) => id),
+    columns,
+  };
+}
+
+function modesWith(column: TableColumnConfig, visibility: TableItemVisibility): Record<VyxMode, boolean> {
+  return {
+    xs: column.xsmallView === visibility,
+    sm: column.smallView === visibility,
+    md: column.mediumView === visibility,
+    lg: column.largeView === visibility,
+  };
+}
+
+/** The page size takes the place of the nearest size that is offered; of the smaller one half way. */
+function pageModesWith(pageSize?: number | null): number[] {
+  const modes = [5, 10, 15, 25, 50];
+  if (pageSize && !modes.includes(pageSize)) {
+    const nearest = modes.findIndex((mode, index) => !(pageSize > (mode + modes[index + 1]) / 2));
+    modes[nearest] = pageSize;
+  }
+  return modes;
+}
+
+export function getTableActionLink(config: VeskDaloTableConfig, id: string): string | null | undefined {
+  return config.columns.find((column) => column.id === id)?.link;
+}
+
+/** A column of a list that has no source. */
+export interface MinimalTableColumn {
+  prop: string;
+  /** The `prop` when there is none. */
+  id?: string;
+  /** The words of `prop` when there is none. */
+  name?: string;
+  sortable?: boolean;
+  searchable?: boolean;
+  responsive?: Record<VyxMode, boolean>;
+  pipe?: VeskFormatter;
+}
+
+export function createMinimalTableConfig(
+  columns: readonly MinimalTableColumn[],
+): Pick<VeskDaloTableConfig, 'columns' | 'displayedColumns'> {
+  const merged = columns.map(({ prop, id, name, sortable, searchable, responsive, pipe }) => ({
+    id: id || prop,
+    prop,
+    label: name || deCamelCase(prop),
+    sortable: sortable ?? true,
+    searchable: searchable ?? true,
+    responsive,
+    pipe,
+  }));
+  return { columns: merged, displayedColumns: merged.map(({ id }) => id) };
+}
+
+function deCamelCase(name: string): string {
+  const words = name.replace(/[A-Z]/g, ' $&');
+  return words.charAt(0).toUpperCase() + words.slice(1);
+}

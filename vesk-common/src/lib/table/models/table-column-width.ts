@@ -1,0 +1,5 @@
+/** In pixels. */
+export enum TableColumnWidth {
+  ico = 70,
+  date = 120,
+}
