@@ -4,6 +4,7 @@
  */
 export * from './lib/app.config';
 export * from './lib/auth';
+export * from './lib/details';
 export * from './lib/helpers';
 export * from './lib/http';
 export { IOS_DOWNLOAD_READY } from './lib/ios-view-file.component';

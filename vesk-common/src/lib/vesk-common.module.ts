@@ -25,6 +25,7 @@ import { MatTableModule } from '@angular/material/table';
 import { MatToolbarModule } from '@angular/material/toolbar';
 import { MatTooltipModule } from '@angular/material/tooltip';
 import { exportable as confirm } from './confirm/ng';
+import { exportable as details } from './details/ng';
 import { exportable as feedback } from './feedback/ng';
 import { exportable as fileDownloadFailed } from './file-download-failed/ng';
 import { QOR_COMPONENTS_DECLARATIONS } from './framework/layout/components';
@@ -67,6 +68,7 @@ const MaterialModules = [
 const Widgets = [
   QOR_COMPONENTS_DECLARATIONS,
   confirm,
+  details,
   feedback,
   fileDownloadFailed,
   linkedItems,

@@ -1,0 +1,50 @@
+import {
+  DEFAULT_DETAIL_DEF,
+  DetailConfig,
+  DetailSourceConfig,
+  DetailSourceField,
+  DetailSourceGroup,
+  mapDetailSourceFields,
+} from './detail-config';
+
+/** What a detail draws for one record. */
+export interface DetailDefinition {
+  fields: DetailSourceField[];
+  groups: { group: DetailSourceGroup; fields: DetailSourceField[] }[];
+}
+
+export function detailDefinition(
+  conf?: DetailConfig | null,
+  source?: DetailSourceConfig | null,
+  dataSet?: object,
+): DetailDefinition {
+  const { fields: known = [], groups = [] } = source ?? DEFAULT_DETAIL_DEF;
+  const sourceFields = mapDetailSourceFields(known);
+  const isShown = ({ showFn }: DetailSourceField | DetailSourceGroup) => !showFn || showFn(dataSet);
+  const fields = (conf?.fields ?? [])
+    .filter(({ fieldRef }) => fieldRef in sourceFields)
+    .map((field) => {
+      const sourceField = sourceFields[field.fieldRef];
+      return { ...sourceField, getterValue: propertyGetter(sourceField.prop), ...field };
+    })
+    .filter(isShown);
+  return {
+    fields,
+    groups: groups
+      .filter(isShown)
+      .map((group) => ({ group, fields: fields.filter(({ groupId }) => groupId === group.groupId) }))
+      .filter((card) => card.fields.length > 0),
+  };
+}
+
+/** What a field holds for a record, as its formatter writes it; "-" stands for nothing, and for a bare 0 or false. */
+export function detailText({ getterValue, pipe }: DetailSourceField, dataSet?: object): unknown {
+  const value = getterValue?.(dataSet);
+  return (pipe ? pipe.transform(value) : value) || '-';
+}
+
+function propertyGetter(path: string): (record?: object) => unknown {
+  const names = path.split('.');
+  return (record) =>
+    names.reduce<unknown>((value, name) => (value as Record<string, unknown> | undefined)?.[name], record);
+}
