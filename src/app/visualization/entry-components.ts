@@ -11,7 +11,9 @@ const unbuilt = () => import('./unbuilt-widgets');
  */
 export const ENTRY_COMPONENTS: Readonly<Record<string, WidgetLoader>> = {
   InfoProfiloComponent: async () => (await unbuilt()).InfoProfiloComponent,
-  InserimentoLetturaTriggerComponent: async () => (await unbuilt()).InserimentoLetturaTriggerComponent,
+  InserimentoLetturaTriggerComponent: async () =>
+    (await import('@vesk-front/lettura/components/inserimento-lettura/inserimento-lettura-trigger.component'))
+      .InserimentoLetturaTriggerComponent,
   StoricoLettureComponent: async () => (await unbuilt()).StoricoLettureComponent,
   ConsumiFatturatiContainerComponent: async () => (await unbuilt()).ConsumiFatturatiContainerComponent,
   StoricoReclamiComponent: async () => (await unbuilt()).StoricoReclamiComponent,

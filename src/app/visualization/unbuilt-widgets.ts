@@ -9,17 +9,6 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 @Component({ selector: 'zel-info-profilo', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 export class InfoProfiloComponent {}
 
-@Component({
-  selector: 'zel-inserimento-lettura',
-  template: '',
-  changeDetection: ChangeDetectionStrategy.OnPush,
-})
-export class InserimentoLetturaTriggerComponent {
-  readonly useModal = input<unknown>();
-  readonly isCentered = input<unknown>();
-  readonly externalFornituraSelector = input<unknown>();
-}
-
 @Component({ selector: 'zel-storico-letture', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 export class StoricoLettureComponent {
   readonly tableConfig = input<unknown>();

@@ -58,12 +58,14 @@ export class ContrattiService {
     idrigacontratto: number,
     properties: string[],
     codUtility?: ContrattiQuery['codUtility'],
+    disableCache = false,
   ): Observable<T | undefined> {
     return defer(() =>
       this.http.query(
         this.buildGQLQuery({ properties, codUtility }, idrigacontratto),
         null,
         ({ contratti }: { contratti: T[] }) => contratti.at(0),
+        disableCache ? { fetchPolicy: 'network-only' } : {},
       ),
     );
   }

@@ -1,0 +1,25 @@
+import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { MatButton } from '@angular/material/button';
+import { MatRipple } from '@angular/material/core';
+
+/** Opens the form for a new reading. */
+@Component({
+  selector: 'zel-inserimento-lettura-button',
+  imports: [MatButton, MatRipple],
+  template: `
+    @if (useCard()) {
+      <button type="button" class="card" matRipple (click)="openModal.emit()">
+        <img src="/assets/icon-readings.svg" alt="" width="62" height="50" />
+        Inserisci lettura
+      </button>
+    } @else {
+      <button type="button" matButton="filled" (click)="openModal.emit()">Inserisci lettura</button>
+    }
+  `,
+  styleUrl: './inserimento-lettura-button.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class InserimentoLetturaButtonComponent {
+  readonly useCard = input(false);
+  readonly openModal = output<void>();
+}

@@ -1,0 +1,170 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  DestroyRef,
+  Injector,
+  OnInit,
+  inject,
+  input,
+  signal,
+} from '@angular/core';
+import { outputToObservable, takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
+import {
+  EMPTY,
+  Observable,
+  Subject,
+  catchError,
+  exhaustMap,
+  from,
+  map,
+  of,
+  startWith,
+  switchMap,
+  takeUntil,
+  tap,
+} from 'rxjs';
+import { Utility } from '@vesk-common/enums/fornitura';
+import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { getAuth } from '@vesk-common/utils/store-keys';
+import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
+import { FornituraState } from '@vesk-front/fornitura/store/fornitura.models';
+import { getFornitura } from '@vesk-front/front-store-state';
+import {
+  FornituraLettura,
+  MACROSTATI_PER_LETTURA,
+  PROPERTIES_CONTRATTI,
+  Validation,
+  validateFornitura,
+} from '../../models/fornitura-lettura';
+import { InserimentoLetturaButtonComponent } from './inserimento-lettura-button.component';
+
+interface Outcome {
+  forniture: FornituraLettura[];
+  validation: Validation;
+}
+
+const NO_SUPPLIES: Outcome = { forniture: [], validation: 'noSupplies' };
+
+/** Lets the customer send a meter reading, when a supply is open for one. */
+@Component({
+  selector: 'zel-inserimento-lettura, [zel-inserimento-lettura]',
+  imports: [BaseLoaderComponent, InserimentoLetturaButtonComponent],
+  templateUrl: './inserimento-lettura-trigger.component.html',
+  styleUrl: './inserimento-lettura-trigger.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class InserimentoLetturaTriggerComponent implements OnInit {
+  readonly codUtility = input<string>(Utility.GAS);
+  /** A button or card that opens the form; without it the form stands in the page. */
+  readonly useModal = input(true);
+  readonly useCard = input(false);
+  readonly isCentered = input(false);
+  readonly hideMessages = input(false);
+  readonly idRigaContratto = input<number>();
+  /** The page has a selector of supplies. In the phone app only then does the current one count. */
+  readonly externalFornituraSelector = input<boolean>();
+  readonly letturePrecedenti = input<number | string>();
+  readonly tableConfig = input<unknown>();
+  readonly tableEnergiaConfig = input<unknown>();
+
+  private readonly store = inject(Store);
+  private readonly contratti = inject(ContrattiService);
+  private readonly appConfig = inject(APP_CONFIG);
+  private readonly injector = inject(Injector);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly idAnagrafica = this.store.selectSignal(getAuth)().anagrafica?.idAnagrafica;
+
+  protected readonly forniture = signal<FornituraLettura[]>([]);
+  protected readonly validation = signal<Validation | undefined>(undefined);
+  /** Only the first lookup shows: later ones replace what is there. */
+  protected readonly isLoading = signal(true);
+  protected readonly submitted = new Subject<unknown>();
+  protected readonly openModal = new Subject<void>();
+
+  ngOnInit(): void {
+    this.store
+      .select(getFornitura)
+      .pipe(
+        tap(() => this.validation.set(undefined)),
+        map((fornitura) => this.lookUp(fornitura)),
+        switchMap((lookup) =>
+          this.submitted.pipe(
+            startWith(null),
+            switchMap(() => lookup.pipe(catchError(() => this.endLoading()))),
+          ),
+        ),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe(({ forniture, validation }) => {
+        this.isLoading.set(false);
+        this.forniture.set(forniture);
+        this.validation.set(validation);
+      });
+    this.openModal
+      .pipe(
+        exhaustMap(() => this.followModal()),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe((lettura) => this.submitted.next(lettura));
+  }
+
+  private lookUp({ local, global }: FornituraState): Observable<Outcome> {
+    const idRigaContratto = this.idRigaContratto() || local.idRigaContratto || global.idRigaContratto;
+    if (!idRigaContratto && (local.idSede || global.idSede)) {
+      return of(NO_SUPPLIES);
+    }
+    const isSingle = idRigaContratto && (!this.appConfig.isMobileApp || this.externalFornituraSelector());
+    return isSingle ? this.lookUpOne(idRigaContratto) : this.lookUpAll();
+  }
+
+  private lookUpOne(idRigaContratto: number): Observable<Outcome> {
+    return this.contratti
+      .getDettaglio<FornituraLettura>(idRigaContratto, PROPERTIES_CONTRATTI, undefined, true)
+      .pipe(
+        map((fornitura) => ({
+          forniture: fornitura ? [fornitura] : [],
+          validation: validateFornitura(fornitura, this.codUtility()),
+        })),
+      );
+  }
+
+  /** Lines whose period is closed are not offered, and not spoken of. */
+  private lookUpAll(): Observable<Outcome> {
+    const codUtility = this.codUtility();
+    return this.contratti
+      .getContratti<FornituraLettura>({
+        idAnagrafiche: this.idAnagrafica === undefined ? [] : [this.idAnagrafica],
+        macrostati: MACROSTATI_PER_LETTURA,
+        properties: PROPERTIES_CONTRATTI,
+        codUtility,
+      })
+      .pipe(
+        map((rows) => rows.filter((row) => validateFornitura(row, codUtility) === 'valid')),
+        map((forniture) => (forniture.length ? { forniture, validation: 'valid' } : NO_SUPPLIES)),
+      );
+  }
+
+  /** What is sent from the dialog, until it closes. */
+  private followModal(): Observable<unknown> {
+    return from(import('./inserimento-lettura-modal.component')).pipe(
+      switchMap(({ openLetturaModal }) => {
+        const codUtility = this.codUtility();
+        const dialog = openLetturaModal(this.injector, {
+          forniture: this.forniture(),
+          letturePrecedenti: this.letturePrecedenti(),
+          tableConfig: codUtility === Utility.GAS ? this.tableConfig() : this.tableEnergiaConfig(),
+          codUtility,
+        });
+        return outputToObservable(dialog.componentInstance.submitted).pipe(takeUntil(dialog.afterClosed()));
+      }),
+    );
+  }
+
+  /** The page of a lost connection tells of it. */
+  private endLoading(): Observable<never> {
+    this.isLoading.set(false);
+    return EMPTY;
+  }
+}

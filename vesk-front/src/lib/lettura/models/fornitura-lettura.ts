@@ -1,0 +1,30 @@
+import { MacroStato } from '@vesk-common/enums/contratto';
+import { Contratto } from '@vesk-front/contratto/models/contratto';
+
+/** A contract line as readings see it. */
+export type FornituraLettura = Contratto & { idsede: number };
+
+export const MACROSTATI_PER_LETTURA = [MacroStato.ATTIVO];
+
+export const PROPERTIES_CONTRATTI = [
+  'canInsertLettura',
+  'codicePunto',
+  'codUtility',
+  'finestraLetturaAl',
+  'finestraLetturaDal',
+  'idmacroStato',
+  'idsede',
+  'indirizzo',
+  'localita',
+  'tipoLettura',
+];
+
+/** Whether a reading can be sent now, and if not, why. */
+export type Validation = 'valid' | 'noSupplies' | 'closedPeriod';
+
+export function validateFornitura(fornitura: FornituraLettura | undefined, codUtility: string): Validation {
+  if (fornitura?.codUtility !== codUtility || fornitura.idmacroStato !== MacroStato.ATTIVO) {
+    return 'noSupplies';
+  }
+  return fornitura.canInsertLettura === true ? 'valid' : 'closedPeriod';
+}
