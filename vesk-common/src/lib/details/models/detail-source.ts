@@ -4,11 +4,11 @@ import { DetailSourceConfig, DetailSourceField, DetailSourceGroup } from './deta
 export interface DetailGroupRows extends DetailSourceGroup {
   /** The part of the record that holds the group's values; without it, the record itself. */
   path?: string;
-  fields: FieldRow[];
+  /** By their `fieldRef`, which is the server's name too where no `prop` is given. */
+  fields: Record<string, FieldText>;
 }
 
-/** A field as the sources write it. Its `prop` is its `fieldRef`, unless given. */
-type FieldRow = Omit<DetailSourceField, 'groupId' | 'prop'> & { prop?: string };
+type FieldText = Omit<DetailSourceField, 'fieldRef' | 'groupId' | 'prop'> & { prop?: string };
 
 /** Makes the source that a list of groups describes. A group's rule holds for its fields too. */
 export function detailSource(detailId: string, groups: DetailGroupRows[]): DetailSourceConfig {
@@ -16,10 +16,13 @@ export function detailSource(detailId: string, groups: DetailGroupRows[]): Detai
     detailId,
     groups: groups.map(({ groupId, label, showFn }) => ({ groupId, label, showFn })),
     fields: groups.flatMap(({ groupId, path, showFn, fields }) =>
-      fields.map((field) => {
-        const prop = field.prop ?? field.fieldRef;
-        return { showFn, ...field, groupId, prop: path ? `${path}.${prop}` : prop };
-      }),
+      Object.entries(fields).map(([fieldRef, { prop = fieldRef, ...field }]) => ({
+        showFn,
+        ...field,
+        fieldRef,
+        groupId,
+        prop: path ? `${path}.${prop}` : prop,
+      })),
     ),
   };
 }

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, LOCALE_ID, inject, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { VeskDetailFieldDirective } from '../../directives/vesk-detail-field.directive';
 import { VeskDetailGroupTitleDirective } from '../../directives/vesk-detail-group-title.directive';
@@ -45,6 +45,8 @@ function open(conf: DetailConfig | undefined, dataSet?: object) {
 const fields = (...refs: string[]) => refs.map((fieldRef) => ({ fieldRef }));
 
 describe('VeskDetailComponent', () => {
+  beforeEach(() => TestBed.configureTestingModule({ providers: [{ provide: LOCALE_ID, useValue: 'it' }] }));
+
   it('shows the configured fields in one card, in their order, and what is missing as "-"', () => {
     const { cards, screen } = open(
       {

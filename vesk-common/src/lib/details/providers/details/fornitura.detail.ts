@@ -8,21 +8,21 @@ export function generateDetailConfig(): DetailSourceConfig {
     {
       groupId: 'contratto',
       label: 'Dati contratto',
-      fields: [
-        { fieldRef: 'sedefornitura', label: 'Sede di Fornitura', prop: 'sedeFornitura' },
-        { fieldRef: 'dataattivazione', label: 'Data di Attivazione', prop: 'dataAttivazione' },
-        { fieldRef: 'btnTicketModificaDatiFatturazione', label: 'Custom', prop: 'pdp' },
-      ],
+      fields: {
+        sedefornitura: { label: 'Sede di Fornitura', prop: 'sedeFornitura' },
+        dataattivazione: { label: 'Data di Attivazione', prop: 'dataAttivazione' },
+        btnTicketModificaDatiFatturazione: { label: 'Custom', prop: 'pdp' },
+      },
     },
     {
       groupId: 'scheda_ee',
       label: 'Dati tecnici energia',
-      fields: [{ fieldRef: 'pod', label: 'POD', prop: 'pdp', showFn: isUtility('EE') }],
+      fields: { pod: { label: 'POD', prop: 'pdp', showFn: isUtility('EE') } },
     },
     {
       groupId: 'scheda_gas',
       label: 'Dati tecnici gas',
-      fields: [{ fieldRef: 'pdr', label: 'PDR', prop: 'pdp', showFn: isUtility('GAS') }],
+      fields: { pdr: { label: 'PDR', prop: 'pdp', showFn: isUtility('GAS') } },
     },
   ]);
 }
