@@ -4,7 +4,7 @@ import { BancheState } from './banche/store/banche.models';
 import { ContattiState } from './contatto/store/contatti.models';
 import { CreditcardState } from './creditcard/store/creditcard.models';
 import { FattureState } from './fatturazione/store/fatture.models';
-import { PaymentState } from './fatturazione/store/payment.models';
+import { PaymentState } from './fatturazione/store/payment/payment.models';
 import { FornituraState } from './fornitura/store/fornitura.models';
 
 /** Slices by which one feature tells another what is selected. */

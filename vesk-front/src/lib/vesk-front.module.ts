@@ -8,9 +8,21 @@ import { CookieService } from '@vesk-common/utils/cookie.service';
 import { DataSupportEntities } from '@vesk-common/utils/data-store/data-store.actions';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { getCurrentStickers } from '@vesk-common/utils/store-keys';
+import { BancheEffects } from './banche/store/banche.effects';
+import { BancheStore } from './banche/store/banche.store';
+import { CreditcardStore } from './creditcard/store/creditcard.store';
+import { FattureEffects } from './fatturazione/store/fatture.effects';
+import { FattureStore } from './fatturazione/store/fatture.store';
+import { PaymentStore } from './fatturazione/store/payment/payment.store';
 import { FornituraEffects } from './fornitura/store/fornitura.effects';
 import { FornituraStore } from './fornitura/store/fornitura.store';
-import { FK_FornituraFeature } from './front-store-state';
+import {
+  FK_BancheFeature,
+  FK_CreditcardFeature,
+  FK_FattureFeature,
+  FK_FornituraFeature,
+  FK_PaymentFeature,
+} from './front-store-state';
 import { readLinkActions } from './link-actions';
 
 /** What can be asked of the retailer, and how: loaded by the request forms. */
@@ -20,7 +32,11 @@ const REQUEST_TYPES = 'motivi-reclamo-config';
 @NgModule({
   imports: [
     StateStoreModule.forFeature(FK_FornituraFeature, FornituraStore),
-    EffectsModule.forFeature([FornituraEffects]),
+    StateStoreModule.forFeature(FK_BancheFeature, BancheStore),
+    StateStoreModule.forFeature(FK_CreditcardFeature, CreditcardStore),
+    StateStoreModule.forFeature(FK_FattureFeature, FattureStore),
+    StateStoreModule.forFeature(FK_PaymentFeature, PaymentStore),
+    EffectsModule.forFeature([FornituraEffects, BancheEffects, FattureEffects]),
   ],
 })
 export class VeskFrontModule {

@@ -1,0 +1,109 @@
+import { type Feature, Refusal, envelope } from '../feature.ts';
+import { listed } from '../lists.ts';
+import { perWorld } from '../world.ts';
+
+/** A bank account that pays a customer's bills. */
+interface Banca {
+  idbanca: number;
+  idanagrafica: number;
+  descrizioneAbi: string;
+  descrizioneCab: string;
+  iban: string;
+  statoAllineamento: string;
+  mandato: string;
+  mandatoValidoDal: string;
+  mandatoValidoAl: string | null;
+  nomeReferente: string;
+  cognomeReferente: string;
+}
+
+const bank = (idbanca: number, idanagrafica: number, more: Partial<Banca> = {}): Banca => ({
+  idbanca,
+  idanagrafica,
+  descrizioneAbi: 'CASSA DI RISPARMIO DEL SECCHIA',
+  descrizioneCab: 'REGGIO EMILIA, VIA EMILIA 4',
+  iban: `IT60X0542811101000000${123000 + idbanca}`,
+  statoAllineamento: 'Allineato',
+  mandato: `M${idanagrafica}${idbanca}`,
+  mandatoValidoDal: '2024-03-01T00:00:00',
+  mandatoValidoAl: null,
+  nomeReferente: 'MARIA',
+  cognomeReferente: 'BELLINCIONI',
+  ...more,
+});
+
+const paolo = { nomeReferente: 'PAOLO', cognomeReferente: 'FERRI' };
+
+export const banche = perWorld('banche', () => ({
+  all: [
+    bank(601, 1001),
+    bank(602, 1001, {
+      descrizioneAbi: 'BANCA POPOLARE DEI MONTI',
+      descrizioneCab: "CASTELNUOVO NE' MONTI",
+      statoAllineamento: 'In attesa della banca',
+    }),
+    bank(603, 1002, paolo),
+  ],
+}));
+
+interface BancheArgs {
+  idanagrafica: string;
+  first?: number;
+  offset?: number;
+  sort?: string;
+}
+
+export const feature: Feature = {
+  types: `
+    type Banca {
+      idbanca: Int!
+      descrizioneAbi: String
+      iban: String
+      statoAllineamento: String
+    }
+    extend type Query {
+      banche(
+        idanagrafica: String
+        idstatoAllineamento: [Int]
+        first: Int
+        offset: Int
+        sort: String
+      ): [Banca]
+    }
+  `,
+  queries: {
+    banche: ({ idanagrafica, ...list }: BancheArgs, { world, person }) => {
+      const owner = person.anagrafiche.find((one) => String(one.idAnagrafica) === idanagrafica);
+      return listed(
+        banche(world).all.filter((one) => one.idanagrafica === owner?.idAnagrafica),
+        list,
+      );
+    },
+  },
+  routes: {
+    'GET api/banche/appoggio': () =>
+      envelope({
+        idbancaFornitore: 1,
+        idfornitore: 1,
+        predefinita: true,
+        abi: '05428',
+        cab: '12800',
+        ibanprefix: 'IT23',
+        cin: 'K',
+        cc: '000000900100',
+        codDomiciliazione: null,
+        iban: 'IT23K0542812800000000900100',
+        datpmo: '2019-01-02T00:00:00',
+      }),
+    'GET api/banche/:id': ({ world, params, person }) => {
+      const own = person.anagrafiche.map((one) => one.idAnagrafica);
+      const found = banche(world).all.find(
+        ({ idbanca, idanagrafica }) => String(idbanca) === params.id && own.includes(idanagrafica),
+      );
+      if (!found) {
+        throw new Refusal({}, 404);
+      }
+      return envelope(found);
+    },
+  },
+};

@@ -1,0 +1,191 @@
+import { dateTimeText, daysFromToday, monthsFromNow } from '../dates.ts';
+import type { Feature } from '../feature.ts';
+import { listed } from '../lists.ts';
+import { perWorld } from '../world.ts';
+import { type Contratto, contratti, ownerOf } from './supplies.ts';
+
+const STATES = ['Non pagata', 'Pagata', 'Pagata in parte'] as const;
+
+export interface Fattura {
+  idfattura: number;
+  idanagrafica: number;
+  idsede: number;
+  numeroFattura: string;
+  numeroDoc: string;
+  tipoDoc: string;
+  codUtility: 'E' | 'G';
+  podPdr: string;
+  codiceStatoPagamento: 0 | 1 | 2;
+  statoPagamento: (typeof STATES)[number];
+  pagamentoOnlineAbilitato: boolean;
+  dataEmissione: string;
+  dataScadenza: string;
+  dataPagamento: string | null;
+  compDal: string;
+  compAl: string;
+  importo: number;
+  saldo: number;
+  totaleApagare: number;
+  modalitaPagamento: string;
+  hasPdftestata: boolean;
+  hasPdfdettaglio: boolean;
+}
+
+/** The last bills of a supply, the newest first; further ones repeat them. */
+const AMOUNTS = {
+  EE: [184.32, 1234.56, 167.9, 207.73, 143.2, 98.4, 121.07, 155.6],
+  GAS: [96.05, 212.48, 38.11, 24.9, 61.33, 188.7, 240.15, 133.02],
+};
+
+const DAYS_BETWEEN_BILLS = 61;
+const DAYS_TO_PAY = 30;
+
+/** The bill of two months, so many bills ago: one is due soon, the one before is late or paid in part. */
+function toInvoice(line: Contratto, ago: number, idfattura: number): Fattura {
+  const { idanagrafica, idsede, codUtility, codicePunto, tipoPagamento } = line;
+  const emitted = -8 - ago * DAYS_BETWEEN_BILLS;
+  const dataEmissione = daysFromToday(emitted);
+  const compAl = new Date(monthsFromNow(-1 - 2 * ago));
+  compAl.setDate(0);
+  const importo = AMOUNTS[codUtility][ago % AMOUNTS[codUtility].length];
+  const numeroFattura = `${dataEmissione.slice(0, 4)}/00${idfattura}`;
+  const late = codUtility === 'EE' ? 0 : 2;
+  const invoice: Fattura = {
+    idfattura,
+    idanagrafica,
+    idsede,
+    numeroFattura,
+    numeroDoc: numeroFattura,
+    tipoDoc: 'Fattura',
+    codUtility: codUtility === 'EE' ? 'E' : 'G',
+    podPdr: codicePunto,
+    codiceStatoPagamento: 0,
+    statoPagamento: STATES[0],
+    pagamentoOnlineAbilitato: true,
+    dataEmissione,
+    dataScadenza: daysFromToday(emitted + DAYS_TO_PAY),
+    dataPagamento: null,
+    compDal: monthsFromNow(-3 - 2 * ago),
+    compAl: dateTimeText(compAl),
+    importo,
+    saldo: importo,
+    totaleApagare: importo,
+    modalitaPagamento: tipoPagamento,
+    hasPdftestata: true,
+    hasPdfdettaglio: true,
+  };
+  if (ago > 1) {
+    settle(invoice, 0, daysFromToday(emitted + DAYS_TO_PAY - 4));
+  } else if (ago === 1 && late) {
+    settle(invoice, 50);
+  }
+  return invoice;
+}
+
+/** Books a payment that leaves the given rest. */
+export function settle(invoice: Fattura, rest = 0, dataPagamento: string | null = null): void {
+  const codiceStatoPagamento = rest ? 2 : 1;
+  Object.assign(invoice, {
+    codiceStatoPagamento,
+    statoPagamento: STATES[codiceStatoPagamento],
+    pagamentoOnlineAbilitato: rest > 0,
+    saldo: rest,
+    totaleApagare: rest,
+    dataPagamento,
+  });
+}
+
+const ADMINISTRATOR = 1003;
+const ADMINISTRATOR_INVOICES = 150;
+const INVOICES_EACH = 8;
+
+export const fatture = perWorld('fatture', (world) => {
+  const active = contratti(world).all.filter(({ idmacroStato }) => idmacroStato === 2);
+  const [many, few] = [true, false].map((isMany) =>
+    active.filter(({ idanagrafica }) => (idanagrafica === ADMINISTRATOR) === isMany),
+  );
+  const bills = [
+    ...few.flatMap((line) => Array.from({ length: INVOICES_EACH }, (_, ago) => ({ line, ago }))),
+    ...many.slice(0, ADMINISTRATOR_INVOICES).map((line, index) => ({ line, ago: index % INVOICES_EACH })),
+  ];
+  return { all: bills.map(({ line, ago }, index) => toInvoice(line, ago, 48001 + index)) };
+});
+
+/** Cards that the payment gateway keeps, by customer record. Flags: 1 disabled, 2 expired, 4 not ready yet. */
+export const carte = perWorld(
+  'carte',
+  (): Record<number, { cardToken: string; creditCard: string; cardStatusMask: number } | null> => ({
+    1001: { cardToken: 'card-1001', creditCard: '**** 4242', cardStatusMask: 0 },
+    1002: { cardToken: 'card-1002', creditCard: '**** 1881', cardStatusMask: 2 },
+  }),
+);
+
+interface FattureArgs {
+  idanagrafica?: string[];
+  idfattura?: number;
+  statoPagamento?: string[];
+  idSedi?: number[];
+  first?: number;
+  offset?: number;
+  sort?: string;
+}
+
+export const feature: Feature = {
+  types: `
+    type Fattura {
+      idfattura: Int!
+      statoPagamento: String
+      codiceStatoPagamento: Int
+      pagamentoOnlineAbilitato: Boolean
+      cardToken: String
+      creditCard: String
+      cardStatusMask: Int
+      idanagrafica: Int
+      idanagraficaNavigation: AnagraficaNavigation
+      numeroFattura: String
+      numeroDoc: String
+      tipoDoc: String
+      codUtility: String
+      podPdr: String
+      dataEmissione: String
+      dataScadenza: String
+      dataPagamento: String
+      compDal: String
+      compAl: String
+      importo: Float
+      saldo: Float
+      totaleApagare: Float
+      modalitaPagamento: String
+      hasPdftestata: Boolean
+      hasPdfdettaglio: Boolean
+    }
+    extend type Query {
+      fatture(
+        idanagrafica: [String]
+        idfattura: Int
+        bitMask: String
+        statoPagamento: [String]
+        idSedi: [Int]
+        first: Int
+        offset: Int
+        sort: String
+      ): [Fattura]
+    }
+  `,
+  queries: {
+    fatture: ({ idanagrafica, idfattura, statoPagamento, idSedi, ...list }: FattureArgs, call) => {
+      const own = call.person.anagrafiche.map((one) => one.idAnagrafica);
+      const found = fatture(call.world)
+        .all.filter((one) => own.includes(one.idanagrafica))
+        .filter((one) => !idanagrafica || idanagrafica.includes(String(one.idanagrafica)))
+        .filter((one) => idfattura === undefined || idfattura === one.idfattura)
+        .filter((one) => !statoPagamento || statoPagamento.includes(one.statoPagamento))
+        .filter((one) => !idSedi || idSedi.includes(one.idsede));
+      return listed(found, list).map((one) => ({
+        ...one,
+        ...carte(call.world)[one.idanagrafica],
+        idanagraficaNavigation: ownerOf(one.idanagrafica, call),
+      }));
+    },
+  },
+};

@@ -1,0 +1,54 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, defer } from 'rxjs';
+import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { graphqlutils_prepareArg, prepareGraphQLQuery, wholeNumber } from '@vesk-common/utils/graph-ql-utils';
+import { HttpService } from '@vesk-common/utils/http.service';
+import { VeskResponse } from '@vesk-common/utils/vesk-response';
+import { $api } from '@vesk-common-root/api';
+import { BankMandate } from '../models/bank-mandate';
+import { SupplierBankAccount } from '../models/supplier-bank-account';
+
+/** Lookups have no option without an id: this one stands for mandates that have no alignment state. */
+const NO_STATE = -1;
+
+@Injectable({ providedIn: 'root' })
+export class BancheService {
+  private readonly authHttp = inject(AuthHttpService);
+  private readonly http = inject(HttpService);
+
+  getBanche(
+    idAnagrafica: number | string,
+    statiAllineamento: number[] | null,
+    properties: string[],
+    first?: number,
+    offset?: number,
+    sort?: string,
+  ): Observable<BankMandate[]> {
+    return defer(() => {
+      const states = (statiAllineamento ?? []).map((id) => (id === NO_STATE ? null : wholeNumber(id)));
+      const args = [
+        graphqlutils_prepareArg('idanagrafica', idAnagrafica),
+        states.length && `idstatoAllineamento: ${JSON.stringify(states)}`,
+        first && `first: ${wholeNumber(first)}`,
+        offset && `offset: ${wholeNumber(offset)}`,
+        // The key as the last tie-break keeps pages from overlapping.
+        sort && graphqlutils_prepareArg('sort', `${sort}, idbanca`),
+      ];
+      const fields = prepareGraphQLQuery(['idbanca', ...properties]);
+      return this.authHttp.query(
+        `{ banche( ${args.filter(Boolean).join(',')} ) {${fields} } }`,
+        null,
+        ({ banche }: { banche: BankMandate[] }) => banche,
+      );
+    });
+  }
+
+  getBanca(idBanca: number): Observable<VeskResponse<BankMandate>> {
+    return this.authHttp.get($api`banche/${idBanca}`);
+  }
+
+  /** The same for everybody, signed in or not. */
+  getBancaAppoggio(): Observable<VeskResponse<SupplierBankAccount>> {
+    return this.http.get($api`banche/appoggio`);
+  }
+}

@@ -1,0 +1,16 @@
+import { ActionReducer, StateStore } from '@dalo/store/store-class';
+import { ClearBanche, UseBanche } from './banche.actions';
+import { BancheState } from './banche.models';
+
+@StateStore<BancheState>({ selectedIdBanca: null })
+export class BancheStore {
+  @ActionReducer(UseBanche)
+  use(state: BancheState, { idBanca }: UseBanche): BancheState {
+    return { ...state, selectedIdBanca: idBanca };
+  }
+
+  @ActionReducer(ClearBanche)
+  clear(state: BancheState): BancheState {
+    return { ...state, selectedIdBanca: null };
+  }
+}

@@ -1,0 +1,12 @@
+/** Selects the stored card that its detail shows. */
+export class UseCreditcard {
+  static readonly type = '[Creditcard] Use';
+  readonly type = UseCreditcard.type;
+
+  constructor(readonly idCreditcard: number) {}
+}
+
+export class ClearCreditcard {
+  static readonly type = '[Creditcard] Clear';
+  readonly type = ClearCreditcard.type;
+}

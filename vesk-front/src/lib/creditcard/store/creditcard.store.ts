@@ -1,0 +1,16 @@
+import { ActionReducer, StateStore } from '@dalo/store/store-class';
+import { ClearCreditcard, UseCreditcard } from './creditcard.actions';
+import { CreditcardState } from './creditcard.models';
+
+@StateStore<CreditcardState>({ selectedIdCreditcard: null })
+export class CreditcardStore {
+  @ActionReducer(ClearCreditcard)
+  clear(state: CreditcardState): CreditcardState {
+    return { ...state, selectedIdCreditcard: null };
+  }
+
+  @ActionReducer(UseCreditcard)
+  use(state: CreditcardState, { idCreditcard }: UseCreditcard): CreditcardState {
+    return { ...state, selectedIdCreditcard: idCreditcard };
+  }
+}

@@ -1,0 +1,54 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, defer, of } from 'rxjs';
+import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import {
+  graphqlutils_prepareArg,
+  graphqlutils_prepareArgArray,
+  prepareGraphQLQuery,
+  wholeNumber,
+} from '@vesk-common/utils/graph-ql-utils';
+import { Movimento } from '../models/movimento';
+
+export interface MovimentiQuery {
+  /** Invoices; without one there is nothing to ask. */
+  idFattura?: number | null;
+  idFatture?: number[] | null;
+  idMovimento?: number | null;
+  idCausali?: number[] | null;
+  properties: string[];
+  first?: number;
+  offset?: number;
+  sort?: string;
+  /** Ask the server even when the same query was answered before. */
+  forceReload?: boolean;
+}
+
+@Injectable({ providedIn: 'root' })
+export class MovimentiService {
+  private readonly http = inject(AuthHttpService);
+
+  getMovimentiFattura(query: MovimentiQuery): Observable<Movimento[]> {
+    const { idFattura, idFatture, idMovimento, idCausali, first, offset, sort } = query;
+    const invoices = [...(idFattura ? [idFattura] : []), ...(idFatture ?? [])];
+    if (!invoices.length) {
+      return of([]);
+    }
+    return defer(() => {
+      const args = [
+        idMovimento && `idMovimento: ${wholeNumber(idMovimento)}`,
+        graphqlutils_prepareArgArray('idFattura', invoices.map(wholeNumber)),
+        graphqlutils_prepareArgArray('idCausale', (idCausali ?? []).map(wholeNumber)),
+        first && `first: ${wholeNumber(first)}`,
+        offset && `offset: ${wholeNumber(offset)}`,
+        sort && graphqlutils_prepareArg('sort', `${sort}, idfattura`),
+      ];
+      const fields = prepareGraphQLQuery(['iDFattura', 'iDMovimento', ...query.properties]);
+      return this.http.query(
+        `{ movimenti(${args.filter(Boolean).join(',')}) {${fields} } }`,
+        null,
+        ({ movimenti }: { movimenti: Movimento[] }) => movimenti,
+        query.forceReload ? { fetchPolicy: 'no-cache' } : {},
+      );
+    });
+  }
+}

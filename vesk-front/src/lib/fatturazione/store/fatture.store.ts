@@ -1,0 +1,16 @@
+import { ActionReducer, StateStore } from '@dalo/store/store-class';
+import { ClearFattura, UseFattura } from './fatture.actions';
+import { FattureState } from './fatture.models';
+
+@StateStore<FattureState>({ selectedIdFattura: null, idCausaliMovimento: null })
+export class FattureStore {
+  @ActionReducer(UseFattura)
+  use(state: FattureState, { idFattura, idCausaliMovimento = null }: UseFattura): FattureState {
+    return { ...state, selectedIdFattura: idFattura, idCausaliMovimento };
+  }
+
+  @ActionReducer(ClearFattura)
+  clear(state: FattureState): FattureState {
+    return { ...state, selectedIdFattura: null, idCausaliMovimento: null };
+  }
+}
