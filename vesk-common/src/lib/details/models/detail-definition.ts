@@ -1,3 +1,4 @@
+import { propertyGetter } from '@dalo/table/property-getter';
 import {
   DEFAULT_DETAIL_DEF,
   DetailConfig,
@@ -37,14 +38,13 @@ export function detailDefinition(
   };
 }
 
-/** What a field holds for a record, as its formatter writes it; "-" stands for nothing, and for a bare 0 or false. */
-export function detailText({ getterValue, pipe }: DetailSourceField, dataSet?: object): unknown {
+/** What a field holds for a record, as its formatter writes it. */
+export function detailValue({ getterValue, pipe }: DetailSourceField, dataSet?: object): unknown {
   const value = getterValue?.(dataSet);
-  return (pipe ? pipe.transform(value) : value) || '-';
+  return pipe ? pipe.transform(value) : value;
 }
 
-function propertyGetter(path: string): (record?: object) => unknown {
-  const names = path.split('.');
-  return (record) =>
-    names.reduce<unknown>((value, name) => (value as Record<string, unknown> | undefined)?.[name], record);
+/** "-" stands for nothing, and for a 0 or false that no formatter writes. */
+export function detailText(field: DetailSourceField, dataSet?: object): unknown {
+  return detailValue(field, dataSet) || '-';
 }

@@ -1,25 +1,32 @@
 import { InjectionToken, inject } from '@angular/core';
 import { VeskPipeService } from '@vesk-common/pipes';
 import { DetailSourceConfig } from '../models/detail-config';
-import * as bancaAppoggio from './details/banca-appoggio.detail';
-import * as banche from './details/banche.detail';
-import * as contratto from './details/contratto.detail';
-import * as creditcard from './details/creditcard.detail';
-import * as datiCatastali from './details/dati-catastali.detail';
-import * as dichiarazioneIva from './details/dichiarazione-iva.detail';
-import * as fattura from './details/fattura.detail';
-import * as fornitura from './details/fornitura.detail';
-import * as sede from './details/sede.detail';
+import { generateDetailConfig as anagrafica } from './details/anagrafica.detail';
+import { generateDetailConfig as bancaAppoggio } from './details/banca-appoggio.detail';
+import { generateDetailConfig as banche } from './details/banche.detail';
+import { generateDetailConfig as contatto } from './details/contatto.detail';
+import { generateDetailConfig as contratto } from './details/contratto.detail';
+import { generateDetailConfig as creditcard } from './details/creditcard.detail';
+import { generateDetailConfig as datiCatastali } from './details/dati-catastali.detail';
+import { generateDetailConfig as dichiarazioneIva } from './details/dichiarazione-iva.detail';
+import { generateDetailConfig as fattura } from './details/fattura.detail';
+import { generateDetailConfig as fornitura } from './details/fornitura.detail';
+import { generateProfileInfoConfig, generateProfilePrivacyConfig } from './details/info-profilo.detail';
+import { generateDetailConfig as sede } from './details/sede.detail';
 
-const SOURCES = [
+const SOURCES: ((pipes: VeskPipeService) => DetailSourceConfig)[] = [
+  anagrafica,
   bancaAppoggio,
   banche,
+  contatto,
   contratto,
   creditcard,
   datiCatastali,
   dichiarazioneIva,
   fattura,
   fornitura,
+  generateProfileInfoConfig,
+  generateProfilePrivacyConfig,
   sede,
 ];
 
@@ -31,6 +38,6 @@ export const DETAIL_CONFIGURATIONS = new InjectionToken<DetailSourceConfig[]>('V
   providedIn: 'root',
   factory: () => {
     const pipes = inject(VeskPipeService);
-    return SOURCES.map(({ generateDetailConfig }) => generateDetailConfig(pipes));
+    return SOURCES.map((generate) => generate(pipes));
   },
 });
