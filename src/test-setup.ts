@@ -2,3 +2,6 @@ import { registerLocaleData } from '@angular/common';
 import italian from '@angular/common/locales/it';
 
 registerLocaleData(italian);
+
+// The only part of the browser that selects miss here.
+Element.prototype.scrollIntoView = () => {};

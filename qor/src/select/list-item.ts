@@ -1,6 +1,46 @@
+import { Pipe, PipeTransform } from '@angular/core';
+
 /** One choice of a list. */
 export interface QorListItem<T = unknown> {
   value: T;
   label: string;
   description?: string;
+  /** Further lines. */
+  meta?: string[];
+}
+
+type Reader<T, R> = (keyof T & string) | ((record: T) => R);
+
+function read<T, R>(record: T, reader: Reader<T, R>): R {
+  return typeof reader === 'function' ? reader(record) : (record[reader] as R);
+}
+
+/** Makes choices of records. Without a field for their value, a choice stands for the record itself. */
+@Pipe({ name: 'listItems' })
+export class ListItemsPipe implements PipeTransform {
+  transform<T>(
+    records: readonly T[] | null | undefined,
+    value: Reader<T, unknown> | null,
+    label: Reader<T, string | null | undefined>,
+    description?: Reader<T, string | null | undefined>,
+    meta?: Reader<T, string[]>,
+  ): QorListItem[] {
+    return (records ?? []).map((record) => ({
+      value: value ? read(record, value) : record,
+      label: read(record, label) ?? '',
+      description: (description && read(record, description)) ?? undefined,
+      meta: meta && read(record, meta),
+    }));
+  }
+}
+
+const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
+
+/** The choices that hold every word typed, whatever its accents. */
+export function searchItems(items: readonly QorListItem[], typed: string): readonly QorListItem[] {
+  const words = plain(typed).split(/\s+/).filter(Boolean);
+  return items.filter(({ label, description = '', meta = [] }) => {
+    const text = plain([label, description, ...meta].join('\n'));
+    return words.every((word) => text.includes(word));
+  });
 }

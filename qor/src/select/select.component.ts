@@ -1,0 +1,205 @@
+import { CdkConnectedOverlay, ConnectedPosition } from '@angular/cdk/overlay';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  DoCheck,
+  ElementRef,
+  Input,
+  booleanAttribute,
+  computed,
+  effect,
+  inject,
+  input,
+  linkedSignal,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { ControlValueAccessor, FormGroupDirective, NgControl, NgForm, Validators } from '@angular/forms';
+import { ErrorStateMatcher } from '@angular/material/core';
+import { MAT_FORM_FIELD, MatFormFieldControl } from '@angular/material/form-field';
+import { MatIcon } from '@angular/material/icon';
+import { Subject } from 'rxjs';
+import { QorListItem } from './list-item';
+import { QorSelectPanel } from './select-panel.component';
+
+let count = 0;
+
+/** One choice of a list, or several, that can be searched: a control for a form field. */
+@Component({
+  selector: 'qor-select',
+  imports: [CdkConnectedOverlay, MatIcon, QorSelectPanel],
+  templateUrl: './select.component.html',
+  styleUrl: './select.component.scss',
+  providers: [{ provide: MatFormFieldControl, useExisting: QorSelect }],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unknown>, DoCheck {
+  readonly items = input<readonly QorListItem[]>([]);
+  readonly multiple = input(false, { transform: booleanAttribute });
+  readonly searchable = input(false, { transform: booleanAttribute });
+  readonly searchPlaceholder = input('Cerca');
+  readonly useDescription = input(false, { transform: booleanAttribute });
+  readonly useMeta = input(false, { transform: booleanAttribute });
+  /** Offers "--" first, to choose nothing. */
+  readonly emptyOption = input(false, { transform: booleanAttribute });
+  readonly emptyValue = input<unknown>(null);
+  /** The new value, after a pick of the user. */
+  readonly selectionChange = output<unknown>();
+
+  @Input() placeholder = '';
+
+  @Input({ transform: booleanAttribute })
+  get required(): boolean {
+    return this.isRequired() || Boolean(this.ngControl?.control?.hasValidator(Validators.required));
+  }
+  set required(required: boolean) {
+    this.isRequired.set(required);
+  }
+
+  /** Locks the select and leaves its control as it is. */
+  @Input({ transform: booleanAttribute })
+  get disabled(): boolean {
+    return this.isLocked() || this.isControlDisabled();
+  }
+  set disabled(disabled: boolean) {
+    this.isLocked.set(disabled);
+  }
+
+  readonly id = `qor-select-${++count}`;
+  readonly controlType = 'qor-select';
+  readonly disableAutomaticLabeling = true;
+  readonly stateChanges = new Subject<void>();
+  readonly ngControl = inject(NgControl, { self: true, optional: true });
+  errorState = false;
+
+  private readonly isRequired = signal(false);
+  private readonly isLocked = signal(false);
+  private readonly isControlDisabled = signal(false);
+  private readonly current = signal<unknown>(null);
+  private readonly errorStateMatcher = inject(ErrorStateMatcher);
+  private readonly form =
+    inject(FormGroupDirective, { optional: true }) ?? inject(NgForm, { optional: true });
+  private readonly trigger = viewChild.required<ElementRef<HTMLElement>>('trigger');
+  private onChange: (value: unknown) => void = () => {};
+  private onTouched = () => {};
+
+  protected readonly formField = inject(MAT_FORM_FIELD, { optional: true });
+  protected readonly isOpen = signal(false);
+  protected readonly hasFocus = signal(false);
+  protected readonly choices = computed(() =>
+    this.emptyOption() ? [{ value: this.emptyValue(), label: '--' }, ...this.items()] : this.items(),
+  );
+  protected readonly values = computed(() => {
+    const value = this.current();
+    return this.multiple() ? ((value as unknown[] | null) ?? []) : [value];
+  });
+  /** A chosen item stays on the screen when the list no longer offers it. */
+  protected readonly chosen = linkedSignal<
+    { items: readonly QorListItem[]; values: unknown[] },
+    QorListItem[]
+  >({
+    source: () => ({ items: this.items(), values: this.values() }),
+    computation: ({ items, values }, previous) =>
+      values.flatMap(
+        (value) => [...items, ...(previous?.value ?? [])].find((item) => item.value === value) ?? [],
+      ),
+  });
+
+  protected readonly text = computed(() =>
+    this.chosen()
+      .map(({ label }) => label)
+      .join(', '),
+  );
+  protected readonly origin =
+    this.formField?.getConnectedOverlayOrigin() ?? inject<ElementRef<HTMLElement>>(ElementRef);
+  protected readonly width = signal(0);
+  protected readonly positions: ConnectedPosition[] = [
+    { originX: 'start', originY: 'bottom', overlayX: 'start', overlayY: 'top' },
+    { originX: 'start', originY: 'top', overlayX: 'start', overlayY: 'bottom' },
+  ];
+
+  constructor() {
+    if (this.ngControl) {
+      this.ngControl.valueAccessor = this;
+    }
+    effect(() => {
+      void [this.focused, this.empty, this.disabled, this.isRequired()];
+      this.stateChanges.next();
+    });
+  }
+
+  get value(): unknown {
+    return this.current();
+  }
+
+  get focused(): boolean {
+    return this.hasFocus() || this.isOpen();
+  }
+
+  get empty(): boolean {
+    return !this.chosen().length;
+  }
+
+  get shouldLabelFloat(): boolean {
+    return !this.empty || this.isOpen();
+  }
+
+  /** Errors show by the rules of every field: once the control was touched or its form sent. */
+  ngDoCheck(): void {
+    const errorState = this.errorStateMatcher.isErrorState(this.ngControl?.control ?? null, this.form);
+    if (errorState !== this.errorState) {
+      this.errorState = errorState;
+      this.stateChanges.next();
+    }
+  }
+
+  writeValue(value: unknown): void {
+    this.current.set(value);
+  }
+
+  registerOnChange(onChange: (value: unknown) => void): void {
+    this.onChange = onChange;
+  }
+
+  registerOnTouched(onTouched: () => void): void {
+    this.onTouched = onTouched;
+  }
+
+  setDisabledState(disabled: boolean): void {
+    this.isControlDisabled.set(disabled);
+  }
+
+  setDescribedByIds(ids: string[]): void {
+    this.trigger().nativeElement.setAttribute('aria-describedby', ids.join(' '));
+  }
+
+  onContainerClick(): void {
+    this.width.set(this.origin.nativeElement.offsetWidth);
+    this.isOpen.set(!this.disabled);
+  }
+
+  protected leave(): void {
+    this.hasFocus.set(false);
+    if (!this.isOpen()) {
+      this.onTouched();
+    }
+  }
+
+  protected close(): void {
+    this.isOpen.set(false);
+    this.trigger().nativeElement.focus();
+  }
+
+  protected pick(picked: unknown): void {
+    const others = this.values().filter((value) => value !== picked);
+    const isChosen = others.length < this.values().length;
+    const value = this.multiple() ? (isChosen ? others : [...others, picked]) : picked;
+    if (!this.multiple()) {
+      this.close();
+    }
+    this.current.set(value);
+    this.onChange(value);
+    this.selectionChange.emit(value);
+  }
+}
