@@ -33,6 +33,7 @@ import { exportable as linkedItems } from './linked-items/ng';
 import { exportable as loading } from './loading/ng';
 import { exportable as pipes } from './pipes/ng';
 import { exportable as search } from './search/ng';
+import { exportable as table } from './table/ng';
 import { exportable as vyxGrid } from './vyx-grid/ng';
 
 export { VeskCommonModuleRoot } from './vesk-common-root.module';
@@ -75,6 +76,7 @@ const Widgets = [
   loading,
   pipes,
   search,
+  table,
   vyxGrid,
 ];
 

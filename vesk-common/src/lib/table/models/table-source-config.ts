@@ -26,6 +26,8 @@ export interface TableSourceColumn {
   sortable?: boolean;
   groupId: string;
   columnWidthEnum?: TableColumnWidth;
+  /** The sum of the others, which stands out. */
+  total?: boolean;
   /** Stands for columns that are known only at run time, or for one whose cells the list draws. */
   abstract?: boolean;
 }

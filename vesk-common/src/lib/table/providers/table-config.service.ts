@@ -1,6 +1,7 @@
 import { Injectable, InjectionToken, inject } from '@angular/core';
 import { VeskPipeService } from '@vesk-common/pipes';
 import { TableSourceConfig } from '../models/table-source-config';
+import { generateTableConfig as consumiFatturatiEnergia } from './tables/consumi-fatturati-energia.table';
 import { generateTableConfig as storicoLettureEnergia } from './tables/storico-letture-energia.table';
 import { generateTableConfig as storicoLettureGas } from './tables/storico-letture-gas.table';
 
@@ -9,7 +10,9 @@ export const TABLE_CONFIGURATIONS = new InjectionToken<TableSourceConfig[]>('Ves
   providedIn: 'root',
   factory: () => {
     const pipes = inject(VeskPipeService);
-    return [storicoLettureGas, storicoLettureEnergia].map((generate) => generate(pipes));
+    return [consumiFatturatiEnergia, storicoLettureGas, storicoLettureEnergia].map((generate) =>
+      generate(pipes),
+    );
   },
 });
 

@@ -32,6 +32,7 @@ export interface VeskDaloTableColumn {
   prop: string;
   label: string;
   pipe?: VeskFormatter;
+  total?: boolean;
   searchable?: boolean;
   sortable?: boolean;
   link?: string | null;
@@ -81,6 +82,7 @@ export function createTableConfig(source: TableSourceConfig, conf?: TableConfig 
       prop,
       label,
       pipe: 'pipe' in column ? column.pipe : undefined,
+      total: 'total' in column && column.total,
       searchable,
       sortable,
       link,

@@ -1,0 +1,35 @@
+import { computed, linkedSignal } from '@angular/core';
+
+/** Shows a list page by page, or more and more of it. */
+export class RowPages<T> {
+  /** 0 or nothing: all rows at once. */
+  readonly size = linkedSignal(() => this.startSize());
+  readonly sizes = linkedSignal(() => this.offeredSizes());
+  readonly index = linkedSignal<number, number>({
+    source: () => Math.max(0, Math.ceil(this.all().length / (this.size() || Infinity)) - 1),
+    computation: (last, previous) => Math.min(previous?.value ?? 0, last),
+  });
+
+  private readonly start = computed(() => this.index() * (this.size() || 0));
+  private readonly end = computed(() => this.start() + (this.size() || Infinity));
+  readonly rows = computed(() => this.all().slice(this.start(), this.end()));
+  readonly hasMore = computed(() => this.end() < this.all().length);
+
+  constructor(
+    private readonly all: () => readonly T[],
+    private readonly startSize: () => number,
+    private readonly offeredSizes: () => readonly number[],
+  ) {}
+
+  turn({ pageIndex, pageSize }: { pageIndex: number; pageSize: number }): void {
+    this.size.set(pageSize);
+    this.index.set(pageIndex);
+  }
+
+  /** The next size that is offered, or fifty rows more, from the first row on. */
+  showMore(): void {
+    const next = this.sizes().find((size) => size > this.size()) ?? this.size() + 50;
+    this.sizes.update((sizes) => (sizes.includes(next) ? sizes : [...sizes, next]));
+    this.turn({ pageIndex: 0, pageSize: next });
+  }
+}

@@ -1,0 +1,31 @@
+export type SortDirection = 'asc' | 'desc';
+
+export interface RowOrder<T> {
+  direction: SortDirection;
+  valueOf: (row: T) => unknown;
+}
+
+const byText = new Intl.Collator('it', { numeric: true });
+
+/** By the first order, then by the next ones where rows are equal. Rows without a value stand last. */
+export function sortRows<T>(rows: readonly T[], orders: readonly RowOrder<T>[]): T[] {
+  return [...rows].sort((a, b) => {
+    for (const { direction, valueOf } of orders) {
+      const difference = compare(valueOf(a), valueOf(b), direction === 'asc' ? 1 : -1);
+      if (difference) {
+        return difference;
+      }
+    }
+    return 0;
+  });
+}
+
+function compare(a: unknown, b: unknown, sign: 1 | -1): number {
+  if (isEmpty(a) || isEmpty(b)) {
+    return Number(isEmpty(a)) - Number(isEmpty(b));
+  }
+  return sign * (isText(a) || isText(b) ? byText.compare(String(a), String(b)) : Number(a) - Number(b));
+}
+
+const isText = (value: unknown) => typeof value === 'string';
+const isEmpty = (value: unknown) => value === null || value === undefined || value === '';

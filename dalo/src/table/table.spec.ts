@@ -1,0 +1,31 @@
+import { propertyGetter } from './property-getter';
+import { sortRows } from './sort-rows';
+
+it('reads the value under a path, or nothing', () => {
+  const city = propertyGetter('site.city');
+  expect([{ site: { city: 'Lodi' } }, { site: null }, {}, undefined].map(city)).toEqual([
+    'Lodi',
+    undefined,
+    undefined,
+    undefined,
+  ]);
+});
+
+it('sorts rows by several values, each by its kind, and leaves those without one at the end', () => {
+  const rows = [
+    { id: 1, street: 'Via Po 10', amount: 9, due: new Date(2026, 1, 5) },
+    { id: 2, street: 'Via Po 2', amount: 10, due: null },
+    { id: 3, street: 'via Èrica', amount: 9, due: new Date(2026, 0, 20) },
+  ];
+  const by = (key: keyof (typeof rows)[0], direction: 'asc' | 'desc') => ({
+    direction,
+    valueOf: (row: (typeof rows)[0]) => row[key],
+  });
+  const ids = (...orders: ReturnType<typeof by>[]) => sortRows(rows, orders).map(({ id }) => id);
+
+  expect(ids(by('street', 'asc'))).toEqual([3, 2, 1]);
+  expect(ids(by('amount', 'desc'), by('due', 'asc'))).toEqual([2, 3, 1]);
+  expect(ids(by('due', 'asc'))).toEqual([3, 1, 2]);
+  expect(ids(by('due', 'desc'))).toEqual([1, 3, 2]);
+  expect(ids()).toEqual([1, 2, 3]);
+});

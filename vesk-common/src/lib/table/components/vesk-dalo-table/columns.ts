@@ -1,0 +1,82 @@
+import { TemplateRef } from '@angular/core';
+import { VyxMode } from '../../../vyx-grid/services/vyx-grid-settings.service';
+import { VeskTableColumnDirective } from '../../directives/vesk-table-column.directive';
+import { VeskDaloTableColumn } from './models/vesk-dalo-table-config';
+
+/** A column as it is drawn. Of one that only the list knows there is but the id. */
+export interface DrawnColumn extends Partial<VeskDaloTableColumn> {
+  id: string;
+  template?: TemplateRef<unknown>;
+  numeric: boolean;
+}
+
+export interface ColumnLayout {
+  row: DrawnColumn[];
+  detail: DrawnColumn[];
+  /** Whether rows open. */
+  opens: boolean;
+}
+
+/** Where each column stands in a table of the given width. */
+export function layOutColumns(
+  mode: VyxMode | null,
+  ids: readonly string[],
+  columns: readonly VeskDaloTableColumn[],
+  ownCells: readonly VeskTableColumnDirective<never>[],
+  rows: readonly object[],
+): ColumnLayout {
+  const isNow = (modes?: Record<VyxMode, boolean>) => Boolean(mode && modes?.[mode]);
+  const draw = (id: string): DrawnColumn | [] => {
+    const column = columns.find((candidate) => candidate.id === id);
+    const own = ownCells.find((candidate) => candidate.veskTableColumn() === id);
+    return column || own
+      ? {
+          ...column,
+          id,
+          label: own?.label() ?? column?.label,
+          template: own?.template,
+          numeric: !own && rows.some((row) => typeof cellValue(column, row) === 'number'),
+        }
+      : [];
+  };
+  const displayed = ids.flatMap(draw);
+  return {
+    row: displayed.filter(({ responsive }) => !responsive || isNow(responsive)),
+    detail: columns.filter(({ detailResponsive }) => isNow(detailResponsive)).flatMap(({ id }) => draw(id)),
+    opens: displayed.some(({ detailResponsive }) => isNow(detailResponsive)),
+  };
+}
+
+/** Rows hold a value under its whole path. */
+function cellValue(column: Partial<VeskDaloTableColumn> | undefined, row: object): unknown {
+  return (row as Record<string, unknown>)[column?.prop ?? ''];
+}
+
+export function cellText(column: Partial<VeskDaloTableColumn>, row: object): string {
+  const value = cellValue(column, row);
+  return String((column.pipe ? column.pipe.transform(value) : value) ?? '');
+}
+
+/** Records are sorted by what is shown of them. */
+export function sortValue(column: VeskDaloTableColumn, row: object): unknown {
+  const value = cellValue(column, row);
+  return typeof value === 'object' && !(value instanceof Date) ? cellText(column, row) : value;
+}
+
+/** The rows that show every word typed, each in any of the searchable columns. */
+export function searchRows<T extends object>(
+  rows: readonly T[],
+  columns: readonly VeskDaloTableColumn[],
+  typed: string,
+): readonly T[] {
+  const words = typed.toLowerCase().split(/\s+/).filter(Boolean);
+  const searchable = columns.filter((column) => column.searchable);
+  const matches = (row: T) => {
+    const text = searchable
+      .map((column) => cellText(column, row))
+      .join('\n')
+      .toLowerCase();
+    return words.every((word) => text.includes(word));
+  };
+  return words.length > 0 ? rows.filter(matches) : rows;
+}

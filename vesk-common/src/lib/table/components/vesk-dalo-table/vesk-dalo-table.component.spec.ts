@@ -1,0 +1,226 @@
+import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
+import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { VeskTableColumnDirective } from '../../directives/vesk-table-column.directive';
+import { TableConfig } from '../../models/table-config';
+import { TableSourceConfig, columnsOf } from '../../models/table-source-config';
+import { DaloTableFulltextFilterComponent } from '../fulltext-filter/dalo-table-fulltext-filter.component';
+import { createTableConfig } from './models/vesk-dalo-table-config';
+import { VeskDaloTableComponent } from './vesk-dalo-table.component';
+
+interface Bill {
+  number: number;
+  'owner.name': string;
+  state: string | null;
+}
+
+const source: TableSourceConfig = {
+  tableId: '[test] bills',
+  columns: columnsOf('bill', {
+    number: { label: 'Numero', sortable: true },
+    owner: { label: 'Intestatario', prop: 'owner.name', searchable: true, sortable: true },
+    state: {
+      label: 'Stato',
+      pipe: { transform: (state) => (state === 'P' ? 'Pagata' : 'Da pagare') },
+      searchable: true,
+    },
+  }),
+  actions: [{ actionRef: 'pay', prop: 'number', label: 'Paga' }],
+  groups: [],
+};
+
+const everywhere = { xsmallView: 1, smallView: 1, mediumView: 1, largeView: 1 };
+const inDetail = { ...everywhere, xsmallView: 2, smallView: 2 };
+const config: TableConfig = {
+  defaultSortFieldRef: 'number',
+  defaultSortOrder: 'DESC',
+  columns: [
+    { fieldRef: 'number', ...everywhere },
+    { fieldRef: 'owner', ...everywhere },
+    { fieldRef: 'state', ...inDetail },
+  ],
+  actions: [{ actionRef: 'pay', ...inDetail }],
+};
+
+const bills = (count: number): Bill[] =>
+  Array.from({ length: count }, (_, index) => ({
+    number: index + 1,
+    'owner.name': index % 2 ? 'Rossi' : 'Bianchi',
+    state: index % 3 ? 'P' : null,
+  }));
+
+@Component({
+  imports: [DaloTableFulltextFilterComponent, VeskDaloTableComponent, VeskTableColumnDirective],
+  template: `
+    <vesk-dalo-table
+      [multipleSort]="true"
+      [selectable]="selectable()"
+      [selectionLimit]="2"
+      [dataSet]="rows()"
+      [autoColumns]="config().columns"
+      [displayColumns]="config().displayedColumns"
+      [pageSize]="config().pageSize"
+      [pageModes]="config().pageModes"
+      [emptyState]="config().emptyState"
+      [oneColumnModeBreakpoint]="config().oneColumnModeBreakpoint"
+      (selectRows)="selected.push($event)"
+    >
+      <vesk-dalo-table-ft-filter veskTableAction />
+      <ng-template veskTableColumn="pay" [of]="rows()" let-row>paga {{ row.number }}</ng-template>
+    </vesk-dalo-table>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+class ListComponent {
+  readonly rows = signal(bills(23));
+  readonly config = signal(createTableConfig(source, config));
+  readonly selectable = signal(false);
+  readonly selected: Bill[][] = [];
+}
+
+let fixture: ComponentFixture<ListComponent>;
+let list: ListComponent;
+
+function show(width: number): void {
+  vi.spyOn(Element.prototype, 'clientWidth', 'get').mockReturnValue(width);
+  fixture = TestBed.createComponent(ListComponent);
+  list = fixture.componentInstance;
+  fixture.detectChanges();
+}
+
+const all = (selector: string) => [...fixture.nativeElement.querySelectorAll(selector)] as HTMLElement[];
+const texts = (selector: string) => all(selector).map(({ textContent }) => textContent.trim());
+const numbers = () => texts('tbody td.number .value').map(Number);
+const press = (selector: string, index = 0) => {
+  all(selector)[index].click();
+  fixture.detectChanges();
+};
+
+afterEach(() => vi.restoreAllMocks());
+
+it('shows ever more rows on a phone, and in open rows what the row has no room for', () => {
+  show(390);
+  expect(texts('th')).toEqual(['Numero', 'Intestatario']);
+  expect(numbers()).toEqual([23, 22, 21, 20, 19, 18, 17, 16, 15, 14]);
+
+  press('[aria-label="Dettagli"]', 1);
+  expect(texts('vesk-rowdetail dt')).toEqual(['Stato']);
+  expect(texts('vesk-rowdetail dd')).toEqual(['Da pagare']);
+  expect(texts('vesk-rowdetail .side')).toEqual(['paga 22']);
+
+  press('.more');
+  expect(numbers()).toHaveLength(15);
+  press('.more');
+  expect(numbers()).toHaveLength(23);
+  expect(all('.more, mat-paginator')).toEqual([]);
+});
+
+it('turns pages on a wide screen, where every column has room', () => {
+  show(1100);
+  expect(texts('th')).toEqual(['Numero', 'Intestatario', 'Stato', 'Paga']);
+  expect(all('[aria-label="Dettagli"]')).toEqual([]);
+  expect(texts('.mat-mdc-paginator-range-label')).toEqual(['1 - 10 di 23']);
+
+  press('[aria-label="Pagina successiva"]');
+  press('[aria-label="Pagina successiva"]');
+  expect(texts('.mat-mdc-paginator-range-label')).toEqual(['21 - 23 di 23']);
+  expect(numbers()).toEqual([3, 2, 1]);
+
+  list.rows.set(bills(12));
+  fixture.detectChanges();
+  expect(numbers()).toEqual([2, 1]);
+});
+
+it('sorts by the column pressed last and keeps the order of the earlier ones', () => {
+  show(390);
+  list.rows.set(bills(5));
+  press('th', 1);
+  expect(numbers()).toEqual([5, 3, 1, 4, 2]);
+  press('th', 1);
+  expect(numbers()).toEqual([4, 2, 5, 3, 1]);
+});
+
+it('searches what the searchable columns show, a moment after the last letter', () => {
+  vi.useFakeTimers();
+  show(390);
+  const type = (text: string) => {
+    const field = all('input[type=search]')[0] as HTMLInputElement;
+    field.value = text;
+    field.dispatchEvent(new Event('input'));
+    fixture.detectChanges();
+  };
+  press('[aria-label="Cerca"]');
+  type('rossi');
+  vi.advanceTimersByTime(300);
+  type('da rossi pagare');
+  vi.advanceTimersByTime(349);
+  fixture.detectChanges();
+  expect(numbers()).toHaveLength(10);
+  vi.advanceTimersByTime(1);
+  fixture.detectChanges();
+  expect(numbers()).toEqual([22, 16, 10, 4]);
+
+  type('23');
+  vi.advanceTimersByTime(350);
+  fixture.detectChanges();
+  expect(texts('zel-empty-state p')).toEqual(['Nessun elemento trovato.']);
+
+  press('[aria-label="Cerca"]');
+  vi.advanceTimersByTime(350);
+  fixture.detectChanges();
+  expect(numbers()).toHaveLength(10);
+  vi.useRealTimers();
+
+  list.config.set(createTableConfig(source, { columns: [{ fieldRef: 'number' }] }));
+  fixture.detectChanges();
+  expect(all('vesk-dalo-table-ft-filter')[0].hidden).toBe(true);
+});
+
+it('lets no more rows be chosen than the limit allows, and tells when chosen ones are gone', () => {
+  show(1100);
+  list.selectable.set(true);
+  fixture.detectChanges();
+  const last = () => list.selected.at(-1)?.map(({ number }) => number);
+
+  press('thead input');
+  expect(last()).toEqual([23, 22]);
+  expect((all('tbody input') as HTMLInputElement[]).map(({ disabled }) => disabled).slice(0, 3)).toEqual([
+    false,
+    false,
+    true,
+  ]);
+  press('tbody input', 1);
+  press('tbody input', 2);
+  expect(last()).toEqual([23, 21]);
+
+  list.rows.set(list.rows().slice(0, 22));
+  fixture.detectChanges();
+  expect(last()).toEqual([21]);
+  const table = fixture.debugElement.children[0].componentInstance as VeskDaloTableComponent<Bill>;
+  table.clearSelection();
+  fixture.detectChanges();
+  expect(last()).toEqual([]);
+});
+
+it.each([
+  [479, true],
+  [767, true],
+  [768, false],
+])('puts each value on a line of its own up to the width asked for: %i px', (width, oneColumn) => {
+  show(width);
+  list.config.set(
+    createTableConfig(source, {
+      ...config,
+      oneColumnModeBreakpoint: 'sm',
+      rowsPerPage: 0,
+      emptyState: 'niente',
+    }),
+  );
+  fixture.detectChanges();
+  expect(all('.vesk-dalo-table-one-column')).toHaveLength(oneColumn ? 1 : 0);
+  expect(numbers()).toHaveLength(23);
+  expect(all('.more, mat-paginator')).toEqual([]);
+
+  list.rows.set([]);
+  fixture.detectChanges();
+  expect(texts('zel-empty-state p')).toEqual(['niente']);
+});

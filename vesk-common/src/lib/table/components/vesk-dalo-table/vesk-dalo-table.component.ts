@@ -1,0 +1,149 @@
+import { NgTemplateOutlet } from '@angular/common';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  booleanAttribute,
+  computed,
+  contentChildren,
+  inject,
+  input,
+  linkedSignal,
+  numberAttribute,
+  signal,
+} from '@angular/core';
+import { outputFromObservable, toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { MatButtonModule } from '@angular/material/button';
+import { MatCheckboxModule } from '@angular/material/checkbox';
+import { MatIconModule } from '@angular/material/icon';
+import { MatPaginatorIntl, MatPaginatorModule } from '@angular/material/paginator';
+import { MatSortModule, Sort } from '@angular/material/sort';
+import { Observable, isObservable, map, of, skip, startWith, switchMap } from 'rxjs';
+import { RowPages } from '@dalo/table/row-pages';
+import { RowSelection } from '@dalo/table/row-selection';
+import { sortRows } from '@dalo/table/sort-rows';
+import { EmptyStateComponent } from '../../../empty-state/empty-state.component';
+import { VyxContainerDirective } from '../../../vyx-grid/directives/vyx-container.directive';
+import { VyxMode } from '../../../vyx-grid/services/vyx-grid-settings.service';
+import { VeskTableColumnDirective } from '../../directives/vesk-table-column.directive';
+import { IntlPaginatorService } from '../../intl-paginator/intl-paginator.service';
+import { VeskDaloRowDetailComponent } from '../vesk-dalo-rowdetail/vesk-dalo-rowdetail.component';
+import { cellText, layOutColumns, searchRows, sortValue } from './columns';
+import { VeskDaloRowDetailConfig, VeskDaloTableColumn } from './models/vesk-dalo-table-config';
+
+const MODES: readonly unknown[] = ['xs', 'sm', 'md', 'lg'] satisfies VyxMode[];
+
+/** Shows records in as many columns as it has room for, and the others in rows that open. */
+@Component({
+  selector: 'vesk-dalo-table',
+  imports: [
+    EmptyStateComponent,
+    MatButtonModule,
+    MatCheckboxModule,
+    MatIconModule,
+    MatPaginatorModule,
+    MatSortModule,
+    NgTemplateOutlet,
+    VeskDaloRowDetailComponent,
+  ],
+  templateUrl: './vesk-dalo-table.component.html',
+  styleUrl: './vesk-dalo-table.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  hostDirectives: [VyxContainerDirective],
+  viewProviders: [{ provide: MatPaginatorIntl, useExisting: IntlPaginatorService }],
+  host: { class: 'vesk-dalo-table', '[class.vesk-dalo-table-one-column]': 'oneColumn()' },
+})
+export class VeskDaloTableComponent<T extends object> {
+  readonly dataSet = input<readonly T[] | Observable<readonly T[]> | null>();
+  readonly autoColumns = input<readonly VeskDaloTableColumn[]>([]);
+  readonly displayColumns = input([], {
+    transform: (ids: readonly string[] | string | null | undefined) =>
+      typeof ids === 'string' ? ids.split(',') : (ids ?? []),
+  });
+  /** 0 or nothing: all rows at once. */
+  readonly pageSize = input(10, { transform: numberAttribute });
+  readonly pageModes = input<readonly number[]>([5, 10, 25, 50]);
+  readonly multipleSort = input(false, { transform: booleanAttribute });
+  readonly selectable = input(false, { transform: booleanAttribute });
+  readonly selectionLimit = input<number | null>();
+  readonly selected = input<readonly T[]>([]);
+  readonly emptyState = input<string>();
+  readonly emptyIcon = input('search_off');
+  /** The widest mode in which each value stands on a line of its own. */
+  readonly oneColumnModeBreakpoint = input<VyxMode | '' | null>();
+  /** The columns' groups. An open row lists its columns one after the other, whatever they say. */
+  readonly veskRowDetail = input<VeskDaloRowDetailConfig>();
+
+  private readonly ownCells = contentChildren<VeskTableColumnDirective<never>>(VeskTableColumnDirective);
+  private readonly mode = toSignal(inject(VyxContainerDirective).mode$, { requireSync: true });
+  protected readonly wide = computed(() => MODES.indexOf(this.mode()) >= MODES.indexOf('md'));
+  protected readonly oneColumn = computed(() => {
+    const widest = MODES.indexOf(this.oneColumnModeBreakpoint());
+    return widest >= 0 && MODES.indexOf(this.mode()) <= widest;
+  });
+
+  private readonly streamed = toSignal(
+    toObservable(this.dataSet).pipe(
+      switchMap((rows) => (isObservable(rows) ? rows.pipe(startWith([])) : of([]))),
+    ),
+    { initialValue: [] },
+  );
+  private readonly rows = computed(() => {
+    const rows = this.dataSet() ?? [];
+    return isObservable(rows) ? this.streamed() : rows;
+  });
+
+  protected readonly columns = computed(() =>
+    layOutColumns(this.mode(), this.displayColumns(), this.autoColumns(), this.ownCells(), this.rows()),
+  );
+
+  /** What a search field in the table's head looks for. */
+  readonly searchText = signal('');
+  readonly searchable = computed(() => this.autoColumns().some(({ searchable }) => searchable));
+  private readonly found = computed(() => searchRows(this.rows(), this.autoColumns(), this.searchText()));
+
+  /** The first one decides, the next ones where rows are equal. */
+  protected readonly sorts = linkedSignal<Sort[]>(() =>
+    this.autoColumns().flatMap(({ id, startSort }) =>
+      startSort ? { active: id, direction: startSort } : [],
+    ),
+  );
+  protected readonly sorted = computed(() => {
+    const orders = this.sorts().flatMap(({ active, direction }) => {
+      const column = this.autoColumns().find(({ id }) => id === active);
+      return column && direction ? { direction, valueOf: (row: T) => sortValue(column, row) } : [];
+    });
+    return sortRows(this.found(), orders);
+  });
+
+  protected readonly pages = new RowPages(this.sorted, this.pageSize, this.pageModes);
+
+  protected readonly selection = new RowSelection(() => ({
+    rows: this.rows(),
+    chosen: this.selected(),
+    limit: this.selectionLimit(),
+  }));
+  readonly selectRows = outputFromObservable(
+    toObservable(this.selection.rows).pipe(
+      skip(1),
+      map((rows) => [...rows]),
+    ),
+  );
+
+  protected readonly openRows = signal<readonly T[]>([]);
+  protected readonly cellText = cellText;
+
+  clearSelection(): void {
+    this.selection.clear();
+  }
+
+  protected sort(sort: Sort): void {
+    const earlier = this.multipleSort() ? this.sorts().filter(({ active }) => active !== sort.active) : [];
+    this.sorts.set([sort, ...earlier]);
+  }
+
+  protected toggle(row: T): void {
+    this.openRows.update((open) =>
+      open.includes(row) ? open.filter((other) => other !== row) : [...open, row],
+    );
+  }
+}

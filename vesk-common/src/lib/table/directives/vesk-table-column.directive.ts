@@ -1,0 +1,24 @@
+import { Directive, TemplateRef, inject, input } from '@angular/core';
+
+/**
+ * How a list draws the cells of one of its table's columns:
+ * `<ng-template veskTableColumn="stato" [of]="rows()" let-row>{{ row.stato }}</ng-template>`
+ */
+@Directive({ selector: 'ng-template[veskTableColumn]' })
+export class VeskTableColumnDirective<T> {
+  /** The column's id. */
+  readonly veskTableColumn = input.required<string>();
+  /** Replaces the column's own label. */
+  readonly label = input<string>();
+  /** The table's rows, for their type alone. */
+  readonly of = input<readonly T[] | null>();
+
+  readonly template = inject<TemplateRef<{ $implicit: T }>>(TemplateRef);
+
+  static ngTemplateContextGuard<T>(
+    _directive: VeskTableColumnDirective<T>,
+    _context: unknown,
+  ): _context is { $implicit: T } {
+    return true;
+  }
+}

@@ -1,0 +1,10 @@
+import { DaloTableFulltextFilterComponent } from './components/fulltext-filter/dalo-table-fulltext-filter.component';
+import { VeskDaloTableComponent } from './components/vesk-dalo-table/vesk-dalo-table.component';
+import { VeskTableColumnDirective } from './directives/vesk-table-column.directive';
+
+export const declarations = [
+  VeskTableColumnDirective,
+  VeskDaloTableComponent,
+  DaloTableFulltextFilterComponent,
+];
+export const exportable = declarations;
