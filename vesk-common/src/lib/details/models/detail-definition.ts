@@ -23,7 +23,7 @@ export function detailDefinition(
   const sourceFields = mapDetailSourceFields(known);
   const isShown = ({ showFn }: DetailSourceField | DetailSourceGroup) => !showFn || showFn(dataSet);
   const fields = (conf?.fields ?? [])
-    .filter(({ fieldRef }) => fieldRef in sourceFields)
+    .filter(({ fieldRef }) => Object.hasOwn(sourceFields, fieldRef))
     .map((field) => {
       const sourceField = sourceFields[field.fieldRef];
       return { ...sourceField, getterValue: propertyGetter(sourceField.prop), ...field };
