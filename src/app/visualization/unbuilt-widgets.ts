@@ -114,61 +114,6 @@ export class ExternalComponent {
   readonly url = input<unknown>();
 }
 
-@Component({ selector: 'app-home-reading', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
-export class HomeReadingComponent {
-  readonly linkToLetture = input<unknown>();
-  readonly letturePrecedenti = input<unknown>();
-  readonly tableConfig = input<unknown>();
-  readonly externalFornituraSelector = input<unknown>();
-}
-
-@Component({ selector: 'app-invoice-card', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
-export class InvoiceCardComponent {}
-
-@Component({
-  selector: 'app-invoices-carousel',
-  template: '',
-  changeDetection: ChangeDetectionStrategy.OnPush,
-})
-export class InvoicesCarouselComponent {
-  readonly detailUrl = input<unknown>();
-  readonly linkToFatture = input<unknown>();
-  readonly showDueDate = input<unknown>();
-  readonly showEmitDate = input<unknown>();
-  readonly showStatus = input<unknown>();
-  readonly sort = input<unknown>();
-}
-
-@Component({ selector: 'app-invoices-list', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
-export class InvoicesListComponent {
-  readonly detailUrl = input<unknown>();
-  readonly externalFornituraSelector = input<unknown>();
-}
-
-@Component({ selector: 'app-supply-detail', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
-export class SupplyDetailComponent {
-  readonly linkToContratto = input<unknown>();
-  readonly linkToBollette = input<unknown>();
-  readonly linkToBolletta = input<unknown>();
-  readonly linkToLetture = input<unknown>();
-  readonly letturePrecedenti = input<unknown>();
-  readonly tableConfig = input<unknown>();
-  readonly externalFornituraSelector = input<unknown>();
-}
-
-@Component({ selector: 'app-locations-list', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
-export class LocationsListComponent {
-  readonly locationTypes = input<unknown>();
-  readonly detailUrl = input<unknown>();
-  readonly externalFornituraSelector = input<unknown>();
-}
-
-@Component({ selector: 'app-banks-list', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
-export class BanksListComponent {
-  readonly detailUrl = input<unknown>();
-  readonly externalFornituraSelector = input<unknown>();
-}
-
 @Component({ selector: 'app-tickets-list', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 export class TicketsListComponent {
   readonly canaliIn = input<unknown>();

@@ -6,19 +6,24 @@ const unbuilt = () => import('../../visualization/unbuilt-widgets');
 export const widgets = {
   TestComponent: async () => (await import('./test/test.component')).TestComponent,
   ExternalComponent: async () => (await unbuilt()).ExternalComponent,
-  HomeReadingComponent: async () => (await unbuilt()).HomeReadingComponent,
+  HomeReadingComponent: async () =>
+    (await import('./home-reading/home-reading.component')).HomeReadingComponent,
   ContractsListComponent: async () =>
     (await import('./contracts/contracts-list.component')).ContractsListComponent,
   ContractsCarouselComponent: async () =>
     (await import('./contracts/contracts-carousel.component')).ContractsCarouselComponent,
   ContractCardComponent: async () =>
     (await import('./contracts/contract-card.component')).ContractCardComponent,
-  InvoiceCardComponent: async () => (await unbuilt()).InvoiceCardComponent,
-  InvoicesCarouselComponent: async () => (await unbuilt()).InvoicesCarouselComponent,
-  InvoicesListComponent: async () => (await unbuilt()).InvoicesListComponent,
-  SupplyDetailComponent: async () => (await unbuilt()).SupplyDetailComponent,
-  LocationsListComponent: async () => (await unbuilt()).LocationsListComponent,
-  BanksListComponent: async () => (await unbuilt()).BanksListComponent,
+  InvoiceCardComponent: async () => (await import('./invoices/invoice-card.component')).InvoiceCardComponent,
+  InvoicesCarouselComponent: async () =>
+    (await import('./invoices/invoices-carousel.component')).InvoicesCarouselComponent,
+  InvoicesListComponent: async () =>
+    (await import('./invoices/invoices-list.component')).InvoicesListComponent,
+  SupplyDetailComponent: async () =>
+    (await import('./supplies/supply-detail.component')).SupplyDetailComponent,
+  LocationsListComponent: async () =>
+    (await import('./locations/locations-list.component')).LocationsListComponent,
+  BanksListComponent: async () => (await import('./banks/banks-list.component')).BanksListComponent,
   TicketsListComponent: async () => (await unbuilt()).TicketsListComponent,
   AddTicketPageComponent: async () => (await unbuilt()).AddTicketPageComponent,
   ProfileComponent: async () => (await unbuilt()).ProfileComponent,

@@ -5,8 +5,11 @@ import {
   Component,
   computed,
   contentChild,
+  effect,
+  inject,
   input,
   signal,
+  untracked,
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
@@ -17,6 +20,7 @@ import { QorCenteredFixedSizeVirtualScroll } from '@vesk-common/framework/layout
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
 import { CarouselIndicatorComponent } from '../carousel-indicator/carousel-indicator.component';
 import { ItemDirective } from '../item.directive';
+import { CarouselPlaces } from './carousel-places.service';
 
 /** A scroll has ended when the cards stood still for so long. */
 const SETTLE_MS = 50;
@@ -50,26 +54,44 @@ export class CarouselComponent {
   protected readonly itemSize = signal(cardWidth());
   protected readonly activeElementIndex = signal(0);
   protected readonly scrollEnded = signal(true);
-  protected readonly touchEnd = new Subject<void>();
+  /** The cards were let go: they may still be moving. */
+  protected readonly released = new Subject<void>();
 
   protected readonly cardWidth = cardWidth;
 
   private readonly viewport = viewChild(CdkVirtualScrollViewport);
+  private readonly places = inject(CarouselPlaces);
+  /** Where the buttons are taking the cards: who presses twice moves on by two. */
+  private aim?: number;
 
   constructor() {
-    this.touchEnd
+    effect(() =>
+      this.viewport()?.scrollToIndex(
+        untracked(() => this.places.restore(this.label())),
+        'instant',
+      ),
+    );
+    this.released
       .pipe(
         switchMap(() => this.standstill()),
         takeUntilDestroyed(),
       )
       .subscribe(() => {
         this.scrollEnded.set(true);
-        this.show(this.activeElementIndex());
+        this.aim = undefined;
       });
   }
 
-  protected show(index: number): void {
-    this.viewport()?.scrollToIndex(index, 'smooth');
+  protected setCurrent(index: number): void {
+    this.activeElementIndex.set(index);
+    this.places.keep(this.label(), index);
+  }
+
+  protected move(step: 1 | -1): void {
+    const aim = (this.aim ?? this.activeElementIndex()) + step;
+    this.aim = Math.max(0, Math.min(aim, this.rows().size() - 1));
+    this.viewport()?.scrollToIndex(this.aim);
+    this.released.next();
   }
 
   private standstill() {

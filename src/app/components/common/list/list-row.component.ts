@@ -14,14 +14,12 @@ import { VeskAppIconComponent } from '../../../navigation/components/icon/icon.c
     } @else {
       <mat-icon class="sign" fontSet="material-icons-round">{{ icon() }}</mat-icon>
     }
-    <span class="content">
-      <span class="lines">
-        <span class="primary">{{ primary() }}</span>
-        <span class="secondary">{{ secondary() }}</span>
-        <ng-content />
-      </span>
-      <mat-icon fontSet="material-icons-round">chevron_right</mat-icon>
+    <span class="lines">
+      <span class="primary">{{ primary() }}</span>
+      <span class="secondary">{{ secondary() }}</span>
+      <ng-content />
     </span>
+    <mat-icon class="arrow" fontSet="material-icons-round">chevron_right</mat-icon>
   `,
   styleUrl: './list-row.component.scss',
   hostDirectives: [MatRipple],
@@ -30,7 +28,7 @@ import { VeskAppIconComponent } from '../../../navigation/components/icon/icon.c
 })
 export class ListRowComponent {
   /** The sign at the start: that of a service, or a glyph. */
-  readonly codUtility = input<string>();
+  readonly codUtility = input<string | null>();
   readonly icon = input<string>();
   readonly primary = input<string | null>();
   readonly secondary = input<string | number | null>();

@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { LabelledRowComponent } from '@vesk-common/labelled-row/labelled-row.component';
 import { StateMarkComponent } from '@vesk-common/state-mark/state-mark.component';
+import { SupplyRow } from '../../../layout/components/fornitura/supply-row';
 import { VeskAppIconComponent } from '../../../navigation/components/icon/icon.component';
 import { CardComponent } from '../../common/card/card.component';
-import { ContractRow } from './contracts-data-source';
 
 const CODE_LABELS: Partial<Record<string, string>> = { EE: 'POD', GAS: 'PDR' };
 
@@ -16,7 +16,7 @@ const CODE_LABELS: Partial<Record<string, string>> = { EE: 'POD', GAS: 'PDR' };
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ContractCardComponent {
-  readonly contratto = input.required<ContractRow>();
+  readonly contratto = input.required<SupplyRow>();
   /** Show the site's number in place of the point's code. */
   readonly showIdSede = input<boolean>();
   readonly detailClick = output();

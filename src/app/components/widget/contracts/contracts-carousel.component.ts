@@ -2,14 +2,13 @@ import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { ClearFornitura, UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
-import { toSupplySelection } from '../../../layout/components/fornitura/supply-row';
+import { SupplyRow, toSupplySelection } from '../../../layout/components/fornitura/supply-row';
 import { HistoryService } from '../../../navigation/services/history.service';
 import { CarouselComponent } from '../../common/carousel/carousel.component';
 import { HeadingComponent } from '../../common/heading/heading.component';
 import { ItemDirective } from '../../common/item.directive';
 import { ContractCardComponent } from './contract-card.component';
 import { ContractsComponent } from './contracts.component';
-import { ContractRow } from './contracts-data-source';
 
 /** The customer's supplies on the home page. */
 @Component({
@@ -40,7 +39,7 @@ export class ContractsCarouselComponent extends ContractsComponent {
   private readonly history = inject(HistoryService);
 
   /** The supply becomes that of the whole app. */
-  protected goToDetail(contratto: ContractRow): void {
+  protected goToDetail(contratto: SupplyRow): void {
     const global = toSupplySelection(contratto, this.showIdSede);
     const url = this.detailUrl();
     this.store.dispatch(new ClearFornitura('local'));

@@ -2,12 +2,6 @@ import { ContrattiQuery, ContrattiService } from '@vesk-front/contratto/services
 import { PagedDataSource } from '../../common/paged-data-source';
 import { SupplyRow } from '../../../layout/components/fornitura/supply-row';
 
-/** A contract line as the lists and cards show it. */
-export interface ContractRow extends SupplyRow {
-  idmacroStato: number | null;
-  macroStato: string | null;
-}
-
 const PROPERTIES = [
   'dataInizioValidita',
   'dataFineValidita',
@@ -24,11 +18,11 @@ const PROPERTIES = [
 ];
 
 /** The contract lines of one customer record, page by page. */
-export class ContractsDataSource extends PagedDataSource<ContractRow> {
+export class ContractsDataSource extends PagedDataSource<SupplyRow> {
   constructor(service: ContrattiService, query: Omit<ContrattiQuery, 'properties'>, pageSize = 10) {
     super(
       (page) =>
-        service.getContratti<ContractRow>({
+        service.getContratti<SupplyRow>({
           ...query,
           ...page,
           properties: PROPERTIES,

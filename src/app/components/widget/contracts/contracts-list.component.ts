@@ -2,13 +2,12 @@ import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core
 import { StateMarkComponent } from '@vesk-common/state-mark/state-mark.component';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
-import { toSupplySelection } from '../../../layout/components/fornitura/supply-row';
+import { SupplyRow, toSupplySelection } from '../../../layout/components/fornitura/supply-row';
 import { HistoryService } from '../../../navigation/services/history.service';
 import { ItemDirective } from '../../common/item.directive';
 import { ListComponent } from '../../common/list/list.component';
 import { ListRowComponent } from '../../common/list/list-row.component';
 import { ContractsComponent } from './contracts.component';
-import { ContractRow } from './contracts-data-source';
 
 /** The pages "Contratti" and "Forniture". */
 @Component({
@@ -38,7 +37,7 @@ export class ContractsListComponent extends ContractsComponent {
   private readonly history = inject(HistoryService);
 
   /** The line becomes the supply of the whole app and that of the page to open. */
-  protected goToDetail(row: ContractRow): void {
+  protected goToDetail(row: SupplyRow): void {
     const selection = toSupplySelection(row);
     const url = this.detailUrl();
     if (url) {

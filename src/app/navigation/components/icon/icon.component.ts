@@ -13,6 +13,7 @@ const GLYPHS: Partial<Record<string, string>> = {
   GAS: 'gas_flame',
   G: 'gas_flame',
   SERV: '',
+  S: '',
 };
 
 /** A service as a picture, anything else as the glyph of that name. Its font size is its size. */
@@ -35,7 +36,7 @@ const GLYPHS: Partial<Record<string, string>> = {
   },
 })
 export class VeskAppIconComponent {
-  readonly icon = input<string>();
+  readonly icon = input<string | null>();
   readonly explicitType = input<'svg' | 'iconFont'>('svg');
 
   private readonly iconType = inject(APP_CONFIG).iconType;

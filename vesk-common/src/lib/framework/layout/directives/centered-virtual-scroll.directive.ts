@@ -3,16 +3,7 @@ import {
   VIRTUAL_SCROLL_STRATEGY,
   VirtualScrollStrategy,
 } from '@angular/cdk/scrolling';
-import {
-  Directive,
-  Injector,
-  OnChanges,
-  afterNextRender,
-  forwardRef,
-  inject,
-  input,
-  numberAttribute,
-} from '@angular/core';
+import { Directive, OnChanges, forwardRef, input, numberAttribute } from '@angular/core';
 import { Subject, distinctUntilChanged } from 'rxjs';
 
 /** Items drawn on each side of the one in the middle: a fling must not outrun them. */
@@ -25,8 +16,9 @@ export class QorCenteredFixedSizeVirtualScrollStrategy implements VirtualScrollS
   readonly scrolledIndexChange = this.centered.pipe(distinctUntilChanged());
 
   private viewport?: CdkVirtualScrollViewport;
-  private index = 0;
   private itemSize = 0;
+  /** Where to begin: the items there are drawn first, then there is something to scroll to. */
+  private firstIndex?: number;
 
   attach(viewport: CdkVirtualScrollViewport): void {
     this.viewport = viewport;
@@ -38,12 +30,9 @@ export class QorCenteredFixedSizeVirtualScrollStrategy implements VirtualScrollS
     this.viewport = undefined;
   }
 
-  /** Gives the index to scroll to, once items of the new size are drawn, for the same one to stay in the middle. */
-  updateItemSize(itemSize: number): number {
-    const { index } = this;
+  updateItemSize(itemSize: number): void {
     this.itemSize = itemSize;
     this.onDataLengthChanged();
-    return index;
   }
 
   onDataLengthChanged(): void {
@@ -61,19 +50,29 @@ export class QorCenteredFixedSizeVirtualScrollStrategy implements VirtualScrollS
       return;
     }
     const length = this.viewport.getDataLength();
-    const middle = Math.round(this.viewport.measureScrollOffset() / this.itemSize);
-    this.index = Math.max(0, Math.min(middle, length - 1));
-    const start = Math.max(0, this.index - REACH);
-    this.viewport.setRenderedRange({ start, end: Math.min(length, this.index + REACH + 1) });
+    const middle = this.firstIndex ?? Math.round(this.viewport.measureScrollOffset() / this.itemSize);
+    const index = Math.max(0, Math.min(middle, length - 1));
+    const start = Math.max(0, index - REACH);
+    this.viewport.setRenderedRange({ start, end: Math.min(length, index + REACH + 1) });
     this.viewport.setRenderedContentOffset(this.sidePadding(this.viewport) + start * this.itemSize);
-    this.centered.next(this.index);
+    this.centered.next(index);
   }
 
-  onContentRendered(): void {}
+  onContentRendered(): void {
+    if (this.firstIndex !== undefined) {
+      this.viewport?.scrollToOffset(this.firstIndex * this.itemSize, 'instant');
+      this.firstIndex = undefined;
+    }
+  }
+
   onRenderedOffsetChanged(): void {}
 
   scrollToIndex(index: number, behavior: ScrollBehavior): void {
-    this.viewport?.scrollToOffset(index * this.itemSize, behavior);
+    if (this.viewport) {
+      this.viewport.scrollToOffset(index * this.itemSize, behavior);
+    } else {
+      this.firstIndex = index;
+    }
   }
 
   private sidePadding(viewport: CdkVirtualScrollViewport): number {
@@ -98,10 +97,7 @@ export class QorCenteredFixedSizeVirtualScroll implements OnChanges {
 
   readonly scrollStrategy = new QorCenteredFixedSizeVirtualScrollStrategy();
 
-  private readonly injector = inject(Injector);
-
   ngOnChanges(): void {
-    const index = this.scrollStrategy.updateItemSize(this.centeredItemSize());
-    afterNextRender(() => this.scrollStrategy.scrollToIndex(index, 'instant'), { injector: this.injector });
+    this.scrollStrategy.updateItemSize(this.centeredItemSize());
   }
 }

@@ -1,0 +1,108 @@
+import type { Locator, Page } from '@playwright/test';
+import { expect, test } from './support/test.ts';
+
+const section = (page: Page, name: string) => page.getByRole('list', { name });
+const next = (page: Page) => page.getByRole('button', { name: 'Scheda successiva: Le tue forniture' });
+const title = (page: Page, name: string) => page.getByRole('heading', { level: 1, name });
+
+/** How far parts of the page moved without the customer's doing; 0 is a page that never jumps. */
+const jumps = (page: Page) =>
+  page.evaluate(
+    () =>
+      new Promise<number>((resolve) => {
+        new PerformanceObserver((list) => {
+          const shifts = list.getEntries() as unknown as { value: number }[];
+          resolve(shifts.reduce((total, { value }) => total + value, 0));
+        }).observe({ type: 'layout-shift', buffered: true });
+        setTimeout(() => resolve(0), 500);
+      }),
+  );
+
+/** A finger moves over a list, from right to left, and lets go once it rests. */
+async function swipe(page: Page, list: Locator): Promise<void> {
+  const { x, y, width, height } = (await list.boundingBox())!;
+  const finger = await page.context().newCDPSession(page);
+  const at = (part: number) => [{ x: x + width * part, y: y + height / 2 }];
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: at(0.8) });
+  for (let part = 0.7; part > 0.2; part -= 0.1) {
+    await finger.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: at(part) });
+  }
+  await page.waitForTimeout(100);
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+}
+
+test('a customer sees at a glance what there is to do', async ({ page, customer }) => {
+  await customer.signIn('maria.bellincioni');
+  await expect(section(page, 'Le tue forniture')).toContainText('POD: IT001E48271635');
+  const bills = section(page, 'Bollette da pagare').getByRole('listitem');
+  await expect(bills.first()).toContainText('Da pagare entro il');
+  const days = await bills.allTextContents();
+  const due = days.map((text) =>
+    text
+      .match(/(\d\d)\/(\d\d)\/(\d{4})/)!
+      .slice(1)
+      .reverse()
+      .join('-'),
+  );
+  expect(due).toEqual([...due].sort());
+  await expect(page.getByRole('link', { name: 'Vedi tutte' })).toHaveCount(3);
+  expect(await jumps(page)).toBeLessThan(0.01);
+  await customer.expectAccessible();
+
+  await page.getByRole('link', { name: 'Vedi tutte: Bollette da pagare' }).click();
+  await expect(title(page, 'Bollette')).toBeVisible();
+});
+
+test('only the card in the middle opens', async ({ page, customer }) => {
+  await customer.signIn('maria.bellincioni');
+  const supplies = section(page, 'Le tue forniture');
+  const cards = supplies.getByRole('listitem');
+  await expect(cards).toHaveCount(3);
+  const { x, y, height } = (await supplies.boundingBox())!;
+  await page.mouse.click(x + 385, y + height / 2);
+  await expect(page).toHaveURL('/');
+
+  await swipe(page, supplies);
+  await expect(cards.nth(1)).toHaveClass(/is-active/);
+  await cards.nth(1).getByRole('button').click();
+  await expect(title(page, 'Dettaglio Fornitura')).toBeVisible();
+  await expect(page.getByRole('banner')).toContainText('03081000518832');
+});
+
+test('a building administrator goes through hundreds of supplies, and finds the place again', async ({
+  page,
+  customer,
+}) => {
+  await page.setViewportSize({ width: 390, height: 400 });
+  await customer.signIn('giulia.conti');
+  const cards = section(page, 'Le tue forniture').getByRole('listitem');
+  const current = cards.and(page.locator('.is-active'));
+  await next(page).focus();
+  for (let place = 2; place <= 12; place += 1) {
+    await page.keyboard.press('Enter');
+    await expect(current).toHaveAttribute('aria-posinset', String(place));
+  }
+  expect(await cards.count()).toBeLessThan(20);
+
+  await current.getByRole('button').click();
+  await expect(title(page, 'Dettaglio Fornitura')).toBeVisible();
+  await page.getByRole('button', { name: 'Indietro' }).click();
+  await expect(current).toHaveAttribute('aria-posinset', '12');
+});
+
+test('a newcomer finds no empty screen', async ({ page, customer }) => {
+  await customer.signIn('sara.greco');
+  await expect(page.getByText('Non ci sono ancora forniture')).toBeVisible();
+  await expect(page.getByText('Non ci sono bollette', { exact: true })).toBeVisible();
+  await expect(page.getByRole('link', { name: 'Vedi tutte: Le tue forniture' })).toBeHidden();
+  await customer.expectAccessible();
+});
+
+test('one refused call leaves the rest of the page in use', async ({ page, customer }) => {
+  customer.expectedErrors.push(/400/);
+  await customer.server.fail('contratti(', { status: 400, times: 1 });
+  await customer.signIn('maria.bellincioni');
+  await expect(section(page, 'Bollette da pagare')).toBeVisible();
+  await expect(page.getByText('Non ci sono ancora forniture')).toBeHidden();
+  await expect(page.getByRole('img', { name: 'Caricamento in corso' })).toHaveCount(0);
+});

@@ -1,0 +1,62 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { getAuth } from '@vesk-common/utils/store-keys';
+import { BankMandate } from '@vesk-front/banche/models/bank-mandate';
+import { BancheService } from '@vesk-front/banche/services/banche.service';
+import { UseBanche } from '@vesk-front/banche/store/banche.actions';
+import { HistoryService } from '../../../navigation/services/history.service';
+import { ItemDirective } from '../../common/item.directive';
+import { ListComponent } from '../../common/list/list.component';
+import { ListRowComponent } from '../../common/list/list-row.component';
+import { PagedDataSource } from '../../common/paged-data-source';
+
+/** The page "Banche": the accounts that bills are taken from. */
+@Component({
+  selector: 'app-banks-list, [app-banks-list]',
+  imports: [ItemDirective, ListComponent, ListRowComponent],
+  template: `
+    <app-list label="Banche" emptyIcon="account_balance" emptyText="Nessuna banca">
+      <button
+        *appItem="let bank of banks"
+        app-list-row
+        icon="account_balance"
+        [primary]="bank.descrizioneAbi"
+        [secondary]="bank.iban"
+        (click)="goToDetail(bank)"
+      >
+        {{ bank.statoAllineamento }}
+      </button>
+    </app-list>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class BanksListComponent {
+  readonly detailUrl = input<string>();
+
+  private readonly store = inject(Store);
+  private readonly service = inject(BancheService);
+  private readonly history = inject(HistoryService);
+
+  private readonly anagrafica = this.store.selectSignal(getAuth)().anagrafica;
+
+  protected readonly banks = new PagedDataSource(() =>
+    this.service.getBanche(
+      this.anagrafica?.idAnagrafica ?? '',
+      null,
+      ['descrizioneAbi', 'iban', 'statoAllineamento'],
+      undefined,
+      undefined,
+      'statoAllineamento asc, descrizioneAbi asc',
+    ),
+  );
+
+  protected goToDetail({ idbanca }: BankMandate): void {
+    const url = this.detailUrl();
+    const select = () => this.store.dispatch(new UseBanche(idbanca));
+    if (url) {
+      this.history.navigateByUrl(url, { actions: { post: select } });
+    } else {
+      select();
+    }
+  }
+}

@@ -1,0 +1,33 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { InserimentoLetturaTriggerComponent } from '@vesk-front/lettura/components/inserimento-lettura/inserimento-lettura-trigger.component';
+import { HeadingComponent } from '../../common/heading/heading.component';
+
+/** The way to a meter reading, at the end of the home page. */
+@Component({
+  selector: 'app-home-reading',
+  imports: [HeadingComponent, InserimentoLetturaTriggerComponent],
+  template: `
+    <app-heading [title]="title()" [moreLink]="linkToLetture()" />
+    <zel-inserimento-lettura
+      [useCard]="true"
+      [externalFornituraSelector]="externalFornituraSelector()"
+      [letturePrecedenti]="letturePrecedenti()"
+      [tableConfig]="tableConfig()"
+    />
+  `,
+  styles: `
+    :host {
+      display: block;
+      width: var(--app-home-card);
+      margin: 0 auto 24px;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class HomeReadingComponent {
+  readonly title = input('Autoletture Gas');
+  readonly linkToLetture = input<string>();
+  readonly externalFornituraSelector = input<boolean | undefined>(true);
+  readonly letturePrecedenti = input<number | string>();
+  readonly tableConfig = input<unknown>();
+}

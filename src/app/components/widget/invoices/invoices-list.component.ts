@@ -1,0 +1,44 @@
+import { CurrencyPipe } from '@angular/common';
+import { ChangeDetectionStrategy, Component, OnInit, input } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { distinctUntilChanged, map } from 'rxjs';
+import { FormatDatePipe } from '@vesk-common/pipes/format-date.pipe';
+import { StateMarkComponent } from '@vesk-common/state-mark/state-mark.component';
+import { stateTone } from '@vesk-common/state-mark/state-tone';
+import { Fattura } from '@vesk-front/fatturazione/models/fattura';
+import { getGlobalFornitura } from '@vesk-front/front-store-state';
+import { ItemDirective } from '../../common/item.directive';
+import { ListComponent } from '../../common/list/list.component';
+import { ListRowComponent } from '../../common/list/list-row.component';
+import { InvoicesComponent } from './invoices.component';
+import { INVOICE_PROPERTIES } from './invoices-data-source';
+
+/** The page "Bollette": every invoice or, below a supply, those of its site. */
+@Component({
+  selector: 'app-invoices-list, [app-invoices-list]',
+  imports: [CurrencyPipe, FormatDatePipe, ItemDirective, ListComponent, ListRowComponent, StateMarkComponent],
+  templateUrl: './invoices-list.component.html',
+  styleUrl: './invoices-list.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class InvoicesListComponent extends InvoicesComponent implements OnInit {
+  override readonly paymentStates = input<string[]>();
+  /** The page has the choice of the supply, and the list follows it. */
+  readonly externalFornituraSelector = input<boolean>();
+
+  ngOnInit(): void {
+    this.store
+      .select(getGlobalFornitura)
+      .pipe(
+        map(({ idSede }) => (this.externalFornituraSelector() ? idSede : undefined)),
+        // A step back sets the same supply again: the list stays as it was.
+        distinctUntilChanged(),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe((idSede) => this.load([...INVOICE_PROPERTIES, 'podPdr'], idSede));
+  }
+
+  protected isPaid({ codiceStatoPagamento }: Fattura): boolean {
+    return stateTone('payment', codiceStatoPagamento) === 'positive';
+  }
+}

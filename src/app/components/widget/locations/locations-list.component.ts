@@ -1,0 +1,66 @@
+import { ChangeDetectionStrategy, Component, OnInit, inject, input } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { LabelledRowComponent } from '@vesk-common/labelled-row/labelled-row.component';
+import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
+import { getAnagraficheForService } from '@vesk-common/utils/auth-anagrafica';
+import { getAuth } from '@vesk-common/utils/store-keys';
+import { UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
+import { SedeRow } from '@vesk-front/sede/models/sede';
+import { SediService } from '@vesk-front/sede/services/sedi.service';
+import { HistoryService } from '../../../navigation/services/history.service';
+import { ItemDirective } from '../../common/item.directive';
+import { ListComponent } from '../../common/list/list.component';
+import { ListRowComponent } from '../../common/list/list-row.component';
+import { PagedDataSource } from '../../common/paged-data-source';
+
+const PROPERTIES = ['descrizioneSede', 'indirizzo', 'cap', 'localita', 'provincia', 'nazione', 'tipiSede'];
+
+/** The page "Sedi": the customer's places. */
+@Component({
+  selector: 'app-locations-list, [app-locations-list]',
+  imports: [ItemDirective, LabelledRowComponent, ListComponent, ListRowComponent],
+  template: `
+    <app-list label="Sedi" emptyIcon="room" emptyText="Nessuna sede" [rowHeight]="116">
+      <button
+        *appItem="let sede of locations"
+        app-list-row
+        icon="room"
+        [primary]="sede.indirizzo"
+        [secondary]="sede.localita + ' ' + sede.provincia"
+        (click)="goToDetail(sede)"
+      >
+        <zel-labelled-row label="ID">{{ sede.idsede }}</zel-labelled-row>
+        <zel-labelled-row label="Tipo sede">{{ sede.tipiSede }}</zel-labelled-row>
+      </button>
+    </app-list>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class LocationsListComponent implements OnInit {
+  /** Types of the places; without any, every type. */
+  readonly locationTypes = input<number[]>([]);
+  readonly detailUrl = input<string>();
+  readonly stickers = input<StickersSelection>();
+
+  protected locations!: PagedDataSource<SedeRow>;
+
+  private readonly store = inject(Store);
+  private readonly service = inject(SediService);
+  private readonly history = inject(HistoryService);
+
+  ngOnInit(): void {
+    const idAnagrafiche = getAnagraficheForService(this.store.selectSignal(getAuth)(), 0);
+    this.locations = new PagedDataSource(() =>
+      this.service.get(idAnagrafiche, this.locationTypes(), PROPERTIES, this.stickers()),
+    );
+  }
+
+  protected goToDetail({ idsede: idSede }: SedeRow): void {
+    const url = this.detailUrl();
+    if (url) {
+      this.history.navigateByUrl(url, { fornitura: { local: { idSede } } });
+    } else {
+      this.store.dispatch(new UseFornitura({ idSede }, 'local'));
+    }
+  }
+}

@@ -1,0 +1,126 @@
+import { CurrencyPipe } from '@angular/common';
+import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { MatCardModule } from '@angular/material/card';
+import { MatIconModule } from '@angular/material/icon';
+import { Store } from '@ngrx/store';
+import { map } from 'rxjs';
+import { Utility } from '@vesk-common/enums/fornitura/utility';
+import { LabelledRowComponent } from '@vesk-common/labelled-row/labelled-row.component';
+import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
+import { FormatDatePipe } from '@vesk-common/pipes/format-date.pipe';
+import { StateMarkComponent } from '@vesk-common/state-mark/state-mark.component';
+import { APP_CONFIG, LayoutType } from '@vesk-common/tokens/app-config.token';
+import { getAnagraficheForService } from '@vesk-common/utils/auth-anagrafica';
+import { followSelection } from '@vesk-common/utils/follow-selection';
+import { getAuth } from '@vesk-common/utils/store-keys';
+import { Contratto } from '@vesk-front/contratto/models/contratto';
+import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
+import { FattureService } from '@vesk-front/fatturazione/services/fatture.service';
+import { UseFattura } from '@vesk-front/fatturazione/store/fatture.actions';
+import { UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
+import { SupplySelection } from '@vesk-front/fornitura/store/fornitura.models';
+import { getGlobalFornitura } from '@vesk-front/front-store-state';
+import { InserimentoLetturaTriggerComponent } from '@vesk-front/lettura/components/inserimento-lettura/inserimento-lettura-trigger.component';
+import { SediService } from '@vesk-front/sede/services/sedi.service';
+import { HistoryService } from '../../../navigation/services/history.service';
+import { CardComponent } from '../../common/card/card.component';
+import { HeadingComponent } from '../../common/heading/heading.component';
+
+type Supply = Required<Pick<SupplySelection, 'idRigaContratto' | 'idSede'>>;
+
+/** The current supply: its contract, its last invoice and, of a gas meter, its last reading. */
+@Component({
+  selector: 'app-supply-detail',
+  imports: [
+    BaseLoaderComponent,
+    CardComponent,
+    CurrencyPipe,
+    FormatDatePipe,
+    HeadingComponent,
+    InserimentoLetturaTriggerComponent,
+    LabelledRowComponent,
+    MatCardModule,
+    MatIconModule,
+    StateMarkComponent,
+  ],
+  templateUrl: './supply-detail.component.html',
+  styleUrl: './supply-detail.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SupplyDetailComponent {
+  readonly linkToContratto = input<string>();
+  readonly linkToBollette = input<string>();
+  readonly linkToBolletta = input<string>();
+  readonly linkToLetture = input<string>();
+  readonly externalFornituraSelector = input<boolean | undefined>(true);
+  readonly letturePrecedenti = input<number | string>();
+  readonly tableConfig = input<unknown>();
+
+  private readonly store = inject(Store);
+  private readonly history = inject(HistoryService);
+  private readonly contratti = inject(ContrattiService);
+  private readonly fatture = inject(FattureService);
+  private readonly sedi = inject(SediService);
+
+  private readonly idAnagrafiche = getAnagraficheForService(this.store.selectSignal(getAuth)(), 0);
+
+  protected readonly arrowIcon =
+    inject(APP_CONFIG).layoutType === LayoutType.Android ? 'arrow_forward' : 'arrow_forward_ios';
+
+  /** The last one that was whole: a selection without a site changes nothing. */
+  protected readonly supply = linkedSignal<SupplySelection, Supply | undefined>({
+    source: this.store.selectSignal(getGlobalFornitura),
+    computation: (selection, previous) => (isWhole(selection) ? selection : previous?.value),
+  });
+
+  protected readonly contratto = followSelection(this.supply, ({ idRigaContratto }) =>
+    this.contratti.getDettaglio(idRigaContratto, ['prodotto', 'tipoPagamento', 'codUtility', 'statoRiga']),
+  );
+
+  /** One that is still to be paid comes before newer ones. */
+  protected readonly fattura = followSelection(this.supply, ({ idSede }) =>
+    this.fatture
+      .get({
+        idAnagrafiche: this.idAnagrafiche,
+        idSedi: [idSede],
+        properties: ['compDal', 'compAl', 'importo', 'statoPagamento', 'codiceStatoPagamento'],
+        first: 1,
+        sort: 'codiceStatoPagamento, dataEmissione desc',
+      })
+      .pipe(map((fatture) => fatture.at(0) ?? null)),
+  );
+
+  /** While the next contract is on its way the section keeps its place. */
+  protected readonly isSedeGas = linkedSignal<Contratto | 'loading' | undefined, boolean>({
+    source: () => (this.contratto.isLoading() ? 'loading' : this.contratto.value()),
+    computation: (contratto, previous) =>
+      contratto === 'loading' ? (previous?.value ?? false) : contratto?.codUtility === Utility.GAS,
+  });
+
+  protected readonly lettura = followSelection(
+    computed(() => (this.isSedeGas() && !this.contratto.isLoading() ? this.supply() : undefined)),
+    ({ idSede }) => this.sedi.getLettureGas(idSede, 1).pipe(map((site) => site?.letturaGas?.at(0))),
+  );
+
+  protected openContratto({ idRigaContratto, idSede }: Supply, codUtility: string): void {
+    const url = this.linkToContratto();
+    if (url) {
+      this.history.navigateByUrl(url, { fornitura: { local: { idRigaContratto, idSede } } });
+    } else {
+      this.store.dispatch(new UseFornitura({ idRigaContratto, idSede, codUtility }, 'local'));
+    }
+  }
+
+  protected openFattura(idfattura: number): void {
+    const url = this.linkToBolletta();
+    const select = () => this.store.dispatch(new UseFattura(idfattura));
+    select();
+    if (url) {
+      this.history.navigateByUrl(url, { actions: { post: select } });
+    }
+  }
+}
+
+function isWhole(selection: SupplySelection): selection is Supply {
+  return Boolean(selection.idRigaContratto && selection.idSede);
+}
