@@ -24,8 +24,12 @@ export const ENTRY_COMPONENTS: Readonly<Record<string, WidgetLoader>> = {
   RegistrazioneComponent: async () => (await unbuilt()).RegistrazioneComponent,
   DettaglioBancaComponent: async () => (await unbuilt()).DettaglioBancaComponent,
   BancaAppoggioComponent: async () => (await unbuilt()).BancaAppoggioComponent,
-  DettaglioContrattoComponent: async () => (await unbuilt()).DettaglioContrattoComponent,
-  DettaglioSedeComponent: async () => (await unbuilt()).DettaglioSedeComponent,
+  DettaglioContrattoComponent: async () =>
+    (await import('@vesk-front/contratto/components/dettaglio-contratto/dettaglio-contratto.component'))
+      .DettaglioContrattoComponent,
+  DettaglioSedeComponent: async () =>
+    (await import('@vesk-front/sede/components/dettaglio-sede/dettaglio-sede.component'))
+      .DettaglioSedeComponent,
   FatturaDetailComponent: async () => (await unbuilt()).FatturaDetailComponent,
   DettaglioAnagraficaComponent: async () => (await unbuilt()).DettaglioAnagraficaComponent,
   ...widgets,

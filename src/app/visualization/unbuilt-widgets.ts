@@ -76,20 +76,6 @@ export class BancaAppoggioComponent {
   readonly detailConfig = input<unknown>();
 }
 
-@Component({
-  selector: 'zel-dettaglio-contratto',
-  template: '',
-  changeDetection: ChangeDetectionStrategy.OnPush,
-})
-export class DettaglioContrattoComponent {
-  readonly detailConfig = input<unknown>();
-}
-
-@Component({ selector: 'zel-dettaglio-sede', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
-export class DettaglioSedeComponent {
-  readonly detailConfig = input<unknown>();
-}
-
 @Component({ selector: 'zel-fattura-detail', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 export class FatturaDetailComponent {
   readonly detailConfig = input<unknown>();

@@ -1,0 +1,62 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './support/test.ts';
+
+const NO_CONTRACT = 'Occorre selezionare un contratto per poterne visualizzare il dettaglio.';
+const NO_SITE = 'Occorre selezionare una sede per poterne visualizzare il dettaglio.';
+
+/** The labels of a detail, each with its value. */
+async function details(page: Page): Promise<Record<string, string>> {
+  const items = page.locator('.dalo-detail-card-item');
+  await expect(items).not.toHaveCount(0);
+  const texts = await items.evaluateAll((all) =>
+    all.map((item) => [...item.children].map(({ textContent }) => textContent?.trim() ?? '')),
+  );
+  return Object.fromEntries(texts);
+}
+
+const linkTo = (...selections: object[]) =>
+  `#vskdo=${encodeURIComponent(Buffer.from(JSON.stringify(selections)).toString('base64'))}`;
+
+test('a customer reads a contract', async ({ page, customer }) => {
+  await customer.server.change('moduli', { 'fen-hva-x-010': true });
+  await customer.signIn('maria.bellincioni', '/9');
+  await page.getByRole('button', { name: 'IT001E48271635' }).first().click();
+  await expect(page.getByRole('heading', { name: 'Dettaglio Contratto' })).toBeVisible();
+  expect(await details(page)).toEqual({
+    Stato: 'Attivo',
+    Offerta: 'Luce Casa Verde',
+    'Valido Dal': '01/02/24',
+    Indirizzo: 'VIA GIUSEPPE GARIBALDI 145/B',
+    Località: "REGGIO NELL'EMILIA",
+    Provincia: 'RE',
+    POD: 'IT001E48271635',
+    'Frequenza Di Fatturazione': 'Bimestrale',
+    'Tipo Pagamento': 'Bollettino postale',
+    'Carica Mensile': '85,00\u00a0€',
+  });
+  await customer.expectAccessible();
+});
+
+test('a refused contract leaves the next one its chance', async ({ page, customer }) => {
+  customer.expectedErrors.push(/Failed to load resource/);
+  await customer.signIn('maria.bellincioni', '/9');
+  await customer.server.fail('contratti(idrigaContratto', { status: 403, times: 1 });
+  await page.getByRole('button', { name: 'IT001E48271635' }).first().click();
+  await expect(page.getByText(NO_CONTRACT)).toBeVisible();
+  await page.goBack();
+  await page.getByRole('button', { name: '03081000518832' }).click();
+  const shown = await details(page);
+  expect(shown).toMatchObject({ PDR: '03081000518832' });
+  expect(Object.keys(shown)).not.toContain('Carica Mensile');
+});
+
+test('a link opens the site that it names', async ({ page, customer }) => {
+  await customer.signIn('paolo.ferri', '/26/27');
+  await expect(page.getByText(NO_SITE)).toBeVisible();
+  await customer.expectAccessible();
+
+  const site = (idSede: number) => ({ fornitura: { idSede }, mode: 'local', type: '[Fornitura] Use' });
+  await page.goto(`/26/27?again${linkTo(site(9002), { type: '[auth] LoginSuccess' })}`);
+  expect(await details(page)).toMatchObject({ Tipo: 'Legale,Operativa,Invio Fatture', CAP: '42121' });
+  await customer.expectAccessible();
+});

@@ -1,0 +1,4 @@
+import { DettaglioContrattoComponent } from './components/dettaglio-contratto/dettaglio-contratto.component';
+
+/** What pages that embed widgets get from here. */
+export const widgets = [DettaglioContrattoComponent];
