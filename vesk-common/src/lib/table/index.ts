@@ -3,4 +3,5 @@ export * from './models/table-column-width';
 export * from './models/table-config';
 export * from './models/table-item-visibility';
 export * from './models/table-source-config';
-export { TABLE_CONFIGURATIONS, TableConfigService } from './providers/table-config.service';
+export { TableConfigService } from './providers/table-config.service';
+export { TABLE_CONFIGURATIONS } from './providers/table-configurations';

@@ -40,16 +40,29 @@ export interface TableSourceAction {
   hasLink?: boolean;
 }
 
-type ColumnText = Omit<TableSourceColumn, 'fieldRef' | 'prop' | 'groupId'> & { prop?: string };
+/** A source as it is written down. */
+interface TableSourceText {
+  tableId: string;
+  title?: string;
+  groups: (TableSourceGroup & {
+    /** By their `fieldRef`, which is the server's name too where no `prop` is given. */
+    columns: Record<string, ColumnText>;
+  })[];
+  /** By their `actionRef`. */
+  actions?: Record<string, Omit<TableSourceAction, 'actionRef'>>;
+}
 
-/** The columns of one group by their names, which are the server's too where no `prop` is given. */
-export function columnsOf(groupId: string, columns: Record<string, ColumnText>): TableSourceColumn[] {
-  return Object.entries(columns).map(([fieldRef, column]) => ({
-    fieldRef,
-    prop: fieldRef,
-    groupId,
-    ...column,
-  }));
+export type ColumnText = Omit<TableSourceColumn, 'fieldRef' | 'groupId' | 'prop'> & { prop?: string };
+
+export function tableSource({ groups, actions = {}, ...source }: TableSourceText): TableSourceConfig {
+  return {
+    ...source,
+    columns: groups.flatMap(({ groupId, columns }) =>
+      Object.entries(columns).map(([fieldRef, column]) => ({ prop: fieldRef, ...column, fieldRef, groupId })),
+    ),
+    actions: Object.entries(actions).map(([actionRef, action]) => ({ ...action, actionRef })),
+    groups: groups.map(({ groupId, label }) => ({ groupId, label })),
+  };
 }
 
 export function mapTableSourceColumns(

@@ -1,20 +1,6 @@
-import { Injectable, InjectionToken, inject } from '@angular/core';
-import { VeskPipeService } from '@vesk-common/pipes';
+import { Injectable, inject } from '@angular/core';
 import { TableSourceConfig } from '../models/table-source-config';
-import { generateTableConfig as consumiFatturatiEnergia } from './tables/consumi-fatturati-energia.table';
-import { generateTableConfig as storicoLettureEnergia } from './tables/storico-letture-energia.table';
-import { generateTableConfig as storicoLettureGas } from './tables/storico-letture-gas.table';
-
-/** Made once, with the first list. Lists copy the records before they change them. */
-export const TABLE_CONFIGURATIONS = new InjectionToken<TableSourceConfig[]>('VeskTableConfigurations', {
-  providedIn: 'root',
-  factory: () => {
-    const pipes = inject(VeskPipeService);
-    return [consumiFatturatiEnergia, storicoLettureGas, storicoLettureEnergia].map((generate) =>
-      generate(pipes),
-    );
-  },
-});
+import { TABLE_CONFIGURATIONS } from './table-configurations';
 
 @Injectable({ providedIn: 'root' })
 export class TableConfigService {

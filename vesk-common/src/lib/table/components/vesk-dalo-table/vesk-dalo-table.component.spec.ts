@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { VeskTableColumnDirective } from '../../directives/vesk-table-column.directive';
 import { TableConfig } from '../../models/table-config';
-import { TableSourceConfig, columnsOf } from '../../models/table-source-config';
+import { tableSource } from '../../models/table-source-config';
 import { DaloTableFulltextFilterComponent } from '../fulltext-filter/dalo-table-fulltext-filter.component';
 import { createTableConfig } from './models/vesk-dalo-table-config';
 import { VeskDaloTableComponent } from './vesk-dalo-table.component';
@@ -13,20 +13,25 @@ interface Bill {
   state: string | null;
 }
 
-const source: TableSourceConfig = {
+const source = tableSource({
   tableId: '[test] bills',
-  columns: columnsOf('bill', {
-    number: { label: 'Numero', sortable: true },
-    owner: { label: 'Intestatario', prop: 'owner.name', searchable: true, sortable: true },
-    state: {
-      label: 'Stato',
-      pipe: { transform: (state) => (state === 'P' ? 'Pagata' : 'Da pagare') },
-      searchable: true,
+  groups: [
+    {
+      groupId: 'bill',
+      label: 'Bolletta',
+      columns: {
+        number: { label: 'Numero', sortable: true },
+        owner: { label: 'Intestatario', prop: 'owner.name', searchable: true, sortable: true },
+        state: {
+          label: 'Stato',
+          pipe: { transform: (state) => (state === 'P' ? 'Pagata' : 'Da pagare') },
+          searchable: true,
+        },
+      },
     },
-  }),
-  actions: [{ actionRef: 'pay', prop: 'number', label: 'Paga' }],
-  groups: [],
-};
+  ],
+  actions: { pay: { prop: 'number', label: 'Paga' } },
+});
 
 const everywhere = { xsmallView: 1, smallView: 1, mediumView: 1, largeView: 1 };
 const inDetail = { ...everywhere, xsmallView: 2, smallView: 2 };

@@ -1,22 +1,26 @@
 import { VeskPipeService, VeskPipes } from '@vesk-common/pipes';
-import { TableColumnWidth } from '../../models/table-column-width';
-import { TableSourceConfig, columnsOf } from '../../models/table-source-config';
+import { tableSource } from '../../models/table-source-config';
+import { shortDate } from './shared-columns';
 
-export const generateTableConfig = (pf: VeskPipeService): TableSourceConfig => {
-  const date = { pipe: pf.createPipe(VeskPipes.Date, 'shortDate'), columnWidthEnum: TableColumnWidth.date };
-  const reading = pf.createPipe(VeskPipes.Decimal, '1.0-3', 'it');
-  return {
+export const generateTableConfig = (pipes: VeskPipeService) => {
+  const date = shortDate(pipes);
+  const reading = pipes.createPipe(VeskPipes.Decimal, '1.0-3', 'it');
+  return tableSource({
     tableId: '[lettura] storico-letture-energia',
-    columns: columnsOf('lettura', {
-      idSede: { label: 'ID Sede', sortable: true },
-      data: { label: 'Data', ...date, sortable: true },
-      attiva: { label: 'Attiva (kWh)', pipe: reading, sortable: true },
-      reattiva: { label: 'Reattiva (kWh)', pipe: reading, sortable: true },
-      potenza: { label: 'Potenza (kWh)', pipe: reading, sortable: true },
-      'dettaglio-letture': { label: 'Dettaglio Letture', abstract: true },
-      origineDati: { label: 'Origine Dati' },
-    }),
-    actions: [],
-    groups: [{ groupId: 'lettura', label: 'Lettura' }],
-  };
+    groups: [
+      {
+        groupId: 'lettura',
+        label: 'Lettura',
+        columns: {
+          idSede: { label: 'ID Sede', sortable: true },
+          data: { label: 'Data', ...date, sortable: true },
+          attiva: { label: 'Attiva (kWh)', pipe: reading, sortable: true },
+          reattiva: { label: 'Reattiva (kWh)', pipe: reading, sortable: true },
+          potenza: { label: 'Potenza (kWh)', pipe: reading, sortable: true },
+          'dettaglio-letture': { label: 'Dettaglio Letture', abstract: true },
+          origineDati: { label: 'Origine Dati' },
+        },
+      },
+    ],
+  });
 };

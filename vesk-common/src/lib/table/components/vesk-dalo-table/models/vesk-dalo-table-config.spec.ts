@@ -1,24 +1,28 @@
 import {
   TableConfig,
-  TableSourceConfig,
-  columnsOf,
   createMinimalTableConfig,
   createTableConfig,
   getSortsFromConfig,
   getTableActionLink,
   patchTableAbstractConfigurations,
+  tableSource,
 } from '@vesk-common/table';
 
-const source: TableSourceConfig = {
+const source = tableSource({
   tableId: '[test] table',
-  columns: columnsOf('main', {
-    name: { label: 'Nome', searchable: true, sortable: true },
-    hours: { label: 'Ore', abstract: true },
-    due: { label: 'Scadenza', prop: 'dataScadenza' },
-  }),
-  actions: [{ actionRef: 'open', prop: 'id', label: 'Apri', hasLink: true }],
-  groups: [{ groupId: 'main', label: 'Dati' }],
-};
+  groups: [
+    {
+      groupId: 'main',
+      label: 'Dati',
+      columns: {
+        name: { label: 'Nome', searchable: true, sortable: true },
+        hours: { label: 'Ore', abstract: true },
+        due: { label: 'Scadenza', prop: 'dataScadenza' },
+      },
+    },
+  ],
+  actions: { open: { prop: 'id', label: 'Apri', hasLink: true } },
+});
 
 it('lays what the screen asks for over what the source knows', () => {
   const merged = createTableConfig(source, {
@@ -76,7 +80,7 @@ it('puts columns that are known late where one stood for them', () => {
   const config: TableConfig = { columns: [{ fieldRef: 'hours' }, { fieldRef: 'name' }] };
   patchTableAbstractConfigurations(copy, config, {
     hours: {
-      source: columnsOf('main', { h1: { label: '1' }, h2: { label: '2' } }),
+      source: ['h1', 'h2'].map((prop) => ({ fieldRef: prop, prop, label: prop, groupId: 'main' })),
       config: [{ fieldRef: 'h1' }, { fieldRef: 'h2' }],
     },
   });

@@ -1,0 +1,40 @@
+import { registerLocaleData } from '@angular/common';
+import italian from '@angular/common/locales/it';
+import { LOCALE_ID } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { TableConfigService } from './table-config.service';
+import { TABLE_CONFIGURATIONS } from './table-configurations';
+
+function sources() {
+  registerLocaleData(italian);
+  TestBed.configureTestingModule({ providers: [{ provide: LOCALE_ID, useValue: 'it' }] });
+  return TestBed.inject(TableConfigService);
+}
+
+it('knows every column and action by one name', () => {
+  sources();
+  const all = TestBed.inject(TABLE_CONFIGURATIONS);
+  expect(new Set(all.map(({ tableId }) => tableId)).size).toBe(all.length);
+  for (const { tableId, columns, actions } of all) {
+    const names = [...columns.map(({ fieldRef }) => fieldRef), ...actions.map(({ actionRef }) => actionRef)];
+    expect(new Set(names).size, tableId).toBe(names.length);
+  }
+});
+
+it.each([
+  ['[lettura] storico-letture-gas', 'data', '2026-03-05T00:00:00Z', '05/03/26'],
+  ['[lettura] storico-letture-gas', 'lettura', 1234.5678, '1.234,568'],
+  ['[consumi] consumi-fatturati-gas', 'competenza', new Date(2024, 2, 1), 'marzo 2024'],
+  ['[fatturazione] invoices-list', 'importofattura', 1234.5, '1.234,50\u00a0€'],
+  ['[fatturazione] invoices-list', 'utilitytext', 'G', 'GAS'],
+  ['[sede] lista-sedi', 'tipiSede', 'Fornitura,Legale', 'Fornitura, Legale'],
+  ['[sede] lista-sedi', 'tipiSede', null, ''],
+  ['[dati-catastali] lista-dati-catastali', 'dichiarazioneCatastale', null, 'Mancante'],
+  ['[dati-catastali] lista-dati-catastali', 'dichiarazioneCatastale', { stato: 'Valida' }, 'Valida'],
+  ['[contatto] contatti-table', 'privacyContratto', null, 'Non specificata'],
+])('%s shows "%s"', (tableId, name, value, text) => {
+  const column = sources()
+    .getConfig(tableId)
+    ?.columns.find(({ fieldRef }) => fieldRef === name);
+  expect(column?.pipe?.transform(value)).toBe(text);
+});

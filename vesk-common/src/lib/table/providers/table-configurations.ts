@@ -1,0 +1,52 @@
+import { InjectionToken, inject } from '@angular/core';
+import { VeskPipeService } from '@vesk-common/pipes';
+import { TableSourceConfig } from '../models/table-source-config';
+import { generateTableConfig as consumiFatturatiEnergia } from './tables/consumi-fatturati-energia.table';
+import { generateTableConfig as consumiFatturatiGas } from './tables/consumi-fatturati-gas.table';
+import { generateTableConfig as contatti } from './tables/contatti.table';
+import { generateTableConfig as creditcardList } from './tables/creditcard-list.table';
+import { generateTableConfig as elencoDownloads } from './tables/elenco-downloads.table';
+import { generateTableConfig as elencoFatture } from './tables/elenco-fatture.table';
+import { generateTableConfig as graficiIndici } from './tables/grafici-indici.table';
+import { generateTableConfig as listaBanche } from './tables/lista-banche.table';
+import { generateTableConfig as listaContratti } from './tables/lista-contratti.table';
+import { generateTableConfig as listaDatiCatastali } from './tables/lista-dati-catastali.table';
+import { generateTableConfig as listaDichiarazioniIva } from './tables/lista-dichiarazioni-iva.table';
+import { generateTableConfig as listaSedi } from './tables/lista-sedi.table';
+import { generateTableConfig as movimenti } from './tables/movimenti.table';
+import { generateTableConfig as storicoLettureEnergia } from './tables/storico-letture-energia.table';
+import { generateTableConfig as storicoLettureGas } from './tables/storico-letture-gas.table';
+import { generateTableConfig as storicoReclami } from './tables/storico-reclami.table';
+import { generateTableConfig as totaliFatture } from './tables/totali-fatture.table';
+
+const SOURCES = [
+  consumiFatturatiEnergia,
+  consumiFatturatiGas,
+  contatti,
+  creditcardList,
+  listaDichiarazioniIva,
+  elencoDownloads,
+  elencoFatture,
+  graficiIndici,
+  listaContratti,
+  listaBanche,
+  listaDatiCatastali,
+  listaSedi,
+  storicoLettureGas,
+  storicoLettureEnergia,
+  storicoReclami,
+  movimenti,
+  totaliFatture,
+];
+
+/**
+ * The sources of all tables, made with the first one that a screen asks for. They come with the screens that
+ * ask: no module of the start may name them. Whoever changes a source copies it first.
+ */
+export const TABLE_CONFIGURATIONS = new InjectionToken<TableSourceConfig[]>('VeskTableConfigurations', {
+  providedIn: 'root',
+  factory: () => {
+    const pipes = inject(VeskPipeService);
+    return SOURCES.map((generate) => generate(pipes));
+  },
+});

@@ -1,0 +1,32 @@
+import { VeskPipeService, VeskPipes } from '@vesk-common/pipes';
+import { tableSource } from '../../models/table-source-config';
+
+export const generateTableConfig = (pipes: VeskPipeService) => {
+  const date = pipes.createPipe(VeskPipes.Date, 'shortDate');
+  return tableSource({
+    tableId: '[dichiarazione-iva] lista-dichiarazioni-iva',
+    groups: [
+      {
+        groupId: 'dichiarazione',
+        label: 'Dichiarazioni IVA',
+        columns: {
+          iddichiarazione: { label: 'ID dichiarazione', sortable: true },
+          articolo: { label: 'Codice Articolo', searchable: true, sortable: true },
+          dataInizio: { label: 'Data inizio validità', pipe: date, sortable: true },
+          dataFine: { label: 'Data fine validità', pipe: date, sortable: true },
+          ufficioIva: { label: 'Ufficio Iva' },
+          numDichIntento: { label: 'Numero dichiarazione intento' },
+          codutility: { label: 'Applicabilità dichiarazione', searchable: true, sortable: true },
+          utility: { label: 'Descrizione applicabilità dichiarazione' },
+        },
+      },
+    ],
+    actions: {
+      gotodichiarazioneivadetail: {
+        prop: 'iddichiarazione',
+        label: 'Navigazione dettaglio dichirazione iva',
+        hasLink: true,
+      },
+    },
+  });
+};
