@@ -14,7 +14,6 @@ import { ItemDirective } from '../item.directive';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ListComponent {
-  readonly label = input.required<string>();
   readonly emptyIcon = input.required<string>();
   readonly emptyText = input.required<string>();
   /** Of the drawn rows, and what the scrolling reckons with. */

@@ -15,7 +15,7 @@ import { PagedDataSource } from '../../common/paged-data-source';
   selector: 'app-banks-list, [app-banks-list]',
   imports: [ItemDirective, ListComponent, ListRowComponent],
   template: `
-    <app-list label="Banche" emptyIcon="account_balance" emptyText="Nessuna banca">
+    <app-list emptyIcon="account_balance" emptyText="Nessuna banca">
       <button
         *appItem="let bank of banks"
         app-list-row

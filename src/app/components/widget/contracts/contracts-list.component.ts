@@ -14,7 +14,7 @@ import { ContractsComponent } from './contracts.component';
   selector: 'app-contracts-list, [app-contracts-list]',
   imports: [ItemDirective, ListComponent, ListRowComponent, StateMarkComponent],
   template: `
-    <app-list label="Contratti" emptyIcon="class" emptyText="Nessun elemento">
+    <app-list emptyIcon="class" emptyText="Nessun elemento">
       <button
         *appItem="let row of contratti"
         app-list-row

@@ -20,7 +20,7 @@ const PROPERTIES = ['descrizioneSede', 'indirizzo', 'cap', 'localita', 'provinci
   selector: 'app-locations-list, [app-locations-list]',
   imports: [ItemDirective, LabelledRowComponent, ListComponent, ListRowComponent],
   template: `
-    <app-list label="Sedi" emptyIcon="room" emptyText="Nessuna sede" [rowHeight]="116">
+    <app-list emptyIcon="room" emptyText="Nessuna sede" [rowHeight]="116">
       <button
         *appItem="let sede of locations"
         app-list-row

@@ -3,6 +3,7 @@ import { Observable, defer, map, of, switchMap } from 'rxjs';
 import { toCapitalCase } from '@vesk-common/helpers';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
+import { GraphQLOptions } from '@vesk-common/utils/apollo-helper';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import {
   createStickersQueryParam,
@@ -21,6 +22,9 @@ import { Sede, SedeRow } from '../models/sede';
 const POINT_CODES = ['schedaTecnicaEeToday.pod', 'schedaTecnicaGasToday.pdr'];
 const DEFAULT_PROPERTIES = ['idsede', 'idanagrafica', ...POINT_CODES];
 const OWNER = 'idanagraficaNavigation.ragSoc';
+
+/** A reading shows some minutes after it was sent: each look at them asks anew. */
+const FROM_SERVER: GraphQLOptions = { fetchPolicy: 'network-only' };
 
 const READINGS_SERVICE = 'fen-hvx-g-051';
 const GAS_PROPERTIES = ['idSede', 'data', 'lettura', 'origineDati'];
@@ -101,7 +105,7 @@ export class SediService {
               ? this.http
                   .get<VeskResponse<SedeLettureGas>>($api`lettura/gas/get`, { params })
                   .pipe(map(({ data }) => data))
-              : this.queryOne<SedeLettureGas>(idsede, selection),
+              : this.queryOne<SedeLettureGas>(idsede, selection, FROM_SERVER),
           ),
         );
     });
@@ -109,7 +113,11 @@ export class SediService {
 
   getLettureEnergia(idsede: number, lastLetture?: number | null): Observable<SedeLettureEnergia | undefined> {
     return defer(() =>
-      this.queryOne<SedeLettureEnergia>(idsede, lettureOf('letturaEne', ENERGY_PROPERTIES, lastLetture)),
+      this.queryOne<SedeLettureEnergia>(
+        idsede,
+        lettureOf('letturaEne', ENERGY_PROPERTIES, lastLetture),
+        FROM_SERVER,
+      ),
     );
   }
 
@@ -121,14 +129,23 @@ export class SediService {
     return this.isSedeEE(sede) ? 'kWh' : 'smc';
   }
 
-  private queryOne<T>(idsede: number, selection: string): Observable<T | undefined> {
-    return defer(() => this.query<T>(`idsede: ${wholeNumber(idsede)}`, selection)).pipe(
+  private queryOne<T>(
+    idsede: number,
+    selection: string,
+    options?: GraphQLOptions,
+  ): Observable<T | undefined> {
+    return defer(() => this.query<T>(`idsede: ${wholeNumber(idsede)}`, selection, options)).pipe(
       map(([site]) => site),
     );
   }
 
-  private query<T>(args: string, selection: string): Observable<T[]> {
-    return this.http.query(`{ sedi(${args}) {${selection} } }`, null, ({ sedi }: { sedi: T[] }) => sedi);
+  private query<T>(args: string, selection: string, options?: GraphQLOptions): Observable<T[]> {
+    return this.http.query(
+      `{ sedi(${args}) {${selection} } }`,
+      null,
+      ({ sedi }: { sedi: T[] }) => sedi,
+      options,
+    );
   }
 }
 

@@ -1,0 +1,109 @@
+import type { Locator, Page } from '@playwright/test';
+import { expect, test } from './support/test.ts';
+
+const back = (page: Page) => page.getByRole('button', { name: 'Indietro' }).click();
+const title = (page: Page, name: string) => page.getByRole('heading', { level: 1, name });
+const scrolled = (list: Locator) => list.evaluate(({ scrollTop }) => scrollTop);
+
+/** The queries for some field that the app has sent. */
+function queriesFor(page: Page, field: string): string[] {
+  const queries: string[] = [];
+  page.on('request', (request) => {
+    const body = request.postData() ?? '';
+    if (body.includes(`${field}(`)) {
+      queries.push(body);
+    }
+  });
+  return queries;
+}
+
+/** Scrolls page by page to some row, and gives it. */
+async function scrollToRow(list: Locator, place: number): Promise<Locator> {
+  const row = list.locator(`[aria-posinset="${place}"]`);
+  await expect(async () => {
+    await list.evaluate((element) => element.scrollBy({ top: element.clientHeight, behavior: 'instant' }));
+    await expect(row).toBeVisible({ timeout: 50 });
+  }).toPass({ intervals: [20] });
+  return row;
+}
+
+test('a customer looks up a bill among many, and comes back to where they were', async ({
+  page,
+  customer,
+}) => {
+  const queries = queriesFor(page, 'fatture');
+  await customer.signIn('giulia.conti', '/2');
+  const list = page.getByRole('list');
+  const rows = list.getByRole('listitem');
+  await expect(rows.first()).toContainText(
+    /[A-Z]{3} - [A-Z]{3} \d{4}\s*184,32\u00a0€.*Non pagata\s*- Scad.: \d\d\/\d\d\/\d{4}/,
+  );
+  const drawn = await rows.count();
+  await customer.expectAccessible();
+
+  const row = await scrollToRow(list, 145);
+  expect(queries).toHaveLength(2);
+  expect(queries[1]).toContain('offset: 100');
+  expect(await rows.count()).toBeLessThan(drawn + 15);
+
+  await row.scrollIntoViewIfNeeded();
+  const place = await scrolled(list);
+  await row.getByRole('button').click();
+  await expect(title(page, 'Dettaglio Bolletta')).toBeVisible();
+  await back(page);
+  await expect(title(page, 'Bollette')).toBeVisible();
+  await expect.poll(() => scrolled(list)).toBe(place);
+  expect(queries.filter((query) => query.includes('first'))).toHaveLength(2);
+});
+
+test('a refused page comes with the next scroll', async ({ page, customer }) => {
+  customer.expectedErrors.push(/400/);
+  await customer.server.fail('offset: 100', { status: 400, times: 1 });
+  await customer.signIn('giulia.conti', '/20');
+  const list = page.getByRole('list');
+  await scrollToRow(list, 100);
+  await expect(page.getByRole('img', { name: 'Caricamento in corso' })).toBeHidden();
+  await list.evaluate((element) => element.scrollTo({ top: 0, behavior: 'instant' }));
+  await scrollToRow(list, 240);
+});
+
+test('a supply shows its own bills', async ({ page, customer }) => {
+  await customer.signIn('maria.bellincioni', '/20');
+  await page.getByRole('button', { name: 'Piazza' }).click();
+  await expect(title(page, 'Dettaglio Fornitura')).toBeVisible();
+  await expect(page.getByText('Non ci sono bollette')).toBeVisible();
+  await customer.expectAccessible();
+  await back(page);
+
+  await page.getByRole('button', { name: /Garibaldi.*0308/ }).click();
+  await expect(page.getByText('Offerta: Gas Casa Prezzo Fisso 24 mesi')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Ultima Lettura' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Inserisci lettura' })).toBeVisible();
+  await customer.expectAccessible();
+  await page.getByRole('link', { name: 'Vedi tutte: Ultima Bolletta' }).click();
+  await expect(page.getByRole('listitem')).toHaveCount(8);
+
+  await page.getByRole('banner').getByRole('button', { name: 'Garibaldi' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Piazza' }).click();
+  await expect(page.getByText('Nessuna bolletta')).toBeVisible();
+  await customer.expectAccessible();
+  await back(page);
+  await expect(page.getByText('Offerta: Gas Casa Prezzo Fisso 24 mesi')).toBeVisible();
+});
+
+for (const [name, address, row, detail, none] of [
+  ['sites', '/26', 'Tipo sede: Legale', 'Dettaglio Sede', 'Nessuna sede'],
+  ['banks', '/7', /IT\d\d/, 'Dettaglio banca', 'Nessuna banca'],
+  ['contracts', '/9', 'Non attivo', 'Dettaglio Contratto', 'Nessun elemento'],
+] as const) {
+  test(`a customer looks at their ${name}, a newcomer has none`, async ({ page, customer }) => {
+    await customer.signIn('maria.bellincioni', address);
+    await page.getByRole('listitem').filter({ hasText: row }).first().getByRole('button').click();
+    await expect(title(page, detail)).toBeVisible();
+    await back(page);
+    await customer.expectAccessible();
+    await customer.signIn('sara.greco', address);
+    await expect(page.getByText(none)).toBeVisible();
+    await customer.expectAccessible();
+  });
+}
