@@ -2,9 +2,8 @@ import { DaloTableFulltextFilterComponent } from './components/fulltext-filter/d
 import { VeskDaloTableComponent } from './components/vesk-dalo-table/vesk-dalo-table.component';
 import { VeskTableColumnDirective } from './directives/vesk-table-column.directive';
 
-export const declarations = [
+export const exportable = [
   VeskTableColumnDirective,
   VeskDaloTableComponent,
   DaloTableFulltextFilterComponent,
 ];
-export const exportable = declarations;

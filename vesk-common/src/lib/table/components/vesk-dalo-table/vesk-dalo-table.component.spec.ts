@@ -186,14 +186,20 @@ it('lets no more rows be chosen than the limit allows, and tells when chosen one
   fixture.detectChanges();
   const last = () => list.selected.at(-1)?.map(({ number }) => number);
 
+  const ticked = () =>
+    (all('input[type=checkbox]') as HTMLInputElement[])
+      .slice(0, 4)
+      .map(({ checked, disabled, indeterminate }) =>
+        indeterminate ? 'some' : checked ? 'yes' : disabled ? 'refused' : 'no',
+      );
+
   press('thead input');
   expect(last()).toEqual([23, 22]);
-  expect((all('tbody input') as HTMLInputElement[]).map(({ disabled }) => disabled).slice(0, 3)).toEqual([
-    false,
-    false,
-    true,
-  ]);
+  expect(ticked()).toEqual(['some', 'yes', 'yes', 'refused']);
+  press('tbody input', 0);
   press('tbody input', 1);
+  expect(ticked()).toEqual(['no', 'no', 'no', 'no']);
+  press('tbody input', 0);
   press('tbody input', 2);
   expect(last()).toEqual([23, 21]);
 

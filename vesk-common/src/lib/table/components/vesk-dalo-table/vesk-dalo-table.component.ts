@@ -13,7 +13,7 @@ import {
 } from '@angular/core';
 import { outputFromObservable, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { MatButtonModule } from '@angular/material/button';
-import { MatCheckboxModule } from '@angular/material/checkbox';
+import { MAT_CHECKBOX_DEFAULT_OPTIONS, MatCheckboxModule } from '@angular/material/checkbox';
 import { MatIconModule } from '@angular/material/icon';
 import { MatPaginatorIntl, MatPaginatorModule } from '@angular/material/paginator';
 import { MatSortModule, Sort } from '@angular/material/sort';
@@ -49,7 +49,11 @@ const MODES: readonly unknown[] = ['xs', 'sm', 'md', 'lg'] satisfies VyxMode[];
   styleUrl: './vesk-dalo-table.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
   hostDirectives: [VyxContainerDirective],
-  viewProviders: [{ provide: MatPaginatorIntl, useExisting: IntlPaginatorService }],
+  viewProviders: [
+    { provide: MatPaginatorIntl, useExisting: IntlPaginatorService },
+    // A box shows what is selected, also where the limit refuses a press.
+    { provide: MAT_CHECKBOX_DEFAULT_OPTIONS, useValue: { clickAction: 'noop' } },
+  ],
   host: { class: 'vesk-dalo-table', '[class.vesk-dalo-table-one-column]': 'oneColumn()' },
 })
 export class VeskDaloTableComponent<T extends object> {
