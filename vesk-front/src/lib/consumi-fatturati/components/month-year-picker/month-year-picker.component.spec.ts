@@ -1,8 +1,6 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
-import { TestbedHarnessEnvironment } from '@angular/cdk/testing/testbed';
-import { MatSelectHarness } from '@angular/material/select/testing';
 import { MonthYearhPickerComponent } from './month-year-picker.component';
 
 @Component({
@@ -20,28 +18,38 @@ describe('the month and year picker', () => {
 
   const open = async () => {
     const fixture = TestBed.createComponent(HostComponent);
-    const [month, year] = await TestbedHarnessEnvironment.loader(fixture).getAllHarnesses(MatSelectHarness);
-    return { from: fixture.componentInstance.from, month, year };
+    await fixture.whenStable();
+    const { from } = fixture.componentInstance;
+    const selects = [...fixture.nativeElement.querySelectorAll('[role=combobox]')] as HTMLElement[];
+    const pick = async (select: number, label: string) => {
+      selects[select].click();
+      await fixture.whenStable();
+      const options = [...document.querySelectorAll<HTMLElement>('mat-option')];
+      options.find(({ textContent }) => textContent?.trim() === label)?.click();
+      await fixture.whenStable();
+      return from.value?.toDateString();
+    };
+    const set = async (date: Date | null) => {
+      from.setValue(date);
+      await fixture.whenStable();
+      return selects.map((select) => select.querySelector('span')?.textContent);
+    };
+    return { from, pick, set };
   };
 
   it('gives the first day of the month, completed by today while half chosen', async () => {
-    const { from, month, year } = await open();
-    const chosen = () => from.value?.toDateString();
-    await month.clickOptions({ text: 'February' });
-    expect(chosen()).toBe(new Date(2026, 1, 1).toDateString());
-    await year.clickOptions({ text: '2006' });
-    expect(chosen()).toBe(new Date(2006, 1, 1).toDateString());
-    await month.clickOptions({ text: 'January' });
-    expect(chosen()).toBe(new Date(2006, 0, 1).toDateString());
+    const { pick } = await open();
+    expect(await pick(0, 'February')).toBe(new Date(2026, 1, 1).toDateString());
+    expect(await pick(1, '2006')).toBe(new Date(2006, 1, 1).toDateString());
+    expect(await pick(0, 'January')).toBe(new Date(2006, 0, 1).toDateString());
   });
 
   it('shows what the form holds and leaves it as it is', async () => {
-    const { from, month, year } = await open();
+    const { from, set } = await open();
     const date = new Date(2024, 4, 17, 8);
-    from.setValue(date);
-    expect([await month.getValueText(), await year.getValueText()]).toEqual(['May', '2024']);
+    expect(await set(date)).toEqual(['May', '2024']);
     expect(from.value).toBe(date);
-    from.reset();
-    expect([await month.isEmpty(), await year.isEmpty(), from.value]).toEqual([true, true, null]);
+    expect(await set(null)).toEqual(['', '']);
+    expect(from.value).toBeNull();
   });
 });

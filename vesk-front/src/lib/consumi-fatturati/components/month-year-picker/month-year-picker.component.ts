@@ -8,14 +8,15 @@ import {
   ReactiveFormsModule,
 } from '@angular/forms';
 import { MatFormFieldModule } from '@angular/material/form-field';
-import { MatSelectModule } from '@angular/material/select';
+import { QorListItem } from '@qor/select/list-item';
+import { QorSelect } from '@qor/select/select.component';
 
 const YEARS_BACK = 20;
 
 /** A month and its year as a form control, whose value is the first day of that month. */
 @Component({
   selector: 'zel-month-year-picker, [zel-month-year-picker]',
-  imports: [MatFormFieldModule, MatSelectModule, ReactiveFormsModule],
+  imports: [MatFormFieldModule, QorSelect, ReactiveFormsModule],
   templateUrl: './month-year-picker.component.html',
   styles: `
     :host {
@@ -39,13 +40,13 @@ export class MonthYearhPickerComponent implements ControlValueAccessor {
   private readonly locale = inject(LOCALE_ID);
   private change: (date: Date) => void = () => {};
 
-  protected readonly allMonths = Array.from({ length: 12 }, (_, id) => ({
-    id,
-    description: formatDate(new Date(2000, id), 'LLLL', this.locale),
+  protected readonly allMonths = Array.from({ length: 12 }, (_, value): QorListItem<number> => ({
+    value,
+    label: formatDate(new Date(2000, value), 'LLLL', this.locale),
   }));
-  protected readonly allYears = Array.from({ length: YEARS_BACK + 1 }, (_, ago) => {
-    const id = new Date().getFullYear() - ago;
-    return { id, description: String(id) };
+  protected readonly allYears = Array.from({ length: YEARS_BACK + 1 }, (_, ago): QorListItem<number> => {
+    const value = new Date().getFullYear() - ago;
+    return { value, label: String(value) };
   });
 
   writeValue(date: Date | null | undefined): void {

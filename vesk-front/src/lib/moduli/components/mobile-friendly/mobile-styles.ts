@@ -44,6 +44,7 @@ const MOBILE_DALO_SELECT_STYLE = `
     transform: none !important;
 
     * { box-sizing: border-box; }
+    .dalo-select-panel { border-radius: 0; }
   }
   .dalo-select-content {
     height: calc(100 * var(--vh, 1vh) - 104px) !important;

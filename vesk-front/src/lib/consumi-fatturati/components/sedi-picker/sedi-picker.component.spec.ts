@@ -1,0 +1,63 @@
+import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { Subject } from 'rxjs';
+import { MinimalTableColumn } from '@vesk-common/table/components/vesk-dalo-table/models/vesk-dalo-table-config';
+import { SediPickerComponent } from './sedi-picker.component';
+
+interface Site {
+  podpdr?: string;
+  pdr?: string;
+  indirizzoFull: string;
+  'idanagraficaNavigation.ragSoc': string;
+}
+
+describe('the sites picker', () => {
+  const sites: Site[] = Array.from({ length: 11 }, (_, index) => ({
+    [index % 2 ? 'podpdr' : 'pdr']: `P${index}`,
+    indirizzoFull: `Via Roma ${index}`,
+    'idanagraficaNavigation.ragSoc': 'ACME',
+  }));
+  const address = { prop: 'indirizzoFull', id: 'indirizzoresponsive', name: 'Indirizzo' };
+  let fixture: ComponentFixture<SediPickerComponent<Site>>;
+  let chosen: Site[][];
+
+  beforeEach(() => vi.spyOn(Element.prototype, 'clientWidth', 'get').mockReturnValue(390));
+  afterEach(() => vi.restoreAllMocks());
+
+  async function open(inputs: Partial<Record<keyof SediPickerComponent<Site>, unknown>>) {
+    fixture = TestBed.createComponent(SediPickerComponent<Site>);
+    chosen = [];
+    fixture.componentInstance.onSubmit.subscribe((selection) => chosen.push(selection));
+    Object.entries({ sedi: sites, ...inputs }).forEach(([name, value]) =>
+      fixture.componentRef.setInput(name, value),
+    );
+    await fixture.whenStable();
+  }
+  const rows = () => [...fixture.nativeElement.querySelectorAll('tbody tr')] as HTMLElement[];
+  const tick = async (row: number) => {
+    rows()[row].querySelector<HTMLElement>('input[type=checkbox]')?.click();
+    await fixture.whenStable();
+  };
+
+  it('tells each change of the selection, within its limit', async () => {
+    await open({ columns: [address], selectionLimit: 2, initialSelected: [sites[1]] });
+    expect(rows()).toHaveLength(5);
+    await tick(0);
+    await tick(2);
+    await tick(1);
+    await tick(0);
+    expect(chosen).toEqual([[sites[1], sites[0]], [sites[0]], []]);
+  });
+
+  it('shows the columns as they become known, and the owner where there are several', async () => {
+    const columns = new Subject<MinimalTableColumn[]>();
+    await open({ columns });
+    const firstRow = () => rows()[0].textContent?.trim();
+    expect(firstRow()).toBe('');
+    columns.next([address]);
+    await fixture.whenStable();
+    expect(firstRow()).toBe('IndirizzoP0Via Roma 0');
+    columns.next([address, { prop: 'idanagraficaNavigation.ragSoc', name: 'Ragione sociale' }]);
+    await fixture.whenStable();
+    expect(firstRow()).toContain('P0Via Roma 0ACME');
+  });
+});
