@@ -14,9 +14,6 @@ async function details(page: Page): Promise<Record<string, string>> {
   return Object.fromEntries(texts);
 }
 
-const linkTo = (...selections: object[]) =>
-  `#vskdo=${encodeURIComponent(Buffer.from(JSON.stringify(selections)).toString('base64'))}`;
-
 test('a customer reads a contract', async ({ page, customer }) => {
   await customer.server.change('moduli', { 'fen-hva-x-010': true });
   await customer.signIn('maria.bellincioni', '/9');
@@ -50,13 +47,25 @@ test('a refused contract leaves the next one its chance', async ({ page, custome
   expect(Object.keys(shown)).not.toContain('Carica Mensile');
 });
 
-test('a link opens the site that it names', async ({ page, customer }) => {
+test('a customer reads a site', async ({ page, customer }) => {
+  await customer.signIn('paolo.ferri', '/26');
+  await page.getByRole('button', { name: /Via Emilia/ }).click();
+  expect(await details(page)).toMatchObject({ Tipo: 'Legale,Operativa,Invio Fatture', CAP: '42121' });
+  await customer.expectAccessible();
+});
+
+test('a link opens the site that it names, also after a reload', async ({ page, customer }) => {
   await customer.signIn('paolo.ferri', '/26/27');
   await expect(page.getByText(NO_SITE)).toBeVisible();
   await customer.expectAccessible();
 
-  const site = (idSede: number) => ({ fornitura: { idSede }, mode: 'local', type: '[Fornitura] Use' });
-  await page.goto(`/26/27?again${linkTo(site(9002), { type: '[auth] LoginSuccess' })}`);
-  expect(await details(page)).toMatchObject({ Tipo: 'Legale,Operativa,Invio Fatture', CAP: '42121' });
-  await customer.expectAccessible();
+  // The text holds signs whose Base64 form an address escapes.
+  const fornitura = { idSede: 9002, description: '???>>>~~~' };
+  const link = btoa(JSON.stringify([{ fornitura, mode: 'local', type: '[Fornitura] Use' }]));
+  expect(link).toMatch(/[+/]/);
+  await page.goto(`/26/27?link#vskdo=${encodeURIComponent(link)}`);
+  await expect(page.getByText('Legale,Operativa')).toBeVisible();
+  await page.evaluate(() => localStorage.removeItem('vesk-app-fornitura'));
+  await page.reload();
+  await expect(page.getByText('Legale,Operativa')).toBeVisible();
 });
