@@ -1,4 +1,4 @@
-import { MatDialog } from '@angular/material/dialog';
+import { LazyDialog } from './utils/lazy-dialog.service';
 
 declare global {
   interface Window {
@@ -9,11 +9,13 @@ declare global {
 
 export const isIOS = (): boolean => /iPad|iPhone|iPod/.test(navigator.userAgent);
 
-export function installIosViewFile(dialog: MatDialog): void {
+export function installIosViewFile(dialog: LazyDialog): void {
   if (isIOS()) {
-    window.iosViewFile = async (view) => {
-      const { IOSViewFileComponent } = await import('./ios-view-file.component');
-      dialog.open(IOSViewFileComponent, { data: view, disableClose: true, position: { top: '100px' } });
-    };
+    window.iosViewFile = (view) =>
+      void dialog.open(() => import('./ios-view-file.component').then((m) => m.IOSViewFileComponent), {
+        data: view,
+        disableClose: true,
+        position: { top: '100px' },
+      });
   }
 }

@@ -1,5 +1,4 @@
 import { NgModule, inject } from '@angular/core';
-import { MatDialog } from '@angular/material/dialog';
 import { EffectsModule } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { filter, take } from 'rxjs';
@@ -21,6 +20,7 @@ import { StickersEffect } from './stickers/store/stickers.effects';
 import { STORE_STICKERSBITMASK, StickersBitmaskStore } from './stickers/store/stickers.store';
 import { DataStore } from './utils/data-store/data-store';
 import { DataStoreEffects } from './utils/data-store/data-store.effects';
+import { LazyDialog } from './utils/lazy-dialog.service';
 import { FK_AuthFeature, FK_OAuthFeature, getJwt } from './utils/store-keys';
 
 /**
@@ -53,7 +53,7 @@ export class VeskCommonModuleRoot {
 
   constructor() {
     this.refreshExpiredToken();
-    installIosViewFile(inject(MatDialog));
+    installIosViewFile(inject(LazyDialog));
   }
 
   /** A token restored from an earlier run may have expired meanwhile. */

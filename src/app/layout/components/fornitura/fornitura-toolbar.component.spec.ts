@@ -22,6 +22,7 @@ describe('the supply selector', () => {
     getContratti.mockReset();
     TestBed.configureTestingModule({
       imports: [
+        FornituraToolbarComponent,
         StoreModule.forRoot({
           auth: () => ({ anagrafica: { idAnagrafica: 7 } }),
           fornitura: createStateReducer<FornituraState>(FornituraStore),
@@ -33,6 +34,7 @@ describe('the supply selector', () => {
         { provide: ContrattiService, useValue: { getContratti } },
       ],
     });
+    await TestBed.compileComponents();
     const store = TestBed.inject(Store);
     const navItems = [{ ID: 1 }, { ID: 12, showFornituraSelector: true }] as NavItem[];
     store.dispatch(loadNavTreeSuccess({ navItems }));

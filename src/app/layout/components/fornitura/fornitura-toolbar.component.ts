@@ -10,7 +10,7 @@ import {
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MatRippleModule } from '@angular/material/core';
 import { MatIconModule } from '@angular/material/icon';
-import { MatProgressSpinnerModule } from '@angular/material/progress-spinner';
+import { MatProgressSpinner } from '@angular/material/progress-spinner';
 import { Store } from '@ngrx/store';
 import { finalize } from 'rxjs';
 import { getAuth } from '@vesk-common/utils/store-keys';
@@ -24,7 +24,7 @@ import { SupplyRow } from './supply-row';
 /** The current supply, on the pages that follow it, and the way to choose another. */
 @Component({
   selector: 'app-fornitura-toolbar',
-  imports: [MatIconModule, MatProgressSpinnerModule, MatRippleModule, VeskAppIconComponent],
+  imports: [MatIconModule, MatProgressSpinner, MatRippleModule, VeskAppIconComponent],
   templateUrl: './fornitura-toolbar.component.html',
   styleUrl: './fornitura-toolbar.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -1,12 +1,12 @@
 import { Injectable, inject } from '@angular/core';
-import { MatDialog } from '@angular/material/dialog';
 import { Actions, createEffect } from '@ngrx/effects';
 import { Action } from '@ngrx/store';
-import { Observable, catchError, from, map, mergeMap, of, switchMap } from 'rxjs';
+import { Observable, catchError, map, mergeMap, of, switchMap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { $api } from '@vesk-common-root/api';
 import { FileDownloadFailed } from '@vesk-common/utils/download-file.actions';
 import { HttpService } from '@vesk-common/utils/http.service';
+import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
 import { VeskResponse, veskResponseMap } from '@vesk-common/utils/vesk-response';
 import { LoadConfig, LoadConfigFail, LoadConfigSuccess } from './config.actions';
 import { ConfigKeys } from './config.models';
@@ -15,7 +15,7 @@ import { ConfigKeys } from './config.models';
 export class ConfigEffects {
   private readonly http = inject(HttpService);
   private readonly actions = inject(Actions);
-  private readonly dialog = inject(MatDialog);
+  private readonly dialog = inject(LazyDialog);
 
   readonly loadConfig$ = createEffect(() =>
     this.actions.pipe(
@@ -35,13 +35,13 @@ export class ConfigEffects {
       this.actions.pipe(
         ofAction(FileDownloadFailed),
         mergeMap(() =>
-          from(import('@vesk-common/file-download-failed/components/file-download-failed.component')),
-        ),
-        map(({ FileDownloadFailedErrorModalComponent }) =>
-          this.dialog.open(FileDownloadFailedErrorModalComponent, {
-            width: '450px',
-            position: { top: '100px' },
-          }),
+          this.dialog.open(
+            () =>
+              import('@vesk-common/file-download-failed/components/file-download-failed.component').then(
+                (m) => m.FileDownloadFailedErrorModalComponent,
+              ),
+            { width: '450px', position: { top: '100px' } },
+          ),
         ),
       ),
     { dispatch: false },

@@ -1,5 +1,4 @@
 import { Injectable, Injector, inject } from '@angular/core';
-import { MatDialog } from '@angular/material/dialog';
 import { Actions, createEffect } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import type { AuthConfig } from 'angular-oauth2-oidc';
@@ -15,6 +14,7 @@ import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { getFingerprint } from '@vesk-common/utils/fingerprint';
 import { ensureLoaded } from '@vesk-common/utils/operators';
+import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { Serializr } from '@vesk-common/utils/serializr';
 import { OAuthClient } from '../providers/oauth-client.service';
@@ -49,7 +49,7 @@ export class OAuthEffects {
   private readonly client = inject(OAuthClient);
   private readonly shell = inject(PhoneShell);
   private readonly page = inject(PageLocation);
-  private readonly dialog = inject(MatDialog);
+  private readonly dialog = inject(LazyDialog);
   private readonly injector = inject(Injector);
   private readonly appConfig = inject(APP_CONFIG);
   private readonly config = this.store.selectSignal(getConfig);
@@ -240,11 +240,12 @@ export class OAuthEffects {
       this.redirect(`${registrationUrl}#vskdo=${this.getSetOAuthConfigIdHash(oAuthConfigId)}`);
     }
     if (emailUserFound) {
-      void import('../components/associate-with-credentials/associate-with-credentials.component').then(
-        ({ AssociateWithCredentialsComponent }) =>
-          this.dialog.open(AssociateWithCredentialsComponent, {
-            data: { oAuthConfigId, email: emailUserFound },
-          }),
+      void this.dialog.open(
+        () =>
+          import('../components/associate-with-credentials/associate-with-credentials.component').then(
+            (m) => m.AssociateWithCredentialsComponent,
+          ),
+        { data: { oAuthConfigId, email: emailUserFound } },
       );
     }
   }
