@@ -1,3 +1,5 @@
+import { Utility } from '@vesk-common/enums/fornitura';
+import { toCapitalCase } from '@vesk-common/helpers';
 import { MacroStato } from '@vesk-common/enums/contratto';
 import { Contratto } from '@vesk-front/contratto/models/contratto';
 
@@ -27,4 +29,12 @@ export function validateFornitura(fornitura: FornituraLettura | undefined, codUt
     return 'noSupplies';
   }
   return fornitura.canInsertLettura === true ? 'valid' : 'closedPeriod';
+}
+
+export function getSelectLabel({ indirizzo, localita }: Contratto): string {
+  return `${toCapitalCase(indirizzo) ?? ''} - ${toCapitalCase(localita) ?? ''}`;
+}
+
+export function getSelectDescription({ codUtility, codicePunto }: Contratto): string {
+  return `${codUtility === Utility.GAS ? 'PDR' : 'POD'}: ${codicePunto ?? ''}`;
 }

@@ -1,6 +1,6 @@
-type Register = `Lettura${'Attiva' | 'Reattiva' | 'Potenza'}F${1 | 2 | 3 | 4}`;
+export type RegistroEnergia = `Lettura${'Attiva' | 'Reattiva' | 'Potenza'}F${1 | 2 | 3 | 4}`;
 
-interface LetturaSaveBody {
+export interface LetturaSaveBody {
   data: Date;
   idRigaContratto: number;
   idSede: number;
@@ -16,7 +16,7 @@ export interface LetturaGasSaveBody extends LetturaSaveBody {
 }
 
 /** Every register is there; those that the meter lacks are null. */
-export interface LetturaEnergiaSaveBody extends LetturaSaveBody, Record<Register, number | null> {
+export interface LetturaEnergiaSaveBody extends LetturaSaveBody, Record<RegistroEnergia, number | null> {
   numeroFasce: number | null;
 }
 

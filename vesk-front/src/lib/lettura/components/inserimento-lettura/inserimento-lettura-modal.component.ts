@@ -1,20 +1,42 @@
 import { ChangeDetectionStrategy, Component, Injector, inject, output } from '@angular/core';
-import { MAT_DIALOG_DATA, MatDialog, MatDialogModule, MatDialogRef } from '@angular/material/dialog';
+import { MAT_DIALOG_DATA, MatDialog, MatDialogRef } from '@angular/material/dialog';
+import { Utility } from '@vesk-common/enums/fornitura';
+import { TableConfig } from '@vesk-common/table/models/table-config';
 import { FornituraLettura } from '../../models/fornitura-lettura';
 import { LetturaEnergiaSaveBody, LetturaGasSaveBody } from '../../models/lettura-save-body';
+import { InserimentoLetturaEnergiaFormComponent } from './energia-form/inserimento-lettura-energia-form.component';
+import { InserimentoLetturaGasFormComponent } from './gas-form/inserimento-lettura-gas-form.component';
 
 export interface InserimentoLetturaModalData {
   forniture: FornituraLettura[];
   letturePrecedenti?: number | string;
-  tableConfig?: unknown;
+  tableConfig?: TableConfig;
   codUtility: string;
 }
 
 /** The form for a new reading as a dialog. */
 @Component({
   selector: 'zel-inserimento-lettura-modal, [zel-inserimento-lettura-modal]',
-  imports: [MatDialogModule],
-  template: '<h2 mat-dialog-title>Nuova lettura</h2>',
+  imports: [InserimentoLetturaEnergiaFormComponent, InserimentoLetturaGasFormComponent],
+  template: `
+    @if (data.codUtility === gas) {
+      <zel-inserimento-lettura-gas-form
+        [forniture]="data.forniture"
+        [letturePrecedenti]="data.letturePrecedenti"
+        [tableConfig]="data.tableConfig"
+        [dialogRef]="dialogRef"
+        (submitted)="submitted.emit($event)"
+      />
+    } @else {
+      <zel-inserimento-lettura-energia-form
+        [forniture]="data.forniture"
+        [letturePrecedenti]="data.letturePrecedenti"
+        [tableConfig]="data.tableConfig"
+        [dialogRef]="dialogRef"
+        (submitted)="submitted.emit($event)"
+      />
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class InserimentoLetturaModalComponent {
@@ -22,6 +44,7 @@ export class InserimentoLetturaModalComponent {
 
   protected readonly data = inject<InserimentoLetturaModalData>(MAT_DIALOG_DATA);
   protected readonly dialogRef = inject<MatDialogRef<InserimentoLetturaModalComponent>>(MatDialogRef);
+  protected readonly gas = Utility.GAS;
 }
 
 export function openLetturaModal(

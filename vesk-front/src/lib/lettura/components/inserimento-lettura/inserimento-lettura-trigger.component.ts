@@ -26,6 +26,7 @@ import {
 } from 'rxjs';
 import { Utility } from '@vesk-common/enums/fornitura';
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
+import { TableConfig } from '@vesk-common/table/models/table-config';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
@@ -38,6 +39,8 @@ import {
   Validation,
   validateFornitura,
 } from '../../models/fornitura-lettura';
+import { InserimentoLetturaEnergiaFormComponent } from './energia-form/inserimento-lettura-energia-form.component';
+import { InserimentoLetturaGasFormComponent } from './gas-form/inserimento-lettura-gas-form.component';
 import { InserimentoLetturaButtonComponent } from './inserimento-lettura-button.component';
 
 interface Outcome {
@@ -50,7 +53,12 @@ const NO_SUPPLIES: Outcome = { forniture: [], validation: 'noSupplies' };
 /** Lets the customer send a meter reading, when a supply is open for one. */
 @Component({
   selector: 'zel-inserimento-lettura, [zel-inserimento-lettura]',
-  imports: [BaseLoaderComponent, InserimentoLetturaButtonComponent],
+  imports: [
+    BaseLoaderComponent,
+    InserimentoLetturaButtonComponent,
+    InserimentoLetturaEnergiaFormComponent,
+    InserimentoLetturaGasFormComponent,
+  ],
   templateUrl: './inserimento-lettura-trigger.component.html',
   styleUrl: './inserimento-lettura-trigger.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -66,8 +74,8 @@ export class InserimentoLetturaTriggerComponent implements OnInit {
   /** The page has a selector of supplies. In the phone app only then does the current one count. */
   readonly externalFornituraSelector = input<boolean>();
   readonly letturePrecedenti = input<number | string>();
-  readonly tableConfig = input<unknown>();
-  readonly tableEnergiaConfig = input<unknown>();
+  readonly tableConfig = input<TableConfig>();
+  readonly tableEnergiaConfig = input<TableConfig>();
 
   private readonly store = inject(Store);
   private readonly contratti = inject(ContrattiService);
@@ -76,6 +84,7 @@ export class InserimentoLetturaTriggerComponent implements OnInit {
   private readonly destroyRef = inject(DestroyRef);
   private readonly idAnagrafica = this.store.selectSignal(getAuth)().anagrafica?.idAnagrafica;
 
+  protected readonly gas = Utility.GAS;
   protected readonly forniture = signal<FornituraLettura[]>([]);
   protected readonly validation = signal<Validation | undefined>(undefined);
   /** Only the first lookup shows: later ones replace what is there. */

@@ -1,0 +1,49 @@
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
+import { MatButton, MatIconButton } from '@angular/material/button';
+import { MatCheckbox } from '@angular/material/checkbox';
+import { MatDatepickerModule } from '@angular/material/datepicker';
+import { MatDialogTitle } from '@angular/material/dialog';
+import { MatFormFieldModule } from '@angular/material/form-field';
+import { MatIcon } from '@angular/material/icon';
+import { MatInput } from '@angular/material/input';
+import { DaloErrorMessageDirective } from '@dalo/error-messages/error-message.directive';
+import { ITALIAN_DATES } from '@qor/dates/italian-dates';
+import { ListItemsPipe } from '@qor/select/list-item';
+import { QorSelect } from '@qor/select/select.component';
+import { ErrorFeebackIconComponent } from '@vesk-common/feedback/components/error-feedback-icon/error-feedback-icon.component';
+import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
+import { getSelectDescription, getSelectLabel } from '../../../models/fornitura-lettura';
+import { LetturaForm, LetturaStatoForm } from './lettura-form';
+
+/** Draws the form that it stands in, around the fields of its registers. */
+@Component({
+  selector: 'zel-lettura-form-frame',
+  imports: [
+    DaloErrorMessageDirective,
+    ErrorFeebackIconComponent,
+    ListItemsPipe,
+    MatButton,
+    MatCheckbox,
+    MatDatepickerModule,
+    MatDialogTitle,
+    MatFormFieldModule,
+    MatIcon,
+    MatIconButton,
+    MatInput,
+    QorSelect,
+    ReactiveFormsModule,
+    SuccessFeebackIconComponent,
+  ],
+  templateUrl: './lettura-form-frame.component.html',
+  styleUrl: './lettura-form-frame.component.scss',
+  providers: [ITALIAN_DATES],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class LetturaFormFrameComponent {
+  protected readonly lettura = inject(LetturaForm);
+  protected readonly stati = LetturaStatoForm;
+  protected readonly getSelectLabel = getSelectLabel;
+  protected readonly getSelectDescription = getSelectDescription;
+  protected readonly hasHistory = computed(() => Number(this.lettura.letturePrecedenti()) > 0);
+}

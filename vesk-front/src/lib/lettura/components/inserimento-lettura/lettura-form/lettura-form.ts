@@ -1,0 +1,223 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { Directive, OnInit, computed, inject, input, output, signal } from '@angular/core';
+import { FormControl, FormGroup, ValidationErrors, ValidatorFn, Validators } from '@angular/forms';
+import { MatDialogRef } from '@angular/material/dialog';
+import { Store } from '@ngrx/store';
+import { endOfDay, startOfDay, subDays } from 'date-fns';
+import { EMPTY, Observable, Subject, catchError, switchMap } from 'rxjs';
+import { ReactiveComponent } from '@qor/core/reactive-component';
+import { getConfig } from '@vesk-common/config/store/config.selectors';
+import { Utility } from '@vesk-common/enums/fornitura';
+import { TableConfig } from '@vesk-common/table/models/table-config';
+import { NumberIntegerValidator } from '@vesk-common/validators/number-validator';
+import { SediService } from '@vesk-front/sede/services/sedi.service';
+import { FornituraLettura } from '../../../models/fornitura-lettura';
+import { LetturaRefusal, LetturaSaveBody } from '../../../models/lettura-save-body';
+
+export enum LetturaStatoForm {
+  insert,
+  saving,
+  success,
+  error,
+}
+
+/** What a named refusal says of a field. */
+export interface FieldRefusal<R extends string> {
+  control: R | 'data';
+  errors: ValidationErrors;
+}
+
+/** The rules of the registers that a meter has. */
+export type RegisterRules<R extends string> = Partial<Record<R, ValidatorFn[]>>;
+
+const SUBMISSION_GAP_MS = 1000;
+const DATA_NOT_VALID: FieldRefusal<never> = { control: 'data', errors: { wrong: true } };
+
+/**
+ * What the forms for gas and for electricity share: the supply with its meter, the day, and how a reading is
+ * sent and refused. The registers, named `R`, are theirs.
+ */
+@Directive()
+export abstract class LetturaForm<
+  R extends string = string,
+  S = unknown,
+  B extends LetturaSaveBody = LetturaSaveBody,
+>
+  extends ReactiveComponent
+  implements OnInit
+{
+  readonly forniture = input<FornituraLettura[]>([]);
+  /** Set when the form stands in a dialog. */
+  readonly dialogRef = input<MatDialogRef<unknown>>();
+  readonly letturePrecedenti = input<number | string>();
+  /** Of the earlier readings, which come all at once. */
+  readonly tableConfig = input<TableConfig, TableConfig | undefined>(
+    { rowsPerPage: 0 },
+    { transform: (config) => ({ ...config, rowsPerPage: 0 }) },
+  );
+  readonly submitted = output<B>();
+
+  readonly stato = signal(LetturaStatoForm.insert);
+  readonly errorResponse = signal<LetturaRefusal | null>(null);
+  /** The meter of the chosen supply is known: a reading can be sent. */
+  readonly hasSede = signal(false);
+
+  readonly data = new FormControl<Date | null>({ value: new Date(), disabled: true }, Validators.required);
+  readonly fornitura = new FormControl<FornituraLettura | null>(null, Validators.required);
+  readonly sendNotifica = new FormControl({ value: false, disabled: true }, { nonNullable: true });
+  readonly registri: Readonly<Record<R, FormControl<number | null>>>;
+  readonly form: FormGroup;
+
+  /** The title, and what a sent reading is thanked with. */
+  abstract readonly codUtility: Utility;
+  abstract readonly texts: { title: string; success: string };
+
+  protected readonly sedi = inject(SediService);
+  protected readonly config = inject(Store).selectSignal(getConfig)().config;
+
+  private readonly selections = new Subject<FornituraLettura | null>();
+  readonly selected = signal<FornituraLettura | null>(null);
+  private readonly today = new Date();
+  private lastSubmission = 0;
+
+  /** The days on which the meter may have been read: never a later one than today. */
+  readonly dataFilter = computed(() => {
+    const last = endOfDay(this.today);
+    const fornitura = this.selected();
+    const first = fornitura ? fornitura.finestraLetturaDal : startOfDay(subDays(this.today, 7));
+    const hasFirst = first && !this.config?.zelLetturaFuoriFinestraEnabled;
+    return (day: Date | null) => !day || (day <= last && (!hasFirst || day >= first));
+  });
+
+  constructor(registri: readonly R[]) {
+    super();
+    this.registri = Object.fromEntries(
+      registri.map((name) => [name, new FormControl<number | null>({ value: null, disabled: true })]),
+    ) as Record<R, FormControl<number | null>>;
+    const { data, fornitura, sendNotifica } = this;
+    this.form = new FormGroup({ data, fornitura, sendNotifica, ...this.registri });
+  }
+
+  protected abstract loadSheet(idsede: number): Observable<S | null | undefined>;
+  /** The rules of the registers that this meter has; the others leave the screen and lose their value. */
+  protected abstract readSheet(sheet: S): RegisterRules<R>;
+  protected abstract refusalOf(key: string): FieldRefusal<R> | undefined;
+  protected abstract readings(): Omit<B, keyof LetturaSaveBody>;
+  protected abstract save(lettura: B): Observable<unknown>;
+
+  ngOnInit(): void {
+    this.subscribe(
+      this.selections.pipe(
+        switchMap((fornitura) =>
+          fornitura ? this.loadSheet(fornitura.idsede).pipe(catchError(() => EMPTY)) : EMPTY,
+        ),
+      ),
+      (sheet) => sheet && this.applySheet(sheet),
+    );
+    const [only, ...others] = this.forniture();
+    if (only?.canInsertLettura && !others.length) {
+      this.fornitura.setValue(only);
+      this.onFornituraChanged();
+    }
+  }
+
+  onFornituraChanged(): void {
+    const fornitura = this.fornitura.value;
+    this.hasSede.set(false);
+    this.selected.set(fornitura);
+    this.selections.next(fornitura);
+    if (!fornitura) {
+      this.form.reset({ data: new Date() });
+    }
+  }
+
+  onSubmit(): void {
+    // Also takes away what an earlier refusal said of a field.
+    Object.values(this.form.controls).forEach((control) => control.updateValueAndValidity());
+    const now = Date.now();
+    const fornitura = this.fornitura.value;
+    const isBusy = this.stato() === LetturaStatoForm.saving || now - this.lastSubmission < SUBMISSION_GAP_MS;
+    if (isBusy || this.form.invalid || !this.hasSede() || !fornitura) {
+      return;
+    }
+    this.lastSubmission = now;
+    this.stato.set(LetturaStatoForm.saving);
+    const lettura = {
+      data: this.data.value,
+      idRigaContratto: fornitura.idrigaContratto,
+      idSede: fornitura.idsede,
+      ...this.readings(),
+      sendNotifica: this.sendNotifica.value,
+      tipo: fornitura.tipoLettura ?? null,
+    } as B;
+    this.subscribe(
+      this.save(lettura),
+      () => {
+        this.stato.set(LetturaStatoForm.success);
+        this.submitted.emit(lettura);
+      },
+      (failure) => this.refuse((failure as HttpErrorResponse).error),
+    );
+  }
+
+  onRetryClick(): void {
+    this.errorResponse.set(null);
+    this.stato.set(LetturaStatoForm.insert);
+  }
+
+  /** In a page the filled form comes back. */
+  close(): void {
+    const dialog = this.dialogRef();
+    if (dialog) {
+      dialog.close();
+    } else {
+      this.stato.set(LetturaStatoForm.insert);
+    }
+  }
+
+  private applySheet(sheet: S): void {
+    const rules = this.readSheet(sheet);
+    for (const name of Object.keys(this.registri) as R[]) {
+      const control = this.registri[name];
+      control.setValidators(rules[name] ?? null);
+      if (rules[name]) {
+        control.enable();
+      } else {
+        control.reset();
+        control.disable();
+      }
+    }
+    this.data.enable();
+    this.sendNotifica.enable();
+    this.hasSede.set(true);
+  }
+
+  /** What no field on the screen can tell is told of the whole reading. */
+  private refuse(refusal: LetturaRefusal | null): void {
+    const told = Object.keys(refusal?.errors ?? {}).filter((key) => {
+      const found = key === 'dataNotValid' ? DATA_NOT_VALID : this.refusalOf(key);
+      const control = found && this.form.get(found.control);
+      if (!control?.enabled) {
+        return false;
+      }
+      control.setErrors(found!.errors);
+      return true;
+    });
+    this.errorResponse.set(refusal);
+    this.stato.set(told.length ? LetturaStatoForm.insert : LetturaStatoForm.error);
+  }
+}
+
+export const INFERIORE: ValidationErrors = {
+  custom: { text: "Il valore è inferiore all'ultima lettura eseguita" },
+};
+
+/** The largest reading that a meter of so many digits shows. */
+export function maxReading(digits: number | null | undefined, otherwise: number): number {
+  return 10 ** Math.trunc(digits || otherwise) - 1;
+}
+
+/** Every register holds a whole number. */
+export function registerRules(max: number, isRequired: boolean): ValidatorFn[] {
+  return [...(isRequired ? [Validators.required] : []), Validators.max(max), NumberIntegerValidator];
+}

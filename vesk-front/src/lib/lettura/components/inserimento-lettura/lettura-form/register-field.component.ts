@@ -1,0 +1,44 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { MatFormFieldModule } from '@angular/material/form-field';
+import { MatInput } from '@angular/material/input';
+import { DaloErrorMessageDirective } from '@dalo/error-messages/error-message.directive';
+
+/** What one register of a meter shows. */
+@Component({
+  selector: 'zel-register-field',
+  imports: [DaloErrorMessageDirective, MatFormFieldModule, MatInput, ReactiveFormsModule],
+  template: `
+    <mat-form-field hideRequiredMarker>
+      <mat-label>{{ label() }}</mat-label>
+      <input
+        matInput
+        type="number"
+        inputmode="numeric"
+        autocomplete="off"
+        [placeholder]="label()"
+        [formControl]="control()"
+      />
+      <span matTextSuffix>&nbsp;{{ unit() }}</span>
+      <mat-hint>{{ hint() }}</mat-hint>
+      <mat-error
+        daloErrorMessage
+        [field]="control()"
+        [textRequired]="'Inserisci il valore di ' + reading()"
+        [textMax]="'Il valore massimo di ' + reading() + ' inseribile è ' + max()"
+        [textGeneric]="'Il valore di ' + reading() + ' non è valido'"
+      />
+    </mat-form-field>
+  `,
+  styleUrl: './register-field.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class RegisterFieldComponent {
+  readonly control = input.required<FormControl<number | null>>();
+  readonly label = input.required<string>();
+  readonly unit = input.required<string>();
+  readonly hint = input('');
+  readonly max = input.required<number>();
+  /** What the messages call the value. */
+  readonly reading = input('lettura');
+}
