@@ -70,7 +70,7 @@ function toSupplyPoint(line: Contratto): Sede {
           distributore: 'Reti Emilia',
           residente: isHome ? 1 : 0,
           consumoAnnuo: 2700,
-          numeroFasce: 3,
+          numeroFasce: isHome ? 3 : 1,
           numeroCifreAttiva: METER_DIGITS,
           numeroCifreReattiva: METER_DIGITS,
           numeroCifrePotenza: METER_DIGITS,
@@ -89,7 +89,8 @@ function toSupplyPoint(line: Contratto): Sede {
           dataAttivazione: line.dataAttivazione,
           iddistributore: 2,
           distributore: 'Reti Emilia Gas',
-          correttore: 0,
+          // Large meters have a volume corrector.
+          correttore: isHome ? 0 : 1,
           cifreContatore: METER_DIGITS,
           matricolaContatore: `M${idsede}`,
           matricolaCorrettore: null,
@@ -168,20 +169,24 @@ export const letture = perWorld('letture', (world) => {
         return row;
       });
     }),
-    energia: metersOf('5').flatMap(({ idsede: idSede }): LetturaEne[] =>
+    energia: metersOf('5').flatMap(({ idsede: idSede, schedaTecnicaEeToday: sheet }): LetturaEne[] =>
       GAS_USED.map((_, ago) => ({
         idSede,
         data: monthEnd(ago),
         origineDati: 'Distributore',
-        letturaAttivaF1: 8120 - 74 * ago,
-        letturaAttivaF2: 6944 - 61 * ago,
-        letturaAttivaF3: 9377 - 88 * ago,
-        letturaReattivaF1: 512 - 4 * ago,
-        letturaReattivaF2: 403 - 3 * ago,
-        letturaReattivaF3: 388 - 3 * ago,
-        letturaPotenzaF1: 3,
-        letturaPotenzaF2: 2,
-        letturaPotenzaF3: 2,
+        ...(sheet && 'numeroFasce' in sheet && sheet.numeroFasce === 1
+          ? { letturaAttivaF4: 24441 - 223 * ago, letturaReattivaF4: 1303 - 10 * ago, letturaPotenzaF4: 7 }
+          : {
+              letturaAttivaF1: 8120 - 74 * ago,
+              letturaAttivaF2: 6944 - 61 * ago,
+              letturaAttivaF3: 9377 - 88 * ago,
+              letturaReattivaF1: 512 - 4 * ago,
+              letturaReattivaF2: 403 - 3 * ago,
+              letturaReattivaF3: 388 - 3 * ago,
+              letturaPotenzaF1: 3,
+              letturaPotenzaF2: 2,
+              letturaPotenzaF3: 2,
+            }),
       })),
     ),
   };

@@ -70,8 +70,8 @@ function createSupplies() {
     const { dataInizioValidita: start = monthsFromNow(from), dataFineValidita: end = monthsFromNow(to) } =
       more;
     const electricity = codUtility === 'EE';
-    /** Gas meters are read by their customers, some days around the end of a period. */
-    const reads = !electricity && idmacroStato === 2;
+    /** Customers read their meters, some days around the end of a period. */
+    const reads = idmacroStato === 2;
     return {
       idrigaContratto: 5000 + count,
       idcontratto: 4000 + count,

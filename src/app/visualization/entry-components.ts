@@ -14,7 +14,9 @@ export const ENTRY_COMPONENTS: Readonly<Record<string, WidgetLoader>> = {
   InserimentoLetturaTriggerComponent: async () =>
     (await import('@vesk-front/lettura/components/inserimento-lettura/inserimento-lettura-trigger.component'))
       .InserimentoLetturaTriggerComponent,
-  StoricoLettureComponent: async () => (await unbuilt()).StoricoLettureComponent,
+  StoricoLettureComponent: async () =>
+    (await import('@vesk-front/lettura/components/storico-letture/storico-letture.component'))
+      .StoricoLettureComponent,
   ConsumiFatturatiContainerComponent: async () => (await unbuilt()).ConsumiFatturatiContainerComponent,
   StoricoReclamiComponent: async () => (await unbuilt()).StoricoReclamiComponent,
   NuovoReclamoComponent: async () => (await unbuilt()).NuovoReclamoComponent,

@@ -9,12 +9,6 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 @Component({ selector: 'zel-info-profilo', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 export class InfoProfiloComponent {}
 
-@Component({ selector: 'zel-storico-letture', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
-export class StoricoLettureComponent {
-  readonly tableConfig = input<unknown>();
-  readonly externalFornituraSelector = input<unknown>();
-}
-
 @Component({
   selector: 'zel-consumi-fatturati-container',
   template: '',

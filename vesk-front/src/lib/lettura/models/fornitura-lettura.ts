@@ -38,3 +38,11 @@ export function getSelectLabel({ indirizzo, localita }: Contratto): string {
 export function getSelectDescription({ codUtility, codicePunto }: Contratto): string {
   return `${codUtility === Utility.GAS ? 'PDR' : 'POD'}: ${codicePunto ?? ''}`;
 }
+
+/** One supply of each site, which is what readings belong to, in the order of the sites. */
+export function filterForniture(rows: readonly FornituraLettura[], codUtility: string): FornituraLettura[] {
+  const own = rows.filter((row) => row.codUtility === codUtility && row.idsede);
+  return own
+    .filter((row, index) => own.findIndex(({ idsede }) => idsede === row.idsede) === index)
+    .sort((one, other) => one.idsede - other.idsede);
+}

@@ -46,14 +46,12 @@ export class InserimentoLetturaEnergiaFormComponent extends LetturaForm<
   readonly codUtility = Utility.Energia;
   readonly texts = { title: 'Nuova lettura Energia', success: 'A breve apparirà nello storico letture' };
 
+  protected readonly registri = this.createRegistri(REGISTRI_ENERGIA);
+
   private readonly letture = inject(LetturaService);
   private numeroFasce: number | null = 1;
 
   protected readonly gruppi = signal(getGruppiRegistri({ numeroFasce: 1 }));
-
-  constructor() {
-    super(REGISTRI_ENERGIA);
-  }
 
   protected loadSheet(idsede: number): Observable<SchedaTecnicaEe | null | undefined> {
     const digits = ['numeroCifreAttiva', 'numeroCifreReattiva', 'numeroCifrePotenza'];

@@ -50,6 +50,8 @@ export class InserimentoLetturaGasFormComponent extends LetturaForm<
   readonly codUtility = Utility.GAS;
   readonly texts = { title: 'Nuova lettura', success: 'Apparirà nello storico fra qualche minuto' };
 
+  protected readonly registri = this.createRegistri(['letturaContatore', 'letturaCorrettore']);
+
   private readonly letture = inject(LetturaService);
   private readonly showOption = getCorrettoreShowOption(
     inject(Store).selectSignal(getModuli)().moduli,
@@ -63,7 +65,7 @@ export class InserimentoLetturaGasFormComponent extends LetturaForm<
   );
 
   constructor() {
-    super(['letturaContatore', 'letturaCorrettore']);
+    super();
     const { letturaContatore, letturaCorrettore } = this.registri;
     this.subscribe(createFormControlDependency(letturaCorrettore, letturaContatore));
   }

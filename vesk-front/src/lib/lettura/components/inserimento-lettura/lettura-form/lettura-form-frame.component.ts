@@ -14,6 +14,7 @@ import { QorSelect } from '@qor/select/select.component';
 import { ErrorFeebackIconComponent } from '@vesk-common/feedback/components/error-feedback-icon/error-feedback-icon.component';
 import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
 import { getSelectDescription, getSelectLabel } from '../../../models/fornitura-lettura';
+import { StoricoLettureComponent } from '../../storico-letture/storico-letture.component';
 import { LetturaForm, LetturaStatoForm } from './lettura-form';
 
 /** Draws the form that it stands in, around the fields of its registers. */
@@ -33,6 +34,7 @@ import { LetturaForm, LetturaStatoForm } from './lettura-form';
     MatInput,
     QorSelect,
     ReactiveFormsModule,
+    StoricoLettureComponent,
     SuccessFeebackIconComponent,
   ],
   templateUrl: './lettura-form-frame.component.html',

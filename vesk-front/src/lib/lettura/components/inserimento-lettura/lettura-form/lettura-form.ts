@@ -1,6 +1,13 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Directive, OnInit, computed, inject, input, output, signal } from '@angular/core';
-import { FormControl, FormGroup, ValidationErrors, ValidatorFn, Validators } from '@angular/forms';
+import {
+  AbstractControl,
+  FormControl,
+  FormGroup,
+  ValidationErrors,
+  ValidatorFn,
+  Validators,
+} from '@angular/forms';
 import { MatDialogRef } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
 import { endOfDay, startOfDay, subDays } from 'date-fns';
@@ -29,6 +36,8 @@ export interface FieldRefusal<R extends string> {
 
 /** The rules of the registers that a meter has. */
 export type RegisterRules<R extends string> = Partial<Record<R, ValidatorFn[]>>;
+
+export type Registri<R extends string> = Record<R, FormControl<number | null>>;
 
 const SUBMISSION_GAP_MS = 1000;
 const DATA_NOT_VALID: FieldRefusal<never> = { control: 'data', errors: { wrong: true } };
@@ -65,8 +74,11 @@ export abstract class LetturaForm<
   readonly data = new FormControl<Date | null>({ value: new Date(), disabled: true }, Validators.required);
   readonly fornitura = new FormControl<FornituraLettura | null>(null, Validators.required);
   readonly sendNotifica = new FormControl({ value: false, disabled: true }, { nonNullable: true });
-  readonly registri: Readonly<Record<R, FormControl<number | null>>>;
-  readonly form: FormGroup;
+  readonly form = new FormGroup<Record<string, AbstractControl>>({
+    data: this.data,
+    fornitura: this.fornitura,
+    sendNotifica: this.sendNotifica,
+  });
 
   /** The title, and what a sent reading is thanked with. */
   abstract readonly codUtility: Utility;
@@ -89,15 +101,7 @@ export abstract class LetturaForm<
     return (day: Date | null) => !day || (day <= last && (!hasFirst || day >= first));
   });
 
-  constructor(registri: readonly R[]) {
-    super();
-    this.registri = Object.fromEntries(
-      registri.map((name) => [name, new FormControl<number | null>({ value: null, disabled: true })]),
-    ) as Record<R, FormControl<number | null>>;
-    const { data, fornitura, sendNotifica } = this;
-    this.form = new FormGroup({ data, fornitura, sendNotifica, ...this.registri });
-  }
-
+  protected abstract readonly registri: Registri<R>;
   protected abstract loadSheet(idsede: number): Observable<S | null | undefined>;
   /** The rules of the registers that this meter has; the others leave the screen and lose their value. */
   protected abstract readSheet(sheet: S): RegisterRules<R>;
@@ -173,6 +177,15 @@ export abstract class LetturaForm<
     } else {
       this.stato.set(LetturaStatoForm.insert);
     }
+  }
+
+  protected createRegistri(names: readonly R[]): Registri<R> {
+    const registri = names.map((name) => {
+      const control = new FormControl<number | null>({ value: null, disabled: true });
+      this.form.addControl(name, control);
+      return [name, control];
+    });
+    return Object.fromEntries(registri);
   }
 
   private applySheet(sheet: S): void {

@@ -1,0 +1,163 @@
+import { DecimalPipe } from '@angular/common';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  booleanAttribute,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+} from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { MatFormFieldModule } from '@angular/material/form-field';
+import { Store } from '@ngrx/store';
+import { Observable, map, of, switchMap } from 'rxjs';
+import { ListItemsPipe } from '@qor/select/list-item';
+import { QorSelect } from '@qor/select/select.component';
+import { Utility } from '@vesk-common/enums/fornitura';
+import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
+import { IsLoadingDirective } from '@vesk-common/loading/directives/is-loading.directive';
+import { TableConfig, TableConfigService, createTableConfig } from '@vesk-common/table';
+import { DaloTableFulltextFilterComponent } from '@vesk-common/table/components/fulltext-filter/dalo-table-fulltext-filter.component';
+import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-table/vesk-dalo-table.component';
+import { VeskTableColumnDirective } from '@vesk-common/table/directives/vesk-table-column.directive';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { followSelection } from '@vesk-common/utils/follow-selection';
+import { getAuth } from '@vesk-common/utils/store-keys';
+import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
+import { getFornitura } from '@vesk-front/front-store-state';
+import { LetturaGas } from '@vesk-front/sede/models/letture';
+import { SediService } from '@vesk-front/sede/services/sedi.service';
+import {
+  FornituraLettura,
+  filterForniture,
+  getSelectDescription,
+  getSelectLabel,
+} from '../../models/fornitura-lettura';
+import { LetturaEnergiaRow, getDettaglioLetture, toLetturaEnergiaRow } from './letture-energia';
+
+const PROPERTIES_STORICO = ['codicePunto', 'codUtility', 'idsede', 'indirizzo', 'localita', 'tipoLettura'];
+
+/** Either the supply that is known from outside, or those that the customer can choose from. */
+interface Forniture {
+  forniture?: FornituraLettura[];
+  fornitura?: FornituraLettura;
+}
+
+/** What the meter of one supply showed over time. */
+@Component({
+  selector: 'zel-storico-letture, [zel-storico-letture]',
+  imports: [
+    BaseLoaderComponent,
+    DaloTableFulltextFilterComponent,
+    DecimalPipe,
+    FormsModule,
+    IsLoadingDirective,
+    ListItemsPipe,
+    MatFormFieldModule,
+    QorSelect,
+    VeskDaloTableComponent,
+    VeskTableColumnDirective,
+  ],
+  templateUrl: './storico-letture.component.html',
+  styleUrl: './storico-letture.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class StoricoLettureComponent {
+  readonly codUtility = input<string>(Utility.GAS);
+  /** A contract line. It wins over the current supply. */
+  readonly idRigaContratto = input<number>();
+  /** How many of the newest readings to show; all of them without it. */
+  readonly letturePrecedenti = input<number | string>();
+  /** In the phone app a supply known from outside counts only with this. */
+  readonly externalFornituraSelector = input<boolean | undefined>(true);
+  readonly tableConfig = input<TableConfig>();
+  readonly tableEnergiaConfig = input<TableConfig>();
+  readonly compactMode = input(false, { transform: booleanAttribute });
+
+  private readonly store = inject(Store);
+  private readonly contratti = inject(ContrattiService);
+  private readonly sedi = inject(SediService);
+  private readonly tables = inject(TableConfigService);
+  private readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
+  private readonly idAnagrafica = this.store.selectSignal(getAuth)().anagrafica?.idAnagrafica;
+  private readonly current = this.store.selectSignal(getFornitura);
+
+  protected readonly isGas = computed(() => this.codUtility() === Utility.GAS);
+  protected readonly config = computed(() => {
+    const source = this.tables.getConfig(`[lettura] storico-letture-${this.isGas() ? 'gas' : 'energia'}`);
+    return source && createTableConfig(source, this.isGas() ? this.tableConfig() : this.tableEnergiaConfig());
+  });
+
+  private readonly preset = computed(() => {
+    const { local, global } = this.current();
+    const known = this.idRigaContratto() || local.idRigaContratto || global.idRigaContratto;
+    return this.externalFornituraSelector() || !this.isMobileApp ? known : undefined;
+  });
+  private readonly hasTable = computed(() => Boolean(this.tableConfig() || this.tableEnergiaConfig()));
+  private readonly supplies = followSelection(
+    computed(() => (this.hasTable() ? { idRigaContratto: this.preset() } : undefined)),
+    ({ idRigaContratto }) => this.loadSupplies(idRigaContratto),
+  );
+
+  /** What the customer can choose from; nothing while the supply is known from outside. */
+  protected readonly forniture = computed(() => this.supplies.value()?.forniture);
+  protected readonly fornitura = linkedSignal(() => this.supplies.value()?.fornitura);
+  private readonly letture = followSelection(this.fornitura, ({ idsede }) => this.loadLetture(idsede));
+
+  protected readonly isLoading = computed(() => this.supplies.isLoading() || this.letture.isLoading());
+  /** None while they load, after a refused call, and before a choice. */
+  protected readonly rows = computed(() => {
+    const isChosen = this.fornitura() && !this.supplies.isLoading();
+    return isChosen ? this.letture.value() : this.forniture()?.length === 0 ? [] : undefined;
+  });
+
+  protected readonly energia = computed(() => (this.isGas() ? [] : (this.rows() as LetturaEnergiaRow[])));
+  /** The newest reading tells how many bands the meter has. */
+  protected readonly isSingleBand = computed(() => Boolean(this.energia()?.at(0)?.letturaAttivaF4));
+
+  protected readonly getSelectLabel = getSelectLabel;
+  protected readonly getSelectDescription = getSelectDescription;
+  protected readonly getDettaglioLetture = getDettaglioLetture;
+
+  protected choose(fornitura: unknown): void {
+    this.fornitura.set(fornitura as FornituraLettura);
+  }
+
+  private loadSupplies(idRigaContratto: number | undefined): Observable<Forniture> {
+    if (!idRigaContratto) {
+      return this.loadForniture();
+    }
+    return this.contratti
+      .getDettaglio<FornituraLettura>(idRigaContratto, PROPERTIES_STORICO)
+      .pipe(
+        switchMap((fornitura) =>
+          fornitura?.codUtility === this.codUtility() ? of({ fornitura }) : this.loadForniture(),
+        ),
+      );
+  }
+
+  private loadForniture(): Observable<Forniture> {
+    return this.contratti
+      .getContratti<FornituraLettura>({
+        idAnagrafiche: this.idAnagrafica === undefined ? [] : [this.idAnagrafica],
+        properties: PROPERTIES_STORICO,
+      })
+      .pipe(
+        map((rows) => filterForniture(rows, this.codUtility())),
+        map((forniture) => ({ forniture, fornitura: forniture.length === 1 ? forniture[0] : undefined })),
+      );
+  }
+
+  private loadLetture(idsede: number): Observable<(LetturaGas | LetturaEnergiaRow)[]> {
+    const count = Number(this.letturePrecedenti() ?? 0);
+    if (!(idsede > 0)) {
+      return of([]);
+    }
+    return this.isGas()
+      ? this.sedi.getLettureGas(idsede, count).pipe(map((site) => site?.letturaGas ?? []))
+      : this.sedi
+          .getLettureEnergia(idsede, count)
+          .pipe(map((site) => (site?.letturaEne ?? []).map(toLetturaEnergiaRow)));
+  }
+}
