@@ -64,7 +64,7 @@ export class QorSelectPanel implements AfterViewInit {
   private readonly rows = viewChildren(MatOption, { read: ElementRef<HTMLElement> });
   private readonly list = viewChild.required<ElementRef<HTMLElement>>('list');
   private readonly search = viewChild<ElementRef<HTMLElement>>('search');
-  private readonly modality = inject(InputModalityDetector);
+  private readonly isTouched = inject(InputModalityDetector).mostRecentModality === 'touch';
   private readonly keys = new ActiveDescendantKeyManager(this.options, inject(Injector));
 
   protected readonly typed = signal('');
@@ -74,11 +74,18 @@ export class QorSelectPanel implements AfterViewInit {
   constructor() {
     this.keys.change.pipe(takeUntilDestroyed()).subscribe((index) => {
       this.activeId.set(this.keys.activeItem?.id ?? null);
-      this.rows().at(index)?.nativeElement.scrollIntoView({ block: 'nearest' });
+      this.scrollTo(index);
     });
     effect(() => {
       const chosen = this.options().findIndex(({ value }) => untracked(this.values).includes(value));
-      this.keys.setActiveItem(Math.max(chosen, 0));
+      const start = Math.max(chosen, 0);
+      if (this.isTouched) {
+        // No key has been pressed that the mark of the active choice could answer.
+        this.keys.updateActiveItem(start);
+        this.scrollTo(start);
+      } else {
+        this.keys.setActiveItem(start);
+      }
     });
     effect(() => {
       const values = this.values();
@@ -90,9 +97,12 @@ export class QorSelectPanel implements AfterViewInit {
 
   /** After a touch the search waits to be tapped: the phone's keyboard would cover the list. */
   ngAfterViewInit(): void {
-    const isTouch = this.modality.mostRecentModality === 'touch';
-    const start = (!isTouch && this.search()) || this.list();
+    const start = (!this.isTouched && this.search()) || this.list();
     start.nativeElement.focus({ preventScroll: true });
+  }
+
+  private scrollTo(index: number): void {
+    this.rows().at(index)?.nativeElement.scrollIntoView({ block: 'nearest' });
   }
 
   protected handleKey(event: KeyboardEvent): void {

@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { TableConfig } from '@vesk-common/table/models/table-config';
 import { InserimentoLetturaTriggerComponent } from '@vesk-front/lettura/components/inserimento-lettura/inserimento-lettura-trigger.component';
 import { HeadingComponent } from '../../common/heading/heading.component';
 
@@ -29,5 +30,5 @@ export class HomeReadingComponent {
   readonly linkToLetture = input<string>();
   readonly externalFornituraSelector = input<boolean | undefined>(true);
   readonly letturePrecedenti = input<number | string>();
-  readonly tableConfig = input<unknown>();
+  readonly tableConfig = input<TableConfig>();
 }

@@ -9,6 +9,7 @@ import { LabelledRowComponent } from '@vesk-common/labelled-row/labelled-row.com
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
 import { FormatDatePipe } from '@vesk-common/pipes/format-date.pipe';
 import { StateMarkComponent } from '@vesk-common/state-mark/state-mark.component';
+import { TableConfig } from '@vesk-common/table/models/table-config';
 import { APP_CONFIG, LayoutType } from '@vesk-common/tokens/app-config.token';
 import { getAnagraficheForService } from '@vesk-common/utils/auth-anagrafica';
 import { followSelection } from '@vesk-common/utils/follow-selection';
@@ -54,7 +55,7 @@ export class SupplyDetailComponent {
   readonly linkToLetture = input<string>();
   readonly externalFornituraSelector = input<boolean | undefined>(true);
   readonly letturePrecedenti = input<number | string>();
-  readonly tableConfig = input<unknown>();
+  readonly tableConfig = input<TableConfig>();
 
   private readonly store = inject(Store);
   private readonly history = inject(HistoryService);

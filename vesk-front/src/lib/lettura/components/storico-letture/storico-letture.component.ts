@@ -15,6 +15,7 @@ import { Observable, map, of, switchMap } from 'rxjs';
 import { ListItemsPipe } from '@qor/select/list-item';
 import { QorSelect } from '@qor/select/select.component';
 import { Utility } from '@vesk-common/enums/fornitura';
+import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
 import { IsLoadingDirective } from '@vesk-common/loading/directives/is-loading.directive';
 import { TableConfig, TableConfigService, createTableConfig } from '@vesk-common/table';
@@ -51,6 +52,7 @@ interface Forniture {
     BaseLoaderComponent,
     DaloTableFulltextFilterComponent,
     DecimalPipe,
+    EmptyStateComponent,
     FormsModule,
     IsLoadingDirective,
     ListItemsPipe,
@@ -61,6 +63,7 @@ interface Forniture {
   ],
   templateUrl: './storico-letture.component.html',
   styleUrl: './storico-letture.component.scss',
+  host: { '[class.compact]': 'compactMode()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class StoricoLettureComponent {

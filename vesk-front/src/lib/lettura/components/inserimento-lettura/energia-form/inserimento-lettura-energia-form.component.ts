@@ -36,6 +36,7 @@ import { REGISTRI_ENERGIA, getGruppiRegistri, readRefusal } from './registri-ene
   `,
   styleUrl: './inserimento-lettura-energia-form.component.scss',
   providers: [{ provide: LetturaForm, useExisting: InserimentoLetturaEnergiaFormComponent }],
+  host: { '[style.display]': '"contents"' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class InserimentoLetturaEnergiaFormComponent extends LetturaForm<

@@ -40,6 +40,7 @@ const REFUSALS: Partial<Record<string, FieldRefusal<RegistroGas>>> = {
   imports: [LetturaFormFrameComponent, RegisterFieldComponent],
   templateUrl: './inserimento-lettura-gas-form.component.html',
   providers: [{ provide: LetturaForm, useExisting: InserimentoLetturaGasFormComponent }],
+  host: { '[style.display]': '"contents"' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class InserimentoLetturaGasFormComponent extends LetturaForm<
