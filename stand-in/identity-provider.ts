@@ -1,5 +1,6 @@
 import { createHash, generateKeyPairSync, randomUUID, sign } from 'node:crypto';
-import { FileReply, type Handler, Refusal } from './feature.ts';
+import { backToApp, page } from './back-to-app.ts';
+import { type Handler, Refusal } from './feature.ts';
 
 /** A small OpenID provider. Its sign-in page asks for no password: a click chooses who comes back. */
 
@@ -20,7 +21,6 @@ const identities = [identity('Maria', 'Bellincioni'), identity('Paolo', 'Ferri')
 export const ISSUER = `http://localhost:${process.env.STAND_IN_PORT ?? 4096}/openid`;
 export const CLIENT_ID = 'zanfor-app';
 
-const APP = `http://localhost:${process.env.APP_PORT ?? 4200}`;
 const LIFETIME = 3600;
 const KEY_ID = 'stand-in';
 const { privateKey, publicKey } = generateKeyPairSync('ec', { namedCurve: 'P-256' });
@@ -59,13 +59,16 @@ export const providerRoutes: Record<string, Handler> = {
   }),
 
   'GET openid/authorize': ({ query }) =>
-    page(`
+    page(
+      'Identità Serena',
+      `
       <h1>Chi sei?</h1>
       <form method="post" action="authorize?${query}">
         ${identities.map(({ sub, given_name, family_name }) => `<button name="sub" value="${sub}">${given_name} ${family_name}</button>`).join('')}
         <button>Annulla</button>
       </form>
-    `),
+    `,
+    ),
 
   'POST openid/authorize': ({ query, body }) => {
     const sub = new URLSearchParams(body).get('sub');
@@ -115,22 +118,4 @@ function idToken(claims: object): string {
   const payload = encode({ ...claims, iss: ISSUER, aud: CLIENT_ID, iat, exp: iat + LIFETIME });
   const key = { key: privateKey, dsaEncoding: 'ieee-p1363' as const };
   return `${header}.${payload}.${sign('sha256', Buffer.from(`${header}.${payload}`), key).toString('base64url')}`;
-}
-
-/**
- * A phone would open the app with its own scheme, and the app would load the address as its page. In an
- * ordinary browser, this page does both: the app is the window that opened it.
- */
-function backToApp(returnUri: string | null, answer: Record<string, string>): FileReply {
-  const path = (returnUri ?? '').replace(/^[^:]+:\/\/localhost/, '') || '/';
-  const url = new URL(path, APP);
-  url.search = String(new URLSearchParams(answer));
-  return page(`<script>opener.location.replace(${JSON.stringify(url.href)}); close();</script>`);
-}
-
-function page(content: string): FileReply {
-  const head = `<!doctype html><html lang="it"><meta charset="utf-8"><title>Identità Serena</title>
-    <meta name="viewport" content="width=device-width">
-    <style>body { font: 1rem sans-serif; margin: 24px } button { display: block; margin: 16px 0; padding: 12px }</style>`;
-  return new FileReply(null, 'text/html', head + content);
 }

@@ -1,6 +1,8 @@
 import { dateTimeText, daysFromToday, monthsFromNow } from '../dates.ts';
-import type { Feature } from '../feature.ts';
+import { type Call, type Feature, Refusal } from '../feature.ts';
+import { redeemFileToken } from '../file-tokens.ts';
 import { listed } from '../lists.ts';
+import { pdfFile } from '../pdf.ts';
 import { perWorld } from '../world.ts';
 import { type Contratto, contratti, ownerOf } from './supplies.ts';
 
@@ -130,6 +132,11 @@ interface FattureArgs {
   sort?: string;
 }
 
+export function ownInvoices({ world, person }: Call): Fattura[] {
+  const own = person.anagrafiche.map(({ idAnagrafica }) => idAnagrafica);
+  return fatture(world).all.filter(({ idanagrafica }) => own.includes(idanagrafica));
+}
+
 export const feature: Feature = {
   types: `
     type Fattura {
@@ -172,11 +179,21 @@ export const feature: Feature = {
       ): [Fattura]
     }
   `,
+  routes: {
+    'GET api/fattura/pdf': ({ query }) => {
+      const { call, operationData } = redeemFileToken(query.get('permissionToken'), 'downloadfattura');
+      const invoice = ownInvoices(call).find(({ idfattura }) => String(idfattura) === operationData);
+      if (!invoice) {
+        throw new Refusal({}, 404);
+      }
+      const title = query.get('dettaglio') === 'true' ? 'Dettaglio' : 'Fattura';
+      const name = `${title} ${invoice.numeroFattura.replace('/', '-')}.pdf`;
+      return pdfFile(name, [`${title} ${invoice.numeroFattura}`, `Importo: ${invoice.importo} euro`]);
+    },
+  },
   queries: {
     fatture: ({ idanagrafica, idfattura, statoPagamento, idSedi, ...list }: FattureArgs, call) => {
-      const own = call.person.anagrafiche.map((one) => one.idAnagrafica);
-      const found = fatture(call.world)
-        .all.filter((one) => own.includes(one.idanagrafica))
+      const found = ownInvoices(call)
         .filter((one) => !idanagrafica || idanagrafica.includes(String(one.idanagrafica)))
         .filter((one) => idfattura === undefined || idfattura === one.idfattura)
         .filter((one) => !statoPagamento || statoPagamento.includes(one.statoPagamento))

@@ -24,15 +24,21 @@ export const ENTRY_COMPONENTS: Readonly<Record<string, WidgetLoader>> = {
   TicketViewerComponent: async () => (await unbuilt()).TicketViewerComponent,
   ElencoDownloadsComponent: async () => (await unbuilt()).ElencoDownloadsComponent,
   RegistrazioneComponent: async () => (await unbuilt()).RegistrazioneComponent,
-  DettaglioBancaComponent: async () => (await unbuilt()).DettaglioBancaComponent,
-  BancaAppoggioComponent: async () => (await unbuilt()).BancaAppoggioComponent,
+  DettaglioBancaComponent: async () =>
+    (await import('@vesk-front/banche/components/dettaglio-banca/dettaglio-banca.component'))
+      .DettaglioBancaComponent,
+  BancaAppoggioComponent: async () =>
+    (await import('@vesk-front/banche/components/banca-appoggio/banca-appoggio.component'))
+      .BancaAppoggioComponent,
   DettaglioContrattoComponent: async () =>
     (await import('@vesk-front/contratto/components/dettaglio-contratto/dettaglio-contratto.component'))
       .DettaglioContrattoComponent,
   DettaglioSedeComponent: async () =>
     (await import('@vesk-front/sede/components/dettaglio-sede/dettaglio-sede.component'))
       .DettaglioSedeComponent,
-  FatturaDetailComponent: async () => (await unbuilt()).FatturaDetailComponent,
+  FatturaDetailComponent: async () =>
+    (await import('@vesk-front/fatturazione/components/fattura-detail/fattura-detail.component'))
+      .FatturaDetailComponent,
   DettaglioAnagraficaComponent: async () => (await unbuilt()).DettaglioAnagraficaComponent,
   ...widgets,
 };

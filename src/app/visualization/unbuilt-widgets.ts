@@ -57,27 +57,6 @@ export class ElencoDownloadsComponent {
 @Component({ selector: 'zel-registrazione', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 export class RegistrazioneComponent {}
 
-@Component({ selector: 'zel-dettaglio-banca', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
-export class DettaglioBancaComponent {
-  readonly detailConfig = input<unknown>();
-  readonly showContrattiTable = input<unknown>();
-  readonly tableConfig = input<unknown>();
-  readonly contrattiMacroStatiConfig = input<unknown>();
-}
-
-@Component({ selector: 'zel-banca-appoggio', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
-export class BancaAppoggioComponent {
-  readonly detailConfig = input<unknown>();
-}
-
-@Component({ selector: 'zel-fattura-detail', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
-export class FatturaDetailComponent {
-  readonly detailConfig = input<unknown>();
-  readonly showPaymentButton = input<unknown>();
-  readonly showDownload = input<unknown>();
-  readonly showDownloadDetail = input<unknown>();
-}
-
 @Component({
   selector: 'zel-dettaglio-anagrafica',
   template: '',

@@ -13,6 +13,7 @@ import { BancheStore } from './banche/store/banche.store';
 import { CreditcardStore } from './creditcard/store/creditcard.store';
 import { FattureEffects } from './fatturazione/store/fatture.effects';
 import { FattureStore } from './fatturazione/store/fatture.store';
+import { PaymentEffects } from './fatturazione/store/payment/payment.effects';
 import { PaymentStore } from './fatturazione/store/payment/payment.store';
 import { FornituraEffects } from './fornitura/store/fornitura.effects';
 import { FornituraStore } from './fornitura/store/fornitura.store';
@@ -36,7 +37,7 @@ const REQUEST_TYPES = 'motivi-reclamo-config';
     StateStoreModule.forFeature(FK_CreditcardFeature, CreditcardStore),
     StateStoreModule.forFeature(FK_FattureFeature, FattureStore),
     StateStoreModule.forFeature(FK_PaymentFeature, PaymentStore),
-    EffectsModule.forFeature([FornituraEffects, BancheEffects, FattureEffects]),
+    EffectsModule.forFeature([FornituraEffects, BancheEffects, FattureEffects, PaymentEffects]),
   ],
 })
 export class VeskFrontModule {

@@ -2,7 +2,10 @@ import { Injectable } from '@angular/core';
 import { App } from '@capacitor/app';
 import { Browser } from '@capacitor/browser';
 import { Capacitor, PluginListenerHandle } from '@capacitor/core';
-import { Observable } from 'rxjs';
+import { Observable, delay, takeUntil } from 'rxjs';
+
+/** Within this time the phone tells of both. */
+const SENT_BACK = 500;
 
 /** What the app asks of the phone around its web view: deep links, and a browser on top of the app. */
 @Injectable({ providedIn: 'root' })
@@ -14,10 +17,13 @@ export class PhoneShell {
   readonly urlOpened$ = fromListener<string>((next) => App.addListener('appUrlOpen', ({ url }) => next(url)));
   /** A page of the browser on top has loaded. */
   readonly pageLoaded$ = fromListener<void>((next) => Browser.addListener('browserPageLoaded', () => next()));
-  /** The customer closed the browser on top. */
+  /**
+   * The customer closed the browser on top. A page there that sends them back to the app closes it as well,
+   * and the phone may tell of that first: this one waits, and is over once the app was opened.
+   */
   readonly browserClosed$ = fromListener<void>((next) =>
     Browser.addListener('browserFinished', () => next()),
-  );
+  ).pipe(delay(SENT_BACK), takeUntil(this.urlOpened$));
 
   /** The address that started the app, when a deep link did. */
   async launchUrl(): Promise<string | undefined> {

@@ -3,6 +3,7 @@ import { Actions, createEffect } from '@ngrx/effects';
 import { Action } from '@ngrx/store';
 import { Observable, catchError, map, mergeMap, of, switchMap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
+import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { $api } from '@vesk-common-root/api';
 import { FileDownloadFailed } from '@vesk-common/utils/download-file.actions';
 import { HttpService } from '@vesk-common/utils/http.service';
@@ -40,7 +41,7 @@ export class ConfigEffects {
               import('@vesk-common/file-download-failed/components/file-download-failed.component').then(
                 (m) => m.FileDownloadFailedErrorModalComponent,
               ),
-            { width: '450px', position: { top: '100px' } },
+            NOTICE_DIALOG,
           ),
         ),
       ),

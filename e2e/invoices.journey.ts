@@ -1,0 +1,171 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './support/test.ts';
+
+/** Bills of the sample customer: their payment gateways differ. */
+const BILLS = { due: 48001, late: 48002, gas: 48009, paidInPart: 48010 };
+
+interface BrowserPlugin {
+  addListener(event: string, heard: () => void): Promise<unknown>;
+  notifyListeners(event: string, data: object): void;
+}
+
+const dialog = (page: Page, name: string) => page.getByRole('dialog', { name });
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+/** Presses a button that opens the gateway, and gives its page. */
+async function toGateway(page: Page, name: string): Promise<Page> {
+  const opened = page.waitForEvent('popup');
+  await button(page, name).click();
+  return opened;
+}
+
+/** Does something and gives what the app then tells the server of the payment. */
+async function reportAfter(page: Page, act: () => Promise<unknown>): Promise<unknown> {
+  const report = page.waitForRequest('**/payment/checkout-client-result');
+  await act();
+  return (await report).postDataJSON();
+}
+
+test('a customer reads a bill and keeps its documents', async ({ page, customer }) => {
+  await customer.signIn('maria.bellincioni', '/2');
+  await page.getByRole('button', { name: /1\.234,56/ }).click();
+  await expect(page.getByRole('heading', { level: 1, name: 'Dettaglio Bolletta' })).toBeVisible();
+  const values = page.locator('.dalo-detail-card-item');
+  await expect(values).toHaveText([
+    /^Numero Fattura\d{4}\/0048002$/,
+    /^Competenza[A-Z]{3}( \d{4})? - [A-Z]{3} \d{4}$/,
+    /^Totale a Pagare1\.234,56\s€$/,
+    /^Stato Pagamento.*Non pagata\s*$/,
+    /^Data Emissione\d\d\/\d\d\/\d\d$/,
+    /^Data Scadenza\d\d\/\d\d\/\d\d$/,
+    'Modalità PagamentoBollettino postale',
+    'Data Pagamento-',
+  ]);
+  await customer.expectAccessible();
+
+  for (const [name, file] of [
+    ['Scarica fattura', /^Fattura \d{4}-0048002\.pdf$/],
+    ['Scarica dettaglio', /^Dettaglio \d{4}-0048002\.pdf$/],
+  ] as const) {
+    const download = page.waitForEvent('download');
+    await button(page, name).click();
+    expect((await download).suggestedFilename()).toMatch(file);
+  }
+
+  customer.expectedErrors.push(/status of 400/);
+  await customer.server.fail('auth-operation-token', { status: 400 });
+  await button(page, 'Scarica fattura').click();
+  await expect(dialog(page, 'Fattura non trovata!')).toContainText(
+    'La fattura al momento non è disponibile, riprova più tardi.',
+  );
+  await expect(page.getByRole('dialog')).toHaveCount(1);
+  await customer.expectAccessible();
+});
+
+for (const [kind, id] of Object.entries(BILLS).slice(0, 3)) {
+  test(`a customer pays a bill at the third try (${kind})`, async ({ page, customer }) => {
+    await customer.server.change('moduli', { 'fen-hvx-x-047': false });
+    await customer.signIn('maria.bellincioni', `/18?idfattura=${id}`);
+    const failed = dialog(page, 'Pagamento non riuscito!');
+
+    // The phone tells that the browser on top was closed; an ordinary browser can't.
+    const phone = await page.evaluateHandle(async () => {
+      const { Browser } = (window as unknown as { Capacitor: { Plugins: { Browser: BrowserPlugin } } })
+        .Capacitor.Plugins;
+      await Browser.addListener('browserPageLoaded', () => undefined);
+      return { close: () => Browser.notifyListeners('browserFinished', {}) };
+    });
+    const abandoned = await toGateway(page, 'Paga');
+    await expect(abandoned.getByRole('heading')).toContainText(`00${id}`);
+    await abandoned.close();
+    await phone.evaluate(({ close }) => close());
+    await expect(failed).toContainText("C'è stato un problema con il pagamento, riprova più tardi.");
+    await button(page, 'Chiudi').click();
+    await expect(failed).toBeHidden();
+
+    const refusing = await toGateway(page, 'Paga');
+    const refused = await reportAfter(page, () =>
+      refusing.getByRole('button', { name: 'rifiutata' }).click(),
+    );
+    expect(refused).toMatchObject({ IsPaid: false, RawData: expect.stringContaining('esito=KO') });
+    await expect(failed).toBeVisible();
+    await customer.expectAccessible();
+    await page.keyboard.press('Escape');
+    await expect(failed).toBeHidden();
+    await expect(page).toHaveURL('/18');
+
+    const accepting = await toGateway(page, 'Paga');
+    const paid = await reportAfter(page, () => accepting.getByRole('button', { name: 'Paga' }).click());
+    expect(paid).toMatchObject({ IsPaid: true });
+    const succeeded = dialog(page, 'Pagamento effettuato!');
+    await expect(succeeded).toContainText('Il pagamento si è concluso con successo.');
+    await expect(page.getByRole('dialog')).toHaveCount(1);
+    await customer.expectAccessible();
+    await button(page, 'Chiudi').click();
+    await expect(page).toHaveURL('/18');
+    await expect(page.getByText('Pagata', { exact: true })).toBeVisible();
+    await expect(button(page, 'Paga')).toBeHidden();
+  });
+}
+
+test('a customer learns that a bill is being paid, or was paid already', async ({ page, customer }) => {
+  await customer.server.change('carte', { 1001: null });
+  await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.paidInPart}`);
+  const question = dialog(page, 'Pagamento 1-Click');
+  await button(page, 'Paga').click();
+  await expect(question.getByLabel('Abilita il pagamento 1-Click')).not.toBeChecked();
+  await customer.expectAccessible();
+  await question.getByRole('button', { name: 'Annulla' }).click();
+  await button(page, 'Paga').click();
+  await question.getByRole('button', { name: 'Prosegui' }).click();
+  await expect(dialog(page, 'Pagamento in corso!')).toContainText('Ci risulta un pagamento in corso');
+  await button(page, 'Chiudi').click();
+
+  customer.expectedErrors.push(/status of 400/, /^The payment/);
+  await customer.server.fail('invoice-checkout', { status: 400, errors: { isPaid: true } });
+  await button(page, 'Paga').click();
+  await question.getByRole('button', { name: 'Prosegui' }).click();
+  await expect(dialog(page, 'Pagamento non riuscito!')).toBeVisible();
+});
+
+test('a customer pays with the stored card, and removes it', async ({ page, customer }) => {
+  await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.due}`);
+  const checkout = page.waitForRequest('**/payment/invoice-checkout');
+  await (await toGateway(page, 'Paga 1-Click')).close();
+  expect((await checkout).postDataJSON()).toMatchObject({ paymentType: 3, cardToken: 'card-1001' });
+
+  const options = dialog(page, 'Altre opzioni di pagamento');
+  const goOn = options.getByRole('button', { name: 'Prosegui' });
+  await button(page, 'Opzioni pagamento').click();
+  await expect(goOn).toBeDisabled();
+  await customer.expectAccessible();
+  await options.getByLabel('Rimuovi la carta salvata').check();
+  await options.getByRole('button', { name: 'Chiudi' }).click();
+  await button(page, 'Opzioni pagamento').click();
+  await expect(goOn).toBeDisabled();
+  await options.getByLabel('Rimuovi la carta salvata').check();
+  await goOn.click();
+  await expect(button(page, 'Paga')).toBeVisible();
+  await expect(button(page, 'Opzioni pagamento')).toBeHidden();
+});
+
+test('a customer looks at the bank accounts that pay the bills', async ({ page, customer }) => {
+  await customer.signIn('maria.bellincioni', '/7');
+  await page.getByRole('button', { name: /BANCA POPOLARE DEI MONTI/i }).click();
+  await expect(page.getByRole('heading', { level: 1, name: 'Dettaglio banca' })).toBeVisible();
+  await expect(page.locator('.dalo-detail-card-item')).toHaveText([
+    'Descrizione ABIBANCA POPOLARE DEI MONTI',
+    /^Descrizione CAB/,
+    /^IBANIT60X/,
+    'Stato allineamentoIn attesa della banca',
+    /^Mandato/,
+    'Mandato valido dal01/03/24',
+    'Mandato valido al-',
+    'Nome firmatarioMARIA',
+    'Cognome firmatarioBELLINCIONI',
+  ]);
+  await customer.expectAccessible();
+
+  await customer.signIn('sara.greco', '/7');
+  await expect(page.getByText('Nessuna banca')).toBeVisible();
+});

@@ -1,0 +1,121 @@
+import { randomUUID } from 'node:crypto';
+import { backToApp, page } from '../back-to-app.ts';
+import { daysFromToday } from '../dates.ts';
+import { type Feature, Refusal, envelope } from '../feature.ts';
+import { type Fattura, carte, ownInvoices, settle } from './invoices.ts';
+
+const SERVER = `http://localhost:${process.env.STAND_IN_PORT ?? 4096}`;
+const GATEWAY = `${SERVER}/gateway`;
+
+interface Checkout {
+  invoice: Fattura;
+  SuccessUrl: string;
+  FailureUrl: string;
+}
+
+/** What the payment gateway holds, by transaction code. */
+const checkouts = new Map<string, Checkout>();
+
+function checkoutOf(codTrans: string | null): Checkout {
+  const checkout = checkouts.get(codTrans ?? '');
+  if (!checkout) {
+    throw new Refusal({}, 404);
+  }
+  return checkout;
+}
+
+/** Gateways differ in how they are opened: those of gas take a session, for a late bill they want a form. */
+function redirect({ codUtility, dataScadenza }: Fattura, codTrans: string) {
+  if (codUtility === 'G') {
+    return { postData: { sessionId: codTrans } };
+  }
+  return dataScadenza < daysFromToday(0)
+    ? { checkoutUrl: GATEWAY, postData: { codTrans, causale: 'Bolletta luce & gas' } }
+    : { checkoutUrl: `${GATEWAY}?codTrans=${codTrans}` };
+}
+
+const escaped = (text: string) => text.replace(/[&<"]/g, (sign) => `&#${sign.charCodeAt(0)};`);
+
+const gatewayPage = (codTrans: string | null) => {
+  const { numeroFattura, totaleApagare } = checkoutOf(codTrans).invoice;
+  return page(
+    'Cassa Serena',
+    `<h1>Fattura ${numeroFattura}: ${totaleApagare} €</h1>
+    <form action="${GATEWAY}/end">
+      <input type="hidden" name="codTrans" value="${codTrans}">
+      <button name="esito" value="OK">Paga</button>
+      <button name="esito" value="KO">Carta rifiutata</button>
+      <button>Torna indietro</button>
+    </form>`,
+  );
+};
+
+export const feature: Feature = {
+  routes: {
+    'POST api/payment/invoice-checkout': (call) => {
+      const { InvoiceId, SuccessUrl, FailureUrl } = call.body;
+      const invoice = ownInvoices(call).find(({ idfattura }) => idfattura === InvoiceId);
+      if (!invoice) {
+        throw new Refusal({}, 404);
+      }
+      if (invoice.codiceStatoPagamento === 1) {
+        throw new Refusal({ isPaid: true });
+      }
+      if (invoice.codiceStatoPagamento === 2) {
+        // The rest is on its way.
+        return envelope({});
+      }
+      const codTrans = randomUUID();
+      checkouts.set(codTrans, { invoice, SuccessUrl, FailureUrl });
+      return envelope(redirect(invoice, codTrans));
+    },
+
+    'POST api/payment/creditcard-disable': (call) => {
+      const { cardToken } = call.body;
+      const cards = carte(call.world);
+      const { idAnagrafica } =
+        call.person.anagrafiche.find((own) => cards[own.idAnagrafica]?.cardToken === cardToken) ?? {};
+      if (!idAnagrafica) {
+        throw new Refusal({}, 404);
+      }
+      cards[idAnagrafica] = null;
+      return envelope({});
+    },
+
+    'POST api/payment/checkout-client-result': ({ body, person }) => {
+      void person;
+      checkoutOf(body.TransactionCode);
+      return envelope({});
+    },
+
+    'GET api/payment/stripe-public-key': ({ person }) => ({ publicKey: `pk_${person.idContatto}` }),
+
+    /** Opens by address what wants to be posted. */
+    'GET get-to-post-redirect.html': ({ query }) => {
+      const { actionUrl = GATEWAY, pk, sessionId, ...fields } = Object.fromEntries(query);
+      const posted = Object.entries(pk ? { codTrans: sessionId } : fields).map(
+        ([name, value]) => `<input type="hidden" name="${escaped(name)}" value="${escaped(value)}">`,
+      );
+      return page(
+        'Cassa Serena',
+        `<form method="post" action="${escaped(actionUrl)}">${posted.join('')}</form>
+        <script>document.forms[0].submit()</script>`,
+      );
+    },
+
+    'GET gateway': ({ query }) => gatewayPage(query.get('codTrans')),
+    'POST gateway': ({ body }) => gatewayPage(new URLSearchParams(body).get('codTrans')),
+
+    'GET gateway/end': ({ query }) => {
+      const [codTrans, esito] = [query.get('codTrans') ?? '', query.get('esito')];
+      const { invoice, SuccessUrl, FailureUrl } = checkoutOf(codTrans);
+      if (!esito) {
+        return backToApp(FailureUrl, { codTrans });
+      }
+      if (esito === 'OK') {
+        settle(invoice, 0, daysFromToday(0));
+      }
+      return backToApp(SuccessUrl, { esito, codTrans });
+    },
+  },
+};

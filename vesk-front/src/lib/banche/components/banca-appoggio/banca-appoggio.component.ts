@@ -1,0 +1,28 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { EMPTY, catchError } from 'rxjs';
+import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail.component';
+import { DetailConfig } from '@vesk-common/details/models/detail-config';
+import { DetailSourceConfigService } from '@vesk-common/details/providers/detail-source-config.service';
+import { veskResponseData } from '@vesk-common/utils/vesk-response';
+import { BancheService } from '../../services/banche.service';
+
+/** The retailer's account for bank transfers. Nobody has to be signed in. */
+@Component({
+  selector: 'zel-banca-appoggio, [zel-banca-appoggio]',
+  imports: [VeskDetailComponent],
+  template: `
+    @if (bancaAppoggio(); as dataSet) {
+      <vesk-detail [conf]="detailConfig()" [source]="detailSource" [dataSet]="dataSet" />
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class BancaAppoggioComponent {
+  readonly detailConfig = input<DetailConfig>();
+
+  protected readonly detailSource = inject(DetailSourceConfigService).getSource('[banche] appoggio');
+  protected readonly bancaAppoggio = toSignal(
+    veskResponseData(inject(BancheService).getBancaAppoggio()).pipe(catchError(() => EMPTY)),
+  );
+}

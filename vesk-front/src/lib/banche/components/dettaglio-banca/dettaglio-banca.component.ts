@@ -1,0 +1,39 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail.component';
+import { DetailConfig } from '@vesk-common/details/models/detail-config';
+import { DetailSourceConfigService } from '@vesk-common/details/providers/detail-source-config.service';
+import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
+import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
+import { followSelection } from '@vesk-common/utils/follow-selection';
+import { veskResponseData } from '@vesk-common/utils/vesk-response';
+import { getSelectedBanca } from '../../../front-store-state';
+import { BancheService } from '../../services/banche.service';
+
+/** The selected bank mandate. */
+@Component({
+  selector: 'zel-dettaglio-banca, [zel-dettaglio-banca]',
+  imports: [BaseLoaderComponent, EmptyStateComponent, VeskDetailComponent],
+  template: `
+    @if (banca.isLoading()) {
+      <zel-loader [isLoading]="true" />
+    } @else if (banca.value(); as dataSet) {
+      <vesk-detail [conf]="detailConfig()" [source]="detailSource" [dataSet]="dataSet" />
+    } @else {
+      <zel-empty-state icon="account_balance">
+        Occorre selezionare una banca per poterne visualizzare il dettaglio.
+      </zel-empty-state>
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DettaglioBancaComponent {
+  readonly detailConfig = input<DetailConfig>();
+
+  private readonly banche = inject(BancheService);
+
+  protected readonly detailSource = inject(DetailSourceConfigService).getSource('[banche] dettaglio');
+  protected readonly banca = followSelection(inject(Store).selectSignal(getSelectedBanca), (id) =>
+    veskResponseData(this.banche.getBanca(id)),
+  );
+}

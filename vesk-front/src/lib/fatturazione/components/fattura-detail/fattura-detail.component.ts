@@ -1,0 +1,68 @@
+import { ChangeDetectionStrategy, Component, OnInit, inject, input } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail.component';
+import { VeskDetailFieldDirective } from '@vesk-common/details/directives/vesk-detail-field.directive';
+import { DetailConfig, mapDetailSourceFields } from '@vesk-common/details/models/detail-config';
+import { DetailSourceConfigService } from '@vesk-common/details/providers/detail-source-config.service';
+import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
+import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
+import { StateMarkComponent } from '@vesk-common/state-mark/state-mark.component';
+import { followSelection } from '@vesk-common/utils/follow-selection';
+import { prepareParamsFromDetail } from '@vesk-common/utils/graph-ql-utils';
+import { PageLocation } from '@vesk-common/utils/page-location.service';
+import { getSelectedFattura } from '../../../front-store-state';
+import { FattureService } from '../../services/fatture.service';
+import { InvoiceDownloadButtonComponent } from '../invoice-download-button/invoice-download-button.component';
+import { PaymentButtonComponent } from '../payment-button/payment-button.component';
+
+/** The selected invoice, or the one that a payment brought the customer back to. */
+@Component({
+  selector: 'zel-fattura-detail, [zel-fattura-detail]',
+  imports: [
+    BaseLoaderComponent,
+    EmptyStateComponent,
+    InvoiceDownloadButtonComponent,
+    PaymentButtonComponent,
+    StateMarkComponent,
+    VeskDetailComponent,
+    VeskDetailFieldDirective,
+  ],
+  templateUrl: './fattura-detail.component.html',
+  styleUrl: './fattura-detail.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class FatturaDetailComponent implements OnInit {
+  readonly detailConfig = input<DetailConfig>();
+  readonly showPaymentButton = input(false);
+  readonly showDownload = input(false);
+  readonly showDownloadDetail = input(false);
+  /** Where a payment on the web comes back to. */
+  readonly paymentReturnUrl = input<string>();
+
+  private readonly fatture = inject(FattureService);
+  private readonly selected = inject(Store).selectSignal(getSelectedFattura);
+  /** Read before the outcome of a payment leaves the address. */
+  private readonly returnedTo = parseInt(
+    new URLSearchParams(inject(PageLocation).search).get('idfattura') ?? '',
+  );
+
+  protected readonly detailSource = inject(DetailSourceConfigService).getSource('[fatture] dettaglio');
+  protected readonly invoice = followSelection(
+    () => this.detailConfig() && this.detailSource && (this.returnedTo || this.selected()),
+    (id) => this.fatture.getDettaglio(id, this.properties(), true),
+  );
+
+  ngOnInit(): void {
+    this.fatture.checkPaymentResults();
+  }
+
+  private properties(): string[] {
+    const fields = mapDetailSourceFields(this.detailSource?.fields ?? []);
+    return [
+      'hasPdfdettaglio',
+      'hasPdftestata',
+      'codiceStatoPagamento',
+      ...prepareParamsFromDetail(this.detailConfig() ?? {}, fields),
+    ];
+  }
+}

@@ -1,0 +1,61 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { MatButton } from '@angular/material/button';
+import { MatDialog } from '@angular/material/dialog';
+import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { DownloadFileService } from '@vesk-common/utils/download-file.service';
+import { $api } from '@vesk-common-root/api';
+import { invoicePdfUrl } from '../../services/fatture.service';
+
+/** Downloads an invoice, or its detail. */
+@Component({
+  selector: 'zel-download-button',
+  imports: [MatButton],
+  template: `
+    <button
+      type="button"
+      [matButton]="isMobileApp ? 'tonal' : 'text'"
+      [class.mobile-app]="isMobileApp"
+      (click)="downloadInvoice()"
+    >
+      {{ buttonLabel() }}
+    </button>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    .mobile-app {
+      width: 100%;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class InvoiceDownloadButtonComponent {
+  readonly invoiceId = input.required<number>();
+  readonly isDetail = input.required<boolean>();
+
+  protected readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
+  protected readonly buttonLabel = computed(() =>
+    this.isDetail() ? 'Scarica dettaglio' : 'Scarica fattura',
+  );
+
+  private readonly downloads = inject(DownloadFileService);
+  private readonly dialog = inject(MatDialog);
+
+  downloadInvoice(): void {
+    this.downloads.downloadFile(
+      $api`authorization/auth-operation-token?operationType=downloadfattura&operationData=${this.invoiceId()}`,
+      null,
+      (token) => invoicePdfUrl(token, this.isDetail()),
+      () => void this.tellFailure(),
+    );
+  }
+
+  private async tellFailure(): Promise<void> {
+    const { InvoiceDownloadErrorModalComponent } =
+      await import('../modals/invoice-download-error/invoice-download-error-modal.component');
+    this.dialog.open(InvoiceDownloadErrorModalComponent, NOTICE_DIALOG);
+  }
+}

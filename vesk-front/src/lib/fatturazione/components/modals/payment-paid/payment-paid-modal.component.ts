@@ -1,0 +1,11 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { NoticeComponent } from '@vesk-common/feedback/components/notice/notice.component';
+
+/** Tells that the invoice is being paid already. */
+@Component({
+  selector: 'zel-payment-paid-modal, [zel-payment-paid-modal]',
+  imports: [NoticeComponent],
+  template: `<zel-notice header="Pagamento in corso!" message="Ci risulta un pagamento in corso" />`,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PaymentPaidModalComponent {}

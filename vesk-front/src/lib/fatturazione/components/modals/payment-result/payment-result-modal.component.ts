@@ -1,0 +1,43 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { MatDialogRef } from '@angular/material/dialog';
+import { Store } from '@ngrx/store';
+import { NoticeComponent } from '@vesk-common/feedback/components/notice/notice.component';
+import { stateObservableValue } from '@vesk-common/state-utils';
+import { getPayment } from '../../../../front-store-state';
+import { clearQueryFromUrl } from '../../../models/payment-return';
+import { PaymentReset } from '../../../store/payment/payment.actions';
+
+/** Tells how an online payment ended. Once it was seen, in whatever way it closes, the outcome is gone. */
+@Component({
+  selector: 'zel-payment-result-modal, [zel-payment-result-modal]',
+  imports: [NoticeComponent],
+  template: `
+    @if (paymentSuccess) {
+      <zel-notice
+        succeeded
+        header="Pagamento effettuato!"
+        message="Il pagamento si è concluso con successo."
+      />
+    } @else {
+      <zel-notice
+        header="Pagamento non riuscito!"
+        message="C'è stato un problema con il pagamento, riprova più tardi."
+      />
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PaymentResultModalComponent {
+  private readonly store = inject(Store);
+
+  protected readonly paymentSuccess = stateObservableValue(this.store.select(getPayment)).paymentSuccess;
+
+  constructor() {
+    inject(MatDialogRef)
+      .beforeClosed()
+      .subscribe(() => {
+        clearQueryFromUrl();
+        this.store.dispatch(new PaymentReset());
+      });
+  }
+}

@@ -1,0 +1,41 @@
+import { CardStatusFlags, Fattura } from '../../models/fattura';
+import { PaymentType } from '../../models/payment-type';
+
+/** The payment that an invoice's button starts. */
+export interface PaymentOffer {
+  label: string;
+  cssClass: string;
+  /** None when the customer is asked first whether to keep the card. */
+  paymentType?: PaymentType;
+  /** There is a card that other options can replace or remove. */
+  hasCard: boolean;
+}
+
+export function paymentOffer(
+  { creditCard, cardStatusMask }: Pick<Fattura, 'creditCard' | 'cardStatusMask'>,
+  isOneClickEnabled: boolean,
+): PaymentOffer {
+  const { Disabled, Expired, Staging } = CardStatusFlags;
+  const mask = cardStatusMask ?? 0;
+  if (isOneClickEnabled && creditCard && !(mask & (Disabled | Staging))) {
+    return mask & Expired
+      ? {
+          label: 'Aggiorna carta',
+          cssClass: 'payment-button-cardrenewal',
+          paymentType: PaymentType.CardRenewal,
+          hasCard: true,
+        }
+      : {
+          label: 'Paga 1-Click',
+          cssClass: 'payment-button-oneclick',
+          paymentType: PaymentType.RecurringPayment,
+          hasCard: true,
+        };
+  }
+  return {
+    label: 'Paga',
+    cssClass: 'payment-button-firstpayment',
+    paymentType: isOneClickEnabled ? undefined : PaymentType.OneOff,
+    hasCard: false,
+  };
+}

@@ -1,0 +1,44 @@
+import { Injectable, inject } from '@angular/core';
+import { Actions, createEffect } from '@ngrx/effects';
+import { EMPTY, Observable, catchError, merge, mergeMap } from 'rxjs';
+import { ofAction } from '@dalo/store/store-class';
+import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
+import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
+import { FattureService } from '../../services/fatture.service';
+import { PaymentFailure, PaymentSuccess } from './payment.actions';
+
+@Injectable()
+export class PaymentEffects {
+  private readonly actions = inject(Actions);
+  private readonly fatture = inject(FattureService);
+  private readonly dialog = inject(LazyDialog);
+
+  /** The customer is told whether the server can be or not. */
+  readonly paymentResult$ = createEffect(
+    () =>
+      this.actions.pipe(
+        ofAction<PaymentSuccess | PaymentFailure>(PaymentSuccess, PaymentFailure),
+        mergeMap((outcome) => merge(this.report(outcome), this.show())),
+      ),
+    { dispatch: false },
+  );
+
+  /** Without the gateway's code the server could not tell which payment is meant. */
+  private report({ type, transactionCode, rawData }: PaymentSuccess | PaymentFailure): Observable<unknown> {
+    return transactionCode
+      ? this.fatture
+          .saveCheckoutClientResult(transactionCode, type === PaymentSuccess.type, rawData)
+          .pipe(catchError(() => EMPTY))
+      : EMPTY;
+  }
+
+  private show(): Promise<unknown> {
+    return this.dialog.open(
+      () =>
+        import('../../components/modals/payment-result/payment-result-modal.component').then(
+          (m) => m.PaymentResultModalComponent,
+        ),
+      NOTICE_DIALOG,
+    );
+  }
+}
