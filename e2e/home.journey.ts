@@ -106,3 +106,12 @@ test('one refused call leaves the rest of the page in use', async ({ page, custo
   await expect(page.getByText('Non ci sono ancora forniture')).toBeHidden();
   await expect(page.getByRole('img', { name: 'Caricamento in corso' })).toHaveCount(0);
 });
+
+test('the home page is whole again after the server failed once', async ({ page, customer }) => {
+  customer.expectedErrors.push(/503/);
+  await customer.server.fail('fatture(', { status: 503, times: 1 });
+  await customer.signIn('maria.bellincioni');
+  await page.getByRole('link', { name: 'Riprova' }).click();
+  await expect(section(page, 'Le tue forniture')).toBeVisible();
+  await expect(section(page, 'Bollette da pagare')).toBeVisible();
+});

@@ -59,7 +59,7 @@ test('going back from a supply shows the list where it was left, without asking 
   const supplies = page.getByRole('main').getByText(/^Via Dei Mille/);
   const supply = supplies.getByText('Via Dei Mille 10', { exact: true }).first();
   await supply.scrollIntoViewIfNeeded();
-  const place = () => page.getByRole('list', { name: 'Contratti' }).evaluate(({ scrollTop }) => scrollTop);
+  const place = () => page.getByRole('list').evaluate(({ scrollTop }) => scrollTop);
   const left = await place();
   expect(left).toBeGreaterThan(0);
   await supply.click();

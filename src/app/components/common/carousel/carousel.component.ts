@@ -42,7 +42,7 @@ const SETTLE_MS = 50;
   ],
   templateUrl: './carousel.component.html',
   styleUrl: './carousel.component.scss',
-  host: { '(window:resize)': 'itemSize.set(cardWidth())' },
+  host: { '(window:resize)': 'resize()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CarouselComponent {
@@ -56,8 +56,6 @@ export class CarouselComponent {
   protected readonly scrollEnded = signal(true);
   /** The cards were let go: they may still be moving. */
   protected readonly released = new Subject<void>();
-
-  protected readonly cardWidth = cardWidth;
 
   private readonly viewport = viewChild(CdkVirtualScrollViewport);
   private readonly places = inject(CarouselPlaces);
@@ -82,6 +80,10 @@ export class CarouselComponent {
       });
   }
 
+  protected resize(): void {
+    this.itemSize.set(cardWidth());
+  }
+
   protected setCurrent(index: number): void {
     this.activeElementIndex.set(index);
     this.places.keep(this.label(), index);
@@ -103,7 +105,7 @@ export class CarouselComponent {
   }
 }
 
-/** Four fifths of a phone's width; on a wide window cards stay the size of a hand. */
+/** The width that the stylesheets know as `--app-home-card`. */
 function cardWidth(): number {
   return Math.min(window.innerWidth * 0.8, 480);
 }
