@@ -84,10 +84,13 @@ test('a building administrator goes through hundreds of supplies, and finds the 
   }
   expect(await cards.count()).toBeLessThan(20);
 
-  await current.getByRole('button').click();
+  const content = page.getByRole('main');
+  await content.evaluate((element) => element.scrollTo(0, 40));
+  await current.getByRole('button').press('Enter');
   await expect(title(page, 'Dettaglio Fornitura')).toBeVisible();
   await page.getByRole('button', { name: 'Indietro' }).click();
   await expect(current).toHaveAttribute('aria-posinset', '12');
+  await expect.poll(() => content.evaluate(({ scrollTop }) => scrollTop)).toBe(40);
 });
 
 test('a newcomer finds no empty screen', async ({ page, customer }) => {
