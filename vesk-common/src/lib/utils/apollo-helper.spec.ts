@@ -68,6 +68,19 @@ describe('GraphQL queries', () => {
     expect(await anew).toHaveLength(1);
   });
 
+  it('are asked anew when their answers are old', async () => {
+    const first = bills();
+    (await nextRequest()).flush([REPLY]);
+    await first;
+
+    const later = Date.now() + 11 * 60_000;
+    const clock = vi.spyOn(Date, 'now').mockReturnValue(later);
+    const anew = bills();
+    (await nextRequest()).flush([{ data: { bills: [] } }]);
+    expect(await anew).toEqual([]);
+    clock.mockRestore();
+  });
+
   it('give the whole result without a mapping function', async () => {
     const result = firstValueFrom(client.query<Bills>(QUERY, null, { fetchPolicy: 'no-cache' }));
     (await nextRequest()).flush([REPLY]);

@@ -15,12 +15,16 @@ export interface GraphQLOptions {
   fetchPolicy?: Extract<FetchPolicy, 'no-cache' | 'network-only' | 'cache-first'>;
 }
 
+/** A phone keeps the app running for days: after ten minutes the answers are asked for anew. */
+const MAX_AGE = 10 * 60_000;
+
 /**
  * One GraphQL client, bound to the server's batch endpoint and sending through one of the HTTP clients.
  * The GraphQL library is loaded with the first query: the sign-in needs none of it.
  */
 export class ApolloHelper {
   private client?: Promise<ApolloClient>;
+  private answersSince = Date.now();
 
   constructor(
     private readonly name: string,
@@ -48,6 +52,7 @@ export class ApolloHelper {
   ): Observable<GraphQLResult<D>> {
     return from(Promise.all([this.getClient(), import('@apollo/client')])).pipe(
       switchMap(([client, { gql }]) => {
+        this.dropOldAnswers(client);
         const call = { variables: variables ?? undefined };
         return type === 'query'
           ? client.query<D>({ ...options, ...call, query: gql(document) })
@@ -60,6 +65,13 @@ export class ApolloHelper {
   async forget(...fields: string[]): Promise<void> {
     const client = await this.client;
     fields.forEach((fieldName) => client?.cache.evict({ id: 'ROOT_QUERY', fieldName }));
+  }
+
+  private dropOldAnswers({ cache }: ApolloClient): void {
+    if (Date.now() - this.answersSince > MAX_AGE) {
+      void cache.reset();
+      this.answersSince = Date.now();
+    }
   }
 
   private getClient(): Promise<ApolloClient> {
