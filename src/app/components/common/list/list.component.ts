@@ -4,6 +4,7 @@ import { ChangeDetectionStrategy, Component, computed, contentChild, input } fro
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
 import { ItemDirective } from '../item.directive';
+import { textHeight } from '../text-height';
 
 /** A page's list, however long: a white panel down to the bottom bar, which draws only the rows in sight. */
 @Component({
@@ -17,7 +18,7 @@ export class ListComponent {
   readonly emptyIcon = input.required<string>();
   readonly emptyText = input.required<string>();
   /** Of the drawn rows, and what the scrolling reckons with. */
-  readonly rowHeight = input(100);
+  readonly rowHeight = input(textHeight(100), { transform: textHeight });
 
   protected readonly item = contentChild.required(ItemDirective);
   protected readonly rows = computed(() => this.item().appItemOf());

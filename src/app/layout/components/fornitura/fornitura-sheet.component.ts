@@ -17,6 +17,7 @@ import { Store } from '@ngrx/store';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { ClearFornitura, UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
 import { getGlobalFornitura } from '@vesk-front/front-store-state';
+import { textHeight } from '../../../components/common/text-height';
 import { VeskAppIconComponent } from '../../../navigation/components/icon/icon.component';
 import { HistoryService } from '../../../navigation/services/history.service';
 import { SupplyRow, searchSupplies, toSupplySelection } from './supply-row';
@@ -49,7 +50,7 @@ export class FornituraSheetComponent {
   protected readonly contratti = inject<SupplyRow[]>(MAT_BOTTOM_SHEET_DATA);
   protected readonly showIDSede = inject(APP_CONFIG).showIdSede;
   protected readonly hasSearch = this.contratti.length >= SEARCH_FROM;
-  protected readonly rowHeight = 88;
+  protected readonly rowHeight = textHeight(88);
 
   private readonly global = this.store.selectSignal(getGlobalFornitura);
   private readonly search = signal('');
