@@ -19,6 +19,15 @@ async function toGateway(page: Page, name: string): Promise<Page> {
   return opened;
 }
 
+/** The phone tells that the browser on top was closed; an ordinary browser can't. */
+const phoneOf = (page: Page) =>
+  page.evaluateHandle(async () => {
+    const { Browser } = (window as unknown as { Capacitor: { Plugins: { Browser: BrowserPlugin } } })
+      .Capacitor.Plugins;
+    await Browser.addListener('browserPageLoaded', () => undefined);
+    return { closeBrowser: () => Browser.notifyListeners('browserFinished', {}) };
+  });
+
 /** Does something and gives what the app then tells the server of the payment. */
 async function reportAfter(page: Page, act: () => Promise<unknown>): Promise<unknown> {
   const report = page.waitForRequest('**/payment/checkout-client-result');
@@ -68,17 +77,11 @@ for (const [kind, id] of Object.entries(BILLS).slice(0, 3)) {
     await customer.signIn('maria.bellincioni', `/18?idfattura=${id}`);
     const failed = dialog(page, 'Pagamento non riuscito!');
 
-    // The phone tells that the browser on top was closed; an ordinary browser can't.
-    const phone = await page.evaluateHandle(async () => {
-      const { Browser } = (window as unknown as { Capacitor: { Plugins: { Browser: BrowserPlugin } } })
-        .Capacitor.Plugins;
-      await Browser.addListener('browserPageLoaded', () => undefined);
-      return { close: () => Browser.notifyListeners('browserFinished', {}) };
-    });
+    const phone = await phoneOf(page);
     const abandoned = await toGateway(page, 'Paga');
     await expect(abandoned.getByRole('heading')).toContainText(`00${id}`);
     await abandoned.close();
-    await phone.evaluate(({ close }) => close());
+    await phone.evaluate(({ closeBrowser }) => closeBrowser());
     await expect(failed).toContainText("C'è stato un problema con il pagamento, riprova più tardi.");
     await button(page, 'Chiudi').click();
     await expect(failed).toBeHidden();
@@ -107,6 +110,25 @@ for (const [kind, id] of Object.entries(BILLS).slice(0, 3)) {
     await expect(button(page, 'Paga')).toBeHidden();
   });
 }
+
+test('a bill reads paid though the customer closed the gateway after paying', async ({ page, customer }) => {
+  await customer.server.change('moduli', { 'fen-hvx-x-047': false });
+  await customer.signIn('maria.bellincioni', '/2');
+  const bill = page.getByRole('button', { name: /184,32/ }).first();
+  await expect(bill).toContainText('Non pagata');
+  await bill.click();
+  const phone = await phoneOf(page);
+  const gateway = await toGateway(page, 'Paga');
+  await gateway.waitForURL(/codTrans/);
+  await page.request.get(gateway.url().replace('?', '/end?esito=OK&'));
+  await gateway.close();
+  await phone.evaluate(({ closeBrowser }) => closeBrowser());
+  await dialog(page, 'Pagamento non riuscito!').getByRole('button', { name: 'Chiudi' }).click();
+  await expect(page.getByText('Pagata', { exact: true })).toBeVisible();
+  await expect(button(page, 'Paga')).toBeHidden();
+  await button(page, 'Indietro').click();
+  await expect(bill).toContainText('Pagata');
+});
 
 test('a customer learns that a bill is being paid, or was paid already', async ({ page, customer }) => {
   await customer.server.change('carte', { 1001: null });

@@ -103,6 +103,13 @@ export const feature: Feature = {
       );
     },
 
+    /** Stands in a frame of the app, and tells it how the gateway sent the customer back. */
+    'GET message-to-parent.html': ({ query }) => {
+      const outcome = ['codTrans', 'esitoPagamento', 'esito'].map((name) => [name, query.get(name)]);
+      const message = JSON.stringify(Object.fromEntries(outcome)).replaceAll('<', '\\u003c');
+      return page('Cassa Serena', `<script>parent.postMessage(${message}, '*')</script>`);
+    },
+
     'GET gateway': ({ query }) => gatewayPage(query.get('codTrans')),
     'POST gateway': ({ body }) => gatewayPage(new URLSearchParams(body).get('codTrans')),
 

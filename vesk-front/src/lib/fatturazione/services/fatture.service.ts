@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { Observable, defer, map, of } from 'rxjs';
+import { Observable, defer, map, of, tap } from 'rxjs';
 import { toDateTimeString } from '@vesk-common/helpers';
 import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
@@ -118,11 +118,16 @@ export class FattureService {
   }
 
   disableCreditCard(cardToken: string | null): Observable<unknown> {
-    return this.authHttp.post($api`payment/creditcard-disable`, { cardToken });
+    return this.authHttp.post($api`payment/creditcard-disable`, { cardToken }).pipe(tap(() => this.forget()));
   }
 
   getStripePublicKey(): Observable<{ publicKey: string }> {
     return this.authHttp.get($api`payment/stripe-public-key`);
+  }
+
+  /** Lists ask the server again: the invoices have changed there. */
+  forget(): void {
+    void this.authHttp.apollo.forget('fatture');
   }
 
   /** Looks whether the gateway has just sent the customer back, and tells the app how the payment ended. */

@@ -1,5 +1,8 @@
 import { ChangeDetectionStrategy, Component, OnInit, inject, input } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Actions } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
+import { ofAction } from '@dalo/store/store-class';
 import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail.component';
 import { VeskDetailFieldDirective } from '@vesk-common/details/directives/vesk-detail-field.directive';
 import { DetailConfig, mapDetailSourceFields } from '@vesk-common/details/models/detail-config';
@@ -12,6 +15,7 @@ import { prepareParamsFromDetail } from '@vesk-common/utils/graph-ql-utils';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { getSelectedFattura } from '../../../front-store-state';
 import { FattureService } from '../../services/fatture.service';
+import { PaymentReset } from '../../store/payment/payment.actions';
 import { InvoiceDownloadButtonComponent } from '../invoice-download-button/invoice-download-button.component';
 import { PaymentButtonComponent } from '../payment-button/payment-button.component';
 
@@ -51,6 +55,13 @@ export class FatturaDetailComponent implements OnInit {
     () => this.detailConfig() && this.detailSource && (this.returnedTo || this.selected()),
     (id) => this.fatture.getDettaglio(id, this.properties(), true),
   );
+
+  constructor() {
+    // However a payment was said to have ended: the invoice itself tells whether it is paid.
+    inject(Actions)
+      .pipe(ofAction(PaymentReset), takeUntilDestroyed())
+      .subscribe(() => this.invoice.reload());
+  }
 
   ngOnInit(): void {
     this.fatture.checkPaymentResults();

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Actions, createEffect } from '@ngrx/effects';
-import { EMPTY, Observable, catchError, merge, mergeMap } from 'rxjs';
+import { EMPTY, Observable, catchError, merge, mergeMap, tap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
@@ -18,6 +18,7 @@ export class PaymentEffects {
     () =>
       this.actions.pipe(
         ofAction<PaymentSuccess | PaymentFailure>(PaymentSuccess, PaymentFailure),
+        tap(() => this.fatture.forget()),
         mergeMap((outcome) => merge(this.report(outcome), this.show())),
       ),
     { dispatch: false },

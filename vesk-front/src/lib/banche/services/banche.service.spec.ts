@@ -1,0 +1,31 @@
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom, of } from 'rxjs';
+import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { HttpService } from '@vesk-common/utils/http.service';
+import { BancheService } from './banche.service';
+
+describe('BancheService', () => {
+  const query = vi.fn(() => of([]));
+
+  it.each<[Parameters<BancheService['getBanche']>, string]>([
+    [[7, [-1, 3], ['iban', 'idbanca']], 'idanagrafica: "7",idstatoAllineamento: [null,3]'],
+    [
+      ['7', [], ['iban'], 10, 20, 'statoAllineamento asc'],
+      'idanagrafica: "7",first: 10,offset: 20,sort: "statoAllineamento asc, idbanca"',
+    ],
+    [['7" }', null, ['iban'], 0, 0, ''], String.raw`idanagrafica: "7\" }"`],
+  ])('writes only the filters that are given: %o', async (args, text) => {
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: AuthHttpService, useValue: { query } },
+        { provide: HttpService, useValue: {} },
+      ],
+    });
+    await firstValueFrom(TestBed.inject(BancheService).getBanche(...args));
+    expect(query).toHaveBeenLastCalledWith(
+      `{ banche( ${text} ) { idbanca iban } }`,
+      null,
+      expect.any(Function),
+    );
+  });
+});

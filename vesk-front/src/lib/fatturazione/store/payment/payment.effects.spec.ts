@@ -1,0 +1,29 @@
+import { TestBed } from '@angular/core/testing';
+import { EffectsModule } from '@ngrx/effects';
+import { Store, StoreModule } from '@ngrx/store';
+import { throwError } from 'rxjs';
+import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
+import { FattureService } from '../../services/fatture.service';
+import { PaymentFailure, PaymentSuccess } from './payment.actions';
+import { PaymentEffects } from './payment.effects';
+
+it('the customer is told of every outcome, the server of those that have a code', () => {
+  const saveCheckoutClientResult = vi.fn(() => throwError(() => new Error('refused')));
+  const open = vi.fn(() => Promise.resolve());
+  TestBed.configureTestingModule({
+    imports: [StoreModule.forRoot({}), EffectsModule.forRoot([PaymentEffects])],
+    providers: [
+      { provide: FattureService, useValue: { saveCheckoutClientResult, forget: vi.fn() } },
+      { provide: LazyDialog, useValue: { open } },
+    ],
+  });
+  const store = TestBed.inject(Store);
+  store.dispatch(new PaymentSuccess('T1', '?codTrans=T1'));
+  store.dispatch(new PaymentSuccess(null, '?esitoPagamento=1'));
+  store.dispatch(new PaymentFailure("Pagamento annullato dall'utente", 'T2'));
+  expect(saveCheckoutClientResult.mock.calls).toEqual([
+    ['T1', true, '?codTrans=T1'],
+    ['T2', false, undefined],
+  ]);
+  expect(open).toHaveBeenCalledTimes(3);
+});
