@@ -113,21 +113,22 @@ for (const [kind, id] of Object.entries(BILLS).slice(0, 3)) {
 
 test('a bill reads paid though the customer closed the gateway after paying', async ({ page, customer }) => {
   await customer.server.change('moduli', { 'fen-hvx-x-047': false });
-  await customer.signIn('maria.bellincioni', '/2');
-  const bill = page.getByRole('button', { name: /184,32/ }).first();
-  await expect(bill).toContainText('Non pagata');
-  await bill.click();
+  await customer.signIn('maria.bellincioni');
+  const unpaid = page.getByRole('list', { name: 'Bollette da pagare' });
+  await unpaid.getByRole('button', { name: /1\.234,56/ }).click();
   const phone = await phoneOf(page);
   const gateway = await toGateway(page, 'Paga');
-  await gateway.waitForURL(/codTrans/);
-  await page.request.get(gateway.url().replace('?', '/end?esito=OK&'));
+  const codTrans = await gateway.locator('[name=codTrans]').inputValue();
+  await page.request.get(new URL(`/gateway/end?esito=OK&codTrans=${codTrans}`, gateway.url()).href);
   await gateway.close();
   await phone.evaluate(({ closeBrowser }) => closeBrowser());
   await dialog(page, 'Pagamento non riuscito!').getByRole('button', { name: 'Chiudi' }).click();
   await expect(page.getByText('Pagata', { exact: true })).toBeVisible();
   await expect(button(page, 'Paga')).toBeHidden();
+
   await button(page, 'Indietro').click();
-  await expect(bill).toContainText('Pagata');
+  await expect(unpaid.getByRole('button', { name: /184,32/ })).toBeVisible();
+  await expect(unpaid.getByRole('button', { name: /1\.234,56/ })).toBeHidden();
 });
 
 test('a customer learns that a bill is being paid, or was paid already', async ({ page, customer }) => {
