@@ -3,6 +3,8 @@ import { expect, test } from './support/test.ts';
 
 /** Bills of the sample customer: their payment gateways differ. */
 const BILLS = { due: 48001, late: 48002, gas: 48009, paidInPart: 48010 };
+/** One of somebody whose stored card has expired. */
+const EXPIRED_CARD = 48017;
 
 interface BrowserPlugin {
   addListener(event: string, heard: () => void): Promise<unknown>;
@@ -170,6 +172,9 @@ test('a customer pays with the stored card, and removes it', async ({ page, cust
   await goOn.click();
   await expect(button(page, 'Paga')).toBeVisible();
   await expect(button(page, 'Opzioni pagamento')).toBeHidden();
+
+  await customer.signIn('paolo.ferri', `/18?idfattura=${EXPIRED_CARD}`);
+  await expect(button(page, 'Aggiorna carta')).toBeVisible();
 });
 
 test('a customer looks at the bank accounts that pay the bills', async ({ page, customer }) => {

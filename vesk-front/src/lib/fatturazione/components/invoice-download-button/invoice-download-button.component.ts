@@ -27,6 +27,7 @@ import { invoicePdfUrl } from '../../services/fatture.service';
     }
 
     .mobile-app {
+      flex: 1 1 240px;
       width: 100%;
     }
   `,
