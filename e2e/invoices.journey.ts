@@ -113,7 +113,10 @@ for (const [kind, id] of Object.entries(BILLS).slice(0, 3)) {
   });
 }
 
-test('a bill reads paid though the customer closed the gateway after paying', async ({ page, customer }) => {
+test('a payment counts though the customer closed the gateway without waiting', async ({
+  page,
+  customer,
+}) => {
   await customer.server.change('moduli', { 'fen-hvx-x-047': false });
   await customer.signIn('maria.bellincioni');
   const unpaid = page.getByRole('list', { name: 'Bollette da pagare' });
@@ -124,7 +127,7 @@ test('a bill reads paid though the customer closed the gateway after paying', as
   await page.request.get(new URL(`/gateway/end?esito=OK&codTrans=${codTrans}`, gateway.url()).href);
   await gateway.close();
   await phone.evaluate(({ closeBrowser }) => closeBrowser());
-  await dialog(page, 'Pagamento non riuscito!').getByRole('button', { name: 'Chiudi' }).click();
+  await dialog(page, 'Pagamento effettuato!').getByRole('button', { name: 'Chiudi' }).click();
   await expect(page.getByText('Pagata', { exact: true })).toBeVisible();
   await expect(button(page, 'Paga')).toBeHidden();
 

@@ -8,7 +8,7 @@ import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { ROOT_API_URL } from '@vesk-common-root/api';
 import { Fattura } from '../models/fattura';
 import { PaymentType } from '../models/payment-type';
-import { PaymentFailure } from '../store/payment/payment.actions';
+import { PaymentFailure, PaymentSuccess } from '../store/payment/payment.actions';
 import { FattureService } from './fatture.service';
 import { PaymentGatewayService } from './payment-gateway.service';
 
@@ -17,7 +17,11 @@ describe('the way to the payment gateway', () => {
   const openBrowser = vi.fn();
   const assign = vi.fn();
   const dispatch = vi.fn();
-  const fatture = { getCheckoutRedirect: vi.fn(), getStripePublicKey: () => of({ publicKey: 'pk' }) };
+  const fatture = {
+    getCheckoutRedirect: vi.fn(),
+    getStripePublicKey: () => of({ publicKey: 'pk' }),
+    getDettaglio: vi.fn(),
+  };
   const REDIRECT_PAGE = `${ROOT_API_URL}get-to-post-redirect.html`;
 
   async function pay(isMobileApp = true) {
@@ -42,6 +46,7 @@ describe('the way to the payment gateway', () => {
   beforeEach(() => {
     [openBrowser, assign, dispatch].forEach((call) => call.mockReset());
     openBrowser.mockResolvedValue(undefined);
+    fatture.getDettaglio.mockReturnValue(of({ codiceStatoPagamento: 0 }));
   });
 
   it.each([
@@ -71,6 +76,18 @@ describe('the way to the payment gateway', () => {
       expect(dispatch.mock.calls).toEqual([[new PaymentFailure("Pagamento annullato dall'utente", code)]]);
     },
   );
+
+  it.each([
+    ['paid all the same', of({ codiceStatoPagamento: 1 }), PaymentSuccess],
+    ['paid in part', of({ codiceStatoPagamento: 2 }), PaymentFailure],
+    ['out of reach', throwError(() => new Error()), PaymentFailure],
+  ])('asks the server when it is closed: an invoice %s', async (_what, invoice, outcome) => {
+    fatture.getCheckoutRedirect.mockReturnValue(of({ data: { checkoutUrl: 'https://pay/?codTrans=T1' } }));
+    fatture.getDettaglio.mockReturnValue(invoice);
+    await pay();
+    closed.next();
+    expect(dispatch.mock.calls).toEqual([[expect.any(outcome)]]);
+  });
 
   it('opens nothing for an invoice that is being paid', async () => {
     fatture.getCheckoutRedirect.mockReturnValue(of({ data: {} }));

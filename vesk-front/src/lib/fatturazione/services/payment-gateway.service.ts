@@ -1,15 +1,28 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { EMPTY, Observable, from, ignoreElements, map, merge, of, switchMap, take, tap } from 'rxjs';
+import {
+  EMPTY,
+  Observable,
+  catchError,
+  from,
+  ignoreElements,
+  map,
+  merge,
+  of,
+  switchMap,
+  take,
+  tap,
+} from 'rxjs';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
+import { stateTone } from '@vesk-common/state-mark/state-tone';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { Fattura } from '../models/fattura';
 import { CheckoutRedirect } from '../models/payment-replies';
 import { PaymentType } from '../models/payment-type';
 import { hostedCheckoutUrl, postRedirectUrl } from '../models/redirect-page';
-import { PaymentFailure } from '../store/payment/payment.actions';
+import { PaymentFailure, PaymentSuccess } from '../store/payment/payment.actions';
 import { FattureService } from './fatture.service';
 
 /** The gateway is on top of the app, or there was nothing to open: the invoice is being paid already. */
@@ -37,7 +50,7 @@ export class PaymentGatewayService {
     return this.fatture.getCheckoutRedirect(idfattura, backTo, paymentType, cardToken).pipe(
       tap({ error: (refusal: unknown) => this.tellIfPaid(refusal) }),
       map(({ data }) => data ?? {}),
-      switchMap((checkout) => (isMobileApp ? this.openOnTop(checkout) : this.leaveFor(checkout))),
+      switchMap((checkout) => (isMobileApp ? this.openOnTop(idfattura, checkout) : this.leaveFor(checkout))),
     );
   }
 
@@ -48,14 +61,17 @@ export class PaymentGatewayService {
     }
   }
 
-  private openOnTop({ checkoutUrl, postData }: CheckoutRedirect): Observable<GatewayEvent> {
+  private openOnTop(
+    idfattura: number,
+    { checkoutUrl, postData }: CheckoutRedirect,
+  ): Observable<GatewayEvent> {
     if (checkoutUrl) {
       return postData
-        ? this.openBrowser(postRedirectUrl(checkoutUrl, postData))
-        : this.openBrowser(checkoutUrl, new URL(checkoutUrl).searchParams.get('codTrans'));
+        ? this.openBrowser(idfattura, postRedirectUrl(checkoutUrl, postData))
+        : this.openBrowser(idfattura, checkoutUrl, new URL(checkoutUrl).searchParams.get('codTrans'));
     }
     return this.hostedCheckout(postData, (publicKey, sessionId) =>
-      this.openBrowser(hostedCheckoutUrl(publicKey, sessionId)),
+      this.openBrowser(idfattura, hostedCheckoutUrl(publicKey, sessionId)),
     );
   }
 
@@ -83,17 +99,38 @@ export class PaymentGatewayService {
       : of('underWay');
   }
 
-  /** Who closes it there gives the payment up; who is sent back by the gateway doesn't get that far. */
-  private openBrowser(url: string, transactionCode: string | null = null): Observable<GatewayEvent> {
+  private openBrowser(
+    idfattura: number,
+    url: string,
+    transactionCode: string | null = null,
+  ): Observable<GatewayEvent> {
     return merge(
       this.phoneShell.browserClosed$.pipe(
         take(1),
-        tap(() =>
-          this.store.dispatch(new PaymentFailure("Pagamento annullato dall'utente", transactionCode)),
-        ),
+        switchMap(() => this.outcomeWhenClosed(idfattura, transactionCode)),
+        tap((outcome) => this.store.dispatch(outcome)),
         ignoreElements(),
       ),
       from(this.phoneShell.openBrowser(url)).pipe(map(() => 'opened' as const)),
+    );
+  }
+
+  /**
+   * Who is sent back by the gateway doesn't get here. Who closes it gives the payment up, or has paid
+   * and didn't wait: the invoice tells.
+   */
+  private outcomeWhenClosed(
+    idfattura: number,
+    transactionCode: string | null,
+  ): Observable<PaymentSuccess | PaymentFailure> {
+    return this.fatture.getDettaglio(idfattura, ['codiceStatoPagamento'], true).pipe(
+      map((invoice) => stateTone('payment', invoice?.codiceStatoPagamento) === 'positive'),
+      catchError(() => of(false)),
+      map((paid) =>
+        paid
+          ? new PaymentSuccess(transactionCode)
+          : new PaymentFailure("Pagamento annullato dall'utente", transactionCode),
+      ),
     );
   }
 }
