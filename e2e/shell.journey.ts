@@ -94,6 +94,25 @@ test('a customer tries again when the server is back', async ({ page, customer }
   await expect(page.getByRole('dialog', { name: 'Forniture' })).toBeVisible();
 });
 
+test('the app starts late, or when the server no longer refuses it', async ({ page, customer }) => {
+  customer.expectedErrors.push(/404/, /not authorized/);
+  await customer.server.fail('api/config', { delay: 1500, times: 2 });
+  await page.goto('/login');
+  await expect(page.getByRole('img', { name: 'Caricamento in corso' })).toBeVisible();
+  await expect(page.getByRole('button', LOGIN)).toBeVisible();
+
+  await customer.server.fail('api/config', { status: 404 });
+  await page.reload();
+  const retry = page.getByRole('link', { name: 'Riprova' });
+  const retryInVain = () =>
+    Promise.all([page.waitForResponse((response) => response.status() === 404), retry.click()]);
+  await retryInVain();
+  await retryInVain();
+  await customer.server.heal();
+  await retry.click();
+  await expect(page.getByRole('button', LOGIN)).toBeVisible();
+});
+
 test('a page starts at its top, and the one before stands where it was left', async ({ page, customer }) => {
   await page.setViewportSize({ width: 390, height: 400 });
   await customer.signIn('giulia.conti', '/navigation');

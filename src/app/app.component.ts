@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { NavigationEnd, NavigationStart, Router } from '@angular/router';
+import { NavigationCancel, NavigationEnd, NavigationStart, Router } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { Observable, combineLatest, debounceTime, filter, map, switchMap } from 'rxjs';
+import { Observable, combineLatest, debounceTime, delay, filter, map, switchMap } from 'rxjs';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { ensureLoaded } from '@vesk-common/utils/operators';
 import { MobileFriendlyComponent } from '@vesk-front/moduli/components/mobile-friendly/mobile-friendly.component';
@@ -49,6 +49,15 @@ export class AppComponent {
       .pipe(takeUntilDestroyed())
       .subscribe(([tree, { urlAfterRedirects }]) => this.showNode(tree, nodeIdOf(urlAfterRedirects)));
     ended.pipe(debounceTime(10), takeUntilDestroyed()).subscribe(nudgeVirtualScrolls);
+    this.router.events
+      .pipe(
+        filter((event) => event instanceof NavigationCancel),
+        // Without its settings the app can open no page; other refusals open one of their own.
+        delay(0),
+        filter(() => !this.router.lastSuccessfulNavigation() && !this.router.currentNavigation()),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => void this.router.navigateByUrl('/offline'));
   }
 
   private recordHistory({ id, restoredState }: NavigationStart): void {

@@ -1,4 +1,5 @@
 import { Directive, computed, inject, input } from '@angular/core';
+import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { AuthService } from '../../../services/auth.service';
@@ -18,7 +19,10 @@ export abstract class Shell {
   private readonly authService = inject(AuthService);
   private readonly auth = inject(Store).selectSignal(getAuth);
   private readonly path = completedPath();
+  private readonly router = inject(Router);
 
+  /** The first page waits for the server. */
+  protected readonly isStarting = computed(() => !this.router.lastSuccessfulNavigation());
   protected readonly isAuthorized = computed(() => this.authService.isAuthorized(this.auth()));
   protected readonly isLogin = computed(() => this.path() === '/login');
   protected readonly showBack = computed(() => !WITHOUT_BACK.includes(this.path()));
