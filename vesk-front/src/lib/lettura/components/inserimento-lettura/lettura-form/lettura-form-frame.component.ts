@@ -47,5 +47,7 @@ export class LetturaFormFrameComponent {
   protected readonly stati = LetturaStatoForm;
   protected readonly getSelectLabel = getSelectLabel;
   protected readonly getSelectDescription = getSelectDescription;
-  protected readonly hasHistory = computed(() => Number(this.lettura.letturePrecedenti()) > 0);
+  protected readonly hasHistory = computed(
+    () => Number(this.lettura.letturePrecedenti()) > 0 && this.lettura.tableConfig().columns?.length,
+  );
 }

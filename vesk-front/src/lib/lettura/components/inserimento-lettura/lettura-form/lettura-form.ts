@@ -136,7 +136,8 @@ export abstract class LetturaForm<
   }
 
   onSubmit(): void {
-    // Also takes away what an earlier refusal said of a field.
+    // Every field tells what it lacks, and none any more what an earlier refusal said.
+    this.form.markAllAsTouched();
     Object.values(this.form.controls).forEach((control) => control.updateValueAndValidity());
     const now = Date.now();
     const fornitura = this.fornitura.value;

@@ -20,7 +20,9 @@ import { DaloErrorMessageDirective } from '@dalo/error-messages/error-message.di
         [formControl]="control()"
       />
       <span matTextSuffix>&nbsp;{{ unit() }}</span>
-      <mat-hint>{{ hint() }}</mat-hint>
+      @if (hint()) {
+        <mat-hint>{{ hint() }}</mat-hint>
+      }
       <mat-error
         daloErrorMessage
         [field]="control()"
