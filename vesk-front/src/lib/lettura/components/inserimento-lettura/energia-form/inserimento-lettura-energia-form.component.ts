@@ -5,9 +5,10 @@ import { VyxContainerDirective } from '@vesk-common/vyx-grid/directives/vyx-cont
 import { SchedaTecnicaEe } from '@vesk-front/sede/models/sede';
 import { LetturaEnergiaSaveBody, LetturaSaveBody, RegistroEnergia } from '../../../models/lettura-save-body';
 import { LetturaService } from '../../../services/lettura.service';
-import { LetturaForm, RegisterRules, registerRules } from '../lettura-form/lettura-form';
+import { LetturaForm } from '../lettura-form/lettura-form';
 import { LetturaFormFrameComponent } from '../lettura-form/lettura-form-frame.component';
 import { RegisterFieldComponent } from '../lettura-form/register-field.component';
+import { RegisterRules, registerRules } from '../lettura-form/registri';
 import { REGISTRI_ENERGIA, getGruppiRegistri, readRefusal } from './registri-energia';
 
 /** A new reading of an electricity meter, with one time band or three. */

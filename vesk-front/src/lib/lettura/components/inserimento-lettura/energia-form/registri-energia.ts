@@ -1,6 +1,6 @@
 import { SchedaTecnicaEe } from '@vesk-front/sede/models/sede';
 import { RegistroEnergia } from '../../../models/lettura-save-body';
-import { FieldRefusal, INFERIORE, maxReading } from '../lettura-form/lettura-form';
+import { FieldRefusal, INFERIORE, maxReading } from '../lettura-form/registri';
 
 /** The registers of one kind that a meter has. */
 export interface GruppoRegistri {

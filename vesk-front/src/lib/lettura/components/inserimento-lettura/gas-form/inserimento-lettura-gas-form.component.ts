@@ -7,16 +7,10 @@ import { createFormControlDependency } from '@vesk-common/validators/create-depe
 import { SchedaTecnicaGas } from '@vesk-front/sede/models/sede';
 import { LetturaGasSaveBody } from '../../../models/lettura-save-body';
 import { LetturaService } from '../../../services/lettura.service';
-import {
-  FieldRefusal,
-  INFERIORE,
-  LetturaForm,
-  RegisterRules,
-  maxReading,
-  registerRules,
-} from '../lettura-form/lettura-form';
+import { LetturaForm } from '../lettura-form/lettura-form';
 import { LetturaFormFrameComponent } from '../lettura-form/lettura-form-frame.component';
 import { RegisterFieldComponent } from '../lettura-form/register-field.component';
+import { FieldRefusal, INFERIORE, RegisterRules, maxReading, registerRules } from '../lettura-form/registri';
 import {
   CorrettoreShowOptions,
   getCorrettoreShowOption,
@@ -69,6 +63,14 @@ export class InserimentoLetturaGasFormComponent extends LetturaForm<
     super();
     const { letturaContatore, letturaCorrettore } = this.registri;
     this.subscribe(createFormControlDependency(letturaCorrettore, letturaContatore));
+  }
+
+  /** The value can be typed while the meter's sheet is on its way. */
+  override onFornituraChanged(): void {
+    if (this.fornitura.value) {
+      this.form.enable();
+    }
+    super.onFornituraChanged();
   }
 
   protected loadSheet(idsede: number): Observable<SchedaTecnicaGas | null | undefined> {

@@ -1,13 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Directive, OnInit, computed, inject, input, output, signal } from '@angular/core';
-import {
-  AbstractControl,
-  FormControl,
-  FormGroup,
-  ValidationErrors,
-  ValidatorFn,
-  Validators,
-} from '@angular/forms';
+import { AbstractControl, FormControl, FormGroup, Validators } from '@angular/forms';
 import { MatDialogRef } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
 import { endOfDay, startOfDay, subDays } from 'date-fns';
@@ -16,10 +9,10 @@ import { ReactiveComponent } from '@qor/core/reactive-component';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { Utility } from '@vesk-common/enums/fornitura';
 import { TableConfig } from '@vesk-common/table/models/table-config';
-import { NumberIntegerValidator } from '@vesk-common/validators/number-validator';
 import { SediService } from '@vesk-front/sede/services/sedi.service';
 import { FornituraLettura } from '../../../models/fornitura-lettura';
 import { LetturaRefusal, LetturaSaveBody } from '../../../models/lettura-save-body';
+import { FieldRefusal, RegisterRules, Registri } from './registri';
 
 export enum LetturaStatoForm {
   insert,
@@ -27,17 +20,6 @@ export enum LetturaStatoForm {
   success,
   error,
 }
-
-/** What a named refusal says of a field. */
-export interface FieldRefusal<R extends string> {
-  control: R | 'data';
-  errors: ValidationErrors;
-}
-
-/** The rules of the registers that a meter has. */
-export type RegisterRules<R extends string> = Partial<Record<R, ValidatorFn[]>>;
-
-export type Registri<R extends string> = Record<R, FormControl<number | null>>;
 
 const SUBMISSION_GAP_MS = 1000;
 const DATA_NOT_VALID: FieldRefusal<never> = { control: 'data', errors: { wrong: true } };
@@ -70,6 +52,7 @@ export abstract class LetturaForm<
   readonly errorResponse = signal<LetturaRefusal | null>(null);
   /** The meter of the chosen supply is known: a reading can be sent. */
   readonly hasSede = signal(false);
+  readonly selected = signal<FornituraLettura | null>(null);
 
   readonly data = new FormControl<Date | null>({ value: new Date(), disabled: true }, Validators.required);
   readonly fornitura = new FormControl<FornituraLettura | null>(null, Validators.required);
@@ -80,15 +63,14 @@ export abstract class LetturaForm<
     sendNotifica: this.sendNotifica,
   });
 
-  /** The title, and what a sent reading is thanked with. */
   abstract readonly codUtility: Utility;
+  /** The title, and what follows "Lettura inserita". */
   abstract readonly texts: { title: string; success: string };
 
   protected readonly sedi = inject(SediService);
   protected readonly config = inject(Store).selectSignal(getConfig)().config;
 
   private readonly selections = new Subject<FornituraLettura | null>();
-  readonly selected = signal<FornituraLettura | null>(null);
   private readonly today = new Date();
   private lastSubmission = 0;
 
@@ -220,18 +202,4 @@ export abstract class LetturaForm<
     this.errorResponse.set(refusal);
     this.stato.set(told.length ? LetturaStatoForm.insert : LetturaStatoForm.error);
   }
-}
-
-export const INFERIORE: ValidationErrors = {
-  custom: { text: "Il valore è inferiore all'ultima lettura eseguita" },
-};
-
-/** The largest reading that a meter of so many digits shows. */
-export function maxReading(digits: number | null | undefined, otherwise: number): number {
-  return 10 ** Math.trunc(digits || otherwise) - 1;
-}
-
-/** Every register holds a whole number. */
-export function registerRules(max: number, isRequired: boolean): ValidatorFn[] {
-  return [...(isRequired ? [Validators.required] : []), Validators.max(max), NumberIntegerValidator];
 }

@@ -1,0 +1,94 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { Store } from '@ngrx/store';
+import { BehaviorSubject, Subject } from 'rxjs';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
+import { SupplySelection } from '@vesk-front/fornitura/store/fornitura.models';
+import { InserimentoLetturaTriggerComponent } from './inserimento-lettura-trigger.component';
+
+const OPENER = 'Inserisci lettura';
+const NO_SUPPLIES = 'Non è ancora possibile inserire una lettura.';
+const CLOSED = 'Il periodo per inserire la lettura è chiuso.';
+
+const open = { codUtility: 'GAS', idmacroStato: 2, canInsertLettura: true };
+const closed = { ...open, canInsertLettura: false };
+
+describe('the way to a new reading', () => {
+  const create = async (global: SupplySelection, isMobileApp = true, externalFornituraSelector = true) => {
+    const fornitura = new BehaviorSubject({ local: {}, global });
+    const one: Record<number, Subject<unknown>> = {};
+    const all = new Subject<unknown>();
+    TestBed.configureTestingModule({
+      imports: [InserimentoLetturaTriggerComponent],
+      providers: [
+        { provide: APP_CONFIG, useValue: { isMobileApp } },
+        {
+          provide: ContrattiService,
+          useValue: { getDettaglio: (id: number) => (one[id] = new Subject()), getContratti: () => all },
+        },
+        {
+          provide: Store,
+          useValue: {
+            select: () => fornitura,
+            selectSignal: () => signal({ anagrafica: { idAnagrafica: 7 } }),
+          },
+        },
+      ],
+    });
+    await TestBed.compileComponents();
+    const fixture = TestBed.createComponent(InserimentoLetturaTriggerComponent);
+    fixture.componentRef.setInput('externalFornituraSelector', externalFornituraSelector);
+    await fixture.whenStable();
+    const page = fixture.nativeElement as HTMLElement;
+    return {
+      one,
+      all,
+      choose: (supply: SupplySelection) => fornitura.next({ local: {}, global: supply }),
+      shown: async () => {
+        await fixture.whenStable();
+        return page.querySelector('zel-loader:not([hidden])') ? '...' : page.textContent?.trim();
+      },
+    };
+  };
+
+  it.each<[string, object | undefined, string]>([
+    ['is open', open, OPENER],
+    ['is closed', closed, CLOSED],
+    ['has ended', { ...open, idmacroStato: 3 }, NO_SUPPLIES],
+    ['is one for electricity', { ...open, codUtility: 'EE' }, NO_SUPPLIES],
+    ['is not known', undefined, NO_SUPPLIES],
+  ])('speaks of the current supply when it %s', async (_what, row, shown) => {
+    const view = await create({ idRigaContratto: 5, idSede: 1 });
+    expect(await view.shown()).toBe('...');
+    view.one[5].next(row);
+    expect(await view.shown()).toBe(shown);
+  });
+
+  it.each<[string, SupplySelection, boolean, boolean, object[], string]>([
+    ['nothing is chosen', {}, true, true, [closed, open], OPENER],
+    ['nothing is chosen and all are closed', {}, false, true, [closed], NO_SUPPLIES],
+    ['the page has no selector', { idRigaContratto: 5 }, true, false, [open], OPENER],
+  ])('speaks of every supply when %s', async (_when, global, isMobileApp, selector, rows, shown) => {
+    const view = await create(global, isMobileApp, selector);
+    view.all.next(rows);
+    expect(await view.shown()).toBe(shown);
+  });
+
+  it('asks nothing for a site without a contract line', async () => {
+    const view = await create({ idSede: 1 }, true, false);
+    expect([await view.shown(), view.all.observed]).toEqual([NO_SUPPLIES, false]);
+  });
+
+  it('belongs to the latest selection, and is silent about a refused call', async () => {
+    const view = await create({ idRigaContratto: 5 });
+    view.one[5].error(new Error('refused'));
+    expect(await view.shown()).toBe('');
+    view.choose({ idRigaContratto: 6 });
+    view.choose({ idRigaContratto: 7 });
+    view.one[6].next(open);
+    expect(await view.shown()).toBe('');
+    view.one[7].next(closed);
+    expect(await view.shown()).toBe(CLOSED);
+  });
+});

@@ -1,0 +1,350 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { LOCALE_ID, Type } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideStore } from '@ngrx/store';
+import { Observable, Subject, of, throwError } from 'rxjs';
+import { ConfigKeys } from '@vesk-common/config/store/config.models';
+import { Utility } from '@vesk-common/enums/fornitura';
+import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
+import { SediService } from '@vesk-front/sede/services/sedi.service';
+import { FornituraLettura } from '../../../models/fornitura-lettura';
+import { LetturaRefusal } from '../../../models/lettura-save-body';
+import { LetturaService } from '../../../services/lettura.service';
+import { InserimentoLetturaEnergiaFormComponent } from '../energia-form/inserimento-lettura-energia-form.component';
+import { InserimentoLetturaGasFormComponent } from '../gas-form/inserimento-lettura-gas-form.component';
+
+const TODAY = new Date(2026, 2, 12, 10, 30);
+const READINGS_SERVICE = 'fen-hvx-g-051';
+const BOTH = { zelLetturaCorrettoreMisuratoreEnabled: true };
+const NOT_LESS = "Il valore è inferiore all'ultima lettura eseguita";
+
+const supply = (idsede: number, more: Partial<FornituraLettura> = {}): FornituraLettura => ({
+  idrigaContratto: 5000 + idsede,
+  codUtility: Utility.GAS,
+  idbanca: null,
+  idcreditcard: null,
+  idsede,
+  indirizzo: 'VIA ROMA 1',
+  localita: 'REGGIO',
+  codicePunto: '03',
+  canInsertLettura: true,
+  tipoLettura: 3,
+  finestraLetturaDal: new Date(2026, 2, 8),
+  ...more,
+});
+
+const gas = (correttore: number | null, cifreContatore = 5) =>
+  of({ schedaTecnicaGasToday: { correttore, cifreContatore } });
+const energia = (numeroFasce: number | null, numeroCifreAttiva: number | null = 5) =>
+  of({ schedaTecnicaEeToday: { numeroFasce, numeroCifreAttiva } });
+const refusal = (error: LetturaRefusal | null) =>
+  throwError(() => new HttpErrorResponse({ status: 400, error }));
+
+describe('the form for a new reading', () => {
+  const sheets = vi.fn<(idsede: number) => Observable<unknown>>();
+  const save = vi.fn<(lettura: object) => Observable<unknown>>();
+
+  beforeEach(() => {
+    vi.useFakeTimers({ now: TODAY, toFake: ['Date'] });
+    save.mockReset().mockReturnValue(of(null));
+  });
+  afterEach(() => vi.useRealTimers());
+
+  const open = async (
+    type: Type<InserimentoLetturaGasFormComponent | InserimentoLetturaEnergiaFormComponent>,
+    forniture = [supply(1)],
+    config: ConfigKeys = {},
+    moduli: ModuliKeys = {},
+  ) => {
+    TestBed.configureTestingModule({
+      providers: [
+        provideStore(
+          { config: () => ({ config }), moduli: () => ({ moduli }) },
+          { runtimeChecks: { strictStateImmutability: false, strictActionImmutability: false } },
+        ),
+        { provide: LOCALE_ID, useValue: 'it' },
+        { provide: SediService, useValue: { getDettaglio: sheets } },
+        { provide: LetturaService, useValue: { saveLetturaGas: save, saveLetturaEnergia: save } },
+      ],
+    });
+    const fixture = TestBed.createComponent(type);
+    const submitted: unknown[] = [];
+    fixture.componentInstance.submitted.subscribe((lettura) => submitted.push(lettura));
+    fixture.componentRef.setInput('forniture', forniture);
+    await fixture.whenStable();
+    const page = fixture.nativeElement as HTMLElement;
+    const text = (element: Element | null | undefined) => element?.textContent?.trim() ?? '';
+    const fields = () => [...page.querySelectorAll('mat-form-field')];
+    const settle = async (action: () => void) => {
+      action();
+      await fixture.whenStable();
+    };
+    return {
+      form: fixture.componentInstance,
+      submitted,
+      settle,
+      page: () => text(page),
+      /** The labels of the registers. */
+      asked: () => [...page.querySelectorAll('zel-register-field mat-label')].map(text),
+      type: (label: string, value: string) =>
+        settle(() => {
+          const field = fields().find((one) => text(one.querySelector('mat-label')) === label);
+          const input = field!.querySelector('input')!;
+          input.value = value;
+          input.dispatchEvent(new Event('input'));
+        }),
+      choose: (fornitura: FornituraLettura) =>
+        settle(() => {
+          fixture.componentInstance.fornitura.setValue(fornitura);
+          fixture.componentInstance.onFornituraChanged();
+        }),
+      press: (name: string) =>
+        settle(() => [...page.querySelectorAll('button')].find((one) => text(one) === name)!.click()),
+      errors: () =>
+        Object.fromEntries(
+          fields()
+            .map((field) => [text(field.querySelector('mat-label')), text(field.querySelector('mat-error'))])
+            .filter(([, error]) => error),
+        ),
+    };
+  };
+
+  describe('for gas', () => {
+    const Form = InserimentoLetturaGasFormComponent;
+    const METER = 'Valore Contatore';
+    const CORRECTOR = 'Valore Correttore';
+
+    it.each<[string, number | null, ConfigKeys, ModuliKeys, string[], string[]]>([
+      ['without corrector', 0, BOTH, { [READINGS_SERVICE]: true }, [METER], [METER]],
+      ['not known to have one', null, {}, {}, [METER], [METER]],
+      ['with corrector', 1, { zelLetturaMisuratoreRequired: true }, {}, [CORRECTOR], [CORRECTOR]],
+      ['with both shown', 1, BOTH, {}, [CORRECTOR, METER], [CORRECTOR]],
+      [
+        'with both required',
+        1,
+        { ...BOTH, zelLetturaMisuratoreRequired: true },
+        {},
+        [CORRECTOR, METER],
+        [CORRECTOR, METER],
+      ],
+      [
+        'kept by the readings service',
+        1,
+        {},
+        { [READINGS_SERVICE]: true },
+        [CORRECTOR, METER],
+        [CORRECTOR, METER],
+      ],
+    ])(
+      'asks of a meter %s what the server wants',
+      async (_what, correttore, config, moduli, asked, required) => {
+        sheets.mockReturnValue(gas(correttore));
+        const view = await open(Form, [supply(1)], config, moduli);
+        expect(view.asked()).toEqual(asked);
+        await view.press('INVIA');
+        expect(Object.keys(view.errors())).toEqual(required);
+        expect(save).not.toHaveBeenCalled();
+      },
+    );
+
+    it.each([
+      ['100000', 'Il valore massimo di lettura inseribile è 99999'],
+      ['12.5', 'Il valore di lettura non è valido'],
+    ])('does not send %s', async (value, message) => {
+      sheets.mockReturnValue(gas(0));
+      const view = await open(Form);
+      await view.type(METER, value);
+      await view.press('INVIA');
+      expect(view.errors()).toEqual({ [METER]: message });
+      expect(save).not.toHaveBeenCalled();
+    });
+
+    it('wants two different values, whichever is typed last', async () => {
+      sheets.mockReturnValue(gas(1));
+      const view = await open(Form, [supply(1)], BOTH);
+      await view.type(CORRECTOR, '70');
+      await view.type(METER, '70');
+      await view.press('INVIA');
+      expect(view.errors()).toEqual({
+        [CORRECTOR]: 'Il valore deve essere diverso dalla lettura del contatore',
+      });
+      await view.type(METER, '71');
+      expect(view.errors()).toEqual({});
+    });
+
+    it('sends a reading once and keeps what was typed', async () => {
+      sheets.mockReturnValue(gas(0));
+      const reply = new Subject();
+      save.mockReturnValue(reply);
+      const view = await open(Form);
+      await view.type(METER, '4331');
+      await view.press('INVIA');
+      expect(view.page()).toContain('…STO SALVANDO');
+      view.form.onSubmit();
+      await view.settle(() => reply.next(null));
+      await view.press('CHIUDI');
+      await view.press('INVIA');
+      expect(save).toHaveBeenCalledTimes(1);
+      expect(JSON.parse(JSON.stringify(view.submitted))).toEqual([
+        {
+          data: TODAY.toISOString(),
+          idRigaContratto: 5001,
+          idSede: 1,
+          letturaContatore: 4331,
+          sendNotifica: false,
+          tipo: 3,
+        },
+      ]);
+      vi.setSystemTime(TODAY.getTime() + 1000);
+      await view.press('INVIA');
+      expect(save).toHaveBeenCalledTimes(2);
+    });
+
+    it.each<[string, number, LetturaRefusal | null, Record<string, string>, string]>([
+      [
+        'the meter',
+        0,
+        { errors: { letturaInferiore: true } },
+        { [METER]: "Il valore di lettura è inferiore all'ultima lettura eseguita" },
+        'INVIA',
+      ],
+      [
+        'the corrector',
+        1,
+        { errors: { letturaInferiore: true } },
+        { [CORRECTOR]: "Il valore di lettura è inferiore all'ultima lettura eseguita" },
+        'INVIA',
+      ],
+      [
+        'the day, and twice of the meter',
+        0,
+        {
+          errors: { dataNotValid: true, letturaContatoreNotValid: true, letturaInferioreMisuratoreWS: true },
+        },
+        { 'Data lettura': 'La data di lettura non è valida', [METER]: NOT_LESS },
+        'INVIA',
+      ],
+      [
+        'a field that is not there',
+        0,
+        { errors: { letturaCorrettoreNotValid: true } },
+        {},
+        'La lettura non è stata salvata',
+      ],
+      [
+        'the notice alone',
+        0,
+        { errors: { altro: true }, data: { letturaSaved: true, notificaSent: false } },
+        {},
+        'La lettura è comunque stata salvata',
+      ],
+      ['nothing', 0, null, {}, 'La lettura non è stata salvata'],
+    ])('tells of a refusal that names %s', async (_what, correttore, error, errors, shown) => {
+      sheets.mockReturnValue(gas(correttore));
+      save.mockReturnValue(refusal(error));
+      const view = await open(Form);
+      await view.type(correttore ? CORRECTOR : METER, '12');
+      await view.press('INVIA');
+      expect(view.errors()).toEqual(errors);
+      expect(view.page()).toContain(shown);
+      expect(view.submitted).toEqual([]);
+
+      vi.setSystemTime(TODAY.getTime() + 1000);
+      save.mockReturnValue(of(null));
+      if (shown !== 'INVIA') {
+        await view.press('Riprova');
+      }
+      await view.press('INVIA');
+      expect(view.submitted.length).toBe(1);
+    });
+
+    it.each<[string, ConfigKeys, Date | null, boolean[]]>([
+      ['in the window', {}, new Date(2026, 2, 8), [false, true, true, false]],
+      ['without a first day', {}, null, [true, true, true, false]],
+      [
+        'on any day',
+        { zelLetturaFuoriFinestraEnabled: true },
+        new Date(2026, 2, 8),
+        [true, true, true, false],
+      ],
+    ])('takes readings %s, but none of tomorrow', async (_when, config, finestraLetturaDal, offered) => {
+      sheets.mockReturnValue(gas(0));
+      const { form } = await open(Form, [supply(1, { finestraLetturaDal })], config);
+      expect([7, 8, 12, 13].map((day) => form.dataFilter()(new Date(2026, 2, day)))).toEqual(offered);
+    });
+
+    it('chooses the only supply, when it is open, and waits for its meter', async () => {
+      const sheet = new Subject();
+      sheets.mockReturnValue(sheet);
+      const closed = await open(Form, [supply(1, { canInsertLettura: false })]);
+      expect(closed.form.selected()).toBeNull();
+      await closed.choose(supply(2));
+      sheet.next({ schedaTecnicaGasToday: null });
+      await closed.type(METER, '7');
+      await closed.press('INVIA');
+      expect(save).not.toHaveBeenCalled();
+    });
+  });
+
+  describe('for electricity', () => {
+    const Form = InserimentoLetturaEnergiaFormComponent;
+    beforeEach(() => {
+      vi.spyOn(HTMLElement.prototype, 'clientWidth', 'get').mockReturnValue(390);
+    });
+
+    const BANDS = ['Prima Fascia', 'Seconda Fascia', 'Terza Fascia'];
+
+    it('follows the meter of the supply chosen last, and drops what the hidden registers held', async () => {
+      const late = new Subject();
+      sheets.mockImplementation((idsede) =>
+        idsede === 1 ? energia(3) : idsede === 2 ? late : energia(1, null),
+      );
+      const [three, slow, single] = [supply(1), supply(2), supply(3)];
+      const view = await open(Form, [three, slow, single]);
+      await view.choose(three);
+      expect(view.asked()).toEqual(
+        ['Attiva', 'Reattiva', 'Potenza'].flatMap((kind) => BANDS.map((band) => `${kind} ${band}`)),
+      );
+      await view.type('Attiva Prima Fascia', '100000');
+      await view.choose(slow);
+      await view.choose(single);
+      late.next({ schedaTecnicaEeToday: { numeroFasce: 3 } });
+      expect(view.asked()).toEqual(['Attiva', 'Reattiva', 'Potenza']);
+
+      await view.type('Attiva', '100000');
+      await view.press('INVIA');
+      const empty = Object.fromEntries(
+        ['Attiva', 'Reattiva', 'Potenza'].flatMap((kind) =>
+          [1, 2, 3, 4].map((band) => [`Lettura${kind}F${band}`, null]),
+        ),
+      );
+      expect(save.mock.lastCall).toEqual([
+        {
+          ...empty,
+          data: TODAY,
+          idRigaContratto: 5003,
+          idSede: 3,
+          numeroFasce: 1,
+          LetturaAttivaF4: 100000,
+          sendNotifica: false,
+          tipo: 3,
+        },
+      ]);
+    });
+
+    it.each([
+      ['letturaReattivaF2Inferiore', { 'Reattiva Seconda Fascia': NOT_LESS }],
+      ['letturaAttivaF4Inferiore', {}],
+    ])('tells of the refusal %s', async (key, errors) => {
+      sheets.mockReturnValue(energia(null));
+      save.mockReturnValue(refusal({ errors: { [key]: true } }));
+      const view = await open(Form);
+      for (const band of BANDS) {
+        await view.type(`Attiva ${band}`, '1');
+      }
+      await view.press('INVIA');
+      expect(view.errors()).toEqual(errors);
+      expect(view.page().includes('La lettura non è stata salvata')).toBe(key.includes('F4'));
+    });
+  });
+});

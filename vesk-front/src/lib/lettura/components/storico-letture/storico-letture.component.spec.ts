@@ -1,0 +1,98 @@
+import { LOCALE_ID, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { Store } from '@ngrx/store';
+import { Observable, of, throwError } from 'rxjs';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
+import { SediService } from '@vesk-front/sede/services/sedi.service';
+import { StoricoLettureComponent } from './storico-letture.component';
+
+const row = (idrigaContratto: number, idsede: number, codUtility = 'GAS') => ({
+  idrigaContratto,
+  idsede,
+  codUtility,
+  indirizzo: `VIA ${idsede}`,
+  localita: 'REGGIO',
+});
+
+describe('the history of readings', () => {
+  const readings = vi.fn<(idsede: number, count: number) => Observable<unknown>>();
+  beforeEach(() => {
+    vi.spyOn(Element.prototype, 'clientWidth', 'get').mockReturnValue(390);
+    readings
+      .mockReset()
+      .mockImplementation((idsede) => of({ letturaGas: [{ data: null, lettura: idsede }] }));
+  });
+
+  const create = async (lines: ReturnType<typeof row>[], inputs: Record<string, unknown> = {}) => {
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: LOCALE_ID, useValue: 'it' },
+        { provide: APP_CONFIG, useValue: { isMobileApp: true } },
+        { provide: SediService, useValue: { getLettureGas: readings } },
+        {
+          provide: ContrattiService,
+          useValue: {
+            getContratti: () => of(lines),
+            getDettaglio: (id: number) => of(lines.find(({ idrigaContratto }) => idrigaContratto === id)),
+          },
+        },
+        { provide: Store, useValue: { selectSignal: () => signal({ local: {}, global: {} }) } },
+      ],
+    });
+    const fixture = TestBed.createComponent(StoricoLettureComponent);
+    const set = async (values: Record<string, unknown>) => {
+      Object.entries(values).forEach(([name, value]) => fixture.componentRef.setInput(name, value));
+      await fixture.whenStable();
+    };
+    const columns = [{ fieldRef: 'lettura', xsmallView: 1 }];
+    await set({ tableConfig: { columns, emptyState: 'letture non presenti' }, ...inputs });
+    const page = fixture.nativeElement as HTMLElement;
+    return {
+      set,
+      forniture: () => fixture.componentInstance['forniture']()?.map(({ idsede }) => idsede),
+      /** The table's cells or its empty text; nothing while it is faded. */
+      shown: () => {
+        const table = page.querySelector<HTMLElement>('vesk-dalo-table')!;
+        const empty = table.querySelector('zel-empty-state p')?.textContent?.trim();
+        const cells = [...table.querySelectorAll('td .value')].map(({ textContent }) => textContent);
+        return table.style.opacity === '0' ? null : (empty ?? cells);
+      },
+    };
+  };
+
+  it('shows the supply that is known from outside, and each that follows it', async () => {
+    const lines = [row(1, 4000), row(2, 5000), row(3, 6000, 'EE')];
+    const view = await create(lines, { idRigaContratto: 1, letturePrecedenti: '2' });
+    expect([view.forniture(), view.shown(), readings.mock.lastCall]).toEqual([
+      undefined,
+      ['4.000'],
+      [4000, 2],
+    ]);
+    await view.set({ idRigaContratto: 2 });
+    expect(view.shown()).toEqual(['5.000']);
+  });
+
+  it('never shows the readings of one supply under another', async () => {
+    const view = await create([row(1, 4), row(2, 5), row(3, 6, 'EE')], { idRigaContratto: 1 });
+    readings.mockReturnValue(throwError(() => new Error('refused')));
+    await view.set({ idRigaContratto: 2 });
+    expect(view.shown()).toBeNull();
+    await view.set({ idRigaContratto: 3 });
+    expect([view.forniture(), view.shown()]).toEqual([[4, 5], null]);
+  });
+
+  it.each<[string, ReturnType<typeof row>[], number[], unknown]>([
+    [
+      'one for each site, in their order',
+      [row(1, 40), row(2, 7), row(3, 40), row(4, 9, 'EE')],
+      [7, 40],
+      null,
+    ],
+    ['the only one at once', [row(1, 40)], [40], ['40']],
+    ['none', [row(4, 9, 'EE')], [], 'letture non presenti'],
+  ])('offers the supplies of the customer: %s', async (_what, lines, forniture, shown) => {
+    const view = await create(lines);
+    expect([view.forniture(), view.shown()]).toEqual([forniture, shown]);
+  });
+});
