@@ -77,15 +77,8 @@ export class QorSelectPanel implements AfterViewInit {
       this.scrollTo(index);
     });
     effect(() => {
-      const chosen = this.options().findIndex(({ value }) => untracked(this.values).includes(value));
-      const start = Math.max(chosen, 0);
-      if (this.isTouched) {
-        // No key has been pressed that the mark of the active choice could answer.
-        this.keys.updateActiveItem(start);
-        this.scrollTo(start);
-      } else {
-        this.keys.setActiveItem(start);
-      }
+      const options = this.options();
+      untracked(() => this.startAt(options.findIndex(({ value }) => this.values().includes(value))));
     });
     effect(() => {
       const values = this.values();
@@ -101,10 +94,6 @@ export class QorSelectPanel implements AfterViewInit {
     start.nativeElement.focus({ preventScroll: true });
   }
 
-  private scrollTo(index: number): void {
-    this.rows().at(index)?.nativeElement.scrollIntoView({ block: 'nearest' });
-  }
-
   protected handleKey(event: KeyboardEvent): void {
     if (event.key !== 'Enter') {
       this.keys.onKeydown(event);
@@ -112,5 +101,20 @@ export class QorSelectPanel implements AfterViewInit {
       event.preventDefault();
       this.picked.emit(this.keys.activeItem.value);
     }
+  }
+
+  private startAt(chosen: number): void {
+    const start = Math.max(chosen, 0);
+    if (this.isTouched) {
+      // No key has been pressed that the mark of the active choice could answer.
+      this.keys.updateActiveItem(start);
+      this.scrollTo(start);
+    } else {
+      this.keys.setActiveItem(start);
+    }
+  }
+
+  private scrollTo(index: number): void {
+    this.rows().at(index)?.nativeElement.scrollIntoView({ block: 'nearest' });
   }
 }

@@ -73,11 +73,11 @@ describe('qor-select', () => {
           input.value = text;
           input.dispatchEvent(new Event('input'));
           TestBed.tick();
-          keys.forEach((key) =>
-            input.dispatchEvent(
-              new KeyboardEvent('keydown', { key, keyCode: key === 'ArrowDown' ? 40 : 13, cancelable: true }),
-            ),
-          );
+          for (const key of keys) {
+            const keyCode = key === 'ArrowDown' ? 40 : 13;
+            input.dispatchEvent(new KeyboardEvent('keydown', { key, keyCode, cancelable: true }));
+            TestBed.tick();
+          }
         }),
     };
   };

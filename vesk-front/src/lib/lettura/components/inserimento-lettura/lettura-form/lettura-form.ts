@@ -148,6 +148,7 @@ export abstract class LetturaForm<
   }
 
   onRetryClick(): void {
+    this.lastSubmission = 0;
     this.errorResponse.set(null);
     this.stato.set(LetturaStatoForm.insert);
   }

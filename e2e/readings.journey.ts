@@ -1,0 +1,104 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './support/test.ts';
+
+const METER = 'Valore Contatore';
+
+async function openForm(page: Page) {
+  await page.getByRole('button', { name: 'Inserisci lettura' }).click();
+  return page.getByRole('dialog');
+}
+
+/** The newest reading of the gas meter, as the history has it. */
+async function newestReading(page: Page) {
+  await page.getByRole('link', { name: 'Vedi tutte: Autoletture Gas' }).click();
+  await expect(page.getByRole('heading', { level: 1, name: 'Storico Autoletture' })).toBeVisible();
+  await page.getByRole('combobox', { name: 'Fornitura' }).click();
+  await page.getByRole('option', { name: /Garibaldi/ }).click();
+  return page.getByRole('row').nth(1);
+}
+
+test('a customer reads the gas meter, sends it and finds it in the history', async ({ page, customer }) => {
+  customer.expectedErrors.push(/400/);
+  await customer.signIn('maria.bellincioni');
+  await expect(await newestReading(page)).toContainText('4.312');
+  await customer.expectAccessible();
+  await page.getByRole('button', { name: 'Indietro' }).click();
+
+  const dialog = await openForm(page);
+  await expect(dialog.getByRole('combobox')).toHaveText(/Via Giuseppe Garibaldi 145\/B/);
+  await expect(dialog.getByRole('row')).toHaveCount(3);
+  for (const [value, message] of [
+    ['', 'Inserisci il valore di lettura'],
+    ['12.5', 'Il valore di lettura non è valido'],
+    ['100000', 'Il valore massimo di lettura inseribile è 99999'],
+    ['4209', "Il valore di lettura è inferiore all'ultima lettura eseguita"],
+  ]) {
+    await dialog.getByLabel(METER).fill(value);
+    await dialog.getByRole('button', { name: 'INVIA' }).click();
+    await expect(dialog.getByText(message, { exact: true })).toBeVisible();
+  }
+  await customer.expectAccessible();
+
+  await customer.server.fail('lettura/gas/save', { delay: 300 });
+  await dialog.getByLabel(METER).fill('4331');
+  await expect(async () => {
+    await dialog.getByRole('button', { name: 'INVIA' }).click();
+    await expect(dialog.getByRole('button', { name: '…STO SALVANDO' })).toBeDisabled({ timeout: 200 });
+  }).toPass();
+  await expect(dialog.getByText('Apparirà nello storico fra qualche minuto')).toBeVisible();
+  await customer.expectAccessible();
+  await dialog.getByRole('button', { name: 'CHIUDI' }).click();
+
+  await expect(page.getByText('Non è ancora possibile inserire una lettura.')).toBeVisible();
+  const newest = await newestReading(page);
+  await expect(newest).toContainText('4.331');
+  await expect(newest).toContainText('Autolettura');
+});
+
+test('a building administrator finds a supply, and sends again after the server failed', async ({
+  page,
+  customer,
+}) => {
+  customer.expectedErrors.push(/500/);
+  await customer.signIn('giulia.conti');
+  const dialog = await openForm(page);
+  await expect(dialog.getByRole('button', { name: 'INVIA' })).toBeDisabled();
+  await dialog.getByRole('combobox', { name: 'Fornitura' }).focus();
+  await page.keyboard.press('Enter');
+  await page.keyboard.type('mille 77');
+  await expect(page.getByRole('option')).toHaveCount(3);
+  await customer.expectAccessible();
+  await page.keyboard.press('ArrowUp');
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('Enter');
+  await expect(dialog.getByRole('combobox')).toHaveText(/Via Dei Mille 77/);
+
+  await customer.server.fail('lettura/gas/save', { status: 500, times: 1 });
+  await dialog.getByLabel(METER).fill('4400');
+  await dialog.getByRole('button', { name: 'INVIA' }).click();
+  await expect(dialog.getByText('La lettura non è stata salvata')).toBeVisible();
+  await customer.expectAccessible();
+  await dialog.getByRole('button', { name: 'Riprova' }).click();
+  await expect(dialog.getByLabel(METER)).toHaveValue('4400');
+  await dialog.getByRole('button', { name: 'INVIA' }).click();
+  await expect(dialog.getByText('Lettura inserita')).toBeVisible();
+});
+
+test('the page of a supply tells that its period is over', async ({ page, customer }) => {
+  await customer.signIn('maria.bellincioni');
+  await page.getByRole('button', { name: 'Scheda successiva: Le tue forniture' }).click();
+  await page.getByRole('button', { name: /PDR: 03081000518832/ }).click();
+  const dialog = await openForm(page);
+  await dialog.getByLabel(METER).fill('4331');
+  await dialog.getByLabel('Data lettura').click();
+  await page.getByRole('grid').getByRole('button', { disabled: false }).first().click();
+  const day = await dialog.getByLabel('Data lettura').inputValue();
+  await dialog.getByRole('button', { name: 'INVIA' }).click();
+  await dialog.getByRole('button', { name: 'CHIUDI' }).click();
+  await expect(page.getByText('Il periodo per inserire la lettura è chiuso.')).toBeVisible();
+  await customer.expectAccessible();
+
+  await page.getByRole('link', { name: 'Vedi tutte: Ultima Lettura' }).click();
+  await expect(page.getByRole('row').nth(1)).toContainText(day.replace('/20', '/'));
+});
