@@ -1,18 +1,10 @@
-import { Injectable, inject } from '@angular/core';
-import { Store } from '@ngrx/store';
-import { Observable } from 'rxjs';
-import { ensureLoaded } from '@vesk-common/utils/operators';
+import { Injectable } from '@angular/core';
+import { whenLoaded } from '@vesk-common/utils/when-loaded';
 import { LoadStickersBitmask } from '../store/stickers.actions';
 import { getStickersBitmaskState } from '../store/stickers.selectors';
 
 /** Lets a page through once the catalogue of tags is in the store. */
 @Injectable({ providedIn: 'root' })
 export class StickersBitmaskGuard {
-  private readonly store = inject(Store);
-
-  canActivate(): Observable<boolean> {
-    return ensureLoaded(this.store.select(getStickersBitmaskState), () =>
-      this.store.dispatch(new LoadStickersBitmask()),
-    );
-  }
+  readonly canActivate = whenLoaded(getStickersBitmaskState, () => new LoadStickersBitmask());
 }

@@ -1,0 +1,14 @@
+import { inject } from '@angular/core';
+import { Action, Store } from '@ngrx/store';
+import { Observable, catchError, of } from 'rxjs';
+import { LoadableState, ensureLoaded } from './operators';
+
+/** For guards: lets a page through once a slice is in the store, and asks for it when nobody has. */
+export function whenLoaded<S extends LoadableState>(
+  slice: (state: object) => S,
+  load: () => Action,
+): () => Observable<boolean> {
+  const store = inject(Store);
+  return () =>
+    ensureLoaded(store.select(slice), () => store.dispatch(load())).pipe(catchError(() => of(false)));
+}
