@@ -118,9 +118,9 @@ test('a payment counts though the customer closed the gateway without waiting', 
   customer,
 }) => {
   await customer.server.change('moduli', { 'fen-hvx-x-047': false });
-  await customer.signIn('maria.bellincioni');
-  const unpaid = page.getByRole('list', { name: 'Bollette da pagare' });
-  await unpaid.getByRole('button', { name: /1\.234,56/ }).click();
+  await customer.signIn('maria.bellincioni', '/2');
+  const row = page.getByRole('button', { name: /1\.234,56/ });
+  await row.click();
   const phone = await phoneOf(page);
   const gateway = await toGateway(page, 'Paga');
   const codTrans = await gateway.locator('[name=codTrans]').inputValue();
@@ -132,8 +132,11 @@ test('a payment counts though the customer closed the gateway without waiting', 
   await expect(button(page, 'Paga')).toBeHidden();
 
   await button(page, 'Indietro').click();
-  await expect(unpaid.getByRole('button', { name: /184,32/ })).toBeVisible();
-  await expect(unpaid.getByRole('button', { name: /1\.234,56/ })).toBeHidden();
+  await expect(row).toContainText(/\bPagata\b/);
+  await page.getByRole('link', { name: 'Home' }).click();
+  const unpaid = page.getByRole('list', { name: 'Bollette da pagare' });
+  await expect(unpaid).toContainText('184,32');
+  await expect(unpaid).not.toContainText('1.234,56');
 });
 
 test('a customer learns that a bill is being paid, or was paid already', async ({ page, customer }) => {

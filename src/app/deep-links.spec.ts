@@ -36,7 +36,7 @@ describe('followDeepLinks', () => {
 
   async function start(launchUrl?: string) {
     const urlOpened$ = new Subject<string>();
-    const page = { ...place, pushState: vi.fn(), assign: vi.fn() };
+    const page = { ...place, pushState: vi.fn(), replace: vi.fn() };
     const shell = { urlOpened$, launchUrl: async () => launchUrl, closeBrowser: () => Promise.reject() };
     await followDeepLinks(APP, shell as unknown as PhoneShell, page as unknown as PageLocation);
     return { page, open: (url: string) => urlOpened$.next(url) };
@@ -50,9 +50,9 @@ describe('followDeepLinks', () => {
   it('starts the app anew at the address, and tells no secret', async () => {
     const { page, open } = await start();
     open('other://localhost/');
-    expect(page.assign).not.toHaveBeenCalled();
+    expect(page.replace).not.toHaveBeenCalled();
     open(opened);
-    expect(page.assign).toHaveBeenCalledExactlyOnceWith(target);
+    expect(page.replace).toHaveBeenCalledExactlyOnceWith(target);
     expect(vi.mocked(console.info).mock.calls.flat().join()).not.toContain('code');
   });
 
@@ -60,9 +60,9 @@ describe('followDeepLinks', () => {
     const first = await start(opened);
     expect(first.page.pushState).toHaveBeenCalledExactlyOnceWith(target);
     first.open(opened);
-    expect(first.page.assign).not.toHaveBeenCalled();
+    expect(first.page.replace).not.toHaveBeenCalled();
     first.open(opened);
-    expect(first.page.assign).toHaveBeenCalledOnce();
+    expect(first.page.replace).toHaveBeenCalledOnce();
 
     const next = await start(opened);
     expect(next.page.pushState).not.toHaveBeenCalled();

@@ -27,7 +27,8 @@ export async function followDeepLinks(appId: string, shell: PhoneShell, page: Pa
       console.info('App opened with URL:', withoutData(url));
       console.info('redirecting to:', withoutData(target));
       shell.closeBrowser().catch(() => undefined);
-      page.assign(target);
+      // The page that was left has lost its selection: the way back passes it by.
+      page.replace(target);
     }
   });
 }

@@ -66,6 +66,19 @@ it('keeps its rows when a page is refused, and asks for it at the next scroll', 
   expect(source.size()).toBe(150);
 });
 
+it('asks again for what is there, and keeps it until then', () => {
+  const load = serverWith(150);
+  const source = new PagedDataSource(load, 100);
+  const viewport = new Viewport();
+  const rows = vi.fn();
+  source.connect(viewport).subscribe(rows);
+  viewport.draw(100);
+  load.mockReturnValueOnce(of([-1]));
+  load.mockReturnValueOnce(throwError(() => new Error()));
+  source.refresh();
+  expect(rows.mock.lastCall?.[0]).toEqual([-1, ...Array.from({ length: 50 }, (_, index) => 100 + index)]);
+});
+
 it('does not call a list empty that was refused', () => {
   const source = new PagedDataSource(() => throwError(() => new Error()));
   expect(source.isLoading()).toBe(false);

@@ -15,8 +15,9 @@ export interface Page {
 export class PagedDataSource<T> extends DataSource<T> {
   private readonly rows = new BehaviorSubject<readonly T[]>([]);
   private readonly viewers = new Map<CollectionViewer, Subscription>();
-  /** The last page that was asked for and not refused. */
-  private lastPage = -1;
+  private readonly pages: T[][] = [];
+  /** Pages that were asked for and not refused. */
+  private asked = 0;
 
   /** Rows loaded so far. */
   readonly size = signal(0);
@@ -48,12 +49,20 @@ export class PagedDataSource<T> extends DataSource<T> {
     this.viewers.delete(viewer);
   }
 
+  /** Asks again for the pages that are there. Until the answers come, and after a refusal, they stay. */
+  refresh(): void {
+    this.pages.forEach((_, page) => this.ask(page));
+  }
+
   private showPage(page: number): void {
-    if (page <= this.lastPage) {
-      return;
+    if (page >= this.asked) {
+      this.asked = page + 1;
+      this.ask(page);
     }
-    const { lastPage, pageSize } = this;
-    this.lastPage = page;
+  }
+
+  private ask(page: number): void {
+    const { pageSize } = this;
     this.isLoading.set(true);
     this.load(pageSize ? { first: pageSize, offset: page * pageSize } : {})
       .pipe(take(1))
@@ -61,13 +70,14 @@ export class PagedDataSource<T> extends DataSource<T> {
         next: (rows) => {
           this.isLoading.set(false);
           this.hasAnswer.set(true);
-          this.rows.next([...this.rows.value, ...rows]);
+          this.pages[page] = rows;
+          this.rows.next(this.pages.flat());
           this.size.set(this.rows.value.length);
         },
         // The next scroll asks again.
         error: () => {
           this.isLoading.set(false);
-          this.lastPage = lastPage;
+          this.asked = this.pages.length;
         },
       });
   }

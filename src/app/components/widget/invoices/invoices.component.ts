@@ -1,4 +1,5 @@
 import { DestroyRef, Directive, Signal, inject, input, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
 import { getAnagraficheForService } from '@vesk-common/utils/auth-anagrafica';
@@ -25,6 +26,10 @@ export abstract class InvoicesComponent {
   protected readonly idAnagrafiche = getAnagraficheForService(this.store.selectSignal(getAuth)(), 0);
 
   private readonly history = inject(HistoryService);
+
+  constructor() {
+    this.service.changed$.pipe(takeUntilDestroyed()).subscribe(() => this.fatture()?.refresh());
+  }
 
   protected load(properties: string[], idSede?: number): void {
     const query = {

@@ -1,5 +1,6 @@
 import { CurrencyPipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MatCardModule } from '@angular/material/card';
 import { MatIconModule } from '@angular/material/icon';
 import { Store } from '@ngrx/store';
@@ -102,6 +103,10 @@ export class SupplyDetailComponent {
     computed(() => (this.isSedeGas() && !this.contratto.isLoading() ? this.supply() : undefined)),
     ({ idSede }) => this.sedi.getLettureGas(idSede, 1).pipe(map((site) => site?.letturaGas?.at(0))),
   );
+
+  constructor() {
+    this.fatture.changed$.pipe(takeUntilDestroyed()).subscribe(() => this.fattura.reload());
+  }
 
   protected openContratto({ idRigaContratto, idSede }: Supply, codUtility: string): void {
     const url = this.linkToContratto();

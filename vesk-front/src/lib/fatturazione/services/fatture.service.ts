@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { Observable, defer, map, of, tap } from 'rxjs';
+import { Observable, Subject, defer, map, of } from 'rxjs';
 import { toDateTimeString } from '@vesk-common/helpers';
 import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
@@ -66,6 +66,10 @@ export class FattureService {
   private readonly http = inject(HttpService);
   private readonly page = inject(PageLocation);
   private readonly store = inject(Store);
+  private readonly changes = new Subject<void>();
+
+  /** Invoices have changed on the server: what shows any, in sight or behind another page, asks again. */
+  readonly changed$ = this.changes.asObservable();
 
   get(query: FattureQuery): Observable<Fattura[]> {
     if (!query.idAnagrafiche?.length) {
@@ -118,16 +122,17 @@ export class FattureService {
   }
 
   disableCreditCard(cardToken: string | null): Observable<unknown> {
-    return this.authHttp.post($api`payment/creditcard-disable`, { cardToken }).pipe(tap(() => this.forget()));
+    return this.authHttp.post($api`payment/creditcard-disable`, { cardToken });
   }
 
   getStripePublicKey(): Observable<{ publicKey: string }> {
     return this.authHttp.get($api`payment/stripe-public-key`);
   }
 
-  /** Lists ask the server again: the invoices have changed there. */
-  forget(): void {
-    void this.authHttp.apollo.forget('fatture');
+  /** For whoever paid an invoice, or changed what pays it. */
+  async tellChange(): Promise<void> {
+    await this.authHttp.apollo.forget('fatture');
+    this.changes.next();
   }
 
   /** Looks whether the gateway has just sent the customer back, and tells the app how the payment ended. */

@@ -1,8 +1,6 @@
 import { ChangeDetectionStrategy, Component, OnInit, inject, input } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Actions } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { ofAction } from '@dalo/store/store-class';
 import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail.component';
 import { VeskDetailFieldDirective } from '@vesk-common/details/directives/vesk-detail-field.directive';
 import { DetailConfig, mapDetailSourceFields } from '@vesk-common/details/models/detail-config';
@@ -15,7 +13,6 @@ import { prepareParamsFromDetail } from '@vesk-common/utils/graph-ql-utils';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { getSelectedFattura } from '../../../front-store-state';
 import { FattureService } from '../../services/fatture.service';
-import { PaymentReset } from '../../store/payment/payment.actions';
 import { InvoiceDownloadButtonComponent } from '../invoice-download-button/invoice-download-button.component';
 import { PaymentButtonComponent } from '../payment-button/payment-button.component';
 
@@ -43,7 +40,7 @@ export class FatturaDetailComponent implements OnInit {
   /** Where a payment on the web comes back to. */
   readonly paymentReturnUrl = input<string>();
 
-  private readonly fatture = inject(FattureService);
+  protected readonly fatture = inject(FattureService);
   private readonly selected = inject(Store).selectSignal(getSelectedFattura);
   /** Read before the outcome of a payment leaves the address. */
   private readonly returnedTo = parseInt(
@@ -57,10 +54,7 @@ export class FatturaDetailComponent implements OnInit {
   );
 
   constructor() {
-    // However a payment was said to have ended: the invoice itself tells whether it is paid.
-    inject(Actions)
-      .pipe(ofAction(PaymentReset), takeUntilDestroyed())
-      .subscribe(() => this.invoice.reload());
+    this.fatture.changed$.pipe(takeUntilDestroyed()).subscribe(() => this.invoice.reload());
   }
 
   ngOnInit(): void {

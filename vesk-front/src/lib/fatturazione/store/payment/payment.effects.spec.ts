@@ -1,19 +1,21 @@
 import { TestBed } from '@angular/core/testing';
 import { EffectsModule } from '@ngrx/effects';
 import { Store, StoreModule } from '@ngrx/store';
-import { throwError } from 'rxjs';
+import { Subject, throwError } from 'rxjs';
 import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
 import { FattureService } from '../../services/fatture.service';
 import { PaymentFailure, PaymentSuccess } from './payment.actions';
 import { PaymentEffects } from './payment.effects';
 
-it('the customer is told of every outcome, the server of those that have a code', () => {
+it('the customer is told of every outcome, the server of those that have a code', async () => {
   const saveCheckoutClientResult = vi.fn(() => throwError(() => new Error('refused')));
-  const open = vi.fn(() => Promise.resolve());
+  const closed = new Subject<void>();
+  const open = vi.fn(() => Promise.resolve({ afterClosed: () => closed }));
+  const tellChange = vi.fn(() => Promise.resolve());
   TestBed.configureTestingModule({
     imports: [StoreModule.forRoot({}), EffectsModule.forRoot([PaymentEffects])],
     providers: [
-      { provide: FattureService, useValue: { saveCheckoutClientResult, forget: vi.fn() } },
+      { provide: FattureService, useValue: { saveCheckoutClientResult, tellChange } },
       { provide: LazyDialog, useValue: { open } },
     ],
   });
@@ -26,4 +28,9 @@ it('the customer is told of every outcome, the server of those that have a code'
     ['T2', false, undefined],
   ]);
   expect(open).toHaveBeenCalledTimes(3);
+  await Promise.resolve();
+  expect(tellChange).not.toHaveBeenCalled();
+  closed.next();
+  closed.complete();
+  expect(tellChange).toHaveBeenCalledTimes(3);
 });

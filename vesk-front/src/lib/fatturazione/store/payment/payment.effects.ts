@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Actions, createEffect } from '@ngrx/effects';
-import { EMPTY, Observable, catchError, merge, mergeMap, tap } from 'rxjs';
+import { Observable, catchError, forkJoin, from, mergeMap, of, switchMap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
@@ -13,13 +13,16 @@ export class PaymentEffects {
   private readonly fatture = inject(FattureService);
   private readonly dialog = inject(LazyDialog);
 
-  /** The customer is told whether the server can be or not. */
+  /**
+   * The customer is told whether the server can be or not. Only the invoices tell what was paid: they are
+   * asked for again once the server knows, and the customer has seen.
+   */
   readonly paymentResult$ = createEffect(
     () =>
       this.actions.pipe(
         ofAction<PaymentSuccess | PaymentFailure>(PaymentSuccess, PaymentFailure),
-        tap(() => this.fatture.forget()),
-        mergeMap((outcome) => merge(this.report(outcome), this.show())),
+        mergeMap((outcome) => forkJoin([this.report(outcome), this.show()])),
+        mergeMap(() => this.fatture.tellChange()),
       ),
     { dispatch: false },
   );
@@ -29,17 +32,18 @@ export class PaymentEffects {
     return transactionCode
       ? this.fatture
           .saveCheckoutClientResult(transactionCode, type === PaymentSuccess.type, rawData)
-          .pipe(catchError(() => EMPTY))
-      : EMPTY;
+          .pipe(catchError(() => of(null)))
+      : of(null);
   }
 
-  private show(): Promise<unknown> {
-    return this.dialog.open(
+  private show(): Observable<unknown> {
+    const dialog = this.dialog.open(
       () =>
         import('../../components/modals/payment-result/payment-result-modal.component').then(
           (m) => m.PaymentResultModalComponent,
         ),
       NOTICE_DIALOG,
     );
+    return from(dialog).pipe(switchMap((opened) => opened.afterClosed()));
   }
 }
