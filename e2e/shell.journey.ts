@@ -96,7 +96,7 @@ test('a customer tries again when the server is back', async ({ page, customer }
 
 test('the app starts late, or when the server no longer refuses it', async ({ page, customer }) => {
   customer.expectedErrors.push(/404/, /not authorized/);
-  await customer.server.fail('api/config', { delay: 1500, times: 2 });
+  await customer.server.fail('api/config', { delay: 2000, times: 2 });
   await page.goto('/login');
   await expect(page.getByRole('img', { name: 'Caricamento in corso' })).toBeVisible();
   await expect(page.getByRole('button', LOGIN)).toBeVisible();

@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MatButtonModule } from '@angular/material/button';
 import { MatIconModule } from '@angular/material/icon';
-import { NavigationCancel, NavigationCancellationCode, Router } from '@angular/router';
-import { filter, map } from 'rxjs';
+import { NavigationCancel, NavigationCancellationCode, NavigationSkipped, Router } from '@angular/router';
+import { filter } from 'rxjs';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
 
 @Component({
@@ -19,18 +19,30 @@ import { PageLocation } from '@vesk-common/utils/page-location.service';
 })
 export class OfflineComponent {
   private readonly location = inject(PageLocation);
-  /** A page that could not be opened has lost its place in the history to this one. */
-  private readonly isRefused = toSignal(
-    inject(Router).events.pipe(
-      filter((event) => event instanceof NavigationCancel),
-      map(({ code }) => code === NavigationCancellationCode.GuardRejected),
-    ),
-  );
+  private lastTry?: 'running' | 'refused' | 'failed';
+
+  constructor() {
+    inject(Router)
+      .events.pipe(
+        filter((event) => event instanceof NavigationCancel || event instanceof NavigationSkipped),
+        takeUntilDestroyed(),
+      )
+      .subscribe(({ code }) => {
+        this.lastTry = code === NavigationCancellationCode.GuardRejected ? 'refused' : 'failed';
+      });
+  }
 
   /** Back to the page whose call failed: opened anew, it asks again. */
   protected onRetry(event: Event): void {
     event.preventDefault();
-    if (this.location.historyLength <= 1 || this.isRefused()) {
+    // A second tap would go back by two pages.
+    if (this.lastTry === 'running') {
+      return;
+    }
+    // A page that was refused has lost its place in the history to this one.
+    const isLost = this.lastTry === 'refused' || this.location.historyLength <= 1;
+    this.lastTry = 'running';
+    if (isLost) {
       this.location.assign('/');
     } else {
       this.location.back();

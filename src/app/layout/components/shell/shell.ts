@@ -22,7 +22,9 @@ export abstract class Shell {
   private readonly router = inject(Router);
 
   /** The first page waits for the server. */
-  protected readonly isStarting = computed(() => !this.router.lastSuccessfulNavigation());
+  protected readonly isStarting = computed(
+    () => !this.router.lastSuccessfulNavigation() && !!this.router.currentNavigation(),
+  );
   protected readonly isAuthorized = computed(() => this.authService.isAuthorized(this.auth()));
   protected readonly isLogin = computed(() => this.path() === '/login');
   protected readonly showBack = computed(() => !WITHOUT_BACK.includes(this.path()));
