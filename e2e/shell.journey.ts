@@ -105,7 +105,7 @@ test('the app starts late, or when the server no longer refuses it', async ({ pa
   await page.reload();
   const retry = page.getByRole('link', { name: 'Riprova' });
   const retryInVain = () =>
-    Promise.all([page.waitForResponse((response) => response.status() === 404), retry.click()]);
+    Promise.all([page.waitForResponse(/config$/), page.waitForResponse(/config\/moduli$/), retry.click()]);
   await retryInVain();
   await retryInVain();
   await customer.server.heal();
