@@ -61,6 +61,22 @@ export function graphqlutils_prepareArgArray(
   return list.length > 0 ? `${name}: ${JSON.stringify(list)}` : undefined;
 }
 
+/** Which rows of a list to ask for, and in which order. */
+export interface ListPart {
+  first?: number;
+  offset?: number;
+  sort?: string;
+}
+
+/** Its arguments. The list's key as the last tie-break keeps pages from overlapping. */
+export function graphqlutils_prepareListPart({ first, offset, sort }: ListPart, key: string): string[] {
+  return [
+    first ? `first: ${wholeNumber(first)}` : '',
+    offset ? `offset: ${wholeNumber(offset)}` : '',
+    sort ? graphqlutils_prepareArg('sort', `${sort}, ${key}`) : '',
+  ].filter(Boolean);
+}
+
 /** An id or count, which may come from a link: only a whole number gets into the text of a query. */
 export function wholeNumber(value: number): number {
   if (!Number.isSafeInteger(value)) {

@@ -1,7 +1,12 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, defer } from 'rxjs';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
-import { graphqlutils_prepareArg, prepareGraphQLQuery, wholeNumber } from '@vesk-common/utils/graph-ql-utils';
+import {
+  graphqlutils_prepareArg,
+  graphqlutils_prepareListPart,
+  prepareGraphQLQuery,
+  wholeNumber,
+} from '@vesk-common/utils/graph-ql-utils';
 import { HttpService } from '@vesk-common/utils/http.service';
 import { VeskResponse } from '@vesk-common/utils/vesk-response';
 import { $api } from '@vesk-common-root/api';
@@ -29,10 +34,7 @@ export class BancheService {
       const args = [
         graphqlutils_prepareArg('idanagrafica', idAnagrafica),
         states.length && `idstatoAllineamento: ${JSON.stringify(states)}`,
-        first && `first: ${wholeNumber(first)}`,
-        offset && `offset: ${wholeNumber(offset)}`,
-        // The key as the last tie-break keeps pages from overlapping.
-        sort && graphqlutils_prepareArg('sort', `${sort}, idbanca`),
+        ...graphqlutils_prepareListPart({ first, offset, sort }, 'idbanca'),
       ];
       const fields = prepareGraphQLQuery(['idbanca', ...properties]);
       return this.authHttp.query(

@@ -4,16 +4,18 @@ import { toCapitalCase, toDate } from '@vesk-common/helpers';
 import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import {
+  ListPart,
   createStickersQueryParam,
   graphqlutils_prepareArg,
   graphqlutils_prepareArgArray,
+  graphqlutils_prepareListPart,
   prepareGraphQLQuery,
   wholeNumber,
 } from '@vesk-common/utils/graph-ql-utils';
 import { Contratto } from '../models/contratto';
 
 /** Which contract lines to ask for, and what of each. A filter that is left out lets every line through. */
-export interface ContrattiQuery {
+export interface ContrattiQuery extends ListPart {
   /** Customer records; without one there is nothing to ask. */
   idAnagrafiche?: number[];
   macrostati?: number[];
@@ -27,9 +29,6 @@ export interface ContrattiQuery {
   idCreditcard?: number | null;
   stickers?: StickersSelection | null;
   codUtility?: string | string[];
-  first?: number;
-  offset?: number;
-  sort?: string;
   distinct?: boolean;
 }
 
@@ -71,7 +70,7 @@ export class ContrattiService {
   }
 
   buildGQLQuery(values: ContrattiQuery, idrigaContratto?: number): string {
-    const { codUtility, stickers, sort } = values;
+    const { codUtility, stickers } = values;
     const number = (name: string, value?: number | null) => value && `${name}: ${wholeNumber(value)}`;
     const args = [
       graphqlutils_prepareArgArray('idanagrafica', (values.idAnagrafiche ?? []).map(String)),
@@ -82,10 +81,7 @@ export class ContrattiService {
       number('idcreditcard', values.idCreditcard),
       stickers && graphqlutils_prepareArg('bitMask', createStickersQueryParam(stickers)),
       codUtility && `codUtility: ${JSON.stringify(codUtility)}`,
-      number('first', values.first),
-      number('offset', values.offset),
-      // The key as the last tie-break keeps pages from overlapping.
-      sort && graphqlutils_prepareArg('sort', `${sort}, idrigaContratto`),
+      ...graphqlutils_prepareListPart(values, 'idrigaContratto'),
       values.distinct && 'distinct: true',
     ];
     const fields = prepareGraphQLQuery([...DEFAULT_PROPERTIES, ...values.properties]);

@@ -6,9 +6,11 @@ import { StickersSelection } from '@vesk-common/stickers/models/stickers-selecti
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { DownloadToken } from '@vesk-common/utils/download-file-base.service';
 import {
+  ListPart,
   createStickersQueryParam,
   graphqlutils_prepareArg,
   graphqlutils_prepareArgArray,
+  graphqlutils_prepareListPart,
   prepareGraphQLQuery,
   wholeNumber,
 } from '@vesk-common/utils/graph-ql-utils';
@@ -25,7 +27,7 @@ import { TotaleFatture } from '../models/totale-fatture';
 import { PaymentFailure, PaymentSuccess } from '../store/payment/payment.actions';
 
 /** Which invoices to ask for, and what of each. A filter that is left out lets every invoice through. */
-export interface FattureQuery {
+export interface FattureQuery extends ListPart {
   /** Customer records; without one there is nothing to ask. */
   idAnagrafiche?: (number | string)[] | null;
   /** Paths such as "idanagraficaNavigation.ragSoc"; also "competenza" and "rateizzazione". */
@@ -33,9 +35,6 @@ export interface FattureQuery {
   stickerBitmask?: StickersSelection | null;
   statiPagamento?: string[] | null;
   causaliMovimento?: number[] | null;
-  first?: number;
-  offset?: number;
-  sort?: string;
   idSedi?: number[] | null;
   dataCompetenzaDal?: Date | null;
   dataCompetenzaAl?: Date | null;
@@ -236,7 +235,7 @@ function selectedFields(properties: string[]): string[] {
 }
 
 function prepareArgs(query: FattureQuery): string {
-  const { first, offset, sort, stickerBitmask } = query;
+  const { stickerBitmask } = query;
   const date = (name: string, value?: Date | null) =>
     value && graphqlutils_prepareArg(name, toDateTimeString(value, true));
   return [
@@ -244,10 +243,7 @@ function prepareArgs(query: FattureQuery): string {
     stickerBitmask && graphqlutils_prepareArg('bitMask', createStickersQueryParam(stickerBitmask)),
     graphqlutils_prepareArgArray('statoPagamento', query.statiPagamento ?? []),
     graphqlutils_prepareArgArray('idCausaliMovimenti', (query.causaliMovimento ?? []).map(wholeNumber)),
-    first && `first: ${wholeNumber(first)}`,
-    offset && `offset: ${wholeNumber(offset)}`,
-    // The key as the last tie-break keeps pages from overlapping.
-    sort && graphqlutils_prepareArg('sort', `${sort}, idfattura`),
+    ...graphqlutils_prepareListPart(query, 'idfattura'),
     graphqlutils_prepareArgArray('idSedi', (query.idSedi ?? []).map(wholeNumber)),
     date('compDal', query.dataCompetenzaDal),
     date('compAl', query.dataCompetenzaAl),

@@ -2,23 +2,21 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, defer, of } from 'rxjs';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import {
-  graphqlutils_prepareArg,
+  ListPart,
   graphqlutils_prepareArgArray,
+  graphqlutils_prepareListPart,
   prepareGraphQLQuery,
   wholeNumber,
 } from '@vesk-common/utils/graph-ql-utils';
 import { Movimento } from '../models/movimento';
 
-export interface MovimentiQuery {
+export interface MovimentiQuery extends ListPart {
   /** Invoices; without one there is nothing to ask. */
   idFattura?: number | null;
   idFatture?: number[] | null;
   idMovimento?: number | null;
   idCausali?: number[] | null;
   properties: string[];
-  first?: number;
-  offset?: number;
-  sort?: string;
   /** Ask the server even when the same query was answered before. */
   forceReload?: boolean;
 }
@@ -28,7 +26,7 @@ export class MovimentiService {
   private readonly http = inject(AuthHttpService);
 
   getMovimentiFattura(query: MovimentiQuery): Observable<Movimento[]> {
-    const { idFattura, idFatture, idMovimento, idCausali, first, offset, sort } = query;
+    const { idFattura, idFatture, idMovimento, idCausali } = query;
     const invoices = [...(idFattura ? [idFattura] : []), ...(idFatture ?? [])];
     if (!invoices.length) {
       return of([]);
@@ -38,9 +36,7 @@ export class MovimentiService {
         idMovimento && `idMovimento: ${wholeNumber(idMovimento)}`,
         graphqlutils_prepareArgArray('idFattura', invoices.map(wholeNumber)),
         graphqlutils_prepareArgArray('idCausale', (idCausali ?? []).map(wholeNumber)),
-        first && `first: ${wholeNumber(first)}`,
-        offset && `offset: ${wholeNumber(offset)}`,
-        sort && graphqlutils_prepareArg('sort', `${sort}, idfattura`),
+        ...graphqlutils_prepareListPart(query, 'idfattura'),
       ];
       const fields = prepareGraphQLQuery(['iDFattura', 'iDMovimento', ...query.properties]);
       return this.http.query(
