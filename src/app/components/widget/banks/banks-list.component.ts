@@ -4,7 +4,7 @@ import { getAuth } from '@vesk-common/utils/store-keys';
 import { BankMandate } from '@vesk-front/banche/models/bank-mandate';
 import { BancheService } from '@vesk-front/banche/services/banche.service';
 import { UseBanche } from '@vesk-front/banche/store/banche.actions';
-import { HistoryService } from '../../../navigation/services/history.service';
+import { DetailPages } from '../../common/detail-pages.service';
 import { ItemDirective } from '../../common/item.directive';
 import { ListComponent } from '../../common/list/list.component';
 import { ListRowComponent } from '../../common/list/list-row.component';
@@ -33,11 +33,10 @@ import { PagedDataSource } from '../../common/paged-data-source';
 export class BanksListComponent {
   readonly detailUrl = input<string>();
 
-  private readonly store = inject(Store);
   private readonly service = inject(BancheService);
-  private readonly history = inject(HistoryService);
+  private readonly details = inject(DetailPages);
 
-  private readonly anagrafica = this.store.selectSignal(getAuth)().anagrafica;
+  private readonly anagrafica = inject(Store).selectSignal(getAuth)().anagrafica;
 
   protected readonly banks = new PagedDataSource(() =>
     this.service.getBanche(
@@ -51,12 +50,6 @@ export class BanksListComponent {
   );
 
   protected goToDetail({ idbanca }: BankMandate): void {
-    const url = this.detailUrl();
-    const select = () => this.store.dispatch(new UseBanche(idbanca));
-    if (url) {
-      this.history.navigateByUrl(url, { actions: { post: select } });
-    } else {
-      select();
-    }
+    this.details.open(this.detailUrl(), new UseBanche(idbanca));
   }
 }

@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
-import { ClearFornitura, UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
+import { ClearFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
 import { SupplyRow, toSupplySelection } from '../../../layout/components/fornitura/supply-row';
-import { HistoryService } from '../../../navigation/services/history.service';
+import { DetailPages } from '../../common/detail-pages.service';
 import { CarouselComponent } from '../../common/carousel/carousel.component';
 import { HeadingComponent } from '../../common/heading/heading.component';
 import { ItemDirective } from '../../common/item.directive';
@@ -36,17 +36,11 @@ export class ContractsCarouselComponent extends ContractsComponent {
 
   protected readonly showIdSede = inject(APP_CONFIG).showIdSede;
 
-  private readonly history = inject(HistoryService);
+  private readonly details = inject(DetailPages);
 
   /** The supply becomes that of the whole app. */
   protected goToDetail(contratto: SupplyRow): void {
-    const global = toSupplySelection(contratto, this.showIdSede);
-    const url = this.detailUrl();
     this.store.dispatch(new ClearFornitura('local'));
-    if (url) {
-      this.history.navigateByUrl(url, { fornitura: { global } });
-    } else {
-      this.store.dispatch(new UseFornitura(global, 'global'));
-    }
+    this.details.openSupply(this.detailUrl(), { global: toSupplySelection(contratto, this.showIdSede) });
   }
 }

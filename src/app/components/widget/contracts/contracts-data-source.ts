@@ -19,7 +19,7 @@ const PROPERTIES = [
 
 /** The contract lines of one customer record, page by page. */
 export class ContractsDataSource extends PagedDataSource<SupplyRow> {
-  constructor(service: ContrattiService, query: Omit<ContrattiQuery, 'properties'>, pageSize = 10) {
+  constructor(service: ContrattiService, query: Omit<ContrattiQuery, 'properties'>, pageSize: number) {
     super(
       (page) =>
         service.getContratti<SupplyRow>({

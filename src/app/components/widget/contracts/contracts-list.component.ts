@@ -1,9 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { StateMarkComponent } from '@vesk-common/state-mark/state-mark.component';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
 import { SupplyRow, toSupplySelection } from '../../../layout/components/fornitura/supply-row';
-import { HistoryService } from '../../../navigation/services/history.service';
+import { DetailPages } from '../../common/detail-pages.service';
 import { ItemDirective } from '../../common/item.directive';
 import { ListComponent } from '../../common/list/list.component';
 import { ListRowComponent } from '../../common/list/list-row.component';
@@ -34,17 +33,11 @@ export class ContractsListComponent extends ContractsComponent {
 
   protected readonly showIdSede = inject(APP_CONFIG).showIdSede;
 
-  private readonly history = inject(HistoryService);
+  private readonly details = inject(DetailPages);
 
   /** The line becomes the supply of the whole app and that of the page to open. */
   protected goToDetail(row: SupplyRow): void {
     const selection = toSupplySelection(row);
-    const url = this.detailUrl();
-    if (url) {
-      this.history.navigateByUrl(url, { fornitura: { global: selection, local: selection } });
-    } else {
-      this.store.dispatch(new UseFornitura(selection, 'global'));
-      this.store.dispatch(new UseFornitura(selection, 'local'));
-    }
+    this.details.openSupply(this.detailUrl(), { global: selection, local: selection });
   }
 }

@@ -23,7 +23,7 @@ export const INVOICE_PROPERTIES = [
 
 /** The invoices that a query finds, page by page; the newest first when it names no order. */
 export class InvoicesDataSource extends PagedDataSource<Fattura> {
-  constructor(service: FattureService, query: FattureQuery, pageSize = 10) {
+  constructor(service: FattureService, query: FattureQuery, pageSize: number) {
     super((page) => service.get({ ...query, ...page, sort: query.sort || 'dataEmissione desc' }), pageSize);
   }
 }

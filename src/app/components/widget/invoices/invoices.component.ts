@@ -7,7 +7,7 @@ import { getAuth } from '@vesk-common/utils/store-keys';
 import { Fattura } from '@vesk-front/fatturazione/models/fattura';
 import { FattureService } from '@vesk-front/fatturazione/services/fatture.service';
 import { UseFattura } from '@vesk-front/fatturazione/store/fatture.actions';
-import { HistoryService } from '../../../navigation/services/history.service';
+import { DetailPages } from '../../common/detail-pages.service';
 import { InvoicesDataSource } from './invoices-data-source';
 
 /** What the carousel and the list of invoices have in common: which invoices they show, and the way to one. */
@@ -25,7 +25,7 @@ export abstract class InvoicesComponent {
   protected readonly destroyRef = inject(DestroyRef);
   protected readonly idAnagrafiche = getAnagraficheForService(this.store.selectSignal(getAuth)(), 0);
 
-  private readonly history = inject(HistoryService);
+  private readonly details = inject(DetailPages);
 
   constructor() {
     this.service.changed$.pipe(takeUntilDestroyed()).subscribe(() => this.fatture()?.refresh());
@@ -44,12 +44,6 @@ export abstract class InvoicesComponent {
   }
 
   protected goToDetail({ idfattura }: Fattura): void {
-    const url = this.detailUrl();
-    const select = () => this.store.dispatch(new UseFattura(idfattura));
-    if (url) {
-      this.history.navigateByUrl(url, { actions: { post: select } });
-    } else {
-      select();
-    }
+    this.details.open(this.detailUrl(), new UseFattura(idfattura));
   }
 }

@@ -4,10 +4,9 @@ import { LabelledRowComponent } from '@vesk-common/labelled-row/labelled-row.com
 import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
 import { getAnagraficheForService } from '@vesk-common/utils/auth-anagrafica';
 import { getAuth } from '@vesk-common/utils/store-keys';
-import { UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
 import { SedeRow } from '@vesk-front/sede/models/sede';
 import { SediService } from '@vesk-front/sede/services/sedi.service';
-import { HistoryService } from '../../../navigation/services/history.service';
+import { DetailPages } from '../../common/detail-pages.service';
 import { ItemDirective } from '../../common/item.directive';
 import { ListComponent } from '../../common/list/list.component';
 import { ListRowComponent } from '../../common/list/list-row.component';
@@ -46,7 +45,7 @@ export class LocationsListComponent implements OnInit {
 
   private readonly store = inject(Store);
   private readonly service = inject(SediService);
-  private readonly history = inject(HistoryService);
+  private readonly details = inject(DetailPages);
 
   ngOnInit(): void {
     const idAnagrafiche = getAnagraficheForService(this.store.selectSignal(getAuth)(), 0);
@@ -56,11 +55,6 @@ export class LocationsListComponent implements OnInit {
   }
 
   protected goToDetail({ idsede: idSede }: SedeRow): void {
-    const url = this.detailUrl();
-    if (url) {
-      this.history.navigateByUrl(url, { fornitura: { local: { idSede } } });
-    } else {
-      this.store.dispatch(new UseFornitura({ idSede }, 'local'));
-    }
+    this.details.openSupply(this.detailUrl(), { local: { idSede } });
   }
 }

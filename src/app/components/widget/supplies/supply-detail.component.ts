@@ -19,12 +19,11 @@ import { Contratto } from '@vesk-front/contratto/models/contratto';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
 import { FattureService } from '@vesk-front/fatturazione/services/fatture.service';
 import { UseFattura } from '@vesk-front/fatturazione/store/fatture.actions';
-import { UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
 import { SupplySelection } from '@vesk-front/fornitura/store/fornitura.models';
 import { getGlobalFornitura } from '@vesk-front/front-store-state';
 import { InserimentoLetturaTriggerComponent } from '@vesk-front/lettura/components/inserimento-lettura/inserimento-lettura-trigger.component';
 import { SediService } from '@vesk-front/sede/services/sedi.service';
-import { HistoryService } from '../../../navigation/services/history.service';
+import { DetailPages } from '../../common/detail-pages.service';
 import { CardComponent } from '../../common/card/card.component';
 import { HeadingComponent } from '../../common/heading/heading.component';
 
@@ -59,7 +58,7 @@ export class SupplyDetailComponent {
   readonly tableConfig = input<TableConfig>();
 
   private readonly store = inject(Store);
-  private readonly history = inject(HistoryService);
+  private readonly details = inject(DetailPages);
   private readonly contratti = inject(ContrattiService);
   private readonly fatture = inject(FattureService);
   private readonly sedi = inject(SediService);
@@ -109,21 +108,11 @@ export class SupplyDetailComponent {
   }
 
   protected openContratto({ idRigaContratto, idSede }: Supply, codUtility: string): void {
-    const url = this.linkToContratto();
-    if (url) {
-      this.history.navigateByUrl(url, { fornitura: { local: { idRigaContratto, idSede } } });
-    } else {
-      this.store.dispatch(new UseFornitura({ idRigaContratto, idSede, codUtility }, 'local'));
-    }
+    this.details.openSupply(this.linkToContratto(), { local: { idRigaContratto, idSede, codUtility } });
   }
 
   protected openFattura(idfattura: number): void {
-    const url = this.linkToBolletta();
-    const select = () => this.store.dispatch(new UseFattura(idfattura));
-    select();
-    if (url) {
-      this.history.navigateByUrl(url, { actions: { post: select } });
-    }
+    this.details.open(this.linkToBolletta(), new UseFattura(idfattura));
   }
 }
 
