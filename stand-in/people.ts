@@ -24,6 +24,12 @@ export interface Person {
   credential?: Record<string, unknown>;
 }
 
+/** Keeps what belongs to one of the records that somebody may act for. */
+export const ownedBy =
+  ({ anagrafiche }: Person) =>
+  ({ idanagrafica }: { idanagrafica: number }): boolean =>
+    anagrafiche.some(({ idAnagrafica }) => idAnagrafica === idanagrafica);
+
 const record = (idAnagrafica: number, ragSoc: string, tipoPersona: 'F' | 'G' = 'F'): Anagrafica => ({
   idAnagrafica,
   ragSoc,

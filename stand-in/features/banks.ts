@@ -1,5 +1,6 @@
 import { type Feature, Refusal, envelope } from '../feature.ts';
 import { listed } from '../lists.ts';
+import { ownedBy } from '../people.ts';
 import { perWorld } from '../world.ts';
 
 /** A bank account that pays a customer's bills. */
@@ -72,13 +73,13 @@ export const feature: Feature = {
     }
   `,
   queries: {
-    banche: ({ idanagrafica, ...list }: BancheArgs, { world, person }) => {
-      const owner = person.anagrafiche.find((one) => String(one.idAnagrafica) === idanagrafica);
-      return listed(
-        banche(world).all.filter((one) => one.idanagrafica === owner?.idAnagrafica),
+    banche: ({ idanagrafica, ...list }: BancheArgs, { world, person }) =>
+      listed(
+        banche(world)
+          .all.filter(ownedBy(person))
+          .filter((one) => String(one.idanagrafica) === idanagrafica),
         list,
-      );
-    },
+      ),
   },
   routes: {
     'GET api/banche/appoggio': () =>
@@ -96,10 +97,9 @@ export const feature: Feature = {
         datpmo: '2019-01-02T00:00:00',
       }),
     'GET api/banche/:id': ({ world, params, person }) => {
-      const own = person.anagrafiche.map((one) => one.idAnagrafica);
-      const found = banche(world).all.find(
-        ({ idbanca, idanagrafica }) => String(idbanca) === params.id && own.includes(idanagrafica),
-      );
+      const found = banche(world)
+        .all.filter(ownedBy(person))
+        .find(({ idbanca }) => String(idbanca) === params.id);
       if (!found) {
         throw new Refusal({}, 404);
       }

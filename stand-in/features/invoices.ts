@@ -2,6 +2,7 @@ import { dateTimeText, daysFromToday, monthsFromNow } from '../dates.ts';
 import { type Call, type Feature, Refusal } from '../feature.ts';
 import { redeemFileToken } from '../file-tokens.ts';
 import { listed } from '../lists.ts';
+import { ownedBy } from '../people.ts';
 import { pdfFile } from '../pdf.ts';
 import { perWorld } from '../world.ts';
 import { type Contratto, contratti, ownerOf } from './supplies.ts';
@@ -133,8 +134,7 @@ interface FattureArgs {
 }
 
 export function ownInvoices({ world, person }: Call): Fattura[] {
-  const own = person.anagrafiche.map(({ idAnagrafica }) => idAnagrafica);
-  return fatture(world).all.filter(({ idanagrafica }) => own.includes(idanagrafica));
+  return fatture(world).all.filter(ownedBy(person));
 }
 
 export const feature: Feature = {

@@ -1,14 +1,13 @@
 import { type Call, type Feature, type Handler, Refusal, envelope } from '../feature.ts';
+import { ownedBy } from '../people.ts';
 import { type LetturaEne, type LetturaGas, letture, sedi } from './sites.ts';
 import { contratti } from './supplies.ts';
 
 /** The line that a reading is for. One reading closes its period. */
 function openLine({ world, person, body }: Call) {
-  const line = contratti(world).all.find(
-    ({ idrigaContratto, idanagrafica }) =>
-      idrigaContratto === body.idRigaContratto &&
-      person.anagrafiche.some(({ idAnagrafica }) => idAnagrafica === idanagrafica),
-  );
+  const line = contratti(world)
+    .all.filter(ownedBy(person))
+    .find(({ idrigaContratto }) => idrigaContratto === body.idRigaContratto);
   if (!line?.canInsertLettura || line.idsede !== body.idSede) {
     throw new Refusal({ periodoChiuso: true });
   }

@@ -1,7 +1,7 @@
 import { dateTimeText } from '../dates.ts';
 import { type Call, type Feature, envelope } from '../feature.ts';
 import { listed } from '../lists.ts';
-import { people } from '../people.ts';
+import { ownedBy, people } from '../people.ts';
 import { type World, perWorld } from '../world.ts';
 import { type Contratto, contratti, ownerOf } from './supplies.ts';
 
@@ -204,10 +204,7 @@ interface SediArgs {
 
 type ReadingsArgs = Parameters<typeof listed>[1];
 
-const ownSites = ({ world, person }: Call) => {
-  const own = person.anagrafiche.map((one) => one.idAnagrafica);
-  return sedi(world).all.filter(({ idanagrafica }) => own.includes(idanagrafica));
-};
+const ownSites = ({ world, person }: Call) => sedi(world).all.filter(ownedBy(person));
 
 const REGISTERS = ['Attiva', 'Reattiva', 'Potenza'].flatMap((kind) =>
   [1, 2, 3, 4].map((band) => `lettura${kind}F${band}`),

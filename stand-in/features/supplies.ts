@@ -1,6 +1,7 @@
 import { daysFromToday, monthsFromNow } from '../dates.ts';
 import type { Call, Feature } from '../feature.ts';
 import { listed } from '../lists.ts';
+import { ownedBy } from '../people.ts';
 import { perWorld } from '../world.ts';
 
 export type CodUtility = 'EE' | 'GAS';
@@ -216,8 +217,7 @@ export const feature: Feature = {
   queries: {
     contratti: (args: ContrattiArgs, call) => {
       const { idanagrafica, idmacroStato, lastContrattoSede, codUtility, ...list } = args;
-      const own = call.person.anagrafiche.map((one) => one.idAnagrafica);
-      const all = contratti(call.world).all.filter((one) => own.includes(one.idanagrafica));
+      const all = contratti(call.world).all.filter(ownedBy(call.person));
       const isLast = (line: Contratto) =>
         all.every((one) => one.idsede !== line.idsede || one.dataInizioValidita <= line.dataInizioValidita);
       const found = all

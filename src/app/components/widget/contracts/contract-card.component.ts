@@ -1,11 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { LabelledRowComponent } from '@vesk-common/labelled-row/labelled-row.component';
 import { StateMarkComponent } from '@vesk-common/state-mark/state-mark.component';
-import { SupplyRow } from '../../../layout/components/fornitura/supply-row';
+import { POINT_LABELS, SupplyRow } from '../../../layout/components/fornitura/supply-row';
 import { VeskAppIconComponent } from '../../../navigation/components/icon/icon.component';
 import { CardComponent } from '../../common/card/card.component';
-
-const CODE_LABELS: Partial<Record<string, string>> = { EE: 'POD', GAS: 'PDR' };
 
 /** One supply of the home page's carousel. */
 @Component({
@@ -21,5 +19,5 @@ export class ContractCardComponent {
   readonly showIdSede = input<boolean>();
   readonly detailClick = output();
 
-  protected readonly codeLabel = computed(() => CODE_LABELS[this.contratto().codUtility]);
+  protected readonly codeLabel = computed(() => POINT_LABELS[this.contratto().codUtility]);
 }

@@ -20,11 +20,10 @@ import { getGlobalFornitura } from '@vesk-front/front-store-state';
 import { textHeight } from '../../../components/common/text-height';
 import { VeskAppIconComponent } from '../../../navigation/components/icon/icon.component';
 import { HistoryService } from '../../../navigation/services/history.service';
-import { SupplyRow, searchSupplies, toSupplySelection } from './supply-row';
+import { POINT_LABELS, SupplyRow, searchSupplies, toSupplySelection } from './supply-row';
 
 /** From this many supplies on, there is a search. */
 const SEARCH_FROM = 5;
-const POINT_LABELS: Partial<Record<string, string>> = { EE: 'POD', GAS: 'PDR' };
 
 /** The supplies that the page accepts; the chosen one is the current supply of the whole app. */
 @Component({

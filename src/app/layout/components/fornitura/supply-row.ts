@@ -8,6 +8,9 @@ export interface SupplyRow extends Contratto {
   provincia: string | null;
 }
 
+/** What the code of a supply's point is called, by its service. */
+export const POINT_LABELS: Partial<Record<string, string>> = { EE: 'POD', GAS: 'PDR' };
+
 /** The supplies that hold the text, as it was typed, in their point code or their address. */
 export function searchSupplies(rows: SupplyRow[], text: string): SupplyRow[] {
   return rows.filter(({ codicePunto, indirizzo, localita, descrizioneSede }) =>
