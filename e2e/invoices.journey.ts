@@ -110,6 +110,10 @@ for (const [kind, id] of Object.entries(BILLS).slice(0, 3)) {
     await expect(page).toHaveURL('/18');
     await expect(page.getByText('Pagata', { exact: true })).toBeVisible();
     await expect(button(page, 'Paga')).toBeHidden();
+
+    await page.getByRole('link', { name: 'Home' }).click();
+    await page.goBack();
+    await expect(page.getByText('Pagata', { exact: true })).toBeVisible();
   });
 }
 

@@ -13,6 +13,7 @@ import { prepareParamsFromDetail } from '@vesk-common/utils/graph-ql-utils';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { getSelectedFattura } from '../../../front-store-state';
 import { FattureService } from '../../services/fatture.service';
+import { UseFattura } from '../../store/fatture.actions';
 import { InvoiceDownloadButtonComponent } from '../invoice-download-button/invoice-download-button.component';
 import { PaymentButtonComponent } from '../payment-button/payment-button.component';
 
@@ -41,19 +42,21 @@ export class FatturaDetailComponent implements OnInit {
   readonly paymentReturnUrl = input<string>();
 
   protected readonly fatture = inject(FattureService);
-  private readonly selected = inject(Store).selectSignal(getSelectedFattura);
-  /** Read before the outcome of a payment leaves the address. */
-  private readonly returnedTo = parseInt(
-    new URLSearchParams(inject(PageLocation).search).get('idfattura') ?? '',
-  );
+  private readonly store = inject(Store);
+  private readonly selected = this.store.selectSignal(getSelectedFattura);
 
   protected readonly detailSource = inject(DetailSourceConfigService).getSource('[fatture] dettaglio');
   protected readonly invoice = followSelection(
-    () => this.detailConfig() && this.detailSource && (this.returnedTo || this.selected()),
+    () => this.detailConfig() && this.detailSource && this.selected(),
     (id) => this.fatture.getDettaglio(id, this.properties(), true),
   );
 
   constructor() {
+    // It leaves the address with the outcome of the payment, and is still the one to show after that.
+    const paid = parseInt(new URLSearchParams(inject(PageLocation).search).get('idfattura') ?? '');
+    if (paid) {
+      this.store.dispatch(new UseFattura(paid));
+    }
     this.fatture.changed$.pipe(takeUntilDestroyed()).subscribe(() => this.invoice.reload());
   }
 
