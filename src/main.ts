@@ -7,11 +7,9 @@ import { deployment } from '@vesk-common-root/deployment';
 import { VeskFrontModule } from '@vesk-front/vesk-front.module';
 import { AppModule } from './app/app.module';
 import { followDeepLinks } from './app/deep-links';
-import { ignoreSecondTaps } from './app/double-taps';
 
 async function start(): Promise<void> {
   registerLocaleData(italian);
-  ignoreSecondTaps(document);
   await followDeepLinks(deployment.appId, new PhoneShell(), new PageLocation());
   const { injector } = await platformBrowser().bootstrapModule(AppModule);
   const front = injector.get(VeskFrontModule);

@@ -125,6 +125,8 @@ export class PaymentButtonComponent extends ReactiveComponent {
       position: { top: '100px' },
       panelClass: 'dalo-dialog',
       autoFocus: false,
+      // Long enough to catch the second tap of a double one, which would press what lies below.
+      exitAnimationDuration: 300,
     };
     this.subscribe(this.dialog.open<unknown, unknown, R>(question, settings).afterClosed(), (answer) => {
       if (answer?.confirmed) {
