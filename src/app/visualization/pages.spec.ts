@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { Routes, provideRouter } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
 import { Store, StoreModule } from '@ngrx/store';
+import { VyxContainerDirective } from '@vesk-common/vyx-grid/directives/vyx-container.directive';
 import { NavItem } from '../navigation/models/nav-item';
 import { NAV_ITEMS } from '../navigation/models/nav-items';
 import { STORE_NAVIGATION, getCurrentTitle, navigationReducer } from '../navigation/store/navigation.store';
@@ -19,6 +20,7 @@ import { STORE_VISUALIZATION, reducers } from './store/visualization.store';
 /** Tells what it was given. */
 @Component({
   selector: 'app-probe',
+  hostDirectives: [VyxContainerDirective],
   template: '{{ detailUrl() }} {{ supply() }} {{ services() }}',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -40,6 +42,14 @@ const nodePages = (items: NavItem[]): Routes =>
 
 describe('the pages of the navigation tree', () => {
   let store: Store;
+  let width = 390;
+
+  beforeEach(() => {
+    vi.spyOn(Element.prototype, 'clientWidth', 'get').mockImplementation(function (this: Element) {
+      return this.isConnected ? width : 0;
+    });
+  });
+  afterEach(() => vi.restoreAllMocks());
 
   const setUp = (viewConfigs: ViewConfig[], viewGroups: ViewGroup[]) => {
     const names = VIEW_CONFIGS.map(({ component }) => component.componentTypeName);
@@ -95,6 +105,20 @@ describe('the pages of the navigation tree', () => {
       title: 'Dettaglio Fornitura',
     });
     expect(await open(harness, '/13')).toMatchObject({ title: 'Profilo' });
+  });
+
+  it('fit their widgets to the width that they come back to', async () => {
+    width = 800;
+    setUp(VIEW_CONFIGS, VIEW_GROUPS);
+    const harness = await RouterTestingHarness.create();
+    await open(harness, '/2/19');
+    const list = await open(harness, '/2');
+    expect(list.widgets[0].className).toBe('vyx-c-xs vyx-c-sm vyx-c-md');
+
+    await open(harness, '/2/19');
+    width = 390;
+    const turned = await open(harness, '/2');
+    expect(turned.widgets[0].className).toBe('vyx-c-xs');
   });
 
   it('show what they can when a view or a widget is missing, and report the rest', async () => {

@@ -4,6 +4,7 @@ import { ActivatedRoute, NavigationEnd, Router, RouterOutlet } from '@angular/ro
 import { Store } from '@ngrx/store';
 import { filter } from 'rxjs';
 import { stateObservableValue } from '@vesk-common/state-utils';
+import { VyxGridService } from '@vesk-common/vyx-grid/services/vyx-grid.service';
 import { pathOf } from '../../../layout/completed-path';
 import { EVERY_UTILITY } from '../../../navigation/models/nav-item';
 import { NavigationService } from '../../../navigation/services/navigation.service';
@@ -26,6 +27,7 @@ import { rememberScroll } from './remember-scroll';
 export class NavItemComponent implements OnInit {
   private readonly store = inject(Store);
   private readonly router = inject(Router);
+  private readonly grid = inject(VyxGridService);
   private readonly page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly content = viewChild.required<ElementRef<HTMLElement>>('content');
 
@@ -69,6 +71,8 @@ export class NavItemComponent implements OnInit {
     }
     if (visible) {
       this.page.prepend(content);
+      // Off the screen nothing has a width, and the phone may have been turned meanwhile.
+      this.grid.SizeChanged.next();
       this.restoreScroll?.();
       this.setTitle(this.title);
     } else {
