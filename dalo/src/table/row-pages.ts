@@ -5,8 +5,10 @@ export class RowPages<T> {
   /** 0 or nothing: all rows at once. */
   readonly size = linkedSignal(() => this.startSize());
   readonly sizes = linkedSignal(() => this.offeredSizes());
+  /** 0 where pages can't be turned: the rows before would be out of reach. */
   readonly index = linkedSignal<number, number>({
-    source: () => Math.max(0, Math.ceil(this.all().length / (this.size() || Infinity)) - 1),
+    source: () =>
+      this.canTurn() ? Math.max(0, Math.ceil(this.all().length / (this.size() || Infinity)) - 1) : 0,
     computation: (last, previous) => Math.min(previous?.value ?? 0, last),
   });
 
@@ -19,6 +21,7 @@ export class RowPages<T> {
     private readonly all: () => readonly T[],
     private readonly startSize: () => number,
     private readonly offeredSizes: () => readonly number[],
+    private readonly canTurn: () => boolean,
   ) {}
 
   turn({ pageIndex, pageSize }: { pageIndex: number; pageSize: number }): void {

@@ -9,6 +9,6 @@ export class FormatDatePipe implements PipeTransform {
 
   transform(value: Date | string | number | null | undefined, pattern = 'dd/MM/yyyy'): string | null {
     const date = jsonReviveDates(value, 'datetime') as typeof value;
-    return date ? formatted(date, () => formatDate(date, pattern, this.locale)) : null;
+    return date ? formatted(value, () => formatDate(date, pattern, this.locale)) : null;
   }
 }

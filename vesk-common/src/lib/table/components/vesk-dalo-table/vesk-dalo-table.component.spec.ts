@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { VyxGridService } from '../../../vyx-grid/services/vyx-grid.service';
 import { VeskTableColumnDirective } from '../../directives/vesk-table-column.directive';
 import { TableConfig } from '../../models/table-config';
 import { tableSource } from '../../models/table-source-config';
@@ -85,6 +86,12 @@ class ListComponent {
 let fixture: ComponentFixture<ListComponent>;
 let list: ListComponent;
 
+function widen(width: number): void {
+  vi.spyOn(Element.prototype, 'clientWidth', 'get').mockReturnValue(width);
+  TestBed.inject(VyxGridService).SizeChanged.next();
+  fixture.detectChanges();
+}
+
 function show(width: number): void {
   vi.spyOn(Element.prototype, 'clientWidth', 'get').mockReturnValue(width);
   fixture = TestBed.createComponent(ListComponent);
@@ -133,6 +140,10 @@ it('turns pages on a wide screen, where every column has room', () => {
   list.rows.set(bills(12));
   fixture.detectChanges();
   expect(numbers()).toEqual([2, 1]);
+
+  // Once the tablet is turned nothing leads back to the first page.
+  widen(500);
+  expect(numbers()).toEqual([12, 11, 10, 9, 8, 7, 6, 5, 4, 3]);
 });
 
 it('sorts by the column pressed last and keeps the order of the earlier ones', () => {

@@ -119,7 +119,7 @@ export class VeskDaloTableComponent<T extends object> {
     return sortRows(this.found(), orders);
   });
 
-  protected readonly pages = new RowPages(this.sorted, this.pageSize, this.pageModes);
+  protected readonly pages = new RowPages(this.sorted, this.pageSize, this.pageModes, this.wide);
 
   protected readonly selection = new RowSelection(() => ({
     rows: this.rows(),
