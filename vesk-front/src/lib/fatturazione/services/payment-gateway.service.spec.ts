@@ -39,15 +39,21 @@ describe('the way to the payment gateway', () => {
     TestBed.inject(PaymentGatewayService)
       .pay(invoice, PaymentType.OneOff, 'https://web/bollette')
       .subscribe({ next: (event) => events.push(event), error: () => events.push('refused') });
-    await Promise.resolve();
+    await vi.advanceTimersByTimeAsync(500);
+    // The phone has not laid the browser over the app yet.
+    expect(events).not.toContain('opened');
+    await vi.advanceTimersByTimeAsync(500);
     return events;
   }
 
   beforeEach(() => {
+    vi.useFakeTimers();
     [openBrowser, assign, dispatch].forEach((call) => call.mockReset());
     openBrowser.mockResolvedValue(undefined);
     fatture.getDettaglio.mockReturnValue(of({ codiceStatoPagamento: 0 }));
   });
+
+  afterEach(() => vi.useRealTimers());
 
   it.each([
     ['an address', { checkoutUrl: 'https://pay/?codTrans=T1' }, 'https://pay/?codTrans=T1', 'T1'],

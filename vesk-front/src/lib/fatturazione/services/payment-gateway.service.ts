@@ -5,6 +5,7 @@ import {
   EMPTY,
   Observable,
   catchError,
+  delay,
   from,
   ignoreElements,
   map,
@@ -24,6 +25,9 @@ import { PaymentType } from '../models/payment-type';
 import { hostedCheckoutUrl, postRedirectUrl } from '../models/redirect-page';
 import { PaymentFailure, PaymentSuccess } from '../store/payment/payment.actions';
 import { FattureService } from './fatture.service';
+
+/** How long the phone takes to lay the gateway over the app: until then a second tap would pay once more. */
+const COVERED = 1000;
 
 /** The gateway is on top of the app, or there was nothing to open: the invoice is being paid already. */
 export type GatewayEvent = 'opened' | 'underWay';
@@ -111,7 +115,10 @@ export class PaymentGatewayService {
         tap((outcome) => this.store.dispatch(outcome)),
         ignoreElements(),
       ),
-      from(this.phoneShell.openBrowser(url)).pipe(map(() => 'opened' as const)),
+      from(this.phoneShell.openBrowser(url)).pipe(
+        delay(COVERED),
+        map(() => 'opened' as const),
+      ),
     );
   }
 
