@@ -8,6 +8,7 @@ import { IsLoadingDirective } from './directives/is-loading.directive';
   template: `
     <section>
       <p [zelIsLoading]="loading()" loadingOpacity="0.3">Contenuto</p>
+      <table [zelIsLoading]="loading()"></table>
       <zel-loader [isLoading]="loading()" [progessPerc]="progress()" message="Attendi" />
     </section>
   `,
@@ -23,6 +24,7 @@ it('fades the content and covers it with bars, or with the progress of a job', a
   const { loading, progress } = fixture.componentInstance;
   const page: HTMLElement = fixture.nativeElement;
   const content = page.querySelector('p') as HTMLElement;
+  const table = page.querySelector('table') as HTMLElement;
   const loader = page.querySelector('zel-loader') as HTMLElement;
   await fixture.whenStable();
   expect(page.querySelector('section')?.style.position).toBe('relative');
@@ -31,6 +33,7 @@ it('fades the content and covers it with bars, or with the progress of a job', a
   loading.set(true);
   await fixture.whenStable();
   expect([content.style.opacity, loader.hidden]).toEqual(['0.3', false]);
+  expect([content.inert, table.inert]).toEqual([false, true]);
 
   const seen: (string | null | undefined)[] = [];
   for (const value of [undefined, 0, 50, 100]) {

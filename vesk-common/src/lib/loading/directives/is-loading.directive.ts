@@ -6,7 +6,8 @@ import { Directive, ElementRef, computed, inject, input, numberAttribute, untrac
  */
 @Directive({
   selector: '[zelIsLoading]',
-  host: { '[style.opacity]': 'opacity()' },
+  // What can't be seen is neither read aloud nor reached by keys.
+  host: { '[style.opacity]': 'opacity()', '[inert]': 'opacity() === 0' },
 })
 export class IsLoadingDirective {
   readonly zelIsLoading = input<boolean | null>();
