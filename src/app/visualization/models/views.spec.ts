@@ -1,3 +1,6 @@
+import { TestBed } from '@angular/core/testing';
+import { DETAIL_CONFIGURATIONS, DetailConfig } from '@vesk-common/details';
+import { TABLE_CONFIGURATIONS, TableConfig } from '@vesk-common/table';
 import { NavItem } from '../../navigation/models/nav-item';
 import { NAV_ITEMS } from '../../navigation/models/nav-items';
 import { NavigationService } from '../../navigation/services/navigation.service';
@@ -31,6 +34,22 @@ describe('the tables that make the screens', () => {
     expect(pages).toEqual(
       expect.arrayContaining(addresses.map((address) => address.replace(/^"\/?/, '/').replace('"', ''))),
     );
+  });
+
+  it('ask for columns and fields that one source has: others would be left out without a word', () => {
+    const known = [
+      ...TestBed.inject(TABLE_CONFIGURATIONS).map(({ columns }) => columns),
+      ...TestBed.inject(DETAIL_CONFIGURATIONS).map(({ fields }) => fields),
+    ].map((list) => new Set(list.map(({ fieldRef }) => fieldRef)));
+    const asked = VIEW_CONFIGS.flatMap(({ component }) => Object.values(component.bindingInputs ?? {}))
+      .map((value) => value as (TableConfig & Partial<DetailConfig>) | null)
+      .flatMap((value) => (value?.columns || value?.fields ? value : []))
+      .map(({ columns, fields, defaultSortFieldRef }) => [
+        ...(columns ?? fields ?? []).map(({ fieldRef }) => fieldRef),
+        ...(defaultSortFieldRef ? [defaultSortFieldRef] : []),
+      ]);
+    expect(asked.length).toBeGreaterThan(10);
+    expect(asked.filter((refs) => !known.some((source) => refs.every((ref) => source.has(ref))))).toEqual([]);
   });
 
   it('give each widget under the name that asks for it', async () => {
