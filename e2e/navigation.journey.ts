@@ -65,6 +65,7 @@ test('going back from a supply shows the list where it was left, without asking 
   await supply.click();
   await expect(title).toHaveText('Dettaglio Fornitura');
   await expect(supplies).toHaveCount(0);
+  await expect(page.getByText('Tipo pagamento')).toBeVisible();
 
   queries.length = 0;
   await page.getByRole('button', { name: 'Indietro' }).click();
