@@ -1,11 +1,12 @@
-/** Settings of the build; `angular.json` holds their values under `define`. */
-declare const VESK_SERVER_BASE: string;
+import { SERVER_BASE } from './server-base';
+
+/** Settings of the build; `angular.json` holds these values under `define`. */
 declare const VESK_APP_ID: string;
 declare const VESK_PRIVACY_PAGE: string;
 
 export const deployment = {
   /** Base address of the retailer's server; empty where the hosting page names it. */
-  serverBase: VESK_SERVER_BASE,
+  serverBase: SERVER_BASE,
   /** The app's store identifier, which is also the URL scheme of its deep links. */
   appId: VESK_APP_ID,
   /** The retailer's privacy notice. */
