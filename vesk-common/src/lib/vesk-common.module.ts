@@ -29,6 +29,7 @@ import { exportable as details } from './details/ng';
 import { exportable as feedback } from './feedback/ng';
 import { exportable as fileDownloadFailed } from './file-download-failed/ng';
 import { QOR_COMPONENTS_DECLARATIONS } from './framework/layout/components';
+import { QOR_DIRECTIVES_DECLARATIONS } from './framework/layout/directives';
 import { exportable as linkedItems } from './linked-items/ng';
 import { exportable as loading } from './loading/ng';
 import { exportable as pipes } from './pipes/ng';
@@ -68,6 +69,7 @@ const MaterialModules = [
 
 const Widgets = [
   QOR_COMPONENTS_DECLARATIONS,
+  QOR_DIRECTIVES_DECLARATIONS,
   confirm,
   details,
   feedback,

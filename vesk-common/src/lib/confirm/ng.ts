@@ -1,4 +1,3 @@
 import { DeletionConfirmDialogComponent } from './components/deletion-confirm-dialog.component';
 
-export const components = [DeletionConfirmDialogComponent];
-export const exportable = components;
+export const exportable = [DeletionConfirmDialogComponent];

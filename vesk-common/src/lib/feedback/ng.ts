@@ -4,12 +4,6 @@ import { InfoFeedbackIconComponent } from './components/info-feedback-icon/info-
 import { SuccessFeedbackDialogComponent } from './components/success-feedback-dialog/success-feedback-dialog.component';
 import { SuccessFeebackIconComponent } from './components/success-feedback-icon/success-feedback-icon.component';
 
-export const declarations = [
-  SuccessFeebackIconComponent,
-  ErrorFeebackIconComponent,
-  InfoFeedbackIconComponent,
-];
-
 export const exportable = [
   SuccessFeebackIconComponent,
   ErrorFeebackIconComponent,
@@ -17,5 +11,3 @@ export const exportable = [
   ErrorFeedbackDialogComponent,
   InfoFeedbackIconComponent,
 ];
-
-export const entryComponents = [SuccessFeedbackDialogComponent, ErrorFeedbackDialogComponent];

@@ -1,5 +1,3 @@
 import { FileDownloadFailedErrorModalComponent } from './components/file-download-failed.component';
 
-export const declarations = [FileDownloadFailedErrorModalComponent];
-export const exportable = declarations;
-export const entryComponents = declarations;
+export const exportable = [FileDownloadFailedErrorModalComponent];

@@ -1,4 +1,3 @@
 import { ZelmLinkedItemDef, ZelmLinkedItemsComponent } from './linked-items.component';
 
-export const declarations = [ZelmLinkedItemDef, ZelmLinkedItemsComponent];
-export const exportable = declarations;
+export const exportable = [ZelmLinkedItemDef, ZelmLinkedItemsComponent];

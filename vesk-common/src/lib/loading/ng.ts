@@ -2,6 +2,4 @@ import { BaseLoaderComponent } from './components/base-loader/base-loader.compon
 import { GlobalLoaderComponent } from './components/global-loader/global-loader.component';
 import { IsLoadingDirective } from './directives/is-loading.directive';
 
-export const declarations = [BaseLoaderComponent, IsLoadingDirective, GlobalLoaderComponent];
-export const exportable = declarations;
-export const entryComponents = [GlobalLoaderComponent];
+export const exportable = [BaseLoaderComponent, IsLoadingDirective, GlobalLoaderComponent];

@@ -6,10 +6,9 @@ import { KeysPipe } from './keys.pipe';
 import { OrderByPipe } from './order-by.pipe';
 import { PipeFunction } from './pipe-function.pipe';
 import { PipeFunction2 } from './pipe-function2.pipe';
-import { VeskPipeService } from './pipe.service';
 import { VeskTimeAgoPipe } from './vesk-time-ago.pipe';
 
-export const declarations = [
+export const exportable = [
   KeysPipe,
   DictionaryPipe,
   OrderByPipe,
@@ -20,5 +19,3 @@ export const declarations = [
   PipeFunction,
   PipeFunction2,
 ];
-export const exportable = declarations;
-export const providers = [VeskPipeService];

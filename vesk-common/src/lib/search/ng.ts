@@ -1,4 +1,3 @@
 import { VeskSearchDirective } from './search.directive';
 
-export const declarations = [VeskSearchDirective];
-export const exportable = declarations;
+export const exportable = [VeskSearchDirective];

@@ -1,4 +1,5 @@
 export * from './components/vesk-dalo-table/models/vesk-dalo-table-config';
+export { IntlPaginatorService } from './intl-paginator/intl-paginator.service';
 export * from './models/table-column-width';
 export * from './models/table-config';
 export * from './models/table-item-visibility';

@@ -1,6 +1,3 @@
 import { VyxContainerDirective } from './directives/vyx-container.directive';
-import { VyxGridSettings } from './services/vyx-grid-settings.service';
 
-export const declarations = [VyxContainerDirective];
-export const exportable = declarations;
-export const providers = [VyxGridSettings];
+export const exportable = [VyxContainerDirective];

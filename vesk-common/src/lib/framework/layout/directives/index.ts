@@ -1,0 +1,3 @@
+import { QorCenteredFixedSizeVirtualScroll } from './centered-virtual-scroll.directive';
+
+export const QOR_DIRECTIVES_DECLARATIONS = [QorCenteredFixedSizeVirtualScroll];
