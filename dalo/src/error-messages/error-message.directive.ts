@@ -29,7 +29,8 @@ export class DaloErrorMessageDirective {
       return errors['custom'].text ?? '';
     }
     const texts: Record<string, string | undefined> = {
-      required: this.textRequired(),
+      // A day that can't be read leaves no value, but the field is not empty.
+      required: errors['matDatepickerParse'] ? undefined : this.textRequired(),
       equals: this.textEqual(),
       email: this.textEmail(),
       cfisc: this.textCfisc(),

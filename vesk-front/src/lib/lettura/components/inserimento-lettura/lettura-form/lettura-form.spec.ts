@@ -147,15 +147,20 @@ describe('the form for a new reading', () => {
       },
     );
 
+    const DAY = 'Data lettura';
     it.each([
-      ['100000', 'Il valore massimo di lettura inseribile è 99999'],
-      ['12.5', 'Il valore di lettura non è valido'],
-    ])('does not send %s', async (value, message) => {
+      [METER, '100000', 'Il valore massimo di lettura inseribile è 99999'],
+      [METER, '12.5', 'Il valore di lettura non è valido'],
+      [DAY, '31/02/2026', 'La data di lettura non è valida'],
+      [DAY, '13/03/2026', 'La data di lettura non è valida'],
+      [DAY, '', 'Inserisci la data di lettura'],
+    ])('does not send with %s %s', async (label, value, message) => {
       sheets.mockReturnValue(gas(0));
       const view = await open(Form);
-      await view.type(METER, value);
+      await view.type(METER, '4331');
+      await view.type(label, value);
       await view.press('INVIA');
-      expect(view.errors()).toEqual({ [METER]: message });
+      expect(view.errors()).toEqual({ [label]: message });
       expect(save).not.toHaveBeenCalled();
     });
 
@@ -221,7 +226,7 @@ describe('the form for a new reading', () => {
         {
           errors: { dataNotValid: true, letturaContatoreNotValid: true, letturaInferioreMisuratoreWS: true },
         },
-        { 'Data lettura': 'La data di lettura non è valida', [METER]: NOT_LESS },
+        { [DAY]: 'La data di lettura non è valida', [METER]: NOT_LESS },
         'INVIA',
       ],
       [
