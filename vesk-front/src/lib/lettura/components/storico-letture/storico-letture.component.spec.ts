@@ -16,7 +16,7 @@ const row = (idrigaContratto: number, idsede: number, codUtility = 'GAS') => ({
 });
 
 describe('the history of readings', () => {
-  const readings = vi.fn<(idsede: number, count: number) => Observable<unknown>>();
+  const readings = vi.fn<(idsede: number, count?: number) => Observable<unknown>>();
   beforeEach(() => {
     vi.spyOn(Element.prototype, 'clientWidth', 'get').mockReturnValue(390);
     readings
@@ -60,6 +60,11 @@ describe('the history of readings', () => {
       },
     };
   };
+
+  it('asks for every reading when nobody says how many', async () => {
+    await create([row(1, 40)]);
+    expect(readings.mock.lastCall).toEqual([40, undefined]);
+  });
 
   it('shows the supply that is known from outside, and each that follows it', async () => {
     const lines = [row(1, 4000), row(2, 5000), row(3, 6000, 'EE')];

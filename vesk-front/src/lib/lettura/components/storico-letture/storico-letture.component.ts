@@ -153,7 +153,8 @@ export class StoricoLettureComponent {
   }
 
   private loadLetture(idsede: number): Observable<(LetturaGas | LetturaEnergiaRow)[]> {
-    const count = Number(this.letturePrecedenti() ?? 0);
+    const letturePrecedenti = this.letturePrecedenti();
+    const count = letturePrecedenti === undefined ? undefined : Number(letturePrecedenti);
     if (!(idsede > 0)) {
       return of([]);
     }
