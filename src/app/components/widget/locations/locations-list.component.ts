@@ -25,7 +25,7 @@ const PROPERTIES = ['descrizioneSede', 'indirizzo', 'cap', 'localita', 'provinci
         app-list-row
         icon="room"
         [primary]="sede.indirizzo"
-        [secondary]="sede.localita + ' ' + sede.provincia"
+        [secondary]="(sede.localita ?? '') + ' ' + (sede.provincia ?? '')"
         (click)="goToDetail(sede)"
       >
         <zel-labelled-row label="ID">{{ sede.idsede }}</zel-labelled-row>
