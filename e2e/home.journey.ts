@@ -83,6 +83,12 @@ test('a building administrator goes through hundreds of supplies, and finds the 
     await expect(current).toHaveAttribute('aria-posinset', String(place));
   }
   expect(await cards.count()).toBeLessThan(20);
+  for (const width of [844, 390]) {
+    await page.setViewportSize({ width, height: 400 });
+    const middle = () => current.boundingBox().then((card) => card && card.x + card.width / 2);
+    await expect.poll(middle).toBe(width / 2);
+    await expect(current).toHaveAttribute('aria-posinset', '12');
+  }
 
   const content = page.getByRole('main');
   await content.evaluate((element) => element.scrollTo(0, 40));

@@ -17,8 +17,9 @@ export class QorCenteredFixedSizeVirtualScrollStrategy implements VirtualScrollS
 
   private viewport?: CdkVirtualScrollViewport;
   private itemSize = 0;
-  /** Where to begin: the items there are drawn first, then there is something to scroll to. */
-  private firstIndex?: number;
+  private index = 0;
+  /** Where to go once the items there are drawn: before, there is nothing to scroll to. */
+  private nextIndex?: number;
 
   attach(viewport: CdkVirtualScrollViewport): void {
     this.viewport = viewport;
@@ -30,9 +31,11 @@ export class QorCenteredFixedSizeVirtualScrollStrategy implements VirtualScrollS
     this.viewport = undefined;
   }
 
+  /** Whoever turns the phone keeps the item in the middle. */
   updateItemSize(itemSize: number): void {
+    this.nextIndex ??= this.index;
     this.itemSize = itemSize;
-    this.onDataLengthChanged();
+    this.viewport?.checkViewportSize();
   }
 
   onDataLengthChanged(): void {
@@ -50,28 +53,30 @@ export class QorCenteredFixedSizeVirtualScrollStrategy implements VirtualScrollS
       return;
     }
     const length = this.viewport.getDataLength();
-    const middle = this.firstIndex ?? Math.round(this.viewport.measureScrollOffset() / this.itemSize);
-    const index = Math.max(0, Math.min(middle, length - 1));
-    const start = Math.max(0, index - REACH);
-    this.viewport.setRenderedRange({ start, end: Math.min(length, index + REACH + 1) });
+    const middle = this.nextIndex ?? Math.round(this.viewport.measureScrollOffset() / this.itemSize);
+    this.index = Math.max(0, Math.min(middle, length - 1));
+    const start = Math.max(0, this.index - REACH);
+    this.viewport.setRenderedRange({ start, end: Math.min(length, this.index + REACH + 1) });
     this.viewport.setRenderedContentOffset(this.sidePadding(this.viewport) + start * this.itemSize);
-    this.centered.next(index);
+    this.centered.next(this.index);
   }
 
   onContentRendered(): void {
-    if (this.firstIndex !== undefined) {
-      this.viewport?.scrollToOffset(this.firstIndex * this.itemSize, 'instant');
-      this.firstIndex = undefined;
+    if (this.nextIndex !== undefined && this.viewport?.getDataLength()) {
+      this.viewport.scrollToOffset(this.nextIndex * this.itemSize, 'instant');
+      this.nextIndex = undefined;
     }
   }
 
-  onRenderedOffsetChanged(): void {}
+  onRenderedOffsetChanged(): void {
+    this.onContentRendered();
+  }
 
   scrollToIndex(index: number, behavior: ScrollBehavior): void {
     if (this.viewport) {
       this.viewport.scrollToOffset(index * this.itemSize, behavior);
     } else {
-      this.firstIndex = index;
+      this.nextIndex = index;
     }
   }
 
