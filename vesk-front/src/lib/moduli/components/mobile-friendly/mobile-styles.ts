@@ -53,7 +53,6 @@ const MOBILE_DALO_SELECT_STYLE = `
   }
   .dalo-select-panel,
   .dalo-select-header { width: 100vw; }
-  .dalo-select-overlay-pane .dalo-select-panel { border-radius: 0; }
   .dalo-select-header-input { font-size: 16px; }
   .qor-select-mobile-header {
     position: relative;
