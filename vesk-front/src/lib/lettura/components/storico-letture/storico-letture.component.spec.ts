@@ -51,6 +51,10 @@ describe('the history of readings', () => {
     return {
       set,
       forniture: () => fixture.componentInstance['forniture']()?.map(({ idsede }) => idsede),
+      choose: async (line: object) => {
+        fixture.componentInstance['choose'](line);
+        await fixture.whenStable();
+      },
       /** The table's cells or its empty text; nothing while it is faded. */
       shown: () => {
         const table = page.querySelector<HTMLElement>('vesk-dalo-table')!;
@@ -85,6 +89,15 @@ describe('the history of readings', () => {
     expect(view.shown()).toBeNull();
     await view.set({ idRigaContratto: 3 });
     expect([view.forniture(), view.shown()]).toEqual([[4, 5], null]);
+  });
+
+  it('asks again when the same supply is chosen after a refusal', async () => {
+    const only = row(1, 40);
+    readings.mockReturnValueOnce(throwError(() => new Error('refused')));
+    const view = await create([only]);
+    expect(view.shown()).toBeNull();
+    await view.choose(only);
+    expect(view.shown()).toEqual(['40']);
   });
 
   it.each<[string, ReturnType<typeof row>[], number[], unknown]>([

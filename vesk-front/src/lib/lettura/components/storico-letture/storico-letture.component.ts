@@ -123,7 +123,11 @@ export class StoricoLettureComponent {
   protected readonly getSelectDescription = getSelectDescription;
   protected readonly getDettaglioLetture = getDettaglioLetture;
 
+  /** Choosing the same one again asks again, after a refusal. */
   protected choose(fornitura: unknown): void {
+    if (fornitura === this.fornitura()) {
+      this.letture.reload();
+    }
     this.fornitura.set(fornitura as FornituraLettura);
   }
 
