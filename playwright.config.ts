@@ -25,7 +25,11 @@ export default defineConfig({
     timezoneId: 'Europe/Rome',
     // A text that is still fading in has no contrast yet.
     contextOptions: { reducedMotion: 'reduce' },
-    launchOptions: { executablePath: findChromium() },
+    launchOptions: {
+      executablePath: findChromium(),
+      // Like any customer's browser, keep the pages that were left.
+      ignoreDefaultArgs: ['--disable-back-forward-cache'],
+    },
     screenshot: 'only-on-failure',
     trace: 'retain-on-failure',
   },

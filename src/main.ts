@@ -10,7 +10,10 @@ import { followDeepLinks } from './app/deep-links';
 
 async function start(): Promise<void> {
   registerLocaleData(italian);
-  await followDeepLinks(deployment.appId, new PhoneShell(), new PageLocation());
+  const page = new PageLocation();
+  // A page that the browser kept when it was left still holds the session of that time.
+  addEventListener('pageshow', ({ persisted }) => persisted && page.reload());
+  await followDeepLinks(deployment.appId, new PhoneShell(), page);
   const { injector } = await platformBrowser().bootstrapModule(AppModule);
   const front = injector.get(VeskFrontModule);
   front.tryOAuthLogin();
