@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises';
 import type { Page } from '@playwright/test';
 import { PASSWORD } from '../stand-in/people.ts';
 import { expect, test } from './support/test.ts';
@@ -25,6 +26,11 @@ test('a customer signs in with an identity provider, and out of it as well', asy
   await expect(page).toHaveURL('/');
 
   await page.goto('/navigation');
+  // The provider takes longer than the app to start anew.
+  await page.route('**/.well-known/**', async (route) => {
+    await setTimeout(1000);
+    await route.continue();
+  });
   const signedOut = page.waitForEvent('popup');
   await page.getByText('Esci').click();
   await signedOut;
@@ -59,9 +65,12 @@ test('somebody whom only the provider knows is led to the sign-up page', async (
   await expect(page).toHaveURL(/\/signup#vskdo=/);
 });
 
-test('a customer who turns back at the provider can sign in another way', async ({ page }) => {
+test('a customer who turns back at the provider can sign in another way, or there after all', async ({
+  page,
+}) => {
   await signInAs(page, 'Annulla');
   await expect(page.getByText('Errore in fase di autenticazione OAuth')).toBeVisible();
   await expect(page.getByRole('button', { name: 'ACCEDI' })).toBeEnabled();
-  await expect(page.getByRole('button', PROVIDER)).toBeEnabled();
+  await signInAs(page, 'Maria Bellincioni');
+  await expect(sections(page)).toBeVisible();
 });

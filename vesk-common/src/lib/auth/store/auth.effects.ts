@@ -10,11 +10,13 @@ import {
   delay,
   filter,
   map,
+  merge,
   of,
   switchMap,
   take,
   takeUntil,
   tap,
+  timer,
 } from 'rxjs';
 import {
   JwtApplyToken,
@@ -34,7 +36,7 @@ import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { VeskOAuthService } from '@vesk-common/oauth/providers/vesk-oauth.service';
-import { LogoutOAuth } from '@vesk-common/oauth/store/oauth.actions';
+import { LogoutOAuth, LogoutOAuthEnd } from '@vesk-common/oauth/store/oauth.actions';
 import { OAuthConfig } from '@vesk-common/oauth/store/oauth.models';
 import { checkStickers } from '@vesk-common/stickers/utils/check-stickers';
 import { clearLocalStorage } from '@vesk-common/storage/storage-utils';
@@ -64,6 +66,8 @@ import { defaultAnagrafica, exchangedSession, openSession, readLoginErrors } fro
 
 /** Identity providers, for signing in and out. */
 const IDENTITY_PROVIDERS = 'fen-hvx-x-063';
+/** How long a sign-out waits for the identity provider. */
+const PROVIDER_PATIENCE = 5000;
 /** Where the address of the page is kept on which the customer last signed in. */
 const LOGIN_URL = 'loginUrl';
 
@@ -285,8 +289,14 @@ export class AuthEffects {
             ({ provider }) => !action.isAdmin && !action.preventReload && (this.isMobileApp || !provider),
           ),
           take(1),
+          switchMap(({ provider }) => (provider ? this.providerLeft() : of(action))),
         );
     }
+  }
+
+  /** A page that starts anew before the provider's is open would leave the customer signed in there. */
+  private providerLeft(): Observable<unknown> {
+    return merge(this.actions.pipe(ofAction(LogoutOAuthEnd)), timer(PROVIDER_PATIENCE)).pipe(take(1));
   }
 
   private targetAfter({ type }: SessionChange): string | undefined {

@@ -50,3 +50,9 @@ export class LogoutOAuth {
 
   constructor(readonly oAuthConfig: OAuthConfig | null) {}
 }
+
+/** The provider's page that signs out is open, or can't be opened: the app may start anew. */
+export class LogoutOAuthEnd {
+  static readonly type = '[OAuth] end oauth logout';
+  readonly type = LogoutOAuthEnd.type;
+}

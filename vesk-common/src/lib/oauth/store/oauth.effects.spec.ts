@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { Subject } from 'rxjs';
 import { LoginFailure, LoginSuccess } from '@vesk-common/auth/store/auth.actions';
 import { SessionTestBed, sessionOf, tokens } from '@vesk-common/auth/testing/session-test-bed';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
@@ -23,10 +24,12 @@ describe('sign-in through an identity provider', () => {
     configure: vi.fn(),
     logOut: vi.fn(),
     loadDiscoveryDocument: vi.fn(async () => undefined),
+    initLoginFlow: vi.fn(),
     loadDiscoveryDocumentAndLogin: vi.fn(async () => true),
     getAccessToken: () => 'of the provider',
     getIdToken: vi.fn((): string | null => 'id'),
   };
+  const browserClosed$ = new Subject<void>();
   const settle = () => vi.advanceTimersByTimeAsync(0);
 
   const open = (setting = {}) =>
@@ -34,7 +37,7 @@ describe('sign-in through an identity provider', () => {
       ...setting,
       providers: [
         { provide: OAuthClient, useValue: { get: async () => client } },
-        { provide: PhoneShell, useValue: {} },
+        { provide: PhoneShell, useValue: { browserClosed$ } },
       ],
     });
 
@@ -150,21 +153,27 @@ describe('sign-in through an identity provider', () => {
     expect(client.logOut).toHaveBeenCalledExactlyOnceWith(true);
   });
 
-  it.each([
-    ['comes back to the login page when the provider stays silent', async () => false, ['/login']],
-    [
-      'stays when it has failed at once',
-      async () => {
-        throw new Error('No discovery document');
-      },
-      [],
-    ],
-  ])('%s', async (_what, login, loaded) => {
-    client.loadDiscoveryDocumentAndLogin.mockImplementationOnce(login);
+  it('comes back to the login page when the provider stays silent, or the customer leaves it', async () => {
+    const bed = open();
+    bed.dispatch(new LoginOAuthWithConfig(PROVIDER));
+    await vi.advanceTimersByTimeAsync(59_999);
+    expect(client.initLoginFlow).toHaveBeenCalledExactlyOnceWith('7');
+    expect(bed.page.assign).not.toHaveBeenCalled();
+    await vi.advanceTimersByTimeAsync(1);
+    expect(bed.page.assign).toHaveBeenCalledExactlyOnceWith('/login');
+
+    bed.dispatch(new LoginOAuthWithConfig(PROVIDER));
+    await settle();
+    browserClosed$.next();
+    expect(bed.page.assign).toHaveBeenCalledTimes(2);
+  });
+
+  it('stays when it has failed at once', async () => {
+    client.loadDiscoveryDocument.mockRejectedValueOnce(new Error('No discovery document'));
     const bed = open();
     bed.dispatch(new LoginOAuthWithConfig(PROVIDER));
     await vi.advanceTimersByTimeAsync(60_000);
-    expect(bed.page.assign.mock.calls.flat()).toEqual(loaded);
+    expect(bed.page.assign).not.toHaveBeenCalled();
   });
 
   it.each([

@@ -2,7 +2,21 @@ import { Injectable, Injector, inject } from '@angular/core';
 import { Actions, createEffect } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import type { AuthConfig } from 'angular-oauth2-oidc';
-import { EMPTY, Observable, catchError, filter, from, map, of, switchMap, takeUntil, tap, timer } from 'rxjs';
+import {
+  EMPTY,
+  Observable,
+  catchError,
+  filter,
+  from,
+  map,
+  merge,
+  of,
+  switchMap,
+  take,
+  takeUntil,
+  tap,
+  timer,
+} from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { LoginFailure, SetFingerprint } from '@vesk-common/auth/store/auth.actions';
 import { LoginErrors } from '@vesk-common/auth/store/auth.models';
@@ -25,6 +39,7 @@ import {
   LoginOAuthWithConfig,
   LoginOAuthWithConfigId,
   LogoutOAuth,
+  LogoutOAuthEnd,
   SetOAuthConfigId,
   TryOAuthLogin,
 } from './oauth.actions';
@@ -88,8 +103,9 @@ export class OAuthEffects {
         ofAction(LogoutOAuth),
         switchMap(({ oAuthConfig }) =>
           // A provider that can't be reached keeps its session; the system's own has ended before.
-          oAuthConfig ? from(this.signOut(oAuthConfig)).pipe(catchError(() => EMPTY)) : EMPTY,
+          oAuthConfig ? from(this.signOut(oAuthConfig)).pipe(catchError(() => of(undefined))) : EMPTY,
         ),
+        tap(() => this.store.dispatch(new LogoutOAuthEnd())),
       ),
     { dispatch: false },
   );
@@ -170,15 +186,18 @@ export class OAuthEffects {
     );
   }
 
-  /** Completes the answer that the page's address carries; without one, opens the provider's sign-in page. */
+  /** Opens the provider's sign-in page; after the return, completes the answer that the page's address carries. */
   private async authenticate(config: OAuthConfig, starts: boolean): Promise<string | null> {
     const client = await this.configuredClient(config);
+    const state = String(config.oAuthConfigId);
     if (starts) {
-      // With the tokens of a refused exchange the client would take the customer as signed in.
+      // Neither the tokens of a refused exchange nor an earlier answer in the page's address count any more.
       client.logOut(true);
+      await client.loadDiscoveryDocument();
+      client.initLoginFlow(state);
+      return null;
     }
-    const signedIn = await client.loadDiscoveryDocumentAndLogin({ state: String(config.oAuthConfigId) });
-    return signedIn ? client.getAccessToken() : null;
+    return (await client.loadDiscoveryDocumentAndLogin({ state })) ? client.getAccessToken() : null;
   }
 
   private async signOut(config: OAuthConfig): Promise<void> {
@@ -221,8 +240,9 @@ export class OAuthEffects {
 
   private fallBackUnanswered(): void {
     if (this.appConfig.isMobileApp) {
-      timer(PATIENCE)
+      merge(timer(PATIENCE), this.shell.browserClosed$)
         .pipe(
+          take(1),
           takeUntil(
             this.actions.pipe(ofAction<LoginOAuthEnd | LoginOAuthFail>(LoginOAuthEnd, LoginOAuthFail)),
           ),
