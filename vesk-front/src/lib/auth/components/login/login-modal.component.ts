@@ -15,7 +15,10 @@ import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatIcon } from '@angular/material/icon';
 import { MatInput } from '@angular/material/input';
 import { RouterLink } from '@angular/router';
+import { ScannedActionsSubject } from '@ngrx/store';
 import { filter, from, switchMap } from 'rxjs';
+import { ofAction } from '@dalo/store/store-class';
+import { Login } from '@vesk-common/auth/store/auth.actions';
 import { LoginErrors } from '@vesk-common/auth/store/auth.models';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
@@ -105,15 +108,23 @@ export class LoginModalComponent extends LoginComponent {
     effect(() => (this.stato() ? this.host : this.usernameField())?.nativeElement.focus());
     const user = this.store.select((state) => getAuth(state).user);
     this.subscribe(user.pipe(filter(Boolean)), () => this.dialog.closeAll());
+    this.subscribe(inject(ScannedActionsSubject).pipe(ofAction(Login)), (login) => this.follow(login));
   }
 
-  /** After a success the button stays locked: the app is about to start anew. */
   override doLogin(form: CredentialsForm, afterFormChecked?: () => void): void {
     this.message.set(undefined);
-    super.doLogin(form, () => {
-      this.isLoading.set(true);
-      afterFormChecked?.();
-    });
+    super.doLogin(form, afterFormChecked);
+  }
+
+  /**
+   * What follows a refusal needs the credentials, also of a sign-in that began elsewhere: after linking a
+   * provider's identity. After a success the button stays locked: the app is about to start anew.
+   */
+  private follow({ username, password }: Login): void {
+    this.message.set(undefined);
+    this.isLoading.set(true);
+    this.lastLoginTry.set({ username, password });
+    this.loginForm.setValue({ username, password });
   }
 
   toInsertCredentialsFormState(): void {
@@ -174,7 +185,6 @@ export class LoginModalComponent extends LoginComponent {
 
   protected override handleRefusal(errors: LoginErrors): void {
     this.isLoading.set(false);
-    this.lastLoginTry.set(this.user);
     const refusal = loginRefusal(errors);
     switch (refusal) {
       case 'verifyMail':
@@ -217,7 +227,7 @@ export class LoginModalComponent extends LoginComponent {
         }
         if (errors?.numberOfRequestExceed) {
           this.message.set("Hai superato il numero massimo di richieste. Riprova tra un'ora.");
-        } else if (!errors) {
+        } else if (!errors?.emailRequired) {
           this.message.set(
             this.stato() === LoginStatoModal.insertMail
               ? "Si è verificato un errore inaspettato nell'invio della email di validazione."

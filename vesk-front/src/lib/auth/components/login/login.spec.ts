@@ -4,7 +4,7 @@ import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { Store, StoreModule } from '@ngrx/store';
 import { StateStoreModule } from '@dalo/store/store-class';
-import { LoginFailure } from '@vesk-common/auth/store/auth.actions';
+import { Login, LoginFailure } from '@vesk-common/auth/store/auth.actions';
 import { LoginErrors } from '@vesk-common/auth/store/auth.models';
 import { AuthStore } from '@vesk-common/auth/store/auth.store';
 import { LoadConfigSuccess } from '@vesk-common/config/store/config.actions';
@@ -72,6 +72,18 @@ describe('sign-in', () => {
     await refuse();
     expect(page.textContent).toContain('Si è verificato un errore inaspettato.');
     expect(button('ACCEDI')?.disabled).toBe(false);
+  });
+
+  it('goes on from a sign-in that began elsewhere', async () => {
+    await open(LoginModalComponent);
+    const credentials = { username: 'paolo', password: 'segreta' };
+    TestBed.inject(Store).dispatch(new Login(credentials.username, credentials.password, '1'));
+    await refuse({ credential: { mailNotVerified: true } });
+    const mail = TestBed.inject(HttpTestingController).expectOne(({ url }) =>
+      url.endsWith('user/resend-confirmation-email'),
+    );
+    expect(mail.request.body).toEqual({ email: null, invioForzato: false, ...credentials });
+    expect(fixture.componentInstance.user).toEqual(credentials);
   });
 
   it('offers the identity providers, alone when the server wants it so', async () => {
