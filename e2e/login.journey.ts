@@ -93,6 +93,9 @@ test('a mail address is verified, and corrected', async ({ page, customer }) => 
 test('a wrong number is replaced and verified by SMS', async ({ page, customer }) => {
   await signIn(customer, 'dario.costa');
   const code = page.getByLabel('Inserisci il codice');
+  await code.focus();
+  await code.blur();
+  await expect(page.getByText('Codice non corretto')).toBeHidden();
   await code.fill('1');
   await page.getByRole('button', { name: 'Verifica', exact: true }).click();
   await expect(page.getByText('Codice non corretto')).toBeVisible();

@@ -44,7 +44,11 @@ export class ValidazioneOtpComponent extends ReactiveComponent {
   protected readonly viewState = signal(BaseComponentEnum.insert);
   protected readonly viewStates = BaseComponentEnum;
   protected readonly isLoading = signal(false);
-  protected readonly otpValue = new FormControl('', { nonNullable: true, validators: Validators.required });
+  protected readonly otpValue = new FormControl('', {
+    nonNullable: true,
+    // The field's one text speaks of a wrong code: nothing is wrong before one was typed.
+    validators: (control) => (control.pristine ? null : Validators.required(control)),
+  });
 
   private readonly dialogRef =
     inject<MatDialogRef<ValidazioneOtpComponent, ValidazioneOtpDialogResult>>(MatDialogRef);
@@ -76,7 +80,7 @@ export class ValidazioneOtpComponent extends ReactiveComponent {
   }
 
   verifyOtp(): void {
-    if (this.otpValue.invalid || this.isLoading()) {
+    if (!this.otpValue.value || this.otpValue.invalid || this.isLoading()) {
       return;
     }
     this.call(this.otp[this.operations.verify]({ ...this.request, otp: this.otpValue.value }), ({ data }) => {
