@@ -20,6 +20,9 @@ test('a visitor signs in and stays signed in', async ({ page, customer }) => {
   await page.reload();
   await expect(sections).toBeVisible();
   await expect(page).toHaveURL('/');
+  // A step back leaves the app: it doesn't lead to the login form.
+  await page.goBack();
+  await expect(page).toHaveURL('about:blank');
 });
 
 for (const address of ['/2', '/select-anagrafica']) {

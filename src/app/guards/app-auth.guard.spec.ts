@@ -39,7 +39,7 @@ describe('AppAuthGuard', () => {
     localStorage.setItem('loginUrl', 'x');
 
     expect(await activate(auth)).toBe(false);
-    expect(navigateByUrl).toHaveBeenCalledExactlyOnceWith('/login');
+    expect(navigateByUrl).toHaveBeenCalledExactlyOnceWith('/login', { replaceUrl: true });
     expect(Object.keys(localStorage)).toEqual(['loginUrl']);
   });
 });

@@ -24,6 +24,6 @@ export class AppAuthGuard {
   private sendToLogin(): void {
     console.error('not authorized, redirecting to Login...');
     clearLocalStorage();
-    void this.router.navigateByUrl('/login');
+    void this.router.navigateByUrl('/login', { replaceUrl: true });
   }
 }

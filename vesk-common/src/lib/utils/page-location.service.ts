@@ -42,6 +42,11 @@ export class PageLocation {
     window.history.pushState(null, document.title, url);
   }
 
+  /** The same, with no way back to the address before. */
+  replaceState(url: string): void {
+    window.history.replaceState(null, document.title, url);
+  }
+
   reload(): void {
     window.location.reload();
   }

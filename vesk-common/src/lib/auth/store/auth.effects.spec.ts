@@ -174,7 +174,7 @@ describe('a change of session', () => {
     vi.advanceTimersByTime(529);
     expect(bed.page[how]).not.toHaveBeenCalled();
     vi.advanceTimersByTime(1);
-    expect(bed.page.pushState).toHaveBeenCalledExactlyOnceWith('https://localhost/2');
+    expect(bed.page.replaceState).toHaveBeenCalledExactlyOnceWith('https://localhost/2');
     expect(bed.page[how].mock.calls).toEqual([url ? [url] : []]);
     expect(TestBed.inject(CookieService).get('postLoginUrl')).toBe(url);
   });
@@ -183,7 +183,7 @@ describe('a change of session', () => {
     const bed = new SessionTestBed();
     bed.dispatch(new Logout());
     vi.runAllTimers();
-    expect(bed.page.assign).toHaveBeenCalledExactlyOnceWith('/login');
+    expect(bed.page.replace).toHaveBeenCalledExactlyOnceWith('/login');
   });
 
   it.each([
@@ -193,7 +193,7 @@ describe('a change of session', () => {
     const bed = new SessionTestBed();
     bed.dispatch(action);
     vi.runAllTimers();
-    expect(bed.page.pushState).not.toHaveBeenCalled();
+    expect(bed.page.replaceState).not.toHaveBeenCalled();
   });
 
   it('signs out at the identity provider as well, and only then starts anew', () => {
@@ -201,13 +201,13 @@ describe('a change of session', () => {
     localStorage.setItem('id_token', 'of the provider');
     bed.dispatch(new JwtApplyToken(new JwtToken('old', 'old refresh')), new Logout());
     vi.advanceTimersByTime(10_000);
-    expect(bed.page.assign).not.toHaveBeenCalled();
+    expect(bed.page.replace).not.toHaveBeenCalled();
 
     bed.answer('oauth/logout-configuration', PROVIDER);
     expect(bed.story.slice(-2)).toEqual(['Clear Token', 'logout']);
     expect(localStorage.getItem('id_token')).toBe('of the provider');
     vi.runAllTimers();
-    expect(bed.page.assign).toHaveBeenCalledExactlyOnceWith('/login');
+    expect(bed.page.replace).toHaveBeenCalledExactlyOnceWith('/login');
   });
 
   it("clears everything when the provider can't be asked for", () => {

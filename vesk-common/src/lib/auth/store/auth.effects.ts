@@ -184,18 +184,21 @@ export class AuthEffects {
     { dispatch: false },
   );
 
-  /** Starts the app anew at the target, seen from the page on which the customer signed in. */
+  /**
+   * Starts the app anew at the target, seen from the page on which the customer signed in. No way leads back
+   * to the page of the session before: to a login form for somebody who is signed in, or to a link's actions.
+   */
   redirect(target: string | undefined, isSso: boolean): void {
     const loginUrl = localStorage.getItem(LOGIN_URL);
     const here = withoutHash(this.page.href);
-    this.page.pushState(here);
+    this.page.replaceState(here);
 
     if (target && loginUrl && !isSso) {
       const url = new URL(target, loginUrl).href;
       this.cookies.put('postLoginUrl', url, { expires: addMonths(new Date(), 6) });
       this.page.replace(url);
     } else if (target && this.isMobileApp) {
-      this.page.assign(target);
+      this.page.replace(target);
     } else if (isSso) {
       this.page.assign(here);
     } else {

@@ -29,7 +29,7 @@ export class SessionTestBed {
     origin: 'https://localhost',
     hash: '',
     search: '',
-    pushState: vi.fn(),
+    replaceState: vi.fn(),
     replace: vi.fn(),
     assign: vi.fn(),
     reload: vi.fn(),
