@@ -112,6 +112,7 @@ for (const [kind, id] of Object.entries(BILLS).slice(0, 3)) {
     await expect(button(page, 'Paga')).toBeHidden();
 
     await page.getByRole('link', { name: 'Home' }).click();
+    await expect(page.getByRole('list', { name: 'Bollette da pagare' })).toBeVisible();
     await page.goBack();
     await expect(page.getByText('Pagata', { exact: true })).toBeVisible();
   });
