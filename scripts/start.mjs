@@ -10,5 +10,5 @@ console.log(`
     giulia.conti        a building administrator with five customer records
     sara.greco          a newcomer without a supply
 `);
-startBeside('npx', ['tsx', 'stand-in/main.ts']);
-startBeside('npx', ['ng', 'serve', '--port', '4200']);
+startBeside('tsx', ['stand-in/main.ts']);
+startBeside('ng', ['serve', '--port', '4200']);

@@ -34,12 +34,12 @@ export function run(command, args, env = {}) {
   }
 }
 
-/** Starts a command that goes on beside this process and ends with it. */
-export function startBeside(command, args, env = {}) {
-  const child = spawn(command, args, { stdio: 'inherit', env: { ...process.env, ...env } });
+/** Starts a package's command that goes on beside this process and ends with it. */
+export function startBeside(command, args) {
+  const child = spawn(join('node_modules', '.bin', command), args, { stdio: 'inherit' });
   child.on('exit', (status) => process.exit(status ?? 1));
   process.on('exit', () => child.kill());
-  return child;
+  ['SIGINT', 'SIGTERM', 'SIGHUP'].forEach((signal) => process.once(signal, () => process.exit()));
 }
 
 /** The browser of the journeys: named in CHROMIUM, on the PATH, or Playwright's own. */
