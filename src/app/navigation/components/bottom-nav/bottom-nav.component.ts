@@ -1,10 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { MatRipple } from '@angular/material/core';
-import { NavigationEnd, Router, RouterLink } from '@angular/router';
+import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { filter, map } from 'rxjs';
 import { APP_CONFIG, LayoutType } from '@vesk-common/tokens/app-config.token';
+import { completedPath } from '../../../layout/completed-path';
 import { NavItem } from '../../models/nav-item';
 import { injectMenuTree } from '../../services/menu-tree';
 import { NavigationService } from '../../services/navigation.service';
@@ -29,13 +28,8 @@ export class BottomNavComponent {
 
   protected readonly isIOS = inject(APP_CONFIG).layoutType === LayoutType.IOS;
 
-  private readonly isNavigation = toSignal(
-    inject(Router).events.pipe(
-      filter((event) => event instanceof NavigationEnd),
-      map(({ urlAfterRedirects }) => urlAfterRedirects === MENU_PAGE),
-    ),
-    { initialValue: false },
-  );
+  private readonly path = completedPath();
+  private readonly isNavigation = computed(() => this.path() === MENU_PAGE);
 
   /** The first tree decides: the bar never changes under the customer's thumb. */
   private readonly firstTree = linkedSignal<NavItem[] | null, NavItem[] | null>({

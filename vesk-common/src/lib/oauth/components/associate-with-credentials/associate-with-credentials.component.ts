@@ -3,12 +3,12 @@ import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { MatButton } from '@angular/material/button';
 import { MAT_DIALOG_DATA, MatDialogModule, MatDialogRef } from '@angular/material/dialog';
 import { MatFormField, MatLabel } from '@angular/material/form-field';
-import { MatIcon } from '@angular/material/icon';
 import { MatInput } from '@angular/material/input';
 import { Store } from '@ngrx/store';
 import { from, switchMap } from 'rxjs';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { Login } from '@vesk-common/auth/store/auth.actions';
+import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
 import { getFingerprint } from '@vesk-common/utils/fingerprint';
 import { OAuthClient } from '../../providers/oauth-client.service';
 import { VeskOAuthService } from '../../providers/vesk-oauth.service';
@@ -24,7 +24,15 @@ export interface AssociateWithCredentialsData {
 /** Links a provider's identity to an existing user, who then signs in. */
 @Component({
   selector: 'zel-associate-with-credentials',
-  imports: [MatButton, MatDialogModule, MatFormField, MatIcon, MatInput, MatLabel, ReactiveFormsModule],
+  imports: [
+    FormRefusalComponent,
+    MatButton,
+    MatDialogModule,
+    MatFormField,
+    MatInput,
+    MatLabel,
+    ReactiveFormsModule,
+  ],
   templateUrl: './associate-with-credentials.component.html',
   styleUrl: './associate-with-credentials.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
