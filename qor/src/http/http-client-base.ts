@@ -1,4 +1,11 @@
-import { HttpClient, HttpHandler, HttpHeaders, HttpParams, HttpResponse } from '@angular/common/http';
+import {
+  HttpClient,
+  HttpContext,
+  HttpHandler,
+  HttpHeaders,
+  HttpParams,
+  HttpResponse,
+} from '@angular/common/http';
 import { Observable, map } from 'rxjs';
 import { QorHttpInterceptor } from './http-interceptor';
 import { DateMode, jsonPrepareDates, jsonReviveDates } from './json-dates';
@@ -8,6 +15,8 @@ type ParamValue = string | number | boolean | Date | null | undefined;
 export interface RequestOptions {
   params?: HttpParams | Record<string, ParamValue | readonly ParamValue[]>;
   headers?: HttpHeaders | Record<string, string | string[]>;
+  /** What the app's interceptors should know of the call. */
+  context?: HttpContext;
 }
 
 /** Asks for a whole response whose body is a file. */

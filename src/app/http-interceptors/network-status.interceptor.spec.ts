@@ -7,6 +7,7 @@ import {
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
+import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { NetworkStatusInterceptor } from './network-status.interceptor';
 
 it.each([
@@ -16,25 +17,30 @@ it.each([
   [0, true],
   [409, true],
   [500, true],
-])('a failure with status %i reaches the caller and opens the offline page: %s', (status, opens) => {
-  const navigateByUrl = vi.fn();
-  TestBed.configureTestingModule({
-    providers: [
-      provideHttpClient(withInterceptorsFromDi()),
-      provideHttpClientTesting(),
-      { provide: HTTP_INTERCEPTORS, useClass: NetworkStatusInterceptor, multi: true },
-      { provide: Router, useValue: { navigateByUrl } },
-    ],
-  });
-  const failed = vi.fn();
-  TestBed.inject(HttpClient).get('/x').subscribe({ error: failed });
-  const request = TestBed.inject(HttpTestingController).expectOne('/x');
-  if (status) {
-    request.flush(null, { status, statusText: 'x' });
-  } else {
-    request.error(new ProgressEvent('error'));
-  }
+  [500, false, failsInPlace()],
+  [0, false, failsInPlace()],
+])(
+  'a failure with status %i reaches the caller and opens the offline page: %s',
+  (status, opens, context?) => {
+    const navigateByUrl = vi.fn();
+    TestBed.configureTestingModule({
+      providers: [
+        provideHttpClient(withInterceptorsFromDi()),
+        provideHttpClientTesting(),
+        { provide: HTTP_INTERCEPTORS, useClass: NetworkStatusInterceptor, multi: true },
+        { provide: Router, useValue: { navigateByUrl } },
+      ],
+    });
+    const failed = vi.fn();
+    TestBed.inject(HttpClient).get('/x', { context }).subscribe({ error: failed });
+    const request = TestBed.inject(HttpTestingController).expectOne('/x');
+    if (status) {
+      request.flush(null, { status, statusText: 'x' });
+    } else {
+      request.error(new ProgressEvent('error'));
+    }
 
-  expect(failed).toHaveBeenCalledOnce();
-  expect(navigateByUrl.mock.calls).toEqual(opens ? [['/offline']] : []);
-});
+    expect(failed).toHaveBeenCalledOnce();
+    expect(navigateByUrl.mock.calls).toEqual(opens ? [['/offline']] : []);
+  },
+);

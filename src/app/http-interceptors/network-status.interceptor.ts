@@ -2,9 +2,13 @@ import { HttpEvent, HttpHandler, HttpInterceptor, HttpRequest } from '@angular/c
 import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { Observable, tap } from 'rxjs';
+import { FAILS_IN_PLACE } from '@vesk-common/http/fails-in-place';
 import { isRefusal } from '@vesk-common/http/http-utils';
 
-/** What the server refuses is the caller's business; any other failure leads to the offline page. */
+/**
+ * What the server refuses is the caller's business; any other failure leads to the offline page, unless the
+ * caller shows it in place.
+ */
 @Injectable()
 export class NetworkStatusInterceptor implements HttpInterceptor {
   private readonly router = inject(Router);
@@ -13,7 +17,7 @@ export class NetworkStatusInterceptor implements HttpInterceptor {
     return next.handle(request).pipe(
       tap({
         error: (failure) => {
-          if (!isRefusal(failure)) {
+          if (!isRefusal(failure) && !request.context.get(FAILS_IN_PLACE)) {
             void this.router.navigateByUrl('/offline');
           }
         },

@@ -1,5 +1,5 @@
 import type { ApolloClient, Cache, ErrorLike, FetchPolicy, OperationVariables } from '@apollo/client';
-import { HttpClient } from '@angular/common/http';
+import { HttpClient, HttpContext } from '@angular/common/http';
 import { Observable, from, map, switchMap } from 'rxjs';
 
 export interface GraphQLResult<D = unknown> {
@@ -13,6 +13,8 @@ export type MapFn<D, R> = (data: D, errors?: ErrorLike, result?: GraphQLResult<D
 export interface GraphQLOptions {
   /** Without one, a query equal to an earlier one may be answered from the cache. */
   fetchPolicy?: Extract<FetchPolicy, 'no-cache' | 'network-only' | 'cache-first'>;
+  /** As for the HTTP clients. */
+  context?: HttpContext;
 }
 
 /** A phone keeps the app running for days: after ten minutes the answers are asked for anew. */
@@ -48,12 +50,12 @@ export class ApolloHelper {
     type: 'query' | 'mutation',
     document: string,
     variables: OperationVariables | null,
-    options: GraphQLOptions = {},
+    { context, ...options }: GraphQLOptions = {},
   ): Observable<GraphQLResult<D>> {
     return from(Promise.all([this.getClient(), import('@apollo/client')])).pipe(
       switchMap(([client, { gql }]) => {
         this.dropOldAnswers(client);
-        const call = { variables: variables ?? undefined };
+        const call = { variables: variables ?? undefined, context: { httpContext: context } };
         return type === 'query'
           ? client.query<D>({ ...options, ...call, query: gql(document) })
           : client.mutate<D>({ ...call, mutation: gql(document) });

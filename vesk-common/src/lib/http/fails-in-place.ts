@@ -1,0 +1,9 @@
+import { HttpContext, HttpContextToken } from '@angular/common/http';
+
+/** Set at calls whose caller shows a failure where the customer stands: no offline page opens over it. */
+export const FAILS_IN_PLACE = new HttpContextToken(() => false);
+
+/** For the `context` of a call. All that sends or checks what was typed uses it: the form stays as it was. */
+export function failsInPlace(): HttpContext {
+  return new HttpContext().set(FAILS_IN_PLACE, true);
+}
