@@ -1,3 +1,5 @@
+import { HttpContext } from '@angular/common/http';
+
 /** The pair that a sign-in or a refresh returns. */
 export class JwtToken {
   constructor(
@@ -27,6 +29,8 @@ export class JwtTokenExpired {
     readonly refreshToken: string,
     readonly userId: string,
     readonly username: string,
+    /** Of the request that waits for the answer: a failure to ask is a failure of that request. */
+    readonly request?: HttpContext,
   ) {}
 }
 

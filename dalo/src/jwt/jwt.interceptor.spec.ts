@@ -1,7 +1,7 @@
-import { HttpHandler, HttpRequest, HttpResponse } from '@angular/common/http';
+import { HttpErrorResponse, HttpHandler, HttpRequest, HttpResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { ScannedActionsSubject, Store, StoreModule } from '@ngrx/store';
-import { filter, of } from 'rxjs';
+import { Observable, Subject, filter, map, of } from 'rxjs';
 import { ofAction } from '../store/store-class';
 import {
   JwtApplyToken,
@@ -27,25 +27,39 @@ const tokenUntil = (time: number) => {
 };
 
 describe('requests with an access token', () => {
-  const expired = tokenUntil(NOW.getTime() - MINUTE);
-  const fresh = tokenUntil(NOW.getTime() + MINUTE);
+  const old = tokenUntil(NOW.getTime() + MINUTE);
+  const fresh = tokenUntil(NOW.getTime() + 20 * MINUTE);
   let store: Store;
+  /** The tokens that the server no longer accepts. */
+  let refused: string[];
   let sent: (string | null)[];
-  let failed: number;
+  let failures: number[];
   let refreshes: number;
 
-  const request = () => {
+  const request = (answered: Observable<unknown> = of(null)) => {
     const next: HttpHandler = {
       handle: ({ headers }) => {
-        sent.push(headers.get('Authorization'));
-        return of(new HttpResponse());
+        const authorization = headers.get('Authorization');
+        sent.push(authorization?.replace('Bearer ', '') ?? null);
+        return answered.pipe(
+          map(() => {
+            if (refused.some((token) => authorization?.endsWith(token))) {
+              throw new HttpErrorResponse({ status: 401 });
+            }
+            return new HttpResponse();
+          }),
+        );
       },
     };
     TestBed.inject(JwtInterceptor)
       .intercept(new HttpRequest('GET', 'user/info'), next)
-      .subscribe({ error: () => failed++ });
+      .subscribe({ error: ({ status }) => failures.push(status) });
   };
   const apply = (access: string) => store.dispatch(new JwtApplyToken(new JwtToken(access, 'refresh')));
+  const expire = () => {
+    apply(old);
+    vi.advanceTimersByTime(2 * MINUTE);
+  };
 
   beforeEach(() => {
     vi.useFakeTimers({ now: NOW });
@@ -55,7 +69,7 @@ describe('requests with an access token', () => {
       imports: [StoreModule.forRoot({}, { runtimeChecks }), JwtModule.forRoot()],
     });
     store = TestBed.inject(Store);
-    [sent, failed, refreshes] = [[], 0, 0];
+    [refused, sent, failures, refreshes] = [[], [], [], 0];
     TestBed.inject(ScannedActionsSubject)
       .pipe(ofAction(JwtTokenExpired))
       .subscribe(() => refreshes++);
@@ -67,47 +81,81 @@ describe('requests with an access token', () => {
     request();
     apply(fresh);
     request();
-    expect(sent).toEqual([null, `Bearer ${fresh}`]);
+    expect(sent).toEqual([null, fresh]);
     expect(store.selectSignal(JwtStore.$state$)()).toMatchObject({
       userId: '101',
       username: 'nicolò.rossi',
-      expiration: new Date(NOW.getTime() + MINUTE),
+      expiration: new Date(NOW.getTime() + 20 * MINUTE),
     });
   });
 
   it('wait for one refresh while the token is expired', () => {
-    apply(expired);
+    expire();
     request();
     request();
     expect([sent, refreshes]).toEqual([[], 1]);
 
     apply(fresh);
-    expect(sent).toEqual([`Bearer ${fresh}`, `Bearer ${fresh}`]);
+    expect(sent).toEqual([fresh, fresh]);
   });
 
   it('wait when they are made while an action is handled, too', () => {
-    apply(expired);
+    expire();
     TestBed.inject(ScannedActionsSubject)
       .pipe(filter(({ type }) => type === 'start'))
-      .subscribe(request);
+      .subscribe(() => request());
     store.dispatch({ type: 'start' });
     expect([sent, refreshes]).toEqual([[], 1]);
   });
 
   it('leave without a token when the session ends meanwhile', () => {
-    apply(expired);
+    expire();
     request();
     store.dispatch(new JwtClearToken());
     expect(sent).toEqual([null]);
   });
 
   it('fail when the server cannot be asked, and the next one asks again', () => {
-    apply(expired);
+    expire();
     request();
     store.dispatch(new JwtRefreshUnavailable());
-    expect([sent, failed]).toEqual([[], 1]);
+    expect([sent, failures]).toEqual([[], [0]]);
 
     request();
     expect(refreshes).toBe(2);
+  });
+
+  it('are sent once more when the server refuses their token, after one refresh for all of them', () => {
+    apply(old);
+    refused = [old];
+    const [answers, lateAnswer] = [new Subject<void>(), new Subject<void>()];
+    request(answers);
+    request(answers);
+    request(lateAnswer);
+    answers.next();
+    expect([sent, refreshes]).toEqual([[old, old, old], 1]);
+    apply(fresh);
+    expect(sent.slice(3)).toEqual([fresh, fresh]);
+    lateAnswer.next();
+    expect(sent.slice(3)).toEqual([fresh, fresh, fresh]);
+    expect([failures, refreshes]).toEqual([[], 1]);
+  });
+
+  it.each([
+    ['the new token is refused as well', () => apply(fresh), 401],
+    ['the session has ended', () => store.dispatch(new JwtClearToken()), 401],
+    ['the server cannot be asked for a new one', () => store.dispatch(new JwtRefreshUnavailable()), 0],
+  ])('are refused when %s', (_when, answer, status) => {
+    apply(old);
+    refused = [old, fresh];
+    request();
+    answer();
+    expect([failures, refreshes]).toEqual([[status], 1]);
+  });
+
+  it('take a token that comes expired for good: the clock of the phone is wrong', () => {
+    apply(tokenUntil(NOW.getTime() - MINUTE));
+    request();
+    expect([sent.length, refreshes]).toEqual([1, 0]);
   });
 });

@@ -1,7 +1,7 @@
-import { HttpErrorResponse, HttpEvent, HttpHandler, HttpRequest } from '@angular/common/http';
+import { HttpContext, HttpErrorResponse, HttpEvent, HttpHandler, HttpRequest } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { ScannedActionsSubject, Store } from '@ngrx/store';
-import { EMPTY, Observable, defer, map, merge, of, switchMap, take } from 'rxjs';
+import { EMPTY, Observable, catchError, defer, map, merge, of, switchMap, take } from 'rxjs';
 import { ofAction } from '../store/store-class';
 import { JwtApplyToken, JwtClearToken, JwtRefreshUnavailable, JwtTokenExpired } from './jwt.actions';
 import { JwtState, JwtStore } from './jwt.store';
@@ -12,8 +12,9 @@ export interface TokenContext {
 }
 
 /**
- * Sends the access token with each request. While the token is expired, requests wait for the new one:
- * a request sent with the old token would be refused, and the refusal would sign the customer out.
+ * Sends the access token with each request. While the token is expired, requests wait for the new one. One
+ * that is refused all the same, since the phone's clock lags or the token ended on the way, is sent once more
+ * with a newer token.
  */
 @Injectable({ providedIn: 'root' })
 export class JwtInterceptor {
@@ -33,36 +34,57 @@ export class JwtInterceptor {
   }
 
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
-    return this.switchMapToken(({ options, state }) =>
-      next.handle(
-        state.access
-          ? request.clone({ setHeaders: { Authorization: `${options.authScheme} ${state.access}` } })
-          : request,
+    return this.switchMapToken(
+      ({ options, state }) =>
+        next.handle(
+          state.access
+            ? request.clone({ setHeaders: { Authorization: `${options.authScheme} ${state.access}` } })
+            : request,
+        ),
+      request.context,
+    );
+  }
+
+  /** Hands on the token once it can be used. When that one is refused (401), the project runs once more. */
+  switchMapToken<T>(project: (context: TokenContext) => Observable<T>, request?: HttpContext): Observable<T> {
+    const run = (state: JwtState) => project({ options: this.options, state });
+    return this.usableToken(request).pipe(
+      switchMap((state) =>
+        run(state).pipe(
+          catchError((failure) => {
+            if (!state.access || failure?.status !== 401) {
+              throw failure;
+            }
+            return this.usableToken(request, state.access).pipe(
+              switchMap((newer) => {
+                if (!newer.access) {
+                  throw failure;
+                }
+                return run(newer);
+              }),
+            );
+          }),
+        ),
       ),
     );
   }
 
-  /** Hands on the token once it can be used. */
-  switchMapToken<T>(project: (context: TokenContext) => Observable<T>): Observable<T> {
-    return this.usableToken().pipe(switchMap((state) => project({ options: this.options, state })));
-  }
-
-  private usableToken(): Observable<JwtState> {
+  private usableToken(request?: HttpContext, refused?: string): Observable<JwtState> {
     return defer(() => {
       const { access, expired, expiration } = this.state();
-      const usable = !expired && !(expiration && expiration.getTime() <= Date.now());
+      const usable = access !== refused && !expired && !(expiration && expiration.getTime() <= Date.now());
       // The request listens before it asks: the answer may come while the question is put.
-      return !access || usable ? of(this.state()) : merge(this.refreshedToken(), this.askForRefresh());
+      return !access || usable ? of(this.state()) : merge(this.refreshedToken(), this.askForRefresh(request));
     });
   }
 
-  private askForRefresh(): Observable<never> {
+  private askForRefresh(request?: HttpContext): Observable<never> {
     return defer(() => {
       if (!this.refreshing) {
         // Not left to the action: one dispatched while another is handled waits for its turn.
         this.refreshing = true;
         const { refresh, userId, username } = this.state();
-        this.store.dispatch(new JwtTokenExpired(refresh ?? '', userId ?? '', username ?? ''));
+        this.store.dispatch(new JwtTokenExpired(refresh ?? '', userId ?? '', username ?? '', request));
       }
       return EMPTY;
     });

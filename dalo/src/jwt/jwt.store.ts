@@ -41,8 +41,10 @@ function readClaims(accessToken: string): Pick<JwtState, 'expiration' | 'userId'
     const payload = accessToken.split('.')[1].replaceAll('-', '+').replaceAll('_', '/');
     const bytes = Uint8Array.from(atob(payload), (character) => character.charCodeAt(0));
     const claims = JSON.parse(new TextDecoder().decode(bytes));
+    const end = claims.exp * 1000;
     return {
-      expiration: typeof claims.exp === 'number' ? new Date(claims.exp * 1000) : undefined,
+      // Nobody hands out an expired token: the phone's clock is wrong, and only the server can tell the end.
+      expiration: end > Date.now() ? new Date(end) : undefined,
       userId: claims.sub,
       username: claims.unique_name,
     };
