@@ -34,10 +34,20 @@ describe('followDeepLinks', () => {
   const opened = `${APP}://localhost/login?code=1`;
   const target = `${place.origin}/login?code=1`;
 
-  async function start(launchUrl?: string) {
+  /** `reported` comes as an event, as soon as somebody listens. */
+  async function start(launchUrl?: string, reported?: string) {
     const urlOpened$ = new Subject<string>();
     const page = { ...place, pushState: vi.fn(), replace: vi.fn() };
-    const shell = { urlOpened$, launchUrl: async () => launchUrl, closeBrowser: () => Promise.reject() };
+    const shell = {
+      urlOpened$,
+      launchUrl: async () => {
+        if (reported) {
+          urlOpened$.next(reported);
+        }
+        return launchUrl;
+      },
+      closeBrowser: () => Promise.reject(),
+    };
     await followDeepLinks(APP, shell as unknown as PhoneShell, page as unknown as PageLocation);
     return { page, open: (url: string) => urlOpened$.next(url) };
   }
@@ -67,4 +77,14 @@ describe('followDeepLinks', () => {
     const next = await start(opened);
     expect(next.page.pushState).not.toHaveBeenCalled();
   });
+
+  it.each([undefined, opened, `${APP}://localhost/18`])(
+    'starts at the link of a phone that had ended the app, which it started with %s',
+    async (launchUrl) => {
+      const { page, open } = await start(launchUrl, opened);
+      expect(page.pushState).toHaveBeenCalledExactlyOnceWith(target);
+      open(opened);
+      expect(page.replace).toHaveBeenCalledOnce();
+    },
+  );
 });

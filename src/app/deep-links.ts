@@ -9,20 +9,27 @@ const LAUNCHED = 'launched';
  * own scheme. Each starts the app anew at that address.
  */
 export async function followDeepLinks(appId: string, shell: PhoneShell, page: PageLocation): Promise<void> {
-  const launchUrl = sessionStorage.getItem(LAUNCHED) ? undefined : await shell.launchUrl();
+  // A phone that ended the app while the customer was away starts it without the link, and reports that only
+  // to a listener: before it answers the question below, and before a guard forgets the sign-in under way.
+  let opened: string | undefined;
+  let follow = (url: string): void => void (opened = url);
+  shell.urlOpened$.subscribe((url) => follow(url));
+  const answer = await shell.launchUrl();
+  const launchUrl = sessionStorage.getItem(LAUNCHED) ? undefined : answer;
   sessionStorage.setItem(LAUNCHED, 'true');
 
-  const start = launchUrl && deepLinkTarget(launchUrl, appId, page);
+  const link = opened ?? launchUrl;
+  const start = link && deepLinkTarget(link, appId, page);
   if (start) {
     page.pushState(start);
   }
 
-  // The phone reports the launch once more as soon as somebody listens.
-  let reported = launchUrl;
-  shell.urlOpened$.subscribe((url) => {
+  // The phone may report the launch only now.
+  let unreported = opened ? undefined : launchUrl;
+  follow = (url) => {
     const target = deepLinkTarget(url, appId, page);
-    if (url === reported) {
-      reported = undefined;
+    if (url === unreported) {
+      unreported = undefined;
     } else if (target) {
       console.info('App opened with URL:', withoutData(url));
       console.info('redirecting to:', withoutData(target));
@@ -30,7 +37,7 @@ export async function followDeepLinks(appId: string, shell: PhoneShell, page: Pa
       // The page that was left has lost its selection: the way back passes it by.
       page.replace(target);
     }
-  });
+  };
 }
 
 /** Any app or web page can open such an address, so it only ever names a page of this app. */
