@@ -1,6 +1,8 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { JwtApplyToken, JwtClearToken, JwtToken, JwtTokenExpired } from '@dalo/jwt/jwt.actions';
+import { LogoutOAuth } from '@vesk-common/oauth/store/oauth.actions';
+import { OAuthConfig } from '@vesk-common/oauth/store/oauth.models';
 import { CookieService } from '@vesk-common/utils/cookie.service';
 import { getAuth, getJwt } from '@vesk-common/utils/store-keys';
 import { SessionTestBed, sessionOf, tokens } from '../testing/session-test-bed';
@@ -8,7 +10,6 @@ import {
   ChangeAnagrafica,
   Impersonate,
   Login,
-  LoginFailure,
   LoginSuccess,
   Logout,
   SharedLogin,
@@ -80,7 +81,19 @@ describe('sign-in with a password', () => {
     bed.dispatch(new Login('paolo', 'secret', '2'));
     expect(first.cancelled).toBe(true);
     bed.answer('login', {});
-    expect(bed.last).toEqual(new LoginFailure());
+    expect(bed.story.slice(-2)).toEqual(['LoginFailure', 'Clear Token']);
+  });
+
+  it('keeps no tokens when it fails after all', () => {
+    const bed = new SessionTestBed();
+    bed.dispatch(new Login('maria', 'secret', '42'));
+    bed.answer('login', tokens('new'));
+    bed.refuse('user/info', 401);
+    // Not the end of a session, which would load the page anew under the customer's fingers.
+    bed.refuse('refresh-token', 401);
+    expect(bed.store.selectSignal(getJwt)()).toEqual({ expired: false });
+    expect(authOf(bed).errors).toEqual({ apiNotReachable: true });
+    expect(bed.story).not.toContain('Logout');
   });
 });
 
@@ -138,9 +151,21 @@ describe('a session that was open before', () => {
       expect(access()).toBe('old');
     }
     bed.dispatch(action);
-    bed.refuse(path, 401);
+    if (path === 'user/info') {
+      bed.refuse(path, 401);
+    }
+    bed.refuse('refresh-token', 401);
     expect(authOf(bed).user).toBeUndefined();
     expect(access()).toBeUndefined();
+  });
+
+  it('lives on when the server refuses its token, but gives it a new one', () => {
+    bed.dispatch(new TryRefreshUserInfo());
+    bed.refuse('user/info', 401);
+    bed.answer('refresh-token', tokens('new'));
+    bed.refuse('user/info', 401);
+    expect(authOf(bed).user).toBeDefined();
+    expect(access()).toBe('new access');
   });
 
   it('does not come back with an answer that arrives after the sign-out', () => {
@@ -196,26 +221,31 @@ describe('a change of session', () => {
     expect(bed.page.replaceState).not.toHaveBeenCalled();
   });
 
-  it('signs out at the identity provider as well, and only then starts anew', () => {
+  it('forgets the customer at once, signs out at the identity provider, and only then starts anew', () => {
     const bed = new SessionTestBed(providers);
     localStorage.setItem('id_token', 'of the provider');
+    localStorage.setItem('id_token_claims_obj', 'name');
     bed.dispatch(new JwtApplyToken(new JwtToken('old', 'old refresh')), new Logout());
-    vi.advanceTimersByTime(10_000);
-    expect(bed.page.replace).not.toHaveBeenCalled();
+    expect(localStorage).toHaveLength(0);
+    expect(bed.last).toEqual(new JwtClearToken());
 
+    const first = bed.call('oauth/logout-configuration');
+    bed.dispatch(new Logout());
+    expect(first.cancelled).toBe(true);
+    vi.advanceTimersByTime(4000);
+    expect(bed.page.replace).not.toHaveBeenCalled();
     bed.answer('oauth/logout-configuration', PROVIDER);
-    expect(bed.story.slice(-2)).toEqual(['Clear Token', 'logout']);
-    expect(localStorage.getItem('id_token')).toBe('of the provider');
+    expect(bed.last).toEqual(new LogoutOAuth(PROVIDER as OAuthConfig, 'of the provider'));
     vi.runAllTimers();
     expect(bed.page.replace).toHaveBeenCalledExactlyOnceWith('/login');
   });
 
-  it("clears everything when the provider can't be asked for", () => {
+  it("starts anew also when the server doesn't name the provider", () => {
     const bed = new SessionTestBed(providers);
-    localStorage.setItem('vesk-app-jwt', 'tokens');
     bed.dispatch(new Logout());
-    bed.refuse('oauth/logout-configuration', 500);
-    expect(bed.last).toEqual(new JwtClearToken());
-    expect(localStorage).toHaveLength(0);
+    const call = bed.call('oauth/logout-configuration');
+    vi.advanceTimersByTime(6000);
+    expect(call.cancelled).toBe(true);
+    expect(bed.page.replace).toHaveBeenCalledExactlyOnceWith('/login');
   });
 });

@@ -16,6 +16,7 @@ import {
   take,
   takeUntil,
   tap,
+  timeout,
   timer,
 } from 'rxjs';
 import {
@@ -33,6 +34,7 @@ import {
 } from '@vesk-common/admin-privileges/store/admin-privileges.actions';
 import { LoadConfig } from '@vesk-common/config/store/config.actions';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
+import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { VeskOAuthService } from '@vesk-common/oauth/providers/vesk-oauth.service';
@@ -66,7 +68,7 @@ import { defaultAnagrafica, exchangedSession, openSession, readLoginErrors } fro
 
 /** Identity providers, for signing in and out. */
 const IDENTITY_PROVIDERS = 'fen-hvx-x-063';
-/** How long a sign-out waits for the identity provider. */
+/** How long a sign-out waits for the identity provider, and before that for the server to name one. */
 const PROVIDER_PATIENCE = 5000;
 /** Where the address of the page is kept on which the customer last signed in. */
 const LOGIN_URL = 'loginUrl';
@@ -94,6 +96,8 @@ export class AuthEffects {
   private readonly auth = this.store.selectSignal(getAuth);
   private readonly config = this.store.selectSignal(getConfig);
   private readonly signedOut = new ReplaySubject<SignOut>(1);
+  /** Tells the provider whom to sign out, when the phone has forgotten it; a second "Esci" needs it again. */
+  private idToken: string | null = null;
 
   readonly login$ = createEffect(() =>
     this.actions.pipe(
@@ -107,6 +111,14 @@ export class AuthEffects {
     this.actions.pipe(
       ofAction<Impersonate | SharedLogin>(Impersonate, SharedLogin),
       switchMap((action) => this.exchange(action).pipe(catchError(refused))),
+    ),
+  );
+
+  /** Nobody is signed in: a later start must not take up the tokens of this attempt. */
+  readonly loginFailure$ = createEffect(() =>
+    this.actions.pipe(
+      ofAction(LoginFailure),
+      map(() => new JwtClearToken()),
     ),
   );
 
@@ -141,6 +153,7 @@ export class AuthEffects {
     .pipe(
       take(1),
       switchMap((on) => (on ? this.oAuth.getLogoutConfiguration() : of(null))),
+      timeout(PROVIDER_PATIENCE),
       catchError(() => of(null)),
     );
 
@@ -148,6 +161,8 @@ export class AuthEffects {
     () =>
       this.actions.pipe(
         ofAction(Logout),
+        // Before anybody is asked: whatever they do, nothing of the customer stays on the phone.
+        tap((action) => this.forgetSession(action)),
         switchMap((action) =>
           (action.isAdmin ? of(null) : this.oAuthLogoutConfiguration$).pipe(
             takeUntil(this.actions.pipe(ofAction(LoginSuccess))),
@@ -155,7 +170,9 @@ export class AuthEffects {
           ),
         ),
         tap((signOut) => {
-          this.endSession(signOut);
+          if (signOut.provider) {
+            this.store.dispatch(new LogoutOAuth(signOut.provider, this.idToken));
+          }
           this.signedOut.next(signOut);
         }),
       ),
@@ -209,7 +226,7 @@ export class AuthEffects {
   private signIn({ username, password, fingerprint, isAdmin, stickersBitMask }: Login): Observable<Action> {
     const passes = ({ stickers }: { stickers?: string }) => checkStickers(stickersBitMask, stickers);
     const body = { username, password, fingerprint, app: this.isMobileApp };
-    return this.http.post<VeskResponse<TokenReply>>($api`login`, body).pipe(
+    return this.http.post<VeskResponse<TokenReply>>($api`login`, body, { context: failsInPlace() }).pipe(
       switchMap((reply) => {
         const session = openSession(this.authHttp, reply);
         if (isAdmin) {
@@ -233,48 +250,56 @@ export class AuthEffects {
     const url = type === Impersonate.type ? $api`impersonate` : $api`shared-login`;
     // The token refresh repeats the fingerprint that the sign-in sent, not the one of the link.
     this.store.dispatch(new SetFingerprint(fingerprint));
-    return this.http.post<VeskResponse<TokenReply>>(url, { token, fingerprint }).pipe(
+    const body = { token, fingerprint };
+    return this.http.post<VeskResponse<TokenReply>>(url, body, { context: failsInPlace() }).pipe(
       switchMap((reply) => openSession(this.authHttp, reply)),
       map((session) => exchangedSession(session)),
     );
   }
 
-  private refreshToken({ refreshToken, username }: JwtTokenExpired): Observable<Action> {
+  private refreshToken({ refreshToken, username, request }: JwtTokenExpired): Observable<Action> {
     const body = { refresh_token: refreshToken, username, fingerprint: this.auth().fingerprint };
-    return this.http.post<VeskResponse<TokenReply> | null>($api`refresh-token`, body).pipe(
-      map((reply) =>
-        reply?.data?.access_token
-          ? new JwtApplyToken(new JwtToken(reply.data.access_token, reply.data.refresh_token))
-          : new Logout(this.auth().isAdmin),
-      ),
-      // Without a connection the session stays, and the next call asks again.
-      catchError((failure) =>
-        of(isRefusal(failure) ? new Logout(this.auth().isAdmin) : new JwtRefreshUnavailable()),
-      ),
-    );
+    return this.http
+      .post<VeskResponse<TokenReply> | null>($api`refresh-token`, body, { context: request })
+      .pipe(
+        map((reply) =>
+          reply?.data?.access_token
+            ? new JwtApplyToken(new JwtToken(reply.data.access_token, reply.data.refresh_token))
+            : this.refreshRefused(),
+        ),
+        // Without a connection the session stays, and the next call asks again.
+        catchError((failure) => of(isRefusal(failure) ? this.refreshRefused() : new JwtRefreshUnavailable())),
+      );
+  }
+
+  /** A sign-in that is still under way tells of its failure itself. */
+  private refreshRefused(): Action {
+    const { user, isAdmin } = this.auth();
+    return user ? new Logout(isAdmin) : new JwtClearToken();
   }
 
   private refreshUser(): Observable<Action> {
     if (!this.auth().user) {
       return of(new UpdateUserInfo());
     }
-    return this.authHttp.get<UserInfoReply>($api`user/info`).pipe(
+    return this.authHttp.get<UserInfoReply>($api`user/info`, { context: failsInPlace() }).pipe(
       map(({ userInfo }) => new UpdateUserInfo(userInfo)),
-      catchError((failure) => (isRefusal(failure) ? of(new Logout(this.auth().isAdmin)) : EMPTY)),
+      // After a 401 the token was renewed, and the answer to that has decided about the session.
+      catchError((failure) =>
+        isRefusal(failure) && failure.status !== 401 ? of(new Logout(this.auth().isAdmin)) : EMPTY,
+      ),
     );
   }
 
-  private endSession({ action, provider }: SignOut): void {
-    if (action.isAdmin) {
+  private forgetSession({ isAdmin, preventClearLocalStorage }: Logout): void {
+    if (isAdmin) {
       this.store.dispatch(new DisposeAdminPrivileges());
     }
-    if (!action.preventClearLocalStorage && !provider) {
+    this.idToken = localStorage.getItem('id_token') ?? this.idToken;
+    if (!preventClearLocalStorage) {
       clearLocalStorage();
     }
     this.authHttp.clearToken();
-    if (provider) {
-      this.store.dispatch(new LogoutOAuth(provider));
-    }
   }
 
   /** Waits until the app may start anew. It never does in an operator's session. */

@@ -1,6 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Observable, map } from 'rxjs';
 import { $api } from '@vesk-common-root/api';
+import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { VeskResponse } from '@vesk-common/utils/vesk-response';
 import { LoginSuccess } from './auth.actions';
@@ -17,7 +18,7 @@ export function openSession(
     throw new Error('The sign-in brought no tokens.');
   }
   http.applyToken(data.access_token, data.refresh_token);
-  return http.get<UserInfoReply>($api`user/info`).pipe(
+  return http.get<UserInfoReply>($api`user/info`, { context: failsInPlace() }).pipe(
     map((session) => {
       if (!session?.userInfo || !session.anagrafiche) {
         throw new Error('The session has no user.');

@@ -48,7 +48,11 @@ export class LogoutOAuth {
   static readonly type = '[OAuth] logout';
   readonly type = LogoutOAuth.type;
 
-  constructor(readonly oAuthConfig: OAuthConfig | null) {}
+  constructor(
+    readonly oAuthConfig: OAuthConfig | null,
+    /** Whom to sign out, when the phone has forgotten it already. */
+    readonly idToken?: string | null,
+  ) {}
 }
 
 /** The provider's page that signs out is open, or can't be opened: the app may start anew. */

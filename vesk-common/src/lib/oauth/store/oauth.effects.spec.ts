@@ -108,7 +108,7 @@ describe('sign-in through an identity provider', () => {
   it('leads somebody unknown to the sign-up page, with the provider', async () => {
     const bed = await returned();
     bed.refuse('oauth/login', 400, { userNotFound: true });
-    expect(bed.last).toEqual(new LoginFailure({ userNotFound: true }));
+    expect(bed.dispatched).toContainEqual(new LoginFailure({ userNotFound: true }));
     expect(loading(bed)).toBe(false);
     const [address, payload] = bed.page.assign.mock.lastCall?.[0].split('#vskdo=') ?? [];
     expect(address).toBe('https://localhost/signup');
@@ -177,13 +177,20 @@ describe('sign-in through an identity provider', () => {
   });
 
   it.each([
-    ['signs out there', PROVIDER, 'id', 1],
-    ['has nobody to sign out who came with a password', PROVIDER, null, 0],
-    ['has nothing to do without a provider', null, 'id', 0],
-  ])('%s', async (_what, provider, idToken, times) => {
-    client.getIdToken.mockReturnValueOnce(idToken);
-    open().dispatch(new LogoutOAuth(provider));
+    [
+      'signs out there whom the phone has forgotten',
+      PROVIDER,
+      'gone',
+      'id',
+      [[true], [{ id_token_hint: 'gone' }]],
+    ],
+    ['signs out there whom the phone knows', PROVIDER, null, 'id', [[true], [{ id_token_hint: 'id' }]]],
+    ['has nobody to sign out who came with a password', PROVIDER, null, null, [[true]]],
+    ['has nothing to do without a provider', null, null, 'id', []],
+  ])('%s', async (_what, provider, forgotten, known, calls) => {
+    client.getIdToken.mockReturnValue(known);
+    open().dispatch(new LogoutOAuth(provider, forgotten));
     await settle();
-    expect(client.logOut).toHaveBeenCalledTimes(times);
+    expect(client.logOut.mock.calls).toEqual(calls);
   });
 });

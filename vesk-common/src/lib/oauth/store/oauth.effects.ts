@@ -101,9 +101,11 @@ export class OAuthEffects {
     () =>
       this.actions.pipe(
         ofAction(LogoutOAuth),
-        switchMap(({ oAuthConfig }) =>
+        switchMap(({ oAuthConfig, idToken }) =>
           // A provider that can't be reached keeps its session; the system's own has ended before.
-          oAuthConfig ? from(this.signOut(oAuthConfig)).pipe(catchError(() => of(undefined))) : EMPTY,
+          oAuthConfig
+            ? from(this.signOut(oAuthConfig, idToken)).pipe(catchError(() => of(undefined)))
+            : EMPTY,
         ),
         tap(() => this.store.dispatch(new LogoutOAuthEnd())),
       ),
@@ -200,11 +202,13 @@ export class OAuthEffects {
     return (await client.loadDiscoveryDocumentAndLogin({ state })) ? client.getAccessToken() : null;
   }
 
-  private async signOut(config: OAuthConfig): Promise<void> {
+  private async signOut(config: OAuthConfig, idToken?: string | null): Promise<void> {
     const client = await this.configuredClient(config);
+    const id_token_hint = idToken ?? client.getIdToken();
+    client.logOut(true);
     await client.loadDiscoveryDocument();
-    if (client.getIdToken()) {
-      client.logOut();
+    if (id_token_hint) {
+      client.logOut({ id_token_hint });
     }
   }
 
