@@ -3,10 +3,19 @@ import { PASSWORD } from '../stand-in/people.ts';
 import { type Customer, expect, test } from './support/test.ts';
 
 test.beforeEach(async ({ page, customer }) => {
-  // The browser's own note of each refusal.
-  customer.expectedErrors.push(/status of 400/);
+  // The browser's own note of each refusal and failure.
+  customer.expectedErrors.push(/status of (400|503)/);
   await page.goto('/login');
 });
+
+/** Presses a button while the server is down, and again when it is back: what was typed is still there. */
+async function pressTwice({ page, server }: Customer, name: string, path: string): Promise<void> {
+  await server.fail(path, { status: 503, times: 1 });
+  const button = page.getByRole('button', { name, exact: true });
+  await button.click();
+  await expect(page.getByRole('alert')).toContainText('Si è verificato un errore');
+  await button.click();
+}
 
 async function signIn({ page }: Customer, username: string, password = PASSWORD): Promise<void> {
   await page.getByLabel('Username').fill(username);
@@ -54,7 +63,7 @@ test('an expired password is replaced', async ({ page, customer }) => {
 
   await password.fill('Benvenuto2');
   await repeated.fill('Benvenuto2');
-  await page.getByRole('button', { name: 'AGGIORNA PASSWORD' }).click();
+  await pressTwice(customer, 'AGGIORNA PASSWORD', 'change-password');
   await expect(page.getByText('Password aggiornata!')).toBeVisible();
   await page.getByRole('button', { name: 'ACCEDI' }).click();
   await expect(page).toHaveURL('/');
@@ -107,11 +116,11 @@ test('a wrong number is replaced and verified by SMS', async ({ page, customer }
   await customer.expectAccessible();
   await page.getByLabel('Prefisso internazionale').selectOption('Romania (+40)');
   await page.getByLabel('Cellulare').fill('0722 123 456');
-  await page.getByRole('button', { name: 'Modifica' }).click();
+  await pressTwice(customer, 'Modifica', 'user/cellulare');
 
   await expect(page.getByText('Ti abbiamo inviato un SMS al numero +40722123456')).toBeVisible();
   await code.fill(SMS_CODE);
-  await page.getByRole('button', { name: 'Verifica', exact: true }).click();
+  await pressTwice(customer, 'Verifica', 'otp/login/verify');
   await expect(page).toHaveURL('/');
 });
 
@@ -141,7 +150,7 @@ test('a forgotten password', async ({ page, customer }) => {
   await expect(page.getByRole('button', { name: 'ACCEDI' })).toBeVisible();
 });
 
-test('a forgotten user name', async ({ page }) => {
+test('a forgotten user name', async ({ page, customer }) => {
   await page.getByRole('button', { name: 'Non ricordi i dati di accesso?' }).click();
   await page.getByRole('button', { name: "Ho dimenticato l'username" }).click();
   await page.getByLabel('Codice cliente').fill('1002');
@@ -151,16 +160,14 @@ test('a forgotten user name', async ({ page }) => {
   await expect(page.getByText('Email non trovata')).toBeVisible();
 
   await page.getByLabel('Codice cliente').fill('1001');
-  await page.getByRole('button', { name: 'INVIA' }).click();
+  await pressTwice(customer, 'INVIA', 'recovery-username');
   await expect(page.getByText('Mail inviata')).toBeVisible();
 });
 
 test('the server fails once', async ({ page, customer }) => {
-  customer.expectedErrors.push(/status of 503/);
-  await customer.server.fail('api/login', { status: 503, times: 1 });
-  await signIn(customer, 'maria.bellincioni');
-  await page.getByText('Riprova').click();
-  await signIn(customer, 'maria.bellincioni');
+  await page.getByLabel('Username').fill('maria.bellincioni');
+  await page.getByLabel('Password', { exact: true }).fill(PASSWORD);
+  await pressTwice(customer, 'ACCEDI', 'user/info');
   await expect(page).toHaveURL('/');
 });
 

@@ -9,22 +9,22 @@ interface SignIn {
   data: { access_token: string; refresh_token: string };
 }
 
-/** The app as it wakes up after the access token has expired. */
-async function wakeUpLater(customer: Customer, username: string): Promise<void> {
+/** The app as it wakes up after the access token has expired, on a phone whose clock may lag (milliseconds). */
+async function wakeUpLater(customer: Customer, username: string, lag = 0): Promise<void> {
   await customer.signIn(username, '/assets/favicon.svg');
   await customer.server.change('sessions', { tokenSeconds: -60 });
   const credentials = { username, password: PASSWORD, fingerprint: '1' };
   const { data } = (await customer.server.call('POST', 'api/login', credentials)) as SignIn;
   await customer.server.change('sessions', { tokenSeconds: 1200 });
-  await customer.page.evaluate(({ access_token, refresh_token }) => {
+  const expired = {
+    access: data.access_token,
+    refresh: data.refresh_token,
+    expiration: new Date(Date.now() - 60_000 + lag).toISOString(),
+  };
+  await customer.page.evaluate((tokens) => {
     const jwt = JSON.parse(localStorage.getItem('vesk-app-jwt') ?? '{}');
-    const expired = {
-      access: access_token,
-      refresh: refresh_token,
-      expiration: new Date(Date.now() - 60_000),
-    };
-    localStorage.setItem('vesk-app-jwt', JSON.stringify({ ...jwt, ...expired }));
-  }, data);
+    localStorage.setItem('vesk-app-jwt', JSON.stringify({ ...jwt, ...tokens }));
+  }, expired);
   await customer.page.goto('/');
 }
 
@@ -38,7 +38,7 @@ test('a session outlives reloads and a lost connection, and ends when the server
   await expect(page.getByRole('img', { name: 'Zanfor' })).toBeVisible();
   await expect(page).toHaveURL('/');
 
-  await customer.server.fail('user/info', { status: 0 });
+  await customer.server.fail('api/', { status: 0 });
   await page.reload();
   await expect(page).toHaveURL('/offline');
   expect(await stored(page, 'auth')).toMatchObject({ user: { username: 'maria.bellincioni' } });
@@ -48,6 +48,7 @@ test('a session outlives reloads and a lost connection, and ends when the server
   await expect(page).toHaveURL('/');
 
   await customer.server.fail('user/info', { status: 401 });
+  await customer.server.fail('refresh-token', { status: 401 });
   await page.reload();
   await expect(page).toHaveURL('/login');
   expect(await stored(page, 'auth')).toEqual({ pending: false, isAdmin: false });
@@ -67,6 +68,16 @@ test('an expired token is replaced before the first calls go out', async ({ page
   expect(calls.indexOf('refresh-token 200')).toBeLessThan(calls.indexOf('user/info 200'));
   expect(calls.filter((call) => !call.endsWith('200'))).toEqual([]);
   await expect(page).toHaveURL('/');
+});
+
+test('a phone whose clock lags keeps its customer signed in', async ({ page, customer }) => {
+  customer.expectedErrors.push(/status of 401/);
+  let refreshes = 0;
+  page.on('request', (request) => (refreshes += Number(request.postData()?.includes('refresh_token') ?? 0)));
+  await wakeUpLater(customer, 'maria.bellincioni', 3_600_000);
+  await expect(page.getByRole('list', { name: 'Le tue forniture' })).toContainText('POD: IT001E48271635');
+  await expect(page.getByRole('list', { name: 'Bollette da pagare' })).toBeVisible();
+  expect(refreshes).toBe(1);
 });
 
 test('a token that expired without a connection is replaced when the server is back', async ({

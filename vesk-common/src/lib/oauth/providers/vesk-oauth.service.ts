@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import { $api } from '@vesk-common-root/api';
 import { LoginErrors, TokenReply } from '@vesk-common/auth/store/auth.models';
+import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { HttpService } from '@vesk-common/utils/http.service';
 import { VeskResponse } from '@vesk-common/utils/vesk-response';
@@ -16,20 +17,20 @@ export class VeskOAuthService {
   private readonly authHttp = inject(AuthHttpService);
 
   getConfiguration(oAuthConfigId: ConfigId): Observable<OAuthConfig> {
-    return this.http.get($api`oauth/configurations/${oAuthConfigId}`);
+    return this.http.get($api`oauth/configurations/${oAuthConfigId}`, { context: failsInPlace() });
   }
 
   /** The provider to sign out from, or null. */
   getLogoutConfiguration(): Observable<OAuthConfig | null> {
-    return this.http.get($api`oauth/logout-configuration`);
+    return this.http.get($api`oauth/logout-configuration`, { context: failsInPlace() });
   }
 
   getConfigurations(): Observable<OAuthConfig[]> {
-    return this.http.get($api`oauth/configurations`);
+    return this.http.get($api`oauth/configurations`, { context: failsInPlace() });
   }
 
   saveConfigurations(configurations: OAuthConfig[]): Observable<unknown> {
-    return this.authHttp.post($api`oauth/configurations`, configurations);
+    return this.authHttp.post($api`oauth/configurations`, configurations, { context: failsInPlace() });
   }
 
   /** Exchanges the provider's access token for the system's own tokens. */
@@ -38,7 +39,11 @@ export class VeskOAuthService {
     token: string,
     fingerprint: string,
   ): Observable<VeskResponse<TokenReply, LoginErrors>> {
-    return this.http.post($api`oauth/login`, { oAuthConfigId, token, fingerprint });
+    return this.http.post(
+      $api`oauth/login`,
+      { oAuthConfigId, token, fingerprint },
+      { context: failsInPlace() },
+    );
   }
 
   /** Links the provider's identity to an existing user. */
@@ -48,11 +53,7 @@ export class VeskOAuthService {
     username: string | null,
     password: string | null,
   ): Observable<unknown> {
-    return this.http.post($api`oauth/associate-with-credentials`, {
-      oAuthConfigId,
-      token,
-      username,
-      password,
-    });
+    const body = { oAuthConfigId, token, username, password };
+    return this.http.post($api`oauth/associate-with-credentials`, body, { context: failsInPlace() });
   }
 }

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import { $api } from '@vesk-common-root/api';
+import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { HttpService } from '@vesk-common/utils/http.service';
 import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
 import { PasswordPolicy } from '../models/password-policy';
@@ -17,13 +18,17 @@ export class RegistrazioneService {
     return veskResponseData(
       this.http.get<VeskResponse<AnagraficaTrovata>>($api`registrazione/anagrafica/get`, {
         params: { codice },
+        context: failsInPlace(),
       }),
     );
   }
 
   alreadyExistsUserInAnagrafica(idAnagrafica: number, cfisc: string): Observable<Exists['data'] | null> {
     return veskResponseData(
-      this.http.get<Exists>($api`registrazione/user/exists`, { params: { idAnagrafica, cfisc } }),
+      this.http.get<Exists>($api`registrazione/user/exists`, {
+        params: { idAnagrafica, cfisc },
+        context: failsInPlace(),
+      }),
     );
   }
 
@@ -35,22 +40,26 @@ export class RegistrazioneService {
     return veskResponseData(
       this.http.get<Exists>($api`registrazione/anagrafica/exists`, {
         params: { idAnagrafica, cfisc: cfisc || null, piva: piva || null },
+        context: failsInPlace(),
       }),
     );
   }
 
   existsUsername(username: string): Observable<Exists['data'] | null> {
     return veskResponseData(
-      this.http.get<Exists>($api`registrazione/username/exists`, { params: { username } }),
+      this.http.get<Exists>($api`registrazione/username/exists`, {
+        params: { username },
+        context: failsInPlace(),
+      }),
     );
   }
 
   /** No `data` when the password passes; the empty text gives the whole policy. */
   checkPasswordPolicy(password: string): Observable<VeskResponse<PasswordPolicy>> {
-    return this.http.post($api`registrazione/password/policy`, { password });
+    return this.http.post($api`registrazione/password/policy`, { password }, { context: failsInPlace() });
   }
 
   createContatto(profilo: ProfiloContatto): Observable<VeskResponse<ContattoSalvato>> {
-    return this.http.post($api`registrazione/contatto/save`, profilo);
+    return this.http.post($api`registrazione/contatto/save`, profilo, { context: failsInPlace() });
   }
 }

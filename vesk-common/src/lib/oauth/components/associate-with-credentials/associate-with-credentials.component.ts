@@ -9,6 +9,7 @@ import { from, switchMap } from 'rxjs';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { Login } from '@vesk-common/auth/store/auth.actions';
 import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
+import { isRefusal } from '@vesk-common/http/http-utils';
 import { getFingerprint } from '@vesk-common/utils/fingerprint';
 import { OAuthClient } from '../../providers/oauth-client.service';
 import { VeskOAuthService } from '../../providers/vesk-oauth.service';
@@ -48,7 +49,7 @@ export class AssociateWithCredentialsComponent extends ReactiveComponent {
     username: new FormControl<string | null>(null),
     password: new FormControl<string | null>(null),
   });
-  protected readonly errors = signal<unknown>(undefined);
+  protected readonly message = signal<string | undefined>(undefined);
 
   protected associate(): void {
     if (this.form.disabled) {
@@ -72,7 +73,11 @@ export class AssociateWithCredentialsComponent extends ReactiveComponent {
         this.dialogRef.close();
       },
       (failure) => {
-        this.errors.set(failure);
+        this.message.set(
+          isRefusal(failure)
+            ? 'Le credenziali per questa email non sono corrette'
+            : 'Si è verificato un errore inatteso',
+        );
         this.form.enable();
       },
     );

@@ -14,6 +14,8 @@ import { TokenReply } from '@vesk-common/auth/store/auth.models';
 import { defaultAnagrafica, openSession, readLoginErrors } from '@vesk-common/auth/store/sign-in';
 import { ErrorFeebackIconComponent } from '@vesk-common/feedback/components/error-feedback-icon/error-feedback-icon.component';
 import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
+import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
+import { isRefusal } from '@vesk-common/http/http-utils';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { getFingerprint } from '@vesk-common/utils/fingerprint';
 import { BaseComponentEnum } from '@vesk-common/utils/state-component';
@@ -33,6 +35,7 @@ import { RegistrazioneService } from '@vesk-front/profilo/services/registrazione
     ErrorFeebackIconComponent,
     SuccessFeebackIconComponent,
     DaloErrorMessageDirective,
+    FormRefusalComponent,
     MatButton,
     MatFormFieldModule,
     MatInput,
@@ -50,6 +53,8 @@ export class FormPasswordScadutaComponent extends ReactiveComponent {
   protected readonly stato = signal(BaseComponentEnum.insert);
   protected readonly stati = BaseComponentEnum;
   protected readonly isLoading = signal(false);
+  /** Nobody knows whether the password was changed. */
+  protected readonly connectionFailed = signal(false);
   protected readonly form = new FormGroup({
     password: new FormControl<string | null>(
       null,
@@ -83,6 +88,7 @@ export class FormPasswordScadutaComponent extends ReactiveComponent {
       return;
     }
     this.isLoading.set(true);
+    this.connectionFailed.set(false);
     this.fingerprint = getFingerprint();
     const { password } = this.form.controls;
     this.subscribe(
@@ -98,7 +104,9 @@ export class FormPasswordScadutaComponent extends ReactiveComponent {
       },
       (failure) => {
         this.isLoading.set(false);
-        if (!passwordErrorsHandler((failure as HttpErrorResponse).error?.errors, password)) {
+        if (!isRefusal(failure)) {
+          this.connectionFailed.set(true);
+        } else if (!passwordErrorsHandler((failure as HttpErrorResponse).error?.errors, password)) {
           this.stato.set(BaseComponentEnum.error);
         }
       },

@@ -28,6 +28,7 @@ import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { ValidazioneOtpDialogResult } from '@vesk-front/profilo/models/otp.models';
 import { ValidazioneService } from '@vesk-front/profilo/services/validazione.service';
+import { LastLoginTry } from '../../services/last-login-try.service';
 import { LoginRefusal, loginRefusal } from '../../models/login-refusal';
 import { LoginStatoModal } from '../../models/login-stato-modal';
 import { FormPasswordDimenticataComponent } from '../form-password-dimenticata/form-password-dimenticata.component';
@@ -86,17 +87,17 @@ export class LoginModalComponent extends LoginComponent {
   protected readonly isOAuthEnabled = this.moduli[IDENTITY_PROVIDERS];
   protected readonly isOAuthLoginOnly = this.isOAuthEnabled && this.configs.zelOAuthLoginOnly;
 
-  protected readonly isLoading = signal(false);
+  /** A sign-in may run since before this form was made. */
+  protected readonly isLoading = signal(this.auth().pending);
   protected readonly passwordIsShown = signal(false);
   /** What went wrong last. */
   protected readonly message = signal<string | undefined>(undefined);
   /** The credentials of the refused attempt, for what follows it. */
-  protected readonly lastLoginTry = signal(this.user);
+  protected readonly lastLoginTry = inject(LastLoginTry).credentials;
+  /** Null until a mail has left. */
   protected readonly lastMailAddressSent = signal<string | null>(null);
   /** What the mail form begins with. */
   protected readonly mailAddress = signal<string | null>(null);
-  /** The account has no mail address: one must be given. */
-  protected readonly specifyMail = signal(false);
 
   private readonly validazione = inject(ValidazioneService);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
@@ -104,6 +105,9 @@ export class LoginModalComponent extends LoginComponent {
 
   constructor() {
     super();
+    if (this.isLoading()) {
+      this.loginForm.setValue(this.lastLoginTry());
+    }
     // Each screen replaces the control that led to it, and with it the focus.
     effect(() => (this.stato() ? this.host : this.usernameField())?.nativeElement.focus());
     const user = this.store.select((state) => getAuth(state).user);
@@ -143,10 +147,10 @@ export class LoginModalComponent extends LoginComponent {
 
   protected cancelMailForm(): void {
     this.message.set(undefined);
-    if (this.specifyMail()) {
-      this.toInsertCredentialsFormState();
-    } else {
+    if (this.lastMailAddressSent()) {
       this.toMailHasBeenSent();
+    } else {
+      this.toInsertCredentialsFormState();
     }
   }
 
@@ -209,33 +213,38 @@ export class LoginModalComponent extends LoginComponent {
   /** Without an address the mail goes to the one on record. */
   protected _sendValidationEmail(email: string | null = null, invioForzato = false): void {
     this.message.set(undefined);
-    this.specifyMail.set(false);
     this.isLoading.set(true);
     this.subscribe(
       this.validazione.sendEmailValidationLink({ email, invioForzato, ...this.lastLoginTry() }),
-      ({ data }) => {
-        this.isLoading.set(false);
-        this.lastMailAddressSent.set(data?.email ?? email);
-        this.toMailHasBeenSent();
-      },
-      (failure) => {
-        this.isLoading.set(false);
-        const errors = (failure as HttpErrorResponse).error?.errors;
-        if (errors?.emailRequired) {
-          this.specifyMail.set(true);
-          this.stato.set(LoginStatoModal.insertMail);
-        }
-        if (errors?.numberOfRequestExceed) {
-          this.message.set("Hai superato il numero massimo di richieste. Riprova tra un'ora.");
-        } else if (!errors?.emailRequired) {
-          this.message.set(
-            this.stato() === LoginStatoModal.insertMail
-              ? "Si è verificato un errore inaspettato nell'invio della email di validazione."
-              : UNEXPECTED,
-          );
+      (reply) => {
+        const address = reply?.errors ? null : (reply?.data?.email ?? email);
+        if (address) {
+          this.isLoading.set(false);
+          this.lastMailAddressSent.set(address);
+          this.toMailHasBeenSent();
+        } else {
+          this.tellMailNotSent(reply?.errors);
         }
       },
+      (failure) => this.tellMailNotSent((failure as HttpErrorResponse).error?.errors),
     );
+  }
+
+  private tellMailNotSent(errors?: Record<string, unknown> | null): void {
+    this.isLoading.set(false);
+    if (errors?.['emailRequired']) {
+      this.lastMailAddressSent.set(null);
+      this.stato.set(LoginStatoModal.insertMail);
+    }
+    if (errors?.['numberOfRequestExceed']) {
+      this.message.set("Hai superato il numero massimo di richieste. Riprova tra un'ora.");
+    } else if (!errors?.['emailRequired']) {
+      this.message.set(
+        this.stato() === LoginStatoModal.insertMail
+          ? "Si è verificato un errore inaspettato nell'invio della email di validazione."
+          : UNEXPECTED,
+      );
+    }
   }
 
   private _sendValidationPhone(phoneNumber: string): void {

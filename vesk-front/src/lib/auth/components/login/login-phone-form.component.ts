@@ -7,6 +7,7 @@ import { DaloErrorMessageDirective } from '@dalo/error-messages/error-message.di
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { QorCountryPicker } from '@qor/phone/country-picker.component';
 import { QorPhoneDirective } from '@qor/phone/phone.directive';
+import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
 import { UserService } from '@vesk-front/profilo/services/user.service';
 
 /** Stores a mobile number for the account behind the credentials, which has none or a wrong one. */
@@ -14,6 +15,7 @@ import { UserService } from '@vesk-front/profilo/services/user.service';
   selector: 'zel-login-phone-form',
   imports: [
     DaloErrorMessageDirective,
+    FormRefusalComponent,
     MatButton,
     MatFormFieldModule,
     MatInput,
@@ -30,6 +32,9 @@ import { UserService } from '@vesk-front/profilo/services/user.service';
         <input matInput type="tel" formControlName="cellulare" placeholder="Cellulare" [qorPhone]="country" />
         <mat-error daloErrorMessage [field]="cellulareForm.controls.cellulare" />
       </mat-form-field>
+      @if (failed()) {
+        <zel-form-refusal>Si è verificato un errore inaspettato.</zel-form-refusal>
+      }
       <div class="actions">
         <button matButton type="button" (click)="canceled.emit()">Annulla</button>
         <button matButton="filled" type="submit" [disabled]="cellulareForm.invalid || isLoading()">
@@ -47,6 +52,7 @@ export class LoginPhoneFormComponent extends ReactiveComponent {
   readonly canceled = output<void>();
 
   protected readonly isLoading = signal(false);
+  protected readonly failed = signal(false);
   protected readonly cellulareForm = new FormGroup({
     cellulare: new FormControl('', { nonNullable: true, validators: Validators.required }),
   });
@@ -58,13 +64,17 @@ export class LoginPhoneFormComponent extends ReactiveComponent {
       return;
     }
     this.isLoading.set(true);
+    this.failed.set(false);
     const { username, password } = this.credentials();
     const { cellulare } = this.cellulareForm.getRawValue();
     this.subscribe(
       this.userService.changePhoneNumber(username, password, cellulare),
       () => this.changed.emit(),
       // The number stays as typed, to be sent again.
-      () => this.isLoading.set(false),
+      () => {
+        this.isLoading.set(false);
+        this.failed.set(true);
+      },
     );
   }
 }

@@ -43,7 +43,7 @@ export class LoginProvidersComponent extends ReactiveComponent implements OnInit
     this.subscribe(
       this.oAuth.getConfigurations(),
       (configs) => {
-        this.oAuthConfigs.set(configs.filter(({ enabled }) => enabled));
+        this.oAuthConfigs.set((configs ?? []).filter(({ enabled }) => enabled));
         this.oAuthConfigs().forEach(logSignInLink);
       },
       // Without the list there are no buttons; the password form is there all the same.

@@ -56,6 +56,11 @@ describe('sign-in', () => {
     await fixture.whenStable();
   };
 
+  const mailCall = () =>
+    TestBed.inject(HttpTestingController).expectOne(({ url }) =>
+      url.endsWith('user/resend-confirmation-email'),
+    );
+
   it('lets the customer sign in again after any refusal', async () => {
     await open(LoginModalComponent);
     fixture.componentInstance.loginForm.setValue({ username: 'maria', password: 'segreta' });
@@ -79,11 +84,45 @@ describe('sign-in', () => {
     const credentials = { username: 'paolo', password: 'segreta' };
     TestBed.inject(Store).dispatch(new Login(credentials.username, credentials.password, '1'));
     await refuse({ credential: { mailNotVerified: true } });
-    const mail = TestBed.inject(HttpTestingController).expectOne(({ url }) =>
-      url.endsWith('user/resend-confirmation-email'),
-    );
-    expect(mail.request.body).toEqual({ email: null, invioForzato: false, ...credentials });
+    expect(mailCall().request.body).toEqual({ email: null, invioForzato: false, ...credentials });
     expect(fixture.componentInstance.user).toEqual(credentials);
+  });
+
+  it('made anew while a sign-in runs, shows it, and what follows its refusal', async () => {
+    await open(LoginModalComponent);
+    const credentials = { username: 'paolo', password: 'segreta' };
+    fixture.componentInstance.loginForm.setValue(credentials);
+    await press('ACCEDI');
+    fixture.destroy();
+    fixture = TestBed.createComponent(LoginModalComponent);
+    page = fixture.nativeElement;
+    await fixture.whenStable();
+    expect(button('…STO VERIFICANDO')?.disabled).toBe(true);
+
+    await refuse({ credential: { mailNotVerified: true } });
+    expect(mailCall().request.body).toMatchObject(credentials);
+  });
+
+  it('tells of a verification mail only when one has left', async () => {
+    await open(LoginModalComponent);
+    const refused = { status: 400, statusText: 'Refused' };
+    await refuse({ credential: { mailNotVerified: true } });
+    mailCall().flush({ errors: { emailRequired: true } }, refused);
+    await fixture.whenStable();
+    const address = page.querySelector<HTMLInputElement>('input[type=email]');
+    address!.value = 'elena@example.it';
+    address!.dispatchEvent(new Event('input'));
+    await press('CONTINUA');
+    mailCall().flush({ errors: { numberOfRequestExceed: true } }, refused);
+    await fixture.whenStable();
+    await press('ANNULLA');
+    expect(button('ACCEDI')).toBeDefined();
+
+    await refuse({ credential: { mailNotVerified: true } });
+    mailCall().flush({});
+    await fixture.whenStable();
+    expect(page.textContent).toContain('Si è verificato un errore inaspettato.');
+    expect(page.textContent).not.toContain('Abbiamo inviato');
   });
 
   it('offers the identity providers, alone when the server wants it so', async () => {

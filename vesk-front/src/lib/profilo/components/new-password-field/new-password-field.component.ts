@@ -74,7 +74,7 @@ export class NewPasswordFieldComponent {
     return [
       required && this.textRequired(),
       maxLength && `La password può essere lunga massimo ${maxLength} caratteri`,
-      policy && this.passwordHint(),
+      policy && (this.passwordHint() || passwordPolicyMessage(policy)),
       lastDistinctPasswordNumber && 'La password deve essere diversa dalle ultime password utilizzate',
       minutesBetweenPasswordChanges &&
         `Per poter cambiare nuovamente la password devi attendere ${minutesBetweenPasswordChanges} minuti`,

@@ -9,6 +9,8 @@ import { Observable } from 'rxjs';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { ErrorFeebackIconComponent } from '@vesk-common/feedback/components/error-feedback-icon/error-feedback-icon.component';
 import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
+import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
+import { isRefusal } from '@vesk-common/http/http-utils';
 import { BaseComponentEnum } from '@vesk-common/utils/state-component';
 import {
   OtpDialogConfig,
@@ -23,6 +25,7 @@ import { OtpService } from '../../services/otp.service';
   selector: 'zel-validazione-otp, [zel-validazione-otp]',
   imports: [
     ErrorFeebackIconComponent,
+    FormRefusalComponent,
     SuccessFeebackIconComponent,
     MatButton,
     MatDialogModule,
@@ -44,6 +47,7 @@ export class ValidazioneOtpComponent extends ReactiveComponent {
   protected readonly viewState = signal(BaseComponentEnum.insert);
   protected readonly viewStates = BaseComponentEnum;
   protected readonly isLoading = signal(false);
+  protected readonly connectionFailed = signal(false);
   protected readonly otpValue = new FormControl('', {
     nonNullable: true,
     // The field's one text speaks of a wrong code: nothing is wrong before one was typed.
@@ -61,6 +65,7 @@ export class ValidazioneOtpComponent extends ReactiveComponent {
     password: this.config.logIn?.password,
     validationType: this.config.validationType,
   };
+  private codeSent = false;
   private result?: ValidazioneOtpDialogResult;
 
   constructor() {
@@ -83,8 +88,8 @@ export class ValidazioneOtpComponent extends ReactiveComponent {
     if (!this.otpValue.value || this.otpValue.invalid || this.isLoading()) {
       return;
     }
-    this.call(this.otp[this.operations.verify]({ ...this.request, otp: this.otpValue.value }), ({ data }) => {
-      if (!data?.succeed) {
+    this.call(this.otp[this.operations.verify]({ ...this.request, otp: this.otpValue.value }), (reply) => {
+      if (!reply?.data?.succeed) {
         this.otpValue.setErrors({ invalid: true });
         this.otpValue.markAsTouched();
         return;
@@ -113,13 +118,23 @@ export class ValidazioneOtpComponent extends ReactiveComponent {
 
   private call<T>(reply: Observable<T>, next?: (answer: T) => void): void {
     this.isLoading.set(true);
+    this.connectionFailed.set(false);
     this.subscribe(
       reply,
       (answer) => {
         this.isLoading.set(false);
+        this.codeSent = true;
         next?.(answer);
       },
-      () => this.viewState.set(BaseComponentEnum.error),
+      (failure) => {
+        this.isLoading.set(false);
+        // The code that the customer holds is still good.
+        if (this.codeSent && !isRefusal(failure)) {
+          this.connectionFailed.set(true);
+        } else {
+          this.viewState.set(BaseComponentEnum.error);
+        }
+      },
     );
   }
 }
