@@ -20,7 +20,10 @@ test.beforeEach(async ({ page, customer }) => {
 });
 
 test('a customer signs in with an identity provider, and out of it as well', async ({ page, customer }) => {
-  customer.expectedErrors.push(/not authorized/);
+  customer.expectedErrors.push(/not authorized/, /status of 503/);
+  await customer.server.fail('oauth/configurations', { status: 503, times: 1 });
+  await page.reload();
+  await page.getByRole('button', { name: 'Riprova' }).click();
   await signInAs(page, 'Maria Bellincioni');
   await expect(sections(page)).toBeVisible();
   await expect(page).toHaveURL('/');
@@ -42,7 +45,7 @@ test('a provider identity is linked to the customer who has its e-mail address',
   page,
   customer,
 }) => {
-  customer.expectedErrors.push(/status of 400/);
+  customer.expectedErrors.push(/status of (400|503)/);
   await signInAs(page, 'Paolo Ferri');
   const dialog = page.getByRole('dialog', { name: 'Associa il tuo utente' });
   await expect(dialog).toContainText('paolo.ferri@example.it');
@@ -52,8 +55,12 @@ test('a provider identity is linked to the customer who has its e-mail address',
   await expect(dialog.getByRole('alert')).toContainText('Le credenziali per questa email non sono corrette');
   await customer.expectAccessible();
 
-  await customer.server.fail('associate-with-credentials', { delay: 300 });
+  await customer.server.fail('associate-with-credentials', { status: 503, times: 1 });
   await dialog.getByLabel('Password').fill(PASSWORD);
+  await dialog.getByRole('button', { name: 'Associa account' }).click();
+  await expect(dialog.getByRole('alert')).toContainText('Si è verificato un errore inatteso');
+
+  await customer.server.fail('associate-with-credentials', { delay: 300 });
   await dialog.getByRole('button', { name: 'Associa account' }).click();
   await expect(dialog.getByRole('button', { name: 'Associa account' })).toBeDisabled();
   await expect(sections(page)).toBeVisible();

@@ -16,7 +16,6 @@ import {
   take,
   takeUntil,
   tap,
-  timeout,
   timer,
 } from 'rxjs';
 import {
@@ -148,14 +147,15 @@ export class AuthEffects {
   );
 
   /** The provider to sign out from as well, or null. */
-  readonly oAuthLogoutConfiguration$: Observable<OAuthConfig | null> = this.moduli
-    .hasModulo(IDENTITY_PROVIDERS)
-    .pipe(
-      take(1),
-      switchMap((on) => (on ? this.oAuth.getLogoutConfiguration() : of(null))),
-      timeout(PROVIDER_PATIENCE),
-      catchError(() => of(null)),
-    );
+  readonly oAuthLogoutConfiguration$: Observable<OAuthConfig | null> = merge(
+    this.moduli
+      .hasModulo(IDENTITY_PROVIDERS)
+      .pipe(switchMap((on) => (on ? this.oAuth.getLogoutConfiguration() : of(null)))),
+    timer(PROVIDER_PATIENCE).pipe(map(() => null)),
+  ).pipe(
+    catchError(() => of(null)),
+    take(1),
+  );
 
   readonly logout$ = createEffect(
     () =>

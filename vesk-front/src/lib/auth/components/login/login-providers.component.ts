@@ -23,31 +23,50 @@ import { getOAuth } from '@vesk-common/utils/store-keys';
         {{ getOAuthButtonText(config) }}
       </button>
     }
+    @if (hasFailed()) {
+      <div class="failure">
+        <p>Si è verificato un errore inatteso</p>
+        <button matButton type="button" (click)="reload()">Riprova</button>
+      </div>
+    }
   `,
   styles: `
     :host {
       display: grid;
       gap: 12px;
     }
+
+    .failure {
+      display: flex;
+      align-items: center;
+      justify-content: space-between;
+      color: var(--mat-sys-on-surface-variant);
+      font: var(--mat-sys-body-medium);
+    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class LoginProvidersComponent extends ReactiveComponent implements OnInit {
   protected readonly oAuthConfigs = signal<OAuthConfig[]>([]);
+  protected readonly hasFailed = signal(false);
 
   private readonly store = inject(Store);
   private readonly oAuth = inject(VeskOAuthService);
   private readonly signIn = this.store.selectSignal(getOAuth);
 
   ngOnInit(): void {
+    this.reload();
+  }
+
+  protected reload(): void {
+    this.hasFailed.set(false);
     this.subscribe(
       this.oAuth.getConfigurations(),
       (configs) => {
         this.oAuthConfigs.set((configs ?? []).filter(({ enabled }) => enabled));
         this.oAuthConfigs().forEach(logSignInLink);
       },
-      // Without the list there are no buttons; the password form is there all the same.
-      () => {},
+      () => this.hasFailed.set(true),
     );
   }
 
