@@ -155,6 +155,24 @@ it('sorts by the column pressed last and keeps the order of the earlier ones', (
   expect(numbers()).toEqual([4, 2, 5, 3, 1]);
 });
 
+it('never hands the cells of one record to another, however the rows change', () => {
+  show(1100);
+  const cells = () =>
+    new Map(all('tbody tr').map((row) => [Number(row.querySelector('.value')?.textContent), row]));
+  const newestFirst = cells();
+  press('th', 1);
+  const byOwner = cells();
+  expect([...byOwner.keys()]).toEqual([23, 21, 19, 17, 15, 13, 11, 9, 7, 5]);
+  for (const number of [23, 21, 19, 17, 15]) {
+    expect(byOwner.get(number)).toBe(newestFirst.get(number));
+  }
+
+  list.rows.set(bills(23));
+  fixture.detectChanges();
+  const before = new Set([...newestFirst.values(), ...byOwner.values()]);
+  expect([...cells().values()].filter((row) => before.has(row))).toEqual([]);
+});
+
 it('searches what the searchable columns show, a moment after the last letter', () => {
   vi.useFakeTimers();
   show(390);
