@@ -30,7 +30,7 @@ function redirect({ codUtility, dataScadenza }: Fattura, codTrans: string) {
     return { postData: { sessionId: codTrans } };
   }
   return dataScadenza < daysFromToday(0)
-    ? { checkoutUrl: GATEWAY, postData: { codTrans, causale: 'Bolletta luce & gas' } }
+    ? { checkoutUrl: GATEWAY, postData: { codTrans, scadenza: dataScadenza, causale: 'Bolletta luce & gas' } }
     : { checkoutUrl: `${GATEWAY}?codTrans=${codTrans}` };
 }
 
@@ -111,7 +111,16 @@ export const feature: Feature = {
     },
 
     'GET gateway': ({ query }) => gatewayPage(query.get('codTrans')),
-    'POST gateway': ({ body }) => gatewayPage(new URLSearchParams(body).get('codTrans')),
+    /** Like any gateway, it takes no field that was changed on its way. */
+    'POST gateway': ({ body }) => {
+      const fields = new URLSearchParams(body);
+      const codTrans = fields.get('codTrans');
+      const scadenza = fields.get('scadenza');
+      if (scadenza && scadenza !== checkoutOf(codTrans).invoice.dataScadenza) {
+        throw new Refusal({ scadenza });
+      }
+      return gatewayPage(codTrans);
+    },
 
     'GET gateway/end': ({ query }) => {
       const [codTrans, esito] = [query.get('codTrans') ?? '', query.get('esito')];

@@ -17,6 +17,8 @@ export interface RequestOptions {
   headers?: HttpHeaders | Record<string, string | string[]>;
   /** What the app's interceptors should know of the call. */
   context?: HttpContext;
+  /** Hands on the reply as it came: what looks like a date in it is somebody else's text. */
+  verbatim?: boolean;
 }
 
 /** Asks for a whole response whose body is a file. */
@@ -61,13 +63,13 @@ export abstract class QorHttpClientBase {
     return this.send('PUT', url, body, options) as Observable<T>;
   }
 
-  private send(method: string, url: string, body: unknown, options: RequestOptions = {}) {
+  private send(method: string, url: string, body: unknown, { verbatim, ...options }: RequestOptions = {}) {
     const reply = this.client.request(method, url, {
       ...options,
       params: this.prepareParams(options.params),
       body: jsonPrepareDates(body, this.dateMode),
     }) as Observable<unknown>;
-    return reply.pipe(map((answer) => jsonReviveDates(answer, this.dateMode)));
+    return verbatim ? reply : reply.pipe(map((answer) => jsonReviveDates(answer, this.dateMode)));
   }
 
   private prepareParams(params: RequestOptions['params']): HttpParams | undefined {

@@ -5,9 +5,8 @@ const OUTCOME = ['esitoPagamento', 'esito', 'codTrans'];
 
 /** Where the gateway sends the customer after a payment that went through, and after one that didn't. */
 export function paymentReturnUrls(returnUrl: string): { SuccessUrl: string; FailureUrl: string } {
-  const [path, query = ''] = returnUrl.split('#', 1)[0].split(/\?(.*)/s);
-  // The outcome of an earlier payment would be read before this one's.
-  const kept = query.split('&').filter((part) => part && !OUTCOME.includes(part.split('=', 1)[0]));
+  const [path, query] = returnUrl.split('#', 1)[0].split(/\?(.*)/s);
+  const kept = withoutOutcome(query);
   const ending = (esito: 0 | 1) => `${path}?${[...kept, `esitoPagamento=${esito}`].join('&')}`;
   return { SuccessUrl: ending(1), FailureUrl: ending(0) };
 }
@@ -25,8 +24,23 @@ export function isPaymentPaid(esitoPagamento: string | null, esito: string | nul
   return esitoPagamento === '1' && esito !== 'KO';
 }
 
-/** Takes the outcome out of the address, which stays in the history. What the router keeps there stays too. */
+/** Takes the outcome out of the address: who comes back to it later would be told of it again. */
+export function clearOutcomeFromUrl(): void {
+  const { pathname, search, hash } = window.location;
+  const kept = withoutOutcome(search.slice(1)).join('&');
+  replaceAddress(pathname + (kept && `?${kept}`) + hash);
+}
+
+/** Once the customer has seen how the payment ended, the address is that of the page alone. */
 export function clearQueryFromUrl(): void {
-  const { history, location, document } = window;
-  history.replaceState(history.state, document.title, location.href.split('?', 1)[0]);
+  replaceAddress(window.location.href.split('?', 1)[0]);
+}
+
+/** What the router keeps with the entry of the history stays there. */
+function replaceAddress(url: string): void {
+  window.history.replaceState(window.history.state, document.title, url);
+}
+
+function withoutOutcome(query = ''): string[] {
+  return query.split('&').filter((part) => part && !OUTCOME.includes(part.split('=', 1)[0]));
 }

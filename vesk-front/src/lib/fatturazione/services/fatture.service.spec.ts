@@ -1,11 +1,12 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { StoreModule } from '@ngrx/store';
+import { Store, StoreModule } from '@ngrx/store';
 import { Observable, firstValueFrom, of } from 'rxjs';
 import { JwtModule } from '@dalo/jwt/jwt.module';
 import { playedServer } from '@vesk-common/testing/played-server';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { PaymentType } from '../models/payment-type';
+import { PaymentSuccess } from '../store/payment/payment.actions';
 import { FattureQuery, FattureService } from './fatture.service';
 import { MovimentiQuery, MovimentiService } from './movimenti.service';
 
@@ -166,6 +167,35 @@ describe('invoice calls', () => {
     call(TestBed.inject(FattureService)).subscribe();
     const { request } = server.expectOne(({ urlWithParams }) => urlWithParams.endsWith(`/api/${path}`));
     expect(request.body).toEqual(body);
+  });
+
+  it('hand on what the gateway is to get as the server sent it', () => {
+    const postData = {
+      importo: '1234.50',
+      scadenza: '2026-03-05T00:00:00',
+      ora: '2026-03-05T10:15:00+01:00',
+    };
+    const replies: unknown[] = [];
+    const service = TestBed.inject(FattureService);
+    service.getCheckoutRedirect(5, null, PaymentType.OneOff, null).subscribe((reply) => replies.push(reply));
+    service.registerCreditCard().subscribe((reply) => replies.push(reply));
+    server.match(() => true).forEach((request) => request.flush({ data: { postData } }));
+    expect(replies).toEqual([{ data: { postData } }, { data: { postData } }]);
+  });
+
+  it('read the outcome of a payment out of the address, once', () => {
+    const dispatch = vi.spyOn(TestBed.inject(Store), 'dispatch');
+    const page = '/18?idfattura=5';
+    const outcome = '&esitoPagamento=1&esito=OK&codTrans=T1';
+    // The router writes the address that it knows once more when a page is refused.
+    for (const state of [{ navigationId: 3 }, { navigationId: 4 }]) {
+      history.replaceState(state, '', page + outcome);
+      TestBed.inject(FattureService).checkPaymentResults();
+      expect(location.pathname + location.search).toBe(page);
+      expect(history.state).toEqual(state);
+    }
+    expect(dispatch.mock.calls).toEqual([[new PaymentSuccess('T1', `?idfattura=5${outcome}`)]]);
+    history.replaceState(null, '', '/');
   });
 
   it('put the one-time token into the address of the document', async () => {

@@ -1,7 +1,9 @@
+import { HttpContext } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { Observable, Subject, defer, map, of } from 'rxjs';
+import { Observable, Subject, defer, filter, fromEvent, map, merge, of, tap } from 'rxjs';
 import { toDateTimeString } from '@vesk-common/helpers';
+import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { DownloadToken } from '@vesk-common/utils/download-file-base.service';
@@ -21,7 +23,7 @@ import { $api } from '@vesk-common-root/api';
 import { billingPeriod } from '../models/billing-period';
 import { Fattura } from '../models/fattura';
 import { CardRegistrationRedirect, CheckoutRedirect, PaymentUrlResult } from '../models/payment-replies';
-import { getPaymentResultFromUrl, paymentReturnUrls } from '../models/payment-return';
+import { clearOutcomeFromUrl, getPaymentResultFromUrl, paymentReturnUrls } from '../models/payment-return';
 import { PaymentType } from '../models/payment-type';
 import { TotaleFatture } from '../models/totale-fatture';
 import { PaymentFailure, PaymentSuccess } from '../store/payment/payment.actions';
@@ -66,9 +68,19 @@ export class FattureService {
   private readonly page = inject(PageLocation);
   private readonly store = inject(Store);
   private readonly changes = new Subject<void>();
+  private readonly answers = new Subject<void>();
+  /** The way back from the gateway that was told last. */
+  private told?: string;
 
   /** Invoices have changed on the server: what shows any, in sight or behind another page, asks again. */
   readonly changed$ = this.changes.asObservable();
+
+  /** Chances for what the server could not be asked or told: it has named invoices again, or the phone is back. */
+  readonly reachable$ = merge(
+    this.answers,
+    fromEvent(window, 'online'),
+    fromEvent(document, 'visibilitychange').pipe(filter(() => !document.hidden)),
+  );
 
   get(query: FattureQuery): Observable<Fattura[]> {
     if (!query.idAnagrafiche?.length) {
@@ -82,8 +94,10 @@ export class FattureService {
     idfattura: number,
     properties: string[] = [],
     forceReload = false,
+    context?: HttpContext,
   ): Observable<Fattura | undefined> {
-    return defer(() => this.ask(`idfattura: ${wholeNumber(idfattura)}`, properties, forceReload)).pipe(
+    const args = () => `idfattura: ${wholeNumber(idfattura)}`;
+    return defer(() => this.ask(args(), properties, forceReload, context)).pipe(
       map(([row]) => row && { rateizzazione: 'No', ...row }),
     );
   }
@@ -95,16 +109,18 @@ export class FattureService {
     paymentType: PaymentType,
     cardToken: string | null,
   ): Observable<VeskResponse<CheckoutRedirect>> {
-    return this.authHttp.post($api`payment/invoice-checkout`, {
-      InvoiceId: idFattura,
-      ...this.returnUrls(returnUrl),
-      paymentType,
-      cardToken,
+    const body = { InvoiceId: idFattura, ...this.returnUrls(returnUrl), paymentType, cardToken };
+    return this.authHttp.post($api`payment/invoice-checkout`, body, {
+      context: failsInPlace(),
+      verbatim: true,
     });
   }
 
   registerCreditCard(returnUrl?: string | null): Observable<VeskResponse<CardRegistrationRedirect>> {
-    return this.http.post($api`payment/register-credit-card`, this.returnUrls(returnUrl));
+    return this.http.post($api`payment/register-credit-card`, this.returnUrls(returnUrl), {
+      context: failsInPlace(),
+      verbatim: true,
+    });
   }
 
   /** Tells the server how a payment ended; it settles the invoice with the gateway. */
@@ -113,19 +129,16 @@ export class FattureService {
     isPaid: boolean,
     rawData?: string | null,
   ): Observable<unknown> {
-    return this.authHttp.post($api`payment/checkout-client-result`, {
-      TransactionCode: transactionCode,
-      IsPaid: isPaid,
-      RawData: rawData ?? undefined,
-    });
+    const body = { TransactionCode: transactionCode, IsPaid: isPaid, RawData: rawData ?? undefined };
+    return this.authHttp.post($api`payment/checkout-client-result`, body, { context: failsInPlace() });
   }
 
   disableCreditCard(cardToken: string | null): Observable<unknown> {
-    return this.authHttp.post($api`payment/creditcard-disable`, { cardToken });
+    return this.authHttp.post($api`payment/creditcard-disable`, { cardToken }, { context: failsInPlace() });
   }
 
   getStripePublicKey(): Observable<{ publicKey: string }> {
-    return this.authHttp.get($api`payment/stripe-public-key`);
+    return this.authHttp.get($api`payment/stripe-public-key`, { context: failsInPlace() });
   }
 
   /** For whoever paid an invoice, or changed what pays it. */
@@ -134,10 +147,21 @@ export class FattureService {
     this.changes.next();
   }
 
-  /** Looks whether the gateway has just sent the customer back, and tells the app how the payment ended. */
+  /**
+   * Looks whether the gateway has just sent the customer back, and tells the app how the payment ended: once,
+   * since the address stays in the history, and the router may write it there anew.
+   */
   checkPaymentResults(): void {
     const { search } = this.page;
-    this.processPaymentResult(getPaymentResultFromUrl(search), search);
+    const result = getPaymentResultFromUrl(search);
+    if (result.isPaid === undefined) {
+      return;
+    }
+    clearOutcomeFromUrl();
+    if (search !== this.told) {
+      this.told = search;
+      this.processPaymentResult(result, search);
+    }
   }
 
   processPaymentResult({ isPaid, transactionCode }: PaymentUrlResult, rawData: string): void {
@@ -206,14 +230,21 @@ export class FattureService {
     );
   }
 
-  private ask(args: string, properties: string[] = [], forceReload = false): Observable<Fattura[]> {
+  private ask(
+    args: string,
+    properties: string[] = [],
+    forceReload = false,
+    context?: HttpContext,
+  ): Observable<Fattura[]> {
     const fields = selectedFields(properties);
-    return this.authHttp.query(
-      `{ fatture(${args}) {${prepareGraphQLQuery(fields)} } }`,
-      null,
-      ({ fatture }: { fatture: Fattura[] }) => fatture.map((row) => toRow(row, fields)),
-      forceReload ? { fetchPolicy: 'no-cache' } : {},
-    );
+    return this.authHttp
+      .query(
+        `{ fatture(${args}) {${prepareGraphQLQuery(fields)} } }`,
+        null,
+        ({ fatture }: { fatture: Fattura[] }) => fatture.map((row) => toRow(row, fields)),
+        { context, ...(forceReload && { fetchPolicy: 'no-cache' }) },
+      )
+      .pipe(tap(({ length }) => length && this.answers.next()));
   }
 
   private returnUrls(returnUrl?: string | null) {

@@ -1,28 +1,26 @@
 import {
   ChangeDetectionStrategy,
   Component,
+  DestroyRef,
   Type,
   computed,
   inject,
   input,
   output,
-  signal,
 } from '@angular/core';
 import { MatButton, MatIconButton } from '@angular/material/button';
 import { MatDialog } from '@angular/material/dialog';
 import { MatIcon } from '@angular/material/icon';
 import { MatProgressSpinner } from '@angular/material/progress-spinner';
 import { Store } from '@ngrx/store';
-import { Subscription } from 'rxjs';
-import { ReactiveComponent } from '@qor/core/reactive-component';
-import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
+import { QorFlagMessage } from '@qor/feedback/flag-message';
 import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { stateObservableValue } from '@vesk-common/state-utils';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { Fattura } from '../../models/fattura';
 import { PaymentType } from '../../models/payment-type';
 import { FattureService } from '../../services/fatture.service';
-import { PaymentGatewayService } from '../../services/payment-gateway.service';
+import { PaymentAttemptsService } from '../../services/payment-attempts.service';
 import {
   FirstPaymentResult,
   OneclickFirstpaymentModalComponent,
@@ -31,7 +29,6 @@ import {
   PaymentOptionsResult,
   OneclickPaymentOptionsModalComponent,
 } from '../modals/oneclick-payment-options/oneclick-payment-options-modal.component';
-import { PaymentPaidModalComponent } from '../modals/payment-paid/payment-paid-modal.component';
 import { paymentOffer } from './payment-offer';
 
 /** Pays an invoice online, with the stored card where there is one. */
@@ -42,7 +39,7 @@ import { paymentOffer } from './payment-offer';
   styleUrl: './payment-button.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class PaymentButtonComponent extends ReactiveComponent {
+export class PaymentButtonComponent {
   readonly invoice = input.required<Fattura>();
   /** Where the gateway sends the customer back to, on the web. */
   readonly returnUrl = input<string | null>();
@@ -51,12 +48,13 @@ export class PaymentButtonComponent extends ReactiveComponent {
 
   private readonly dialog = inject(MatDialog);
   private readonly fatture = inject(FattureService);
-  private readonly gateway = inject(PaymentGatewayService);
+  private readonly attempts = inject(PaymentAttemptsService);
+  private readonly notices = inject(QorFlagMessage);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly moduli = stateObservableValue(inject(Store).select(getModuli)).moduli;
-  private attempt?: Subscription;
 
   protected readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
-  protected readonly isLoading = signal(false);
+  protected readonly isLoading = computed(() => this.attempts.isBusy(this.invoice().idfattura));
   protected readonly isPayEnabled = computed(
     () =>
       this.hasModulo(this.isMobileApp ? 'fen-hva-x-004' : 'fen-hvx-x-023') &&
@@ -70,56 +68,60 @@ export class PaymentButtonComponent extends ReactiveComponent {
 
   payInvoice(): void {
     const { paymentType } = this.offer();
+    if (this.isLoading()) {
+      return;
+    }
     if (paymentType !== undefined) {
       this._goToPaymentGateway(paymentType);
       return;
     }
-    this.ask<FirstPaymentResult>(OneclickFirstpaymentModalComponent, ({ enableOneclick }) =>
-      this._goToPaymentGateway(enableOneclick ? PaymentType.FirstPayment : PaymentType.OneOff),
+    this.ask<FirstPaymentResult>(OneclickFirstpaymentModalComponent, ({ enableOneclick }, invoice) =>
+      this._goToPaymentGateway(enableOneclick ? PaymentType.FirstPayment : PaymentType.OneOff, invoice),
     );
   }
 
   openPaymentSettings(): void {
-    this.ask<PaymentOptionsResult>(OneclickPaymentOptionsModalComponent, ({ otherPaymentOption }) => {
-      switch (otherPaymentOption) {
-        case 'card-renewal':
-          return this._goToPaymentGateway(PaymentType.CardRenewal);
-        case 'one-off':
-          return this._goToPaymentGateway(PaymentType.OneOff);
-        case 'card-disable':
-          return this._disableCreditCard();
-      }
+    this.ask<PaymentOptionsResult>(
+      OneclickPaymentOptionsModalComponent,
+      ({ otherPaymentOption }, invoice) => {
+        switch (otherPaymentOption) {
+          case 'card-renewal':
+            return this._goToPaymentGateway(PaymentType.CardRenewal, invoice);
+          case 'one-off':
+            return this._goToPaymentGateway(PaymentType.OneOff, invoice);
+          case 'card-disable':
+            return this._disableCreditCard(invoice);
+        }
+      },
+    );
+  }
+
+  _goToPaymentGateway(paymentType = PaymentType.OneOff, invoice = this.invoice()): void {
+    this.attempts.pay(invoice, paymentType, this.returnUrl());
+  }
+
+  _disableCreditCard({ cardToken } = this.invoice()): void {
+    this.fatture.disableCreditCard(cardToken).subscribe({
+      next: () => {
+        if (this.destroyRef.destroyed) {
+          void this.fatture.tellChange();
+        } else {
+          this.reloadData.emit(true);
+        }
+      },
+      error: (failure) => {
+        console.error('The stored card could not be removed:', failure);
+        this.notices.warning('Si è verificato un errore inatteso');
+      },
     });
   }
 
-  /** The options stay within reach meanwhile: what the customer chose last is what opens. */
-  _goToPaymentGateway(paymentType = PaymentType.OneOff): void {
-    this.attempt?.unsubscribe();
-    this.isLoading.set(true);
-    this.attempt = this.subscribe(
-      this.gateway.pay(this.invoice(), paymentType, this.returnUrl()),
-      (event) => {
-        this.isLoading.set(false);
-        if (event === 'underWay') {
-          this.dialog.open(PaymentPaidModalComponent, NOTICE_DIALOG);
-        }
-      },
-      (failure) => {
-        this.isLoading.set(false);
-        console.error('The payment could not start:', failure);
-      },
-    );
-  }
-
-  _disableCreditCard(): void {
-    this.subscribe(
-      this.fatture.disableCreditCard(this.invoice().cardToken),
-      () => this.reloadData.emit(true),
-      (failure) => console.error('The stored card could not be removed:', failure),
-    );
-  }
-
-  private ask<R extends { confirmed: boolean }>(question: Type<unknown>, next: (answer: R) => void): void {
+  /** The answer is for the invoice that was asked about, though the button may be gone by then, or stand at another. */
+  private ask<R extends { confirmed: boolean }>(
+    question: Type<unknown>,
+    next: (answer: R, invoice: Fattura) => void,
+  ): void {
+    const invoice = this.invoice();
     const settings = {
       width: '420px',
       position: { top: '100px' },
@@ -128,11 +130,14 @@ export class PaymentButtonComponent extends ReactiveComponent {
       // Long enough to catch the second tap of a double one, which would press what lies below.
       exitAnimationDuration: 300,
     };
-    this.subscribe(this.dialog.open<unknown, unknown, R>(question, settings).afterClosed(), (answer) => {
-      if (answer?.confirmed) {
-        next(answer);
-      }
-    });
+    this.dialog
+      .open<unknown, unknown, R>(question, settings)
+      .afterClosed()
+      .subscribe((answer) => {
+        if (answer?.confirmed) {
+          next(answer, invoice);
+        }
+      });
   }
 
   private hasModulo(code: string): boolean {

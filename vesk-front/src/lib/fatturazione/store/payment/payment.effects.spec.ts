@@ -1,21 +1,23 @@
 import { TestBed } from '@angular/core/testing';
 import { EffectsModule } from '@ngrx/effects';
 import { Store, StoreModule } from '@ngrx/store';
-import { Subject, throwError } from 'rxjs';
+import { Subject, of } from 'rxjs';
 import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
 import { FattureService } from '../../services/fatture.service';
+import { PaymentReportsService } from '../../services/payment-reports.service';
 import { PaymentFailure, PaymentSuccess } from './payment.actions';
 import { PaymentEffects } from './payment.effects';
 
 it('the customer is told of every outcome, the server of those that have a code', async () => {
-  const saveCheckoutClientResult = vi.fn(() => throwError(() => new Error('refused')));
+  const send = vi.fn(() => of(null));
   const closed = new Subject<void>();
   const open = vi.fn(() => Promise.resolve({ afterClosed: () => closed }));
   const tellChange = vi.fn(() => Promise.resolve());
   TestBed.configureTestingModule({
     imports: [StoreModule.forRoot({}), EffectsModule.forRoot([PaymentEffects])],
     providers: [
-      { provide: FattureService, useValue: { saveCheckoutClientResult, tellChange } },
+      { provide: FattureService, useValue: { tellChange } },
+      { provide: PaymentReportsService, useValue: { send } },
       { provide: LazyDialog, useValue: { open } },
     ],
   });
@@ -23,7 +25,7 @@ it('the customer is told of every outcome, the server of those that have a code'
   store.dispatch(new PaymentSuccess('T1', '?codTrans=T1'));
   store.dispatch(new PaymentSuccess(null, '?esitoPagamento=1'));
   store.dispatch(new PaymentFailure("Pagamento annullato dall'utente", 'T2'));
-  expect(saveCheckoutClientResult.mock.calls).toEqual([
+  expect(send.mock.calls).toEqual([
     ['T1', true, '?codTrans=T1'],
     ['T2', false, undefined],
   ]);

@@ -1,16 +1,18 @@
 import { Injectable, inject } from '@angular/core';
 import { Actions, createEffect } from '@ngrx/effects';
-import { Observable, catchError, forkJoin, from, mergeMap, of, switchMap } from 'rxjs';
+import { Observable, forkJoin, from, mergeMap, of, switchMap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
 import { FattureService } from '../../services/fatture.service';
+import { PaymentReportsService } from '../../services/payment-reports.service';
 import { PaymentFailure, PaymentSuccess } from './payment.actions';
 
 @Injectable()
 export class PaymentEffects {
   private readonly actions = inject(Actions);
   private readonly fatture = inject(FattureService);
+  private readonly reports = inject(PaymentReportsService);
   private readonly dialog = inject(LazyDialog);
 
   /**
@@ -30,9 +32,7 @@ export class PaymentEffects {
   /** Without the gateway's code the server could not tell which payment is meant. */
   private report({ type, transactionCode, rawData }: PaymentSuccess | PaymentFailure): Observable<unknown> {
     return transactionCode
-      ? this.fatture
-          .saveCheckoutClientResult(transactionCode, type === PaymentSuccess.type, rawData)
-          .pipe(catchError(() => of(null)))
+      ? this.reports.send(transactionCode, type === PaymentSuccess.type, rawData)
       : of(null);
   }
 

@@ -33,10 +33,14 @@ export class PaymentResultModalComponent {
   protected readonly paymentSuccess = stateObservableValue(this.store.select(getPayment)).paymentSuccess;
 
   constructor() {
+    const shownAt = window.location.href;
     inject(MatDialogRef)
       .beforeClosed()
       .subscribe(() => {
-        clearQueryFromUrl();
+        // A step back closes it too, and has led to another page by then.
+        if (window.location.href === shownAt) {
+          clearQueryFromUrl();
+        }
         this.store.dispatch(new PaymentReset());
       });
   }
