@@ -118,7 +118,17 @@ for (const [kind, id] of Object.entries(BILLS).slice(0, 3)) {
   });
 }
 
-test('a payment counts though the customer closed the gateway without waiting', async ({
+/** Pays at the gateway and closes it before it has led back to the app. */
+async function payWithoutWaiting(page: Page): Promise<void> {
+  const phone = await phoneOf(page);
+  const gateway = await toGateway(page, 'Paga');
+  const codTrans = await gateway.locator('[name=codTrans]').inputValue();
+  await page.request.get(new URL(`/gateway/end?esito=OK&codTrans=${codTrans}`, gateway.url()).href);
+  await gateway.close();
+  await phone.evaluate(({ closeBrowser }) => closeBrowser());
+}
+
+test('a payment counts though the customer closed the gateway without waiting, and left the bill', async ({
   page,
   customer,
 }) => {
@@ -126,22 +136,61 @@ test('a payment counts though the customer closed the gateway without waiting', 
   await customer.signIn('maria.bellincioni', '/2');
   const row = page.getByRole('button', { name: /1\.234,56/ });
   await row.click();
-  const phone = await phoneOf(page);
-  const gateway = await toGateway(page, 'Paga');
-  const codTrans = await gateway.locator('[name=codTrans]').inputValue();
-  await page.request.get(new URL(`/gateway/end?esito=OK&codTrans=${codTrans}`, gateway.url()).href);
-  await gateway.close();
-  await phone.evaluate(({ closeBrowser }) => closeBrowser());
+  await payWithoutWaiting(page);
+  await button(page, 'Indietro').click();
   await dialog(page, 'Pagamento effettuato!').getByRole('button', { name: 'Chiudi' }).click();
+  await expect(row).toContainText(/\bPagata\b/);
+
+  await row.click();
   await expect(page.getByText('Pagata', { exact: true })).toBeVisible();
   await expect(button(page, 'Paga')).toBeHidden();
+});
 
-  await button(page, 'Indietro').click();
-  await expect(row).toContainText(/\bPagata\b/);
+test('nobody is told how a payment ended before the server can tell', async ({ page, customer }) => {
+  const reports: string[] = [];
+  page.on('request', (request) => request.url().endsWith('client-result') && reports.push(request.url()));
+  customer.expectedErrors.push(/Failed to load resource/);
+  await customer.server.change('moduli', { 'fen-hvx-x-047': false });
+  await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.late}`);
+  await expect(button(page, 'Paga')).toBeVisible();
+  await customer.server.fail(`idfattura: ${BILLS.late}`, { status: 0 });
+  const cutOff = page.waitForEvent('requestfailed');
+  await payWithoutWaiting(page);
+  await cutOff;
+  await expect(button(page, 'Paga')).toBeDisabled();
+  await customer.expectAccessible();
+
+  await customer.server.heal();
   await page.getByRole('link', { name: 'Home' }).click();
+  await dialog(page, 'Pagamento effettuato!').getByRole('button', { name: 'Chiudi' }).click();
   const unpaid = page.getByRole('list', { name: 'Bollette da pagare' });
   await expect(unpaid).toContainText('184,32');
   await expect(unpaid).not.toContainText('1.234,56');
+  expect(reports).toEqual([]);
+});
+
+test('the outcome of a payment is told once, and reported when the server can be reached', async ({
+  page,
+  customer,
+}) => {
+  customer.expectedErrors.push(/Failed to load resource/);
+  await customer.server.change('moduli', { 'fen-hvx-x-047': false });
+  await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.due}`);
+  const gateway = await toGateway(page, 'Paga');
+  await customer.server.fail('checkout-client-result', { status: 0 });
+  const refused = await reportAfter(page, () => gateway.getByRole('button', { name: 'rifiutata' }).click());
+  const failed = dialog(page, 'Pagamento non riuscito!');
+  await expect(failed).toBeVisible();
+  await expect(page).toHaveURL(`/18?idfattura=${BILLS.due}`);
+
+  await customer.server.heal();
+  expect(await reportAfter(page, () => page.reload())).toEqual(refused);
+  await expect(button(page, 'Paga')).toBeVisible();
+  await page.getByRole('link', { name: 'Home' }).click();
+  await expect(page.getByRole('list', { name: 'Bollette da pagare' })).toBeVisible();
+  await page.goBack();
+  await expect(button(page, 'Paga')).toBeVisible();
+  await expect(failed).toBeHidden();
 });
 
 test('a customer learns that a bill is being paid, or was paid already', async ({ page, customer }) => {

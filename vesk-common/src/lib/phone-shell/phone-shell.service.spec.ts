@@ -37,4 +37,20 @@ describe('the browser on top of the app', () => {
     expect(await closedByCustomer(sentBack, closed)).toBe(0);
     expect(await closedByCustomer(closed, sentBack)).toBe(0);
   });
+
+  it('is a window of its own in an ordinary browser', async () => {
+    const opened = { closed: false };
+    vi.spyOn(window, 'open').mockReturnValue(opened as Window);
+    const shell = new PhoneShell();
+    const closed = vi.fn();
+    const listening = shell.browserClosed$.subscribe(closed);
+    await shell.openBrowser('https://pay/');
+    for (const isClosed of [false, true]) {
+      opened.closed = isClosed;
+      window.dispatchEvent(new Event('focus'));
+      await vi.advanceTimersByTimeAsync(1000);
+      expect(closed).toHaveBeenCalledTimes(isClosed ? 1 : 0);
+    }
+    listening.unsubscribe();
+  });
 });

@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import { App } from '@capacitor/app';
 import { Browser } from '@capacitor/browser';
 import { Capacitor, PluginListenerHandle } from '@capacitor/core';
-import { Observable, delay, takeUntil } from 'rxjs';
+import { Observable, delay, filter, fromEvent, map, merge, takeUntil } from 'rxjs';
 
 /** Within this time the phone tells of both. */
 const SENT_BACK = 500;
@@ -21,17 +21,28 @@ export class PhoneShell {
    * The customer closed the browser on top. A page there that sends them back to the app closes it as well,
    * and the phone may tell of that first: this one waits, and is over once the app was opened.
    */
-  readonly browserClosed$ = fromListener<void>((next) =>
-    Browser.addListener('browserFinished', () => next()),
+  readonly browserClosed$ = merge(
+    fromListener<void>((next) => Browser.addListener('browserFinished', () => next())),
+    // An ordinary browser tells nothing: it only gives the app the focus back.
+    fromEvent(window, 'focus').pipe(
+      filter(() => this.otherWindow?.closed ?? false),
+      map(() => undefined),
+    ),
   ).pipe(delay(SENT_BACK), takeUntil(this.urlOpened$));
+  /** What stands for the browser on top where there is none. */
+  private otherWindow?: Window | null;
 
   /** The address that started the app, when a deep link did. */
   async launchUrl(): Promise<string | undefined> {
     return this.available ? (await App.getLaunchUrl())?.url : undefined;
   }
 
-  openBrowser(url: string): Promise<void> {
-    return Browser.open({ url });
+  async openBrowser(url: string): Promise<void> {
+    if (this.available) {
+      await Browser.open({ url });
+    } else {
+      this.otherWindow = window.open(url, '_blank');
+    }
   }
 
   async closeBrowser(): Promise<void> {
