@@ -1,4 +1,13 @@
-import { ChangeDetectionStrategy, Component, booleanAttribute, computed, input } from '@angular/core';
+import {
+  AfterContentChecked,
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  booleanAttribute,
+  computed,
+  inject,
+  input,
+} from '@angular/core';
 import { MatIconModule } from '@angular/material/icon';
 import { StateKind, stateTone } from './state-tone';
 
@@ -9,7 +18,7 @@ const GLYPHS = {
   neutral: 'remove_circle',
 };
 
-/** The text of a state behind a glyph in its colour. Standing alone it is a chip. */
+/** The text of a state behind a glyph in its colour; nothing without a text. Standing alone it is a chip. */
 @Component({
   selector: 'zel-state-mark',
   imports: [MatIconModule],
@@ -18,14 +27,21 @@ const GLYPHS = {
     <span><ng-content /></span>
   `,
   styleUrl: './state-mark.component.scss',
-  host: { '[class]': 'tone()', '[class.chip]': 'chip()' },
+  host: { '[class]': 'tone()', '[class.chip]': 'chip()', '[hidden]': '!hasText' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class StateMarkComponent {
+export class StateMarkComponent implements AfterContentChecked {
   readonly of = input.required<StateKind>();
   readonly code = input.required<number | string | null | undefined>();
   readonly chip = input(false, { transform: booleanAttribute });
 
   protected readonly tone = computed(() => stateTone(this.of(), this.code()));
   protected readonly glyph = computed(() => GLYPHS[this.tone()]);
+  protected hasText = true;
+
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  ngAfterContentChecked(): void {
+    this.hasText = Boolean(this.element.lastElementChild?.textContent.trim());
+  }
 }

@@ -31,8 +31,8 @@ it('the customer is told of every outcome, the server of those that have a code'
   ]);
   expect(open).toHaveBeenCalledTimes(3);
   await Promise.resolve();
-  expect(tellChange).not.toHaveBeenCalled();
+  expect(tellChange).toHaveBeenCalledTimes(3);
   closed.next();
   closed.complete();
-  expect(tellChange).toHaveBeenCalledTimes(3);
+  expect(tellChange).toHaveBeenCalledTimes(6);
 });

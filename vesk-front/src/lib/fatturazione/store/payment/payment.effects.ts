@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Actions, createEffect } from '@ngrx/effects';
-import { Observable, forkJoin, from, mergeMap, of, switchMap } from 'rxjs';
+import { Observable, from, merge, mergeMap, of, switchMap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
@@ -17,13 +17,13 @@ export class PaymentEffects {
 
   /**
    * The customer is told whether the server can be or not. Only the invoices tell what was paid: they are
-   * asked for again once the server knows, and the customer has seen.
+   * asked for again once the server knows and, since gateways may settle a moment later, once the customer has seen.
    */
   readonly paymentResult$ = createEffect(
     () =>
       this.actions.pipe(
         ofAction<PaymentSuccess | PaymentFailure>(PaymentSuccess, PaymentFailure),
-        mergeMap((outcome) => forkJoin([this.report(outcome), this.show()])),
+        mergeMap((outcome) => merge(this.report(outcome), this.show())),
         mergeMap(() => this.fatture.tellChange()),
       ),
     { dispatch: false },
