@@ -14,10 +14,10 @@ interface BrowserPlugin {
 const dialog = (page: Page, name: string) => page.getByRole('dialog', { name });
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-/** Presses a button that opens the gateway, and gives its page. */
+/** Presses a button that opens the gateway, as impatient customers do, and gives its page. */
 async function toGateway(page: Page, name: string): Promise<Page> {
   const opened = page.waitForEvent('popup');
-  await button(page, name).click();
+  await button(page, name).dblclick();
   return opened;
 }
 
@@ -147,8 +147,8 @@ test('a payment counts though the customer closed the gateway without waiting, a
 });
 
 test('nobody is told how a payment ended before the server can tell', async ({ page, customer }) => {
-  const reports: string[] = [];
-  page.on('request', (request) => request.url().endsWith('client-result') && reports.push(request.url()));
+  const calls: (string | undefined)[] = [];
+  page.on('request', (request) => calls.push(/\/api\/payment\/(.*)/.exec(request.url())?.[1]));
   customer.expectedErrors.push(/Failed to load resource/);
   await customer.server.change('moduli', { 'fen-hvx-x-047': false });
   await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.late}`);
@@ -166,7 +166,7 @@ test('nobody is told how a payment ended before the server can tell', async ({ p
   const unpaid = page.getByRole('list', { name: 'Bollette da pagare' });
   await expect(unpaid).toContainText('184,32');
   await expect(unpaid).not.toContainText('1.234,56');
-  expect(reports).toEqual([]);
+  expect(calls.filter(Boolean)).toEqual(['invoice-checkout']);
 });
 
 test('the outcome of a payment is told once, and reported when the server can be reached', async ({
