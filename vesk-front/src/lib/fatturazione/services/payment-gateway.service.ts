@@ -16,7 +16,7 @@ export type GatewayVisit =
   /** There was nothing to open: the invoice is being paid already. */
   | { closed: false };
 
-/** On the web the page leaves. Whoever steps back from the gateway finds it as it was left, and has closed it as well. */
+/** On the web the page leaves. Who steps back from the gateway finds it as it was, and has closed the gateway too. */
 const SHOWN_AGAIN: Observable<GatewayVisit> = fromEvent(window, 'pageshow').pipe(
   map(() => ({ closed: true, transactionCode: null })),
 );

@@ -13,7 +13,7 @@ interface PaymentReport {
 
 const KEY = 'vesk-app-payment-reports';
 
-/** Tells the server how payments ended. What it could not be told waits, if need be for the next start of the app. */
+/** Tells the server how payments ended. What it could not be told waits, also for the next start of the app. */
 @Injectable({ providedIn: 'root' })
 export class PaymentReportsService {
   private readonly fatture = inject(FattureService);

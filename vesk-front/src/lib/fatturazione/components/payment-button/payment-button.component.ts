@@ -67,10 +67,10 @@ export class PaymentButtonComponent {
   private readonly offer = computed(() => paymentOffer(this.invoice(), this.hasModulo('fen-hvx-x-047')));
 
   payInvoice(): void {
-    const { paymentType } = this.offer();
     if (this.isLoading()) {
       return;
     }
+    const { paymentType } = this.offer();
     if (paymentType !== undefined) {
       this._goToPaymentGateway(paymentType);
       return;
@@ -116,7 +116,7 @@ export class PaymentButtonComponent {
     });
   }
 
-  /** The answer is for the invoice that was asked about, though the button may be gone by then, or stand at another. */
+  /** The answer is for the invoice that was asked about: the button may be gone by then, or stand at another. */
   private ask<R extends { confirmed: boolean }>(
     question: Type<unknown>,
     next: (answer: R, invoice: Fattura) => void,

@@ -17,7 +17,8 @@ export class PaymentEffects {
 
   /**
    * The customer is told whether the server can be or not. Only the invoices tell what was paid: they are
-   * asked for again once the server knows and, since gateways may settle a moment later, once the customer has seen.
+   * asked for again once the server knows and, since gateways may settle a moment later, once the customer
+   * has seen.
    */
   readonly paymentResult$ = createEffect(
     () =>
