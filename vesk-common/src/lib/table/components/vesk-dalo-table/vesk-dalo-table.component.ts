@@ -21,6 +21,7 @@ import { Observable, isObservable, map, of, skip, startWith, switchMap } from 'r
 import { RowPages } from '@dalo/table/row-pages';
 import { RowSelection } from '@dalo/table/row-selection';
 import { sortRows } from '@dalo/table/sort-rows';
+import { GRID_MODES } from '@qor/grid/grid-settings';
 import { EmptyStateComponent } from '../../../empty-state/empty-state.component';
 import { VyxContainerDirective } from '../../../vyx-grid/directives/vyx-container.directive';
 import { VyxMode } from '../../../vyx-grid/services/vyx-grid-settings.service';
@@ -30,7 +31,7 @@ import { VeskDaloRowDetailComponent } from '../vesk-dalo-rowdetail/vesk-dalo-row
 import { cellText, layOutColumns, searchRows, sortValue } from './columns';
 import { VeskDaloRowDetailConfig, VeskDaloTableColumn } from './models/vesk-dalo-table-config';
 
-const MODES: readonly unknown[] = ['xs', 'sm', 'md', 'lg'] satisfies VyxMode[];
+const MODES: readonly unknown[] = GRID_MODES;
 
 /** Shows records in as many columns as it has room for, and the others in rows that open. */
 @Component({

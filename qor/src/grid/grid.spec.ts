@@ -1,18 +1,18 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { VyxContainerDirective } from './directives/vyx-container.directive';
-import { VyxGridService } from './services/vyx-grid.service';
-import { VyxModeProvider } from './vyx-mode-provider';
+import { QorGridModeProvider } from './grid-mode-provider';
+import { QorGridService } from './grid.service';
+import { QorResponsiveContainer } from './responsive-container.directive';
 
 @Component({ selector: 'zel-cell', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 class CellComponent {
-  readonly container = inject(VyxModeProvider);
+  readonly container = inject(QorGridModeProvider);
 }
 
 @Component({
-  imports: [CellComponent, VyxContainerDirective],
+  imports: [CellComponent, QorResponsiveContainer],
   template: `<section>
-    <div vyxContainer><zel-cell /></div>
+    <div qorResponsiveContainer><zel-cell /></div>
   </section>`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -32,7 +32,7 @@ it('marks a container by the widths that it reaches, and keeps its mode while it
     .componentInstance as CellComponent;
   cell.container.responsiveMode$.subscribe((mode) => modes.push(mode));
 
-  const measure = () => TestBed.inject(VyxGridService).SizeChanged.next();
+  const measure = () => TestBed.inject(QorGridService).SizeChanged.next();
   for (const width of [480, 767, 768, 1023, 1024, 500]) {
     widthOf(host, width);
     measure();

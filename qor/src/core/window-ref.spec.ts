@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { WindowRef } from './windowref';
+import { WindowRef } from './window-ref';
 
 it('gives the width at once, and again after each burst of resizing', () => {
   vi.useFakeTimers();

@@ -1,0 +1,68 @@
+import { AfterViewInit, Directive, ElementRef, forwardRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { BehaviorSubject } from 'rxjs';
+import { QorGridModeProvider } from './grid-mode-provider';
+import { QorGridMode, QorGridSettings } from './grid-settings';
+import { QorGridService } from './grid.service';
+
+/** Lays out what it holds by its own width, not by the window's: the grid's classes follow its mode. */
+@Directive({
+  selector: '[qorResponsiveContainer], [vyxContainer]',
+  providers: [{ provide: QorGridModeProvider, useExisting: forwardRef(() => QorResponsiveContainer) }],
+})
+export class QorResponsiveContainer extends QorGridModeProvider implements AfterViewInit {
+  private readonly host: HTMLElement = inject(ElementRef).nativeElement;
+  private readonly settings = inject(QorGridSettings);
+  private drawn = false;
+
+  readonly mode$ = new BehaviorSubject<QorGridMode | null>(null);
+  readonly responsiveMode$ = this.mode$;
+
+  constructor() {
+    super();
+    inject(QorGridService)
+      .SizeChanged.pipe(takeUntilDestroyed())
+      .subscribe(() => this.drawn && this.onResize());
+  }
+
+  ngAfterViewInit(): void {
+    this.drawn = true;
+    this.onResize();
+  }
+
+  onResize(): void {
+    const width = isHidden(this.host) ? undefined : measuredWidth(this.host);
+    if (width === undefined) {
+      return;
+    }
+    let mode: QorGridMode | null = null;
+    for (const breakpoint of this.settings.breakpoints) {
+      const reached = width >= breakpoint.minWidth;
+      this.host.classList.toggle(`vyx-c-${breakpoint.mode}`, reached);
+      mode = reached ? breakpoint.mode : mode;
+    }
+    this.mode$.next(mode);
+  }
+}
+
+function isHidden(host: HTMLElement): boolean {
+  if (host.offsetParent) {
+    return false;
+  }
+  const { display, visibility } = getComputedStyle(host);
+  return display === 'none' || visibility === 'hidden';
+}
+
+/** The width of the element or of the nearest one around it that has any; none outside the page. */
+function measuredWidth(host: HTMLElement): number | undefined {
+  for (let element: HTMLElement | null = host; element; element = element.parentElement) {
+    if (element.clientWidth > 0) {
+      return element.clientWidth;
+    }
+    if (element === element.ownerDocument.body) {
+      console.error('vyxContainer: Cannot get size of element.', host);
+      return 0;
+    }
+  }
+  return undefined;
+}
