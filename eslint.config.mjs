@@ -2,14 +2,11 @@ import angular from 'angular-eslint';
 import tseslint from 'typescript-eslint';
 
 /** From the app down to the layers that know nothing of it. A folder may import what stands after it. */
-const LAYERS = ['src', 'vesk-front', 'vesk-contracts', 'vesk-common', 'qor', 'dalo'];
+const LAYERS = ['src', 'vesk-front', 'vesk-contracts', 'vesk-common', 'dalo', 'qor'];
 const ALIASES = { src: '@app', qor: '@qor', dalo: '@dalo' };
 
 /** Which layers a layer must not import. */
-const forbidden = (layer) =>
-  ['qor', 'dalo'].includes(layer)
-    ? LAYERS.filter((other) => other !== layer)
-    : LAYERS.slice(0, LAYERS.indexOf(layer));
+const forbidden = (layer) => LAYERS.slice(0, LAYERS.indexOf(layer));
 
 export default tseslint.config(
   { ignores: ['dist', 'node_modules', '.angular', 'android', 'ios', 'playwright-report', 'test-results'] },

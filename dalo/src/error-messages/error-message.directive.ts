@@ -1,6 +1,6 @@
 import { Directive, computed, inject, input } from '@angular/core';
 import { AbstractControl, ValidationErrors } from '@angular/forms';
-import { controlErrors } from './control-errors';
+import { controlErrors } from '@qor/error-messages/control-errors';
 import { DaloErrorMessagesService } from './error-messages.service';
 
 /** The line under a form field: one text for the control's current error. */

@@ -6,7 +6,7 @@ import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatIcon } from '@angular/material/icon';
 import { MatInput } from '@angular/material/input';
 import { catchError, map, of } from 'rxjs';
-import { controlErrors } from '@dalo/error-messages/control-errors';
+import { controlErrors } from '@qor/error-messages/control-errors';
 import { passwordPolicyMessage } from '../../models/password-policy';
 import { RegistrazioneService } from '../../services/registrazione.service';
 

@@ -1,0 +1,54 @@
+import { Injectable, signal, untracked } from '@angular/core';
+import { ValidationErrors } from '@angular/forms';
+
+/** Texts by the key of the error, each made of what the validator tells about it. "*" stands for any other key. */
+export type ErrorMessages = Record<string, (error: never) => string>;
+
+const letters = (count: number) => `${count} ${count === 1 ? 'carattere' : 'caratteri'}`;
+
+const MESSAGES: ErrorMessages = {
+  required: () => 'Campo obbligatorio',
+  email: () => 'Inserisci un indirizzo email valido',
+  equals: () => 'I valori non corrispondono',
+  cfisc: () => 'Codice fiscale non valido',
+  partitaIva: () => 'Partita IVA non valida',
+  min: ({ min }: { min: number }) => `Il valore minimo è ${min}`,
+  max: ({ max }: { max: number }) => `Il valore massimo è ${max}`,
+  minlength: ({ requiredLength }: { requiredLength: number }) =>
+    `Inserisci almeno ${letters(requiredLength)}`,
+  maxlength: ({ requiredLength }: { requiredLength: number }) =>
+    `Inserisci al massimo ${letters(requiredLength)}`,
+  number: ({ integer }: { integer?: boolean }) =>
+    integer ? 'Inserisci un numero intero' : 'Il numero ha troppi decimali',
+  matDatepickerParse: () => 'Data non valida',
+  custom: ({ text = '' }: { text?: string }) => text,
+  customError: (text: string) => text,
+  '*': () => 'Valore non valido',
+};
+
+/** What the app says of each kind of error. Fields bring texts of their own where these say too little. */
+@Injectable({ providedIn: 'root' })
+export class QorErrorMessagesService {
+  private readonly messages = signal(MESSAGES);
+
+  /** For the whole app. Texts that are on the screen follow. */
+  setMessageFactory<E>(key: string, factory: (error: E) => string): void {
+    // Forms are also made in the middle of a drawing.
+    untracked(() => this.messages.update((messages) => ({ ...messages, [key]: factory })));
+  }
+
+  /** That of "*" for a key without one. */
+  getMessageFactory(key: string): (error?: unknown) => string {
+    const messages = this.messages();
+    return (messages[key] ?? messages['*']) as (error?: unknown) => string;
+  }
+
+  /** One text for a field's errors. `own` are the field's texts; they go before those of the same key here. */
+  text(errors: ValidationErrors, own: ErrorMessages | null = null): string {
+    const messages = { ...this.messages(), ...own };
+    // A day that can't be read leaves no value, but the field is not empty.
+    const keys = ['matDatepickerParse', ...Object.keys(errors)];
+    const key = keys.find((name) => errors[name] && messages[name]) ?? '*';
+    return (messages[key] as (error: unknown) => string)(errors[key]);
+  }
+}
