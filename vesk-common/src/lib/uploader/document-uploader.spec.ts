@@ -88,24 +88,62 @@ it('keeps what is added while others are on their way', async () => {
   expect(server.mock.calls.map(([url]) => url)).toEqual(['/first', '/second']);
 });
 
-it('a cancelled file waits for the next upload, one that has arrived does not', async () => {
-  const { uploader, events, choose } = uploaderWith();
-  const stalled: typeof fetch = (_, request) =>
-    new Promise((_, reject) =>
-      request?.signal?.addEventListener('abort', () => reject(new Error('aborted'))),
-    );
-  choose('a.pdf', 'b.pdf');
+const sentNames = () =>
+  server.mock.calls.map(([, request]) => ((request?.body as FormData).get('file') as File).name);
+const stalled: typeof fetch = (_, request) =>
+  new Promise((_, reject) => request?.signal?.addEventListener('abort', () => reject(new Error('aborted'))));
+
+it.each<[string, (uploader: DocumentUploader) => void, string[]]>([
+  ['all are cancelled', (uploader) => uploader.cancelUpload(), ['a.pdf', 'b.pdf', 'd.pdf']],
+  [
+    'the one on its way is removed',
+    ({ uploaderAttribute: queue }) => queue.remove(queue.files()[1]),
+    ['a.pdf', 'b.pdf', 'c.pdf', 'd.pdf'],
+  ],
+])('never sends again what is taken away: %s', async (_, takeAway, sent) => {
+  const { uploader, events, choose, ended } = uploaderWith();
+  choose('a.pdf', 'b.pdf', 'c.pdf');
+  server.mockImplementationOnce(async () => new Response('1')).mockImplementationOnce(stalled);
   uploader.upload();
-  server.mockImplementationOnce(stalled);
   await vi.waitFor(() => expect(server).toHaveBeenCalledTimes(2));
 
-  uploader.cancelUpload();
+  takeAway(uploader);
+  choose('d.pdf');
   uploader.upload();
-  await vi.waitFor(() => expect(uploader.isUploading).toBe(false));
-  const sent = server.mock.calls.map(([, request]) => ((request?.body as FormData).get('file') as File).name);
-  expect(sent).toEqual(['a.pdf', 'b.pdf', 'b.pdf']);
+  await ended();
+  expect(sentNames()).toEqual(sent);
   expect(events.onErrorItem).not.toHaveBeenCalled();
-  expect(uploader.getUploadingDocuments()).toEqual([]);
+  expect(events.onSuccessItem).toHaveBeenCalledTimes(sent.length - 1);
+  expect([uploader.isUploading, uploader.getUploadingDocuments()]).toEqual([false, []]);
+});
+
+it('forgets an order whose files are gone before its address comes', async () => {
+  const addresses = new Subject<string>();
+  const { uploader, choose, ended } = uploaderWith({ uploadUrl$: addresses });
+  choose('a.pdf');
+  uploader.upload();
+  uploader.cancelUpload();
+  choose('b.pdf');
+  addresses.next('/late');
+  expect(server).not.toHaveBeenCalled();
+  uploader.upload();
+  addresses.next('/now');
+  await ended();
+  expect(sentNames()).toEqual(['b.pdf']);
+});
+
+it('sends a failed file again when it is chosen again, even at once', async () => {
+  const { uploader, events, choose, ended } = uploaderWith();
+  server.mockImplementationOnce(async () => new Response('', { status: 500 }));
+  events.onErrorItem.mockImplementation((file: File) => {
+    uploader.uploaderAttribute.add([file]);
+    uploader.upload();
+  });
+  choose('a.pdf');
+  uploader.upload();
+  await ended();
+  expect(sentNames()).toEqual(['a.pdf', 'a.pdf']);
+  expect(events.onSuccessItem).toHaveBeenCalledTimes(1);
 });
 
 it.each([

@@ -1,4 +1,4 @@
-import { Observable, take } from 'rxjs';
+import { Observable, map } from 'rxjs';
 import { getFileExtensionsAllowedFilter } from '@vesk-common/utils/upload-file-extensions-filter';
 import { UploadQueue } from './upload-queue';
 
@@ -84,15 +84,12 @@ export class DocumentUploader<Payload = unknown> {
     if (this.isUploading) {
       console.warn('upload is in progress');
     }
-    if (this.uploaderAttribute.files().length) {
-      this.config.uploadUrl$
-        .pipe(take(1))
-        .subscribe((url) => this.uploaderAttribute.upload({ url, authToken }));
-    }
+    this.uploaderAttribute.upload(this.config.uploadUrl$.pipe(map((url) => ({ url, authToken }))));
   }
 
+  /** Cancelled files are gone. */
   cancelUpload(): void {
-    this.uploaderAttribute.cancel();
+    this.clearQueue();
   }
 
   clearQueue(): void {

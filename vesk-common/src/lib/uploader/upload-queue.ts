@@ -1,4 +1,5 @@
-import { signal } from '@angular/core';
+import { computed, signal } from '@angular/core';
+import { Observable, Subject, take, takeUntil } from 'rxjs';
 import { EnvironmentService } from '@vesk-common/utils/environment.service';
 import { UploadFilter } from '@vesk-common/utils/upload-file-extensions-filter';
 
@@ -27,22 +28,29 @@ export interface UploadQueueEvents {
   onSuccess?(file: File, reply: string): void;
   /** Without a reply the status is 0. */
   onError?(file: File, reply: string, status: number, headers: Record<string, string>): void;
-  /** Every file ordered so far has been tried and has left the queue. */
+  /** Every file ordered so far has been tried or taken away, and has left the queue. */
   onComplete?(): void;
 }
 
+/** One file on its way from the choice to the end of its upload. */
+interface Upload {
+  readonly file: File;
+  readonly request: AbortController;
+  target?: UploadTarget;
+  isTried?: boolean;
+}
+
+type OrderedUpload = Upload & Required<Pick<Upload, 'target'>>;
+
 /** Files that wait to be sent, each in a request of its own, one after the other. */
 export class UploadQueue {
-  private readonly waiting = signal<readonly File[]>([]);
+  private readonly uploads = signal<readonly Upload[]>([]);
   private readonly sending = signal(false);
-  private readonly orders = new Map<File, UploadTarget>();
-  /** Files of this run that have been sent or have failed. */
-  private readonly tried = new Set<File>();
+  private readonly emptied = new Subject<void>();
   private readonly environment = new EnvironmentService().environment;
-  private request = new AbortController();
 
   /** What was chosen, up to the end of its upload. */
-  readonly files = this.waiting.asReadonly();
+  readonly files = computed(() => this.uploads().map(({ file }) => file));
   readonly isUploading = this.sending.asReadonly();
 
   constructor(
@@ -56,38 +64,29 @@ export class UploadQueue {
       if (refusal) {
         this.events.onFileRefused?.(file, refusal);
       } else {
-        this.waiting.update((waiting) => [...waiting, file]);
+        this.uploads.update((uploads) => [...uploads, { file, request: new AbortController() }]);
         this.events.onFileAdded?.(file);
       }
     }
   }
 
+  /** The file is never sent, and no longer if it is on its way. */
   remove(file: File): void {
-    this.orders.delete(file);
-    this.waiting.update((waiting) => waiting.filter((other) => other !== file));
+    this.drop((upload) => upload.file === file);
   }
 
   clear(): void {
-    this.files().forEach((file) => this.remove(file));
+    this.drop(() => true);
   }
 
-  /** Sends the files that wait. Those that are already on their way keep their target. */
-  upload(target: UploadTarget): void {
-    for (const file of this.files()) {
-      if (!this.orders.has(file) && !this.tried.has(file)) {
-        this.orders.set(file, target);
-      }
+  /**
+   * Sends the files that wait, as soon as it is known where to. Those on their way keep their target. Once the
+   * queue is empty nothing is ordered any more: a file that is added later waits for an order of its own.
+   */
+  upload(target: Observable<UploadTarget>): void {
+    if (this.uploads().length) {
+      target.pipe(take(1), takeUntil(this.emptied)).subscribe((known) => this.send(known));
     }
-    if (this.orders.size && !this.sending()) {
-      void this.sendOrders();
-    }
-  }
-
-  /** What has not arrived yet stays in the queue. */
-  cancel(): void {
-    this.orders.clear();
-    this.request.abort();
-    this.request = new AbortController();
   }
 
   private refusalOf(file: File): string | undefined {
@@ -101,25 +100,46 @@ export class UploadQueue {
     return filters.find((filter) => !filter.fn(file))?.name;
   }
 
-  private async sendOrders(): Promise<void> {
+  private drop(isGone: (upload: Upload) => unknown): void {
+    const gone = new Set(this.uploads().filter(isGone));
+    this.uploads.update((uploads) => uploads.filter((upload) => !gone.has(upload)));
+    gone.forEach(({ request }) => request.abort());
+    if (!this.uploads().length) {
+      this.emptied.next();
+    }
+  }
+
+  private send(target: UploadTarget): void {
+    for (const upload of this.uploads()) {
+      upload.target = (this.sending() && upload.target) || target;
+    }
+    if (!this.sending()) {
+      void this.sendAll();
+    }
+  }
+
+  private async sendAll(): Promise<void> {
     this.sending.set(true);
     try {
-      // Orders that come in meanwhile are sent as well.
-      for (const [file, target] of this.orders) {
-        const { signal } = this.request;
-        const answer = await post(file, target, this.environment.key, signal);
-        if (!signal.aborted) {
-          this.tried.add(file);
-          this.report(file, answer);
+      // Files that are ordered or taken away meanwhile count as well.
+      for (let next = this.next(); next; next = this.next()) {
+        const answer = await post(next, this.environment.key);
+        next.isTried = true;
+        if (!next.request.signal.aborted) {
+          this.report(next.file, answer);
         }
       }
     } finally {
-      this.tried.forEach((file) => this.remove(file));
-      this.tried.clear();
-      this.orders.clear();
+      this.drop(({ isTried }) => isTried);
       this.sending.set(false);
     }
     this.events.onComplete?.();
+  }
+
+  private next(): OrderedUpload | undefined {
+    return this.uploads().find((upload): upload is OrderedUpload =>
+      Boolean(upload.target && !upload.isTried),
+    );
   }
 
   private report(file: File, { ok, reply, status, headers }: Answer): void {
@@ -139,12 +159,8 @@ interface Answer {
 }
 
 /** Apart from the app's HTTP clients: a file that fails must not lead away from the form around it. */
-async function post(
-  file: File,
-  { url, authToken, fields = {} }: UploadTarget,
-  environment: string | null,
-  signal: AbortSignal,
-): Promise<Answer> {
+async function post({ file, target, request }: OrderedUpload, environment: string | null): Promise<Answer> {
+  const { url, authToken, fields = {} } = target;
   const body = new FormData();
   body.append('file', file, file.name);
   Object.entries(fields).forEach(([name, value]) => body.append(name, String(value)));
@@ -153,7 +169,7 @@ async function post(
     ...(environment && { 'x-env': environment }),
   };
   try {
-    const response = await fetch(url, { method: 'POST', body, headers, signal });
+    const response = await fetch(url, { method: 'POST', body, headers, signal: request.signal });
     return {
       ok: response.ok,
       status: response.status,
