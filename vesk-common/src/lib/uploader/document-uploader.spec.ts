@@ -36,8 +36,8 @@ afterEach(() => {
 });
 
 it.each<[string, number, Partial<UploaderConfig>, string | null | undefined]>([
-  ['Scan.PDF', 5000, {}, undefined],
-  ['Scan.pdf', 5001, {}, 'MaximumFileSizeExceeded'],
+  ['Scan.PDF', 5_242_880, {}, undefined],
+  ['Scan.pdf', 5_242_881, {}, 'MaximumFileSizeExceeded'],
   ['archive.tar.gz', 1, {}, 'FileExtensionNotSupported'],
   ['pdf', 1, {}, 'FileExtensionNotSupported'],
   ['a.pdf', 1, { maxNumFile: 3, uploadedFilesCount: () => 2 }, undefined],

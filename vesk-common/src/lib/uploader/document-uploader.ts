@@ -3,7 +3,7 @@ import { getFileExtensionsAllowedFilter } from '@vesk-common/utils/upload-file-e
 import { UploadQueue } from './upload-queue';
 
 const DEFAULT_MAX_FILES = 9;
-const DEFAULT_MAX_FILE_SIZE = 5000;
+const DEFAULT_MAX_FILE_SIZE = 5 * 1024 * 1024;
 
 const ERROR_CODES = {
   fileSize: 'MaximumFileSizeExceeded',
