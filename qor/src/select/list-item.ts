@@ -15,7 +15,10 @@ function read<T, R>(record: T, reader: Reader<T, R>): R {
   return typeof reader === 'function' ? reader(record) : (record[reader] as R);
 }
 
-/** Makes choices of records. Without a field for their value, a choice stands for the record itself. */
+/**
+ * Makes choices of records. Without a field for their value, a choice stands for the record itself. While the
+ * records aren't known, neither are the choices.
+ */
 @Pipe({ name: 'listItems' })
 export class ListItemsPipe implements PipeTransform {
   transform<T>(
@@ -24,13 +27,15 @@ export class ListItemsPipe implements PipeTransform {
     label: Reader<T, string | null | undefined>,
     description?: Reader<T, string | null | undefined>,
     meta?: Reader<T, string[]>,
-  ): QorListItem[] {
-    return (records ?? []).map((record) => ({
-      value: value ? read(record, value) : record,
-      label: read(record, label) ?? '',
-      description: (description && read(record, description)) ?? undefined,
-      meta: meta && read(record, meta),
-    }));
+  ): QorListItem[] | null {
+    return (
+      records?.map((record) => ({
+        value: value ? read(record, value) : record,
+        label: read(record, label) ?? '',
+        description: (description && read(record, description)) ?? undefined,
+        meta: meta && read(record, meta),
+      })) ?? null
+    );
   }
 }
 
@@ -39,8 +44,24 @@ const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toL
 /** The choices that hold every word typed, whatever its accents. */
 export function searchItems(items: readonly QorListItem[], typed: string): readonly QorListItem[] {
   const words = plain(typed).split(/\s+/).filter(Boolean);
+  if (!words.length) {
+    return items;
+  }
   return items.filter(({ label, description = '', meta = [] }) => {
     const text = plain([label, description, ...meta].join('\n'));
     return words.every((word) => text.includes(word));
   });
+}
+
+/** A choice with lines as long as the longest in the list, but for one in a hundred. */
+export function longLines(items: readonly QorListItem[]): QorListItem {
+  const long = (line: (item: QorListItem) => string | undefined) =>
+    items.map((item) => line(item) ?? '').sort((a, b) => b.length - a.length)[Math.floor(items.length / 100)];
+  const metaLines = items.reduce((most, { meta = [] }) => Math.max(most, meta.length), 0);
+  return {
+    value: null,
+    label: long(({ label }) => label),
+    description: long(({ description }) => description),
+    meta: Array.from({ length: metaLines }, (_, index) => long(({ meta }) => meta?.[index])),
+  };
 }

@@ -1,11 +1,13 @@
-import { ActiveDescendantKeyManager, CdkTrapFocus, InputModalityDetector } from '@angular/cdk/a11y';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { CdkTrapFocus, InputModalityDetector, ListKeyManager } from '@angular/cdk/a11y';
+import { NgTemplateOutlet } from '@angular/common';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import {
   AfterViewInit,
   ChangeDetectionStrategy,
   Component,
   ElementRef,
   Injector,
+  afterRenderEffect,
   computed,
   effect,
   inject,
@@ -18,12 +20,22 @@ import {
 } from '@angular/core';
 import { MAT_OPTION_PARENT_COMPONENT, MatOption } from '@angular/material/core';
 import { MatIcon } from '@angular/material/icon';
-import { QorListItem, searchItems } from './list-item';
+import { WindowRef } from '../core/window-ref';
+import { QorListItem, longLines, searchItems } from './list-item';
+
+/** Of longer lists only the rows near those in sight are in the page, all but a few of one height. */
+const DRAWN_WHOLE = 50;
+/** So many rows come and go at a time, and are ready on each side: a fling must not outrun them. */
+const BLOCK = 10;
+const USUAL_HEIGHT = 48;
+
+/** The keys that move through the list while the customer types a search. */
+const SEARCH_MOVES = ['ArrowDown', 'ArrowUp', 'PageDown', 'PageUp'];
 
 /** What an open select shows: its choices, under a field that searches them. */
 @Component({
   selector: 'qor-select-panel',
-  imports: [MatIcon, MatOption],
+  imports: [MatIcon, MatOption, NgTemplateOutlet],
   templateUrl: './select-panel.component.html',
   styleUrl: './select-panel.component.scss',
   providers: [
@@ -60,31 +72,80 @@ export class QorSelectPanel implements AfterViewInit {
   readonly picked = output<unknown>();
   readonly closed = output<void>();
 
-  private readonly options = viewChildren(MatOption);
-  private readonly rows = viewChildren(MatOption, { read: ElementRef<HTMLElement> });
+  private readonly options = viewChildren<unknown, MatOption>('row', { read: MatOption });
+  private readonly elements = viewChildren<unknown, ElementRef<HTMLElement>>('row', { read: ElementRef });
+  private readonly content = viewChild.required<ElementRef<HTMLElement>>('content');
   private readonly list = viewChild.required<ElementRef<HTMLElement>>('list');
   private readonly search = viewChild<ElementRef<HTMLElement>>('search');
+  private readonly ruler = viewChild<unknown, ElementRef<HTMLElement>>('ruler', { read: ElementRef });
   private readonly isTouched = inject(InputModalityDetector).mostRecentModality === 'touch';
-  private readonly keys = new ActiveDescendantKeyManager(this.options, inject(Injector));
+  private readonly window = inject(WindowRef);
+  private readonly windowWidth = toSignal(this.window.width$);
 
   protected readonly typed = signal('');
   protected readonly found = computed(() => searchItems(this.items(), this.typed()));
-  protected readonly activeId = signal<string | null>(null);
+  private readonly keys = new ListKeyManager(
+    computed(() => this.found().map(({ label }) => ({ getLabel: () => label }))),
+    inject(Injector),
+  )
+    .withHomeAndEnd()
+    .withPageUpDown()
+    .withTypeAhead();
+
+  /** The row that the keys have reached. */
+  protected readonly active = signal(-1);
+  protected readonly rowHeight = signal(USUAL_HEIGHT);
+  protected readonly scrolled = signal(0);
+  protected readonly isLong = computed(() => this.items().length > DRAWN_WHOLE);
+  /** Gives the rows their height. The few that need more take it: one endless text must not stretch them all. */
+  protected readonly sample = computed(() => (this.isLong() ? longLines(this.items()) : null));
+  protected readonly start = computed(() => {
+    const block = Math.floor(this.scrolled() / this.rowHeight() / BLOCK);
+    return this.isLong() ? Math.max(0, block - 1) * BLOCK : 0;
+  });
+  protected readonly rows = computed(() => {
+    const { innerHeight, innerWidth } = this.window.nativeWindow;
+    // However the phone is turned.
+    const inSight = Math.ceil(Math.max(innerHeight, innerWidth) / this.rowHeight());
+    return this.isLong()
+      ? this.found().slice(this.start(), this.start() + inSight + 3 * BLOCK)
+      : this.found();
+  });
+  protected readonly activeId = computed(() => {
+    const place = this.active() - this.start();
+    return this.rows()[place] ? this.rowId(place) : null;
+  });
 
   constructor() {
     this.keys.change.pipe(takeUntilDestroyed()).subscribe((index) => {
-      this.activeId.set(this.keys.activeItem?.id ?? null);
-      this.scrollTo(index);
+      this.active.set(index);
+      this.reveal(index);
     });
     effect(() => {
-      const options = this.options();
-      untracked(() => this.startAt(options.findIndex(({ value }) => this.values().includes(value))));
+      const values = untracked(this.values);
+      const chosen = this.found().findIndex(({ value }) => values.includes(value));
+      // Who searches looks for another one.
+      const start = this.typed() ? 0 : Math.max(chosen, 0);
+      this.keys.updateActiveItem(start);
+      // After a touch no key has been pressed that the mark of the active choice could answer.
+      this.active.set(this.isTouched ? -1 : start);
     });
     effect(() => {
-      const values = this.values();
+      const values = new Set(this.values());
       this.options().forEach((option) =>
-        values.includes(option.value) ? option.select(false) : option.deselect(false),
+        values.has(option.value) ? option.select(false) : option.deselect(false),
       );
+    });
+    afterRenderEffect(() => {
+      this.found();
+      this.rowHeight();
+      untracked(() => this.reveal(this.keys.activeItemIndex ?? 0));
+    });
+    // After the one above, which then runs again once the rows have their new height.
+    afterRenderEffect(() => {
+      this.windowWidth();
+      this.sample();
+      this.rowHeight.set(this.ruler()?.nativeElement.offsetHeight || USUAL_HEIGHT);
     });
   }
 
@@ -94,27 +155,30 @@ export class QorSelectPanel implements AfterViewInit {
     start.nativeElement.focus({ preventScroll: true });
   }
 
-  protected handleKey(event: KeyboardEvent): void {
-    if (event.key !== 'Enter') {
-      this.keys.onKeydown(event);
-    } else if (this.keys.activeItem) {
+  protected rowId(place: number): string {
+    return `${this.id()}-${this.start() + place}`;
+  }
+
+  protected handleKey(event: KeyboardEvent, isSearch = false): void {
+    const { activeItemIndex } = this.keys;
+    const picks = event.key === 'Enter' || (event.key === ' ' && !isSearch && !this.keys.isTyping());
+    if (!picks) {
+      if (!isSearch || SEARCH_MOVES.includes(event.key)) {
+        this.keys.onKeydown(event);
+      }
+    } else if (activeItemIndex !== null && this.found()[activeItemIndex]) {
       event.preventDefault();
-      this.picked.emit(this.keys.activeItem.value);
+      this.picked.emit(this.found()[activeItemIndex].value);
     }
   }
 
-  private startAt(chosen: number): void {
-    const start = Math.max(chosen, 0);
-    if (this.isTouched) {
-      // No key has been pressed that the mark of the active choice could answer.
-      this.keys.updateActiveItem(start);
-      this.scrollTo(start);
-    } else {
-      this.keys.setActiveItem(start);
-    }
-  }
-
-  private scrollTo(index: number): void {
-    this.rows().at(index)?.nativeElement.scrollIntoView({ block: 'nearest' });
+  /** Scrolls no further than it must. */
+  private reveal(index: number): void {
+    const content = this.content().nativeElement;
+    const row = this.elements()[index - this.start()]?.nativeElement;
+    const top = row?.offsetTop ?? index * this.rowHeight();
+    const bottom = top + (row?.offsetHeight ?? this.rowHeight());
+    content.scrollTop = Math.max(bottom - content.clientHeight, Math.min(top, content.scrollTop));
+    this.scrolled.set(content.scrollTop);
   }
 }

@@ -1,3 +1,4 @@
+import { JsonPipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
@@ -15,14 +16,16 @@ const forli: Town = { name: 'Forlì', province: 'FC' };
 const roma: Town = { name: 'Roma' };
 
 @Component({
-  imports: [ListItemsPipe, MatFormFieldModule, QorSelect, ReactiveFormsModule],
+  imports: [JsonPipe, ListItemsPipe, MatFormFieldModule, QorSelect, ReactiveFormsModule],
   template: `
+    <output>{{ control.value | json }}</output>
     <mat-form-field>
       <mat-label>Città</mat-label>
       <qor-select
         placeholder="Città"
         searchable
         useDescription
+        [dropMissing]="dropMissing()"
         [multiple]="multiple()"
         [emptyOption]="!multiple()"
         [formControl]="control"
@@ -35,7 +38,8 @@ const roma: Town = { name: 'Roma' };
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 class HostComponent {
-  readonly towns = signal([reggio, forli, roma]);
+  readonly towns = signal<Town[] | null>([reggio, forli, roma]);
+  readonly dropMissing = signal(false);
   readonly multiple = signal(false);
   readonly control = new FormControl<unknown>(null, Validators.required);
   readonly picked: unknown[] = [];
@@ -56,6 +60,7 @@ describe('qor-select', () => {
     return {
       host,
       act,
+      page: fixture.nativeElement as HTMLElement,
       trigger,
       shown: () => trigger.querySelector('span')?.textContent,
       error: () => fixture.nativeElement.querySelector('mat-error')?.textContent,
@@ -82,7 +87,7 @@ describe('qor-select', () => {
     };
   };
 
-  it('writes the record that is found and picked by keyboard, and keeps it when the list changes', async () => {
+  it('writes the record that is found and picked by keyboard', async () => {
     const { act, host, isOpen, options, search, shown, trigger } = await create();
     await act(() => trigger.click());
     expect(options()).toEqual(['--', "Reggio Nell'Emilia RE", 'Forlì FC', 'Roma']);
@@ -92,12 +97,38 @@ describe('qor-select', () => {
     expect([host.control.value, ...host.picked]).toEqual([forli, forli]);
     expect(host.control.value).toBe(forli);
     expect([isOpen(), document.activeElement, shown()]).toEqual([false, trigger, 'Forlì']);
-
-    await act(() => host.towns.set([{ ...roma }]));
-    expect([host.control.value, shown()]).toEqual([forli, 'Forlì']);
     await act(() => host.control.setValue(null));
     expect(shown()).toBe('');
     expect(host.picked.length).toBe(1);
+  });
+
+  it('keeps what a new list lacks, and shows no text that the list does not have', async () => {
+    const { act, host, shown } = await create();
+    await act(() => host.control.setValue(forli));
+    const shownWith: unknown[] = [];
+    for (const towns of [null, [roma], [roma, forli]]) {
+      await act(() => host.towns.set(towns));
+      shownWith.push(shown());
+    }
+    expect(shownWith).toEqual(['Forlì', '', 'Forlì']);
+    expect(host.control.value).toBe(forli);
+  });
+
+  it.each<[string, boolean, unknown, Town[] | null, unknown]>([
+    ['takes one that is missing', false, forli, [roma], null],
+    ['leaves one that is offered', false, forli, [forli], forli],
+    ['leaves one while no list is known', false, forli, null, forli],
+    ['takes those that are missing', true, [forli, roma], [roma, reggio], [roma]],
+    ['takes what is no list', true, forli, [forli], null],
+  ])('%s, where the form wants only what is offered', async (_, multiple, value, towns, left) => {
+    const { act, host, page } = await create(multiple);
+    host.control.markAsDirty();
+    await act(() => host.control.setValue(value));
+    host.dropMissing.set(true);
+    await act(() => host.towns.set(towns));
+    expect(host.control.value).toEqual(left);
+    expect(host.control.pristine).toBe(left !== value);
+    expect(JSON.parse(page.querySelector('output')!.textContent)).toEqual(left);
   });
 
   it('tells what is missing once the user has left it', async () => {
@@ -123,5 +154,37 @@ describe('qor-select', () => {
       true,
       "Forlì, Reggio Nell'Emilia",
     ]);
+  });
+
+  it('counts a value that is no list as none', async () => {
+    const { act, choose, host, shown, trigger } = await create(true);
+    await act(() => host.control.setValue('RM'));
+    expect(shown()).toBe('');
+    await act(() => trigger.click());
+    await choose('Roma');
+    expect(host.control.value).toEqual([roma]);
+  });
+
+  it('draws a few of 300 choices, and reaches every one by keyboard', async () => {
+    const { act, host, options, trigger } = await create(true);
+    const towns = Array.from({ length: 300 }, (_, index) => ({ name: `${index} Via Roma` }));
+    await act(() => host.towns.set(towns));
+    await act(() => trigger.click());
+    const list = document.querySelector<HTMLElement>('[role=listbox]')!;
+    const active = () => document.getElementById(list.getAttribute('aria-activedescendant') ?? '');
+    const press = (key: string, keyCode: number) =>
+      act(() => list.dispatchEvent(new KeyboardEvent('keydown', { key, keyCode, cancelable: true })));
+    expect(active()?.textContent).toContain('0 Via Roma');
+
+    await press('End', 35);
+    expect(active()?.textContent).toContain('299 Via Roma');
+    expect([active()?.ariaPosInSet, active()?.ariaSetSize]).toEqual(['300', '300']);
+    expect(options().length).toBeLessThan(100);
+    await press('PageUp', 33);
+    await press(' ', 32);
+    await press('7', 55);
+    await vi.waitFor(() => expect(active()?.textContent).toContain('7 Via Roma'));
+    await press('Enter', 13);
+    expect(host.control.value).toEqual([towns[289], towns[7]]);
   });
 });

@@ -13,6 +13,7 @@ import {
   linkedSignal,
   output,
   signal,
+  untracked,
   viewChild,
 } from '@angular/core';
 import { ControlValueAccessor, FormGroupDirective, NgControl, NgForm, Validators } from '@angular/forms';
@@ -35,7 +36,8 @@ let count = 0;
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unknown>, DoCheck {
-  readonly items = input<readonly QorListItem[]>([]);
+  /** Null while it isn't known. */
+  readonly items = input<readonly QorListItem[] | null>([]);
   readonly multiple = input(false, { transform: booleanAttribute });
   readonly searchable = input(false, { transform: booleanAttribute });
   readonly searchPlaceholder = input('Cerca');
@@ -44,6 +46,8 @@ export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unkn
   /** Offers "--" first, to choose nothing. */
   readonly emptyOption = input(false, { transform: booleanAttribute });
   readonly emptyValue = input<unknown>(null);
+  /** Takes from the control what a new list lacks. Without it the value stays, for a list that may still bring it. */
+  readonly dropMissing = input(false, { transform: booleanAttribute });
   /** The new value, after a pick of the user. */
   readonly selectionChange = output<unknown>();
 
@@ -87,24 +91,24 @@ export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unkn
   protected readonly formField = inject(MAT_FORM_FIELD, { optional: true });
   protected readonly isOpen = signal(false);
   protected readonly hasFocus = signal(false);
-  protected readonly choices = computed(() =>
-    this.emptyOption() ? [{ value: this.emptyValue(), label: '--' }, ...this.items()] : this.items(),
-  );
+  protected readonly choices = computed(() => {
+    const items = this.items() ?? [];
+    return this.emptyOption() ? [{ value: this.emptyValue(), label: '--' }, ...items] : items;
+  });
   protected readonly values = computed(() => {
     const value = this.current();
-    return this.multiple() ? ((value as unknown[] | null) ?? []) : [value];
+    return this.multiple() ? (Array.isArray(value) ? value : []) : [value];
   });
-  /** A chosen item stays on the screen when the list no longer offers it. */
-  protected readonly chosen = linkedSignal<
-    { items: readonly QorListItem[]; values: unknown[] },
-    QorListItem[]
-  >({
-    source: () => ({ items: this.items(), values: this.values() }),
-    computation: ({ items, values }, previous) =>
-      values.flatMap(
-        (value) => [...items, ...(previous?.value ?? [])].find((item) => item.value === value) ?? [],
-      ),
+  /** The last list by its values: while the next one is on its way, what is chosen keeps its text. */
+  private readonly known = linkedSignal<readonly QorListItem[] | null, Map<unknown, QorListItem>>({
+    source: this.items,
+    computation: (items, previous) =>
+      // Of two choices with one value the first counts.
+      items
+        ? new Map([...items].reverse().map((item) => [item.value, item]))
+        : (previous?.value ?? new Map()),
   });
+  protected readonly chosen = computed(() => this.values().flatMap((value) => this.known().get(value) ?? []));
 
   protected readonly text = computed(() =>
     this.chosen()
@@ -126,6 +130,11 @@ export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unkn
     effect(() => {
       void [this.focused, this.empty, this.disabled, this.isRequired()];
       this.stateChanges.next();
+    });
+    effect(() => {
+      if (this.items() && this.dropMissing()) {
+        untracked(() => this.drop());
+      }
     });
   }
 
@@ -177,6 +186,17 @@ export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unkn
   onContainerClick(): void {
     this.width.set(this.origin.nativeElement.offsetWidth);
     this.isOpen.set(!this.disabled);
+  }
+
+  /** Not a change of the customer's: the control is untouched again. */
+  private drop(): void {
+    const value = this.current();
+    const held = this.multiple() && Array.isArray(value) ? value : [value];
+    const left = this.values().filter((one) => this.known().has(one));
+    if ((value ?? null) !== null && left.length < held.length) {
+      this.current.set(held === value ? left : null);
+      this.ngControl?.control?.reset(this.current());
+    }
   }
 
   protected leave(): void {
