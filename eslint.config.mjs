@@ -34,6 +34,15 @@ export default tseslint.config(
   {
     files: ['**/*.html'],
     extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility],
+    rules: {
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector: '[name="type"][value="number"], [name="type"] [value="number"]',
+          message: 'A number field loses what it can\'t read and turns with the mouse wheel: use qorNumber.',
+        },
+      ],
+    },
   },
   ...LAYERS.map((layer) => ({
     files: [`${layer}/**/*.ts`],

@@ -3,22 +3,16 @@ import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatInput } from '@angular/material/input';
 import { DaloErrorMessageDirective } from '@dalo/error-messages/error-message.directive';
+import { QorNumberDirective } from '@qor/number/number.directive';
 
 /** What one register of a meter shows. */
 @Component({
   selector: 'zel-register-field',
-  imports: [DaloErrorMessageDirective, MatFormFieldModule, MatInput, ReactiveFormsModule],
+  imports: [DaloErrorMessageDirective, MatFormFieldModule, MatInput, QorNumberDirective, ReactiveFormsModule],
   template: `
     <mat-form-field hideRequiredMarker>
       <mat-label>{{ label() }}</mat-label>
-      <input
-        matInput
-        type="number"
-        inputmode="numeric"
-        autocomplete="off"
-        [placeholder]="label()"
-        [formControl]="control()"
-      />
+      <input matInput qorNumber [placeholder]="label()" [formControl]="control()" />
       <span matTextSuffix>&nbsp;{{ unit() }}</span>
       @if (hint()) {
         <mat-hint>{{ hint() }}</mat-hint>

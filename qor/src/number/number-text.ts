@@ -1,0 +1,27 @@
+/** 1234,5 or 1.234,5. */
+const ITALIAN = /^-?(\d+|[1-9]\d{0,2}(\.\d{3})+)(,\d+)?$/;
+/** 12.5: the numeric keyboards of some phones have no comma. */
+const WITH_POINT = /^-?\d+\.\d+$/;
+/** More digits than a number keeps. */
+const ENDLESS = /\d{16}/;
+
+/**
+ * The number that a customer typed, null for nothing, and undefined for what can't be read. Nor can "55.125": it
+ * is fifty-five thousand to one customer and fifty-five to another.
+ */
+export function parseNumber(text: string): number | null | undefined {
+  const typed = text.trim();
+  if (!typed) {
+    return null;
+  }
+  const isItalian = ITALIAN.test(typed);
+  if (isItalian === WITH_POINT.test(typed) || ENDLESS.test(typed.replace(/\D/g, ''))) {
+    return undefined;
+  }
+  return Number(isItalian ? typed.replaceAll('.', '').replace(',', '.') : typed);
+}
+
+/** A number as a customer would type it. */
+export function toTypedNumber(value: number): string {
+  return String(value).replace('.', ',');
+}
