@@ -1,0 +1,66 @@
+import { Location } from '@angular/common';
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { MatDialog, MatDialogClose } from '@angular/material/dialog';
+import { Subject } from 'rxjs';
+import { staysOpen } from './stays-open';
+
+@Component({
+  imports: [MatDialogClose],
+  template: '<button mat-dialog-close>Annulla</button>',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+class Form {}
+
+describe('a dialog that sends', () => {
+  const open = () => {
+    const steps: unknown[] = [];
+    // The page that stands under the dialog, and hears of steps back as a router does.
+    TestBed.inject(Location).subscribe(({ state }) => steps.push(state));
+    history.replaceState('before', '');
+    history.pushState('here', '');
+    const dialog = TestBed.inject(MatDialog).open(Form);
+    TestBed.tick();
+    const answer = new Subject<string>();
+    const ended = vi.fn();
+    answer.pipe(staysOpen(dialog)).subscribe({ next: () => dialog.close(), error: ended });
+    const isOpen = () => TestBed.inject(MatDialog).openDialogs.length === 1;
+    return { dialog, answer, steps, ended, isOpen };
+  };
+  const step = () => new Promise((resolve) => setTimeout(resolve, 50));
+
+  const WAYS: [string, () => unknown][] = [
+    ['its own button', () => document.querySelector<HTMLElement>('[mat-dialog-close]')!.click()],
+    ['Escape', () => document.body.dispatchEvent(new KeyboardEvent('keydown', { keyCode: 27 }))],
+    ['a tap beside it', () => document.querySelector<HTMLElement>('.cdk-overlay-backdrop')!.click()],
+    ['a step back', () => history.back()],
+    ['two steps back', () => [history.back(), history.back()]],
+  ];
+
+  it.each(WAYS)('is not closed by %s before the answer', async (_way, leave) => {
+    const { isOpen, answer, steps, dialog } = open();
+    leave();
+    await step();
+    expect([isOpen(), steps, history.state]).toEqual([true, [], 'here']);
+    answer.next('saved');
+    await new Promise((resolve) => dialog.afterClosed().subscribe(resolve));
+    expect(isOpen()).toBe(false);
+  });
+
+  it.each(WAYS.slice(0, 4))('is closed by %s after a failure', async (_way, leave) => {
+    const { answer, ended, dialog } = open();
+    answer.error('refused');
+    expect(ended).toHaveBeenCalled();
+    const closed = new Promise((resolve) => dialog.afterClosed().subscribe(resolve));
+    leave();
+    await closed;
+  });
+
+  it('fails when no answer comes', () => {
+    vi.useFakeTimers();
+    const { ended } = open();
+    vi.advanceTimersByTime(60_000);
+    expect(ended).toHaveBeenCalled();
+    vi.useRealTimers();
+  });
+});
