@@ -64,8 +64,8 @@ export class SediService {
     }).pipe(map((sedi) => sedi.map((sede) => toRow(sede, properties))));
   }
 
-  getDettaglio(idsede: number, properties: readonly string[]): Observable<Sede> {
-    return this.queryOne<Sede>(idsede, selectionOf(properties)).pipe(
+  getDettaglio(idsede: number, properties: readonly string[], options?: GraphQLOptions): Observable<Sede> {
+    return this.queryOne<Sede>(idsede, selectionOf(properties), options).pipe(
       map((sede) => {
         if (!sede) {
           throw new Error(`There is no site ${idsede}.`);

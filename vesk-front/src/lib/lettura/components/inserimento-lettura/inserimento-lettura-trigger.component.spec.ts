@@ -1,10 +1,12 @@
-import { signal } from '@angular/core';
+import { LOCALE_ID, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Store } from '@ngrx/store';
-import { BehaviorSubject, Subject } from 'rxjs';
+import { BehaviorSubject, Subject, of } from 'rxjs';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
 import { SupplySelection } from '@vesk-front/fornitura/store/fornitura.models';
+import { SediService } from '@vesk-front/sede/services/sedi.service';
+import { LetturaService } from '../../services/lettura.service';
 import { InserimentoLetturaTriggerComponent } from './inserimento-lettura-trigger.component';
 
 const OPENER = 'Inserisci lettura';
@@ -15,14 +17,22 @@ const open = { codUtility: 'GAS', idmacroStato: 2, canInsertLettura: true };
 const closed = { ...open, canInsertLettura: false };
 
 describe('the way to a new reading', () => {
-  const create = async (global: SupplySelection, isMobileApp = true, externalFornituraSelector = true) => {
+  const create = async (
+    global: SupplySelection,
+    isMobileApp = true,
+    externalFornituraSelector = true,
+    useModal = true,
+  ) => {
     const fornitura = new BehaviorSubject({ local: {}, global });
     const one: Record<number, Subject<unknown>> = {};
     const all = new Subject<unknown>();
     TestBed.configureTestingModule({
       imports: [InserimentoLetturaTriggerComponent],
       providers: [
+        { provide: LOCALE_ID, useValue: 'it' },
         { provide: APP_CONFIG, useValue: { isMobileApp } },
+        { provide: LetturaService, useValue: { saveLetturaGas: () => of(null) } },
+        { provide: SediService, useValue: { getDettaglio: () => of({ schedaTecnicaGasToday: {} }) } },
         {
           provide: ContrattiService,
           useValue: { getDettaglio: (id: number) => (one[id] = new Subject()), getContratti: () => all },
@@ -39,11 +49,15 @@ describe('the way to a new reading', () => {
     await TestBed.compileComponents();
     const fixture = TestBed.createComponent(InserimentoLetturaTriggerComponent);
     fixture.componentRef.setInput('externalFornituraSelector', externalFornituraSelector);
+    fixture.componentRef.setInput('useModal', useModal);
     await fixture.whenStable();
     const page = fixture.nativeElement as HTMLElement;
     return {
       one,
       all,
+      page,
+      press: (name: string) =>
+        [...page.querySelectorAll('button')].find(({ textContent }) => textContent?.trim() === name)!.click(),
       choose: (supply: SupplySelection) => fornitura.next({ local: {}, global: supply }),
       shown: async () => {
         await fixture.whenStable();
@@ -89,6 +103,20 @@ describe('the way to a new reading', () => {
     view.one[6].next(open);
     expect(await view.shown()).toBe('');
     view.one[7].next(closed);
+    expect(await view.shown()).toBe(CLOSED);
+  });
+
+  it('lets a form in the page tell that the reading was sent, before its supply leaves', async () => {
+    const view = await create({ idRigaContratto: 5 }, true, true, false);
+    view.one[5].next(open);
+    await expect.poll(view.shown).toContain('Nuova lettura');
+    const meter = view.page.querySelector<HTMLInputElement>('zel-register-field input')!;
+    meter.value = '4331';
+    meter.dispatchEvent(new Event('input'));
+    view.press('INVIA');
+    view.one[5].next(closed);
+    expect(await view.shown()).toContain('Lettura inserita');
+    view.press('CHIUDI');
     expect(await view.shown()).toBe(CLOSED);
   });
 });

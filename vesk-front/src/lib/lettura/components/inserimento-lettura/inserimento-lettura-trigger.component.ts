@@ -11,11 +11,14 @@ import {
 import { outputToObservable, takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import {
+  BehaviorSubject,
   EMPTY,
   Observable,
   Subject,
   catchError,
+  delayWhen,
   exhaustMap,
+  filter,
   from,
   map,
   of,
@@ -91,17 +94,27 @@ export class InserimentoLetturaTriggerComponent implements OnInit {
   protected readonly isLoading = signal(true);
   protected readonly submitted = new Subject<unknown>();
   protected readonly openModal = new Subject<void>();
+  /** The form in the page tells that a reading was sent until the customer closes it: what is open now waits. */
+  protected readonly isTold = new BehaviorSubject(true);
 
   ngOnInit(): void {
     this.store
       .select(getFornitura)
       .pipe(
-        tap(() => this.validation.set(undefined)),
+        tap(() => {
+          this.validation.set(undefined);
+          this.isTold.next(true);
+        }),
         map((fornitura) => this.lookUp(fornitura)),
         switchMap((lookup) =>
           this.submitted.pipe(
             startWith(null),
-            switchMap(() => lookup.pipe(catchError(() => this.endLoading()))),
+            switchMap(() =>
+              lookup.pipe(
+                delayWhen(() => this.isTold.pipe(filter(Boolean))),
+                catchError(() => this.endLoading()),
+              ),
+            ),
           ),
         ),
         takeUntilDestroyed(this.destroyRef),
@@ -117,6 +130,11 @@ export class InserimentoLetturaTriggerComponent implements OnInit {
         takeUntilDestroyed(this.destroyRef),
       )
       .subscribe((lettura) => this.submitted.next(lettura));
+  }
+
+  protected holdOutcome(lettura: unknown): void {
+    this.isTold.next(false);
+    this.submitted.next(lettura);
   }
 
   private lookUp({ local, global }: FornituraState): Observable<Outcome> {

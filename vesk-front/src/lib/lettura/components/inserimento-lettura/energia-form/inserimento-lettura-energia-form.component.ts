@@ -57,12 +57,10 @@ export class InserimentoLetturaEnergiaFormComponent extends LetturaForm<
 
   protected loadSheet(idsede: number): Observable<SchedaTecnicaEe | null | undefined> {
     const digits = ['numeroCifreAttiva', 'numeroCifreReattiva', 'numeroCifrePotenza'];
-    return this.sedi
-      .getDettaglio(
-        idsede,
-        ['numeroFasce', ...digits].map((field) => `schedaTecnicaEeToday.${field}`),
-      )
-      .pipe(map(({ schedaTecnicaEeToday }) => schedaTecnicaEeToday));
+    return this.loadSede(
+      idsede,
+      ['numeroFasce', ...digits].map((field) => `schedaTecnicaEeToday.${field}`),
+    ).pipe(map(({ schedaTecnicaEeToday }) => schedaTecnicaEeToday));
   }
 
   protected readSheet(sheet: SchedaTecnicaEe): RegisterRules<RegistroEnergia> {

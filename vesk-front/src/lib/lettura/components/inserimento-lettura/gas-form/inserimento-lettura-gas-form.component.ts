@@ -74,9 +74,10 @@ export class InserimentoLetturaGasFormComponent extends LetturaForm<
   }
 
   protected loadSheet(idsede: number): Observable<SchedaTecnicaGas | null | undefined> {
-    return this.sedi
-      .getDettaglio(idsede, ['schedaTecnicaGasToday.correttore', 'schedaTecnicaGasToday.cifreContatore'])
-      .pipe(map(({ schedaTecnicaGasToday }) => schedaTecnicaGasToday));
+    return this.loadSede(idsede, [
+      'schedaTecnicaGasToday.correttore',
+      'schedaTecnicaGasToday.cifreContatore',
+    ]).pipe(map(({ schedaTecnicaGasToday }) => schedaTecnicaGasToday));
   }
 
   protected readSheet({ correttore, cifreContatore }: SchedaTecnicaGas): RegisterRules<RegistroGas> {

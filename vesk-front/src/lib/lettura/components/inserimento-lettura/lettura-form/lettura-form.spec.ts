@@ -151,6 +151,7 @@ describe('the form for a new reading', () => {
     it.each([
       [METER, '100000', 'Il valore massimo di lettura inseribile è 99999'],
       [METER, '12.5', 'Il valore di lettura non è valido'],
+      [METER, '55.125', 'Il valore di lettura non è valido'],
       [DAY, '31/02/2026', 'La data di lettura non è valida'],
       [DAY, '13/03/2026', 'La data di lettura non è valida'],
       [DAY, '', 'Inserisci la data di lettura'],
@@ -278,6 +279,27 @@ describe('the form for a new reading', () => {
       expect([7, 8, 12, 13].map((day) => form.dataFilter()(new Date(2026, 2, day)))).toEqual(offered);
     });
 
+    it('asks for the meter again when its sheet did not come', async () => {
+      sheets.mockReturnValueOnce(throwError(() => new Error('no answer')));
+      sheets.mockReturnValueOnce(gas(0));
+      const view = await open(Form);
+      expect(view.page()).toContain('Si è verificato un errore inatteso');
+      await view.press('Riprova');
+      await view.type(METER, '4331');
+      await view.press('INVIA');
+      expect(view.submitted.length).toBe(1);
+    });
+
+    it('does not claim that a reading is lost when no answer came', async () => {
+      sheets.mockReturnValue(gas(0));
+      save.mockReturnValue(throwError(() => new HttpErrorResponse({ status: 0, error: {} })));
+      const view = await open(Form);
+      await view.type(METER, '4331');
+      await view.press('INVIA');
+      expect(view.page()).toContain('Si è verificato un errore inatteso');
+      expect(view.page()).not.toContain('La lettura');
+    });
+
     it('chooses the only supply, when it is open, and waits for its meter', async () => {
       const sheet = new Subject();
       sheets.mockReturnValue(sheet);
@@ -335,6 +357,16 @@ describe('the form for a new reading', () => {
           tipo: 3,
         },
       ]);
+    });
+
+    it('refuses an optional value that can not be read', async () => {
+      sheets.mockReturnValue(energia(1));
+      const view = await open(Form);
+      await view.type('Attiva', '5001');
+      await view.type('Reattiva', '50-01');
+      await view.press('INVIA');
+      expect(view.errors()).toEqual({ Reattiva: 'Il valore di lettura non è valido' });
+      expect(save).not.toHaveBeenCalled();
     });
 
     it.each([

@@ -4,11 +4,14 @@ import { AbstractControl, FormControl, FormGroup, Validators } from '@angular/fo
 import { MatDialogRef } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
 import { endOfDay, startOfDay, subDays } from 'date-fns';
-import { EMPTY, Observable, Subject, catchError, switchMap } from 'rxjs';
+import { EMPTY, Observable, Subject, catchError, of, switchMap } from 'rxjs';
 import { ReactiveComponent } from '@qor/core/reactive-component';
+import { staysOpen } from '@qor/dialog/stays-open';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { Utility } from '@vesk-common/enums/fornitura';
+import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { TableConfig } from '@vesk-common/table/models/table-config';
+import { Sede } from '@vesk-front/sede/models/sede';
 import { SediService } from '@vesk-front/sede/services/sedi.service';
 import { FornituraLettura } from '../../../models/fornitura-lettura';
 import { LetturaRefusal, LetturaSaveBody } from '../../../models/lettura-save-body';
@@ -47,11 +50,16 @@ export abstract class LetturaForm<
     { transform: (config) => ({ ...config, rowsPerPage: 0 }) },
   );
   readonly submitted = output<B>();
+  /** In a page: the customer has read that the reading was sent. */
+  readonly closed = output<void>();
 
   readonly stato = signal(LetturaStatoForm.insert);
   readonly errorResponse = signal<LetturaRefusal | null>(null);
+  /** Without the server's word nobody knows whether the reading was stored. */
+  readonly isAnswered = signal(true);
   /** The meter of the chosen supply is known: a reading can be sent. */
   readonly hasSede = signal(false);
+  readonly hasNoSheet = signal(false);
   readonly selected = signal<FornituraLettura | null>(null);
 
   readonly data = new FormControl<Date | null>({ value: new Date(), disabled: true }, Validators.required);
@@ -67,7 +75,7 @@ export abstract class LetturaForm<
   /** The title, and what follows "Lettura inserita". */
   abstract readonly texts: { title: string; success: string };
 
-  protected readonly sedi = inject(SediService);
+  private readonly sedi = inject(SediService);
   protected readonly config = inject(Store).selectSignal(getConfig)().config;
 
   private readonly selections = new Subject<FornituraLettura | null>();
@@ -95,10 +103,10 @@ export abstract class LetturaForm<
     this.subscribe(
       this.selections.pipe(
         switchMap((fornitura) =>
-          fornitura ? this.loadSheet(fornitura.idsede).pipe(catchError(() => EMPTY)) : EMPTY,
+          fornitura ? this.loadSheet(fornitura.idsede).pipe(catchError(() => of(null))) : EMPTY,
         ),
       ),
-      (sheet) => sheet && this.applySheet(sheet),
+      (sheet) => (sheet ? this.applySheet(sheet) : this.hasNoSheet.set(true)),
     );
     const [only, ...others] = this.forniture();
     if (only?.canInsertLettura && !others.length) {
@@ -110,6 +118,7 @@ export abstract class LetturaForm<
   onFornituraChanged(): void {
     const fornitura = this.fornitura.value;
     this.hasSede.set(false);
+    this.hasNoSheet.set(false);
     this.selected.set(fornitura);
     this.selections.next(fornitura);
     if (!fornitura) {
@@ -138,12 +147,12 @@ export abstract class LetturaForm<
       tipo: fornitura.tipoLettura ?? null,
     } as B;
     this.subscribe(
-      this.save(lettura),
+      this.save(lettura).pipe(staysOpen(this.dialogRef())),
       () => {
         this.stato.set(LetturaStatoForm.success);
         this.submitted.emit(lettura);
       },
-      (failure) => this.refuse((failure as HttpErrorResponse).error),
+      (failure) => this.refuse(failure as HttpErrorResponse),
     );
   }
 
@@ -160,7 +169,12 @@ export abstract class LetturaForm<
       dialog.close();
     } else {
       this.stato.set(LetturaStatoForm.insert);
+      this.closed.emit();
     }
+  }
+
+  protected loadSede(idsede: number, properties: string[]): Observable<Sede> {
+    return this.sedi.getDettaglio(idsede, properties, { context: failsInPlace() });
   }
 
   protected createRegistri(names: readonly R[]): Registri<R> {
@@ -190,7 +204,9 @@ export abstract class LetturaForm<
   }
 
   /** What no field on the screen can tell is told of the whole reading. */
-  private refuse(refusal: LetturaRefusal | null): void {
+  private refuse({ status, error }: HttpErrorResponse): void {
+    this.isAnswered.set(Boolean(status));
+    const refusal: LetturaRefusal | null = this.isAnswered() ? error : null;
     const told = Object.keys(refusal?.errors ?? {}).filter((key) => {
       const found = key === 'dataNotValid' ? DATA_NOT_VALID : this.refusalOf(key);
       const control = found && this.form.get(found.control);
