@@ -29,8 +29,17 @@ export default tseslint.config(
       'no-eval': 'error',
       'no-implied-eval': 'error',
       'no-new-func': 'error',
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector:
+            'ImportSpecifier[imported.name=/^(CurrencyPipe|DatePipe|DecimalPipe|format(Currency|Number))$/]',
+          message: 'Each kind of value reads one way everywhere: use valueText or VALUES.',
+        },
+      ],
     },
   },
+  { files: ['vesk-common/src/lib/pipes/**'], rules: { 'no-restricted-syntax': 'off' } },
   {
     files: ['**/*.html'],
     extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility],
@@ -39,7 +48,7 @@ export default tseslint.config(
         'error',
         {
           selector: '[name="type"][value="number"], [name="type"] [value="number"]',
-          message: 'A number field loses what it can\'t read and turns with the mouse wheel: use qorNumber.',
+          message: "A number field loses what it can't read and turns with the mouse wheel: use qorNumber.",
         },
       ],
     },

@@ -85,7 +85,10 @@ test('a building administrator finds a supply, and sends again after the server 
   await expect(dialog.getByText('Lettura inserita')).toBeVisible();
 });
 
-test('the page of a supply tells that its period is over', async ({ page, customer }) => {
+test('the page of a supply keeps the dialog while it saves, and tells that its period is over', async ({
+  page,
+  customer,
+}) => {
   await customer.signIn('maria.bellincioni');
   await page.getByRole('button', { name: 'Scheda successiva: Le tue forniture' }).click();
   await page.getByRole('button', { name: /PDR: 03081000518832/ }).click();
@@ -94,7 +97,11 @@ test('the page of a supply tells that its period is over', async ({ page, custom
   await dialog.getByLabel('Data lettura').click();
   await page.getByRole('grid').getByRole('button', { disabled: false }).first().click();
   const day = await dialog.getByLabel('Data lettura').inputValue();
+  await customer.server.fail('lettura/gas/save', { delay: 1500 });
   await dialog.getByRole('button', { name: 'INVIA' }).click();
+  await expect(dialog.getByRole('button', { name: '…STO SALVANDO' })).toBeVisible();
+  await page.keyboard.press('Escape');
+  await page.goBack();
   await dialog.getByRole('button', { name: 'CHIUDI' }).click();
   await expect(page.getByText('Il periodo per inserire la lettura è chiuso.')).toBeVisible();
   await customer.expectAccessible();

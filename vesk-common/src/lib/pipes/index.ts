@@ -1,2 +1,3 @@
 export { VeskPipeService, VeskPipes } from './pipe.service';
-export type { VeskFormatter } from './pipe.service';
+export { VALUES, plainText } from './values';
+export type { VeskFormatter } from './values';

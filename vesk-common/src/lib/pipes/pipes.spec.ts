@@ -8,7 +8,8 @@ import { FilterPipe } from './filter.pipe';
 import { FormatDatePipe } from './format-date.pipe';
 import { OrderByPipe } from './order-by.pipe';
 import { PipeFunction } from './pipe-function.pipe';
-import { VeskFormatter, VeskPipeService, VeskPipes } from './pipe.service';
+import { VeskPipeService, VeskPipes } from './pipe.service';
+import { VALUES, VeskFormatter, plainText } from './values';
 import { VeskTimeAgoPipe } from './vesk-time-ago.pipe';
 
 beforeEach(() => TestBed.configureTestingModule({ providers: [{ provide: LOCALE_ID, useValue: 'it' }] }));
@@ -16,26 +17,28 @@ afterEach(() => vi.useRealTimers());
 
 it('gives columns and fields the texts of the Italian locale', () => {
   const pipes = TestBed.inject(VeskPipeService);
-  const date = pipes.createPipe(VeskPipes.Date, 'shortDate');
-  const month = pipes.createPipe(VeskPipes.Date, 'MMMM y');
-  const money = pipes.createPipe(VeskPipes.Currency, 'EUR');
+  const hour = pipes.createPipe(VeskPipes.Date, 'dd/MM/yy, HH:mm');
   const utility = pipes.createPipe(VeskPipes.I18nSelect, { E: 'EE', G: 'GAS' });
   const consent = pipes.createPipe(VeskPipes.Boolean, { considerNull: true, isFemale: true });
-  const reading = pipes.createPipe(VeskPipes.Decimal, '1.0-3', 'it');
 
   const cases: [VeskFormatter, unknown, string | null][] = [
-    [date, '2024-03-05T23:30:00+14:00', '05/03/24'],
-    [date, 'da definire', 'da definire'],
-    [date, '', null],
-    [month, new Date(2024, 2, 5), 'marzo 2024'],
-    [money, 1234.5, '1.234,50\u00a0€'],
-    [money, 0, '0,00\u00a0€'],
-    [money, null, null],
+    [hour, '2024-03-05T14:30:00', '05/03/24, 14:30'],
     [utility, 'G', 'GAS'],
     [consent, null, 'Non specificata'],
     [consent, undefined, 'No'],
-    [reading, 1234.5678, '1.234,568'],
-    [reading, 2, '2'],
+    [VALUES.date, '2024-03-05T23:30:00+14:00', '05/03/24'],
+    [VALUES.date, '05/03/2024', '05/03/2024'],
+    [VALUES.date, '', null],
+    [VALUES.month, new Date(2024, 2, 5), 'marzo 2024'],
+    [VALUES.money, 1234.5, '1.234,50\u00a0€'],
+    [VALUES.money, 0, '0,00\u00a0€'],
+    [VALUES.money, null, null],
+    [VALUES.reading, 55.125, '55,125'],
+    [VALUES.energy, 1234.5678, '1.234,568'],
+    [VALUES.energy, 0.1 + 0.2, '0,3'],
+    [VALUES.energy, 'n.d.', 'n.d.'],
+    [VALUES.factor, 0.038521, '0,038521'],
+    [VALUES.unitPrice, 0.085, '0.085'],
   ];
   for (const [formatter, value, text] of cases) {
     expect(formatter.transform(value), String(value)).toBe(text);
@@ -43,8 +46,18 @@ it('gives columns and fields the texts of the Italian locale', () => {
   expect(pipes.createPipe(6 as VeskPipes.Date)).toBeUndefined();
 });
 
+it.each([
+  [new Date(2026, 2, 5), '05/03/26'],
+  ['2026-03-05T00:00:00', '05/03/26'],
+  [1234.5, '1.234,5'],
+  [48213, '48213'],
+  [undefined, ''],
+])('writes %s without a format', (value, text) => {
+  expect(plainText(value)).toBe(text);
+});
+
 it('formatDate shows the clock time of the server, and a text that is no date as it is', () => {
-  const pipe = TestBed.runInInjectionContext(() => new FormatDatePipe());
+  const pipe = new FormatDatePipe();
   expect(pipe.transform('2024-03-05T23:20:00-11:00')).toBe('05/03/2024');
   expect(pipe.transform('in arrivo')).toBe('in arrivo');
   expect(pipe.transform(null)).toBeNull();

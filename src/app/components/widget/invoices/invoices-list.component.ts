@@ -1,8 +1,8 @@
-import { CurrencyPipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, OnInit, input } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { distinctUntilChanged, map } from 'rxjs';
 import { FormatDatePipe } from '@vesk-common/pipes/format-date.pipe';
+import { ValueTextPipe } from '@vesk-common/pipes/value-text.pipe';
 import { StateMarkComponent } from '@vesk-common/state-mark/state-mark.component';
 import { stateTone } from '@vesk-common/state-mark/state-tone';
 import { Fattura } from '@vesk-front/fatturazione/models/fattura';
@@ -16,7 +16,14 @@ import { INVOICE_PROPERTIES } from './invoices-data-source';
 /** The page "Bollette": every invoice or, below a supply, those of its site. */
 @Component({
   selector: 'app-invoices-list, [app-invoices-list]',
-  imports: [CurrencyPipe, FormatDatePipe, ItemDirective, ListComponent, ListRowComponent, StateMarkComponent],
+  imports: [
+    FormatDatePipe,
+    ItemDirective,
+    ListComponent,
+    ListRowComponent,
+    StateMarkComponent,
+    ValueTextPipe,
+  ],
   templateUrl: './invoices-list.component.html',
   styleUrl: './invoices-list.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

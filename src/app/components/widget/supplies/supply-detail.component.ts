@@ -1,4 +1,3 @@
-import { CurrencyPipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MatCardModule } from '@angular/material/card';
@@ -8,7 +7,7 @@ import { map } from 'rxjs';
 import { Utility } from '@vesk-common/enums/fornitura/utility';
 import { LabelledRowComponent } from '@vesk-common/labelled-row/labelled-row.component';
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
-import { FormatDatePipe } from '@vesk-common/pipes/format-date.pipe';
+import { ValueTextPipe } from '@vesk-common/pipes/value-text.pipe';
 import { StateMarkComponent } from '@vesk-common/state-mark/state-mark.component';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { APP_CONFIG, LayoutType } from '@vesk-common/tokens/app-config.token';
@@ -35,14 +34,13 @@ type Supply = Required<Pick<SupplySelection, 'idRigaContratto' | 'idSede'>>;
   imports: [
     BaseLoaderComponent,
     CardComponent,
-    CurrencyPipe,
-    FormatDatePipe,
     HeadingComponent,
     InserimentoLetturaTriggerComponent,
     LabelledRowComponent,
     MatCardModule,
     MatIconModule,
     StateMarkComponent,
+    ValueTextPipe,
   ],
   templateUrl: './supply-detail.component.html',
   styleUrl: './supply-detail.component.scss',

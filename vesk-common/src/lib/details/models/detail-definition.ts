@@ -1,4 +1,5 @@
 import { propertyGetter } from '@dalo/table/property-getter';
+import { plainText } from '@vesk-common/pipes';
 import {
   DEFAULT_DETAIL_DEF,
   DetailConfig,
@@ -45,6 +46,6 @@ export function detailValue({ getterValue, pipe }: DetailSourceField, dataSet?: 
 }
 
 /** "-" stands for nothing, and for a 0 or false that no formatter writes. */
-export function detailText(field: DetailSourceField, dataSet?: object): unknown {
-  return detailValue(field, dataSet) || '-';
+export function detailText(field: DetailSourceField, dataSet?: object): string {
+  return plainText(detailValue(field, dataSet) || '-');
 }

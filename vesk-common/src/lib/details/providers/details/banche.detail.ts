@@ -1,10 +1,8 @@
-import { VeskPipeService, VeskPipes } from '@vesk-common/pipes';
+import { VALUES } from '@vesk-common/pipes';
 import { DetailSourceConfig } from '../../models/detail-config';
 import { detailSource } from '../../models/detail-source';
 
-export function generateDetailConfig(pipes: VeskPipeService): DetailSourceConfig {
-  const shortDatePipe = pipes.createPipe(VeskPipes.Date, 'shortDate');
-
+export function generateDetailConfig(): DetailSourceConfig {
   return detailSource('[banche] dettaglio', [
     {
       groupId: 'dati-banca',
@@ -19,7 +17,7 @@ export function generateDetailConfig(pipes: VeskPipeService): DetailSourceConfig
         cineur: { label: 'CIN EUR' },
         descrizioneAbi: { label: 'Descrizione ABI' },
         descrizioneCab: { label: 'Descrizione CAB' },
-        dataInserimento: { label: 'Data inserimento', pipe: shortDatePipe },
+        dataInserimento: { label: 'Data inserimento', pipe: VALUES.date },
         iban: { label: 'IBAN' },
         ibanprefix: { label: 'IBAN (prefisso)' },
         idabicab: { label: 'ID ABICAB' },
@@ -34,8 +32,8 @@ export function generateDetailConfig(pipes: VeskPipeService): DetailSourceConfig
         nomeReferente: { label: 'Nome firmatario' },
         codiceFiscaleReferente: { label: 'Codice fiscale firmatario' },
         cognomeReferente: { label: 'Cognome firmatario' },
-        mandatoValidoAl: { label: 'Mandato valido al', pipe: shortDatePipe },
-        mandatoValidoDal: { label: 'Mandato valido dal', pipe: shortDatePipe },
+        mandatoValidoAl: { label: 'Mandato valido al', pipe: VALUES.date },
+        mandatoValidoDal: { label: 'Mandato valido dal', pipe: VALUES.date },
         nomeFornitore: { label: 'Nome azienda' },
         ragSocAnagrafica: { label: 'Ragione sociale' },
         mandato: { label: 'Mandato' },

@@ -1,9 +1,8 @@
-import { VeskPipeService, VeskPipes } from '@vesk-common/pipes';
+import { VALUES, VeskPipeService, VeskPipes } from '@vesk-common/pipes';
 import { DetailSourceConfig } from '../../models/detail-config';
 import { detailSource } from '../../models/detail-source';
 
 export function generateDetailConfig(pipes: VeskPipeService): DetailSourceConfig {
-  const shortDatePipe = pipes.createPipe(VeskPipes.Date, 'shortDate');
   const booleanPipe = pipes.createPipe(VeskPipes.Boolean, { considerNull: true, isFemale: true });
 
   return detailSource('[contatto] dettaglio', [
@@ -17,7 +16,7 @@ export function generateDetailConfig(pipes: VeskPipeService): DetailSourceConfig
         cFisc: { label: 'Codice Fiscale' },
         nascitaLuogo: { label: 'Comune di nascita' },
         nascitaProvincia: { label: 'Provincia di nascita' },
-        nascitaData: { label: 'Data di nascita', pipe: shortDatePipe },
+        nascitaData: { label: 'Data di nascita', pipe: VALUES.date },
         telefono1: { label: 'Telefono 1' },
         telefono2: { label: 'Telefono 2' },
         cellulare: { label: 'Cellulare' },

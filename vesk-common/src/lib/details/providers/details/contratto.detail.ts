@@ -1,10 +1,8 @@
-import { VeskPipeService, VeskPipes } from '@vesk-common/pipes';
+import { VALUES } from '@vesk-common/pipes';
 import { DetailSourceConfig } from '../../models/detail-config';
 import { detailSource } from '../../models/detail-source';
 
-export function generateDetailConfig(pipes: VeskPipeService): DetailSourceConfig {
-  const shortDatePipe = pipes.createPipe(VeskPipes.Date, 'shortDate');
-  const currencyPipe = pipes.createPipe(VeskPipes.Currency, 'EUR');
+export function generateDetailConfig(): DetailSourceConfig {
   const showFnEE = (contratto?: { codUtility?: string }) => contratto?.codUtility === 'EE';
   const showFnGas = (contratto?: { codUtility?: string }) => contratto?.codUtility === 'GAS';
 
@@ -20,11 +18,11 @@ export function generateDetailConfig(pipes: VeskPipeService): DetailSourceConfig
         prodotto: { label: 'Offerta' },
         codutility: { label: 'Servizio', prop: 'codUtility' },
         tipopagamento: { label: 'Tipo Pagamento', prop: 'tipoPagamento' },
-        dataattivazione: { label: 'Data Attivazione', prop: 'dataAttivazione', pipe: shortDatePipe },
-        datacessazione: { label: 'Data Cessazione', prop: 'dataCessazione', pipe: shortDatePipe },
-        datastipula: { label: 'Data Stipula', prop: 'dataStipula', pipe: shortDatePipe },
-        datainiziovalidita: { label: 'Valido Dal', prop: 'dataInizioValidita', pipe: shortDatePipe },
-        datafinevalidita: { label: 'Valido Al', prop: 'dataFineValidita', pipe: shortDatePipe },
+        dataattivazione: { label: 'Data Attivazione', prop: 'dataAttivazione', pipe: VALUES.date },
+        datacessazione: { label: 'Data Cessazione', prop: 'dataCessazione', pipe: VALUES.date },
+        datastipula: { label: 'Data Stipula', prop: 'dataStipula', pipe: VALUES.date },
+        datainiziovalidita: { label: 'Valido Dal', prop: 'dataInizioValidita', pipe: VALUES.date },
+        datafinevalidita: { label: 'Valido Al', prop: 'dataFineValidita', pipe: VALUES.date },
         idmacrostato: { label: 'ID Macro Stato', prop: 'idmacroStato' },
         macrostato: { label: 'Stato', prop: 'macroStato' },
         idstatoriga: { label: 'ID Stato', prop: 'idstatoRiga' },
@@ -33,7 +31,7 @@ export function generateDetailConfig(pipes: VeskPipeService): DetailSourceConfig
         modalitastipula: { label: 'Modalita Di Stipula', prop: 'modalitaStipula' },
         noteagenzia: { label: 'Note Agenzia', prop: 'noteAgenzia' },
         agentetestata: { label: 'Agente', prop: 'agenteTestata' },
-        currentCarica: { label: 'Carica Mensile', pipe: currencyPipe },
+        currentCarica: { label: 'Carica Mensile', pipe: VALUES.money },
       },
     },
     {
@@ -50,11 +48,13 @@ export function generateDetailConfig(pipes: VeskPipeService): DetailSourceConfig
         consumocontrattualeee: {
           label: 'Consumo Contrattuale (EE)',
           prop: 'consumoContrattualeEe',
+          pipe: VALUES.energy,
           showFn: showFnEE,
         },
         consumocontrattualegas: {
           label: 'Consumo Contrattuale (GAS)',
           prop: 'consumoContrattualeGas',
+          pipe: VALUES.energy,
           showFn: showFnGas,
         },
       },

@@ -1,10 +1,8 @@
-import { VeskPipeService, VeskPipes } from '@vesk-common/pipes';
+import { VALUES } from '@vesk-common/pipes';
 import { DetailSourceConfig } from '../../models/detail-config';
 import { detailSource } from '../../models/detail-source';
 
-export function generateDetailConfig(pipes: VeskPipeService): DetailSourceConfig {
-  const shortDatePipe = pipes.createPipe(VeskPipes.Date, 'shortDate');
-
+export function generateDetailConfig(): DetailSourceConfig {
   return detailSource('[creditcard] detail', [
     {
       groupId: 'creditcard',
@@ -12,7 +10,7 @@ export function generateDetailConfig(pipes: VeskPipeService): DetailSourceConfig
       fields: {
         id: { label: 'ID Carta di credito' },
         token: { label: 'Token' },
-        dataInserimento: { label: 'Data inserimento', pipe: shortDatePipe },
+        dataInserimento: { label: 'Data inserimento', pipe: VALUES.date },
         holder: { label: 'Intestatario' },
         pAN: { label: 'Numero Carta' },
         expiryMonth: { label: 'Data scadenza (Mese)' },

@@ -1,11 +1,9 @@
-import { VeskPipeService, VeskPipes } from '@vesk-common/pipes';
+import { VALUES } from '@vesk-common/pipes';
 import { DetailSourceConfig } from '../../models/detail-config';
 import { detailSource } from '../../models/detail-source';
 import { SEDE_GROUP } from './sede-group';
 
-export function generateDetailConfig(pipes: VeskPipeService): DetailSourceConfig {
-  const shortDatePipe = pipes.createPipe(VeskPipes.Date, 'shortDate');
-
+export function generateDetailConfig(): DetailSourceConfig {
   return detailSource('[dati-catastali] dettaglio', [
     SEDE_GROUP,
     {
@@ -15,9 +13,9 @@ export function generateDetailConfig(pipes: VeskPipeService): DetailSourceConfig
       fields: {
         iddichiarazione: { label: 'ID' },
         stato: { label: 'Stato Dichiarazione' },
-        validoDal: { label: 'Valida dal', pipe: shortDatePipe },
-        validoAl: { label: 'Valida fino al', pipe: shortDatePipe },
-        dataDichiarazione: { label: 'Data dichiarazione', pipe: shortDatePipe },
+        validoDal: { label: 'Valida dal', pipe: VALUES.date },
+        validoAl: { label: 'Valida fino al', pipe: VALUES.date },
+        dataDichiarazione: { label: 'Data dichiarazione', pipe: VALUES.date },
         tipoImmobile: { label: 'Tipo immobile' },
         titoloUtilizzoImmobile: { label: 'Tipo utilizzo immobile' },
         codComuneCatastale: { label: 'Codice comune catastale' },

@@ -1,10 +1,8 @@
-import { VeskPipeService, VeskPipes } from '@vesk-common/pipes';
+import { VALUES } from '@vesk-common/pipes';
 import { DetailSourceConfig } from '../../models/detail-config';
 import { detailSource } from '../../models/detail-source';
 
-export function generateDetailConfig(pipes: VeskPipeService): DetailSourceConfig {
-  const shortDatePipe = pipes.createPipe(VeskPipes.Date, 'shortDate');
-
+export function generateDetailConfig(): DetailSourceConfig {
   return detailSource('[dichiarazione-iva] dettaglio', [
     {
       groupId: 'dichiarazione',
@@ -14,14 +12,14 @@ export function generateDetailConfig(pipes: VeskPipeService): DetailSourceConfig
         idFornitore: { label: 'ID Fornitore', prop: 'idfornitore' },
         fornitore: { label: 'Fornitore' },
         idAnagrafica: { label: 'Anagrafica', prop: 'idanagrafica' },
-        dataInizio: { label: 'Data inizio validità', pipe: shortDatePipe },
-        dataFine: { label: 'Data fine validità', pipe: shortDatePipe },
-        limiteImponibile: { label: 'Limite imponibile' },
+        dataInizio: { label: 'Data inizio validità', pipe: VALUES.date },
+        dataFine: { label: 'Data fine validità', pipe: VALUES.date },
+        limiteImponibile: { label: 'Limite imponibile', pipe: VALUES.money },
         codInterno: { label: 'Codice Interno' },
         codCliente: { label: 'Codice cliente' },
-        dataCliente: { label: 'Data inserimento cliente', pipe: shortDatePipe },
+        dataCliente: { label: 'Data inserimento cliente', pipe: VALUES.date },
         numDichIntento: { label: 'Numero dichiarazione intento' },
-        dataAccettazione: { label: 'Data accettazione', pipe: shortDatePipe },
+        dataAccettazione: { label: 'Data accettazione', pipe: VALUES.date },
         articolo: { label: 'Codice articolo' },
         note: { label: 'Note' },
         ufficioIva: { label: 'Ufficio iva' },

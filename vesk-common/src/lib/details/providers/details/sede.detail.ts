@@ -1,3 +1,4 @@
+import { VALUES } from '@vesk-common/pipes';
 import { DetailSourceConfig } from '../../models/detail-config';
 import { detailSource } from '../../models/detail-source';
 import { SEDE_GROUP } from './sede-group';
@@ -23,12 +24,12 @@ export function generateDetailConfig(): DetailSourceConfig {
         idtensione: { label: 'Tensione [ID]' },
         valoreTensione: { label: 'Tensione' },
         codiceTensione: { label: 'Codice Tensione' },
-        potenzaDisponibile: { label: 'Potenza disponibile' },
-        potenzaImpegnata: { label: 'Potenza impegnata' },
+        potenzaDisponibile: { label: 'Potenza disponibile', pipe: VALUES.energy },
+        potenzaImpegnata: { label: 'Potenza impegnata', pipe: VALUES.energy },
         sktee_iddistributore: { label: 'Distributore [ID]', prop: 'iddistributore' },
         sktee_distributore: { label: 'Distributore', prop: 'distributore' },
         sktee_residente: { label: 'Residente', prop: 'residente' },
-        sktee_consumoannuo: { label: 'Consumo Annuo (kW)', prop: 'consumoAnnuo' },
+        sktee_consumoannuo: { label: 'Consumo Annuo (kW)', prop: 'consumoAnnuo', pipe: VALUES.energy },
       },
     },
     {
@@ -49,9 +50,9 @@ export function generateDetailConfig(): DetailSourceConfig {
         correttore: { label: 'Correttore' },
         matricolaCorrettore: { label: 'Matricola Correttore' },
         matricolaContatore: { label: 'Matricola contatore' },
-        sktgas_ccorrettivo: { label: 'Coefficente C', prop: 'ccorrettivo' },
-        sktgas_pcs: { label: 'PCS', prop: 'pcs' },
-        sktgas_consumoannuo: { label: 'Consumo Annuo (SCM)', prop: 'consumoAnnuo' },
+        sktgas_ccorrettivo: { label: 'Coefficente C', prop: 'ccorrettivo', pipe: VALUES.factor },
+        sktgas_pcs: { label: 'PCS', prop: 'pcs', pipe: VALUES.factor },
+        sktgas_consumoannuo: { label: 'Consumo Annuo (SCM)', prop: 'consumoAnnuo', pipe: VALUES.energy },
       },
     },
   ]);

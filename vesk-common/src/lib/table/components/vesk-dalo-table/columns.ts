@@ -1,4 +1,5 @@
 import { TemplateRef } from '@angular/core';
+import { plainText } from '@vesk-common/pipes';
 import { VyxMode } from '../../../vyx-grid/services/vyx-grid-settings.service';
 import { VeskTableColumnDirective } from '../../directives/vesk-table-column.directive';
 import { VeskDaloTableColumn } from './models/vesk-dalo-table-config';
@@ -54,13 +55,19 @@ function cellValue(column: Partial<VeskDaloTableColumn> | undefined, row: object
 
 export function cellText(column: Partial<VeskDaloTableColumn>, row: object): string {
   const value = cellValue(column, row);
-  return String((column.pipe ? column.pipe.transform(value) : value) ?? '');
+  return column.pipe ? (column.pipe.transform(value) ?? '') : plainText(value);
 }
 
 /** Records are sorted by what is shown of them. */
 export function sortValue(column: VeskDaloTableColumn, row: object): unknown {
   const value = cellValue(column, row);
   return typeof value === 'object' && !(value instanceof Date) ? cellText(column, row) : value;
+}
+
+/** What a row can be found by in a column. Numbers are typed with the dots of their thousands or without. */
+function searchedText(column: VeskDaloTableColumn, row: object): string {
+  const text = cellText(column, row);
+  return typeof cellValue(column, row) === 'number' ? `${text}\n${text.replaceAll('.', '')}` : text;
 }
 
 /** The rows that show every word typed, each in any of the searchable columns. */
@@ -73,7 +80,7 @@ export function searchRows<T extends object>(
   const searchable = columns.filter((column) => column.searchable);
   const matches = (row: T) => {
     const text = searchable
-      .map((column) => cellText(column, row))
+      .map((column) => searchedText(column, row))
       .join('\n')
       .toLowerCase();
     return words.every((word) => text.includes(word));

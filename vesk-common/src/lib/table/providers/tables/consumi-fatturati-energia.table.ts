@@ -1,9 +1,8 @@
-import { VeskPipeService, VeskPipes } from '@vesk-common/pipes';
+import { VALUES } from '@vesk-common/pipes';
 import { tableSource } from '../../models/table-source-config';
 
-export const generateTableConfig = (pipes: VeskPipeService) => {
-  const month = pipes.createPipe(VeskPipes.Date, 'MMMM y');
-  return tableSource({
+export const generateTableConfig = () =>
+  tableSource({
     tableId: '[consumi] consumi-fatturati-energia',
     title: 'Consumi fatturati energia',
     groups: [
@@ -11,16 +10,15 @@ export const generateTableConfig = (pipes: VeskPipeService) => {
         groupId: 'consumo',
         label: 'consumo',
         columns: {
-          competenza: { label: 'Competenza', pipe: month, searchable: true, sortable: true },
-          f0: { label: 'F0 (kWh)', searchable: true, sortable: true },
-          f1: { label: 'F1 (kWh)', searchable: true, sortable: true },
-          f2: { label: 'F2 (kWh)', searchable: true, sortable: true },
-          f3: { label: 'F3 (kWh)', searchable: true, sortable: true },
-          fp: { label: 'Peak (kWh)', searchable: true, sortable: true },
-          op: { label: 'Off Peak (kWh)', searchable: true, sortable: true },
-          tot: { label: 'Totale (kWh)', total: true, searchable: true, sortable: true },
+          competenza: { label: 'Competenza', pipe: VALUES.month, searchable: true, sortable: true },
+          f0: { label: 'F0 (kWh)', pipe: VALUES.energy, searchable: true, sortable: true },
+          f1: { label: 'F1 (kWh)', pipe: VALUES.energy, searchable: true, sortable: true },
+          f2: { label: 'F2 (kWh)', pipe: VALUES.energy, searchable: true, sortable: true },
+          f3: { label: 'F3 (kWh)', pipe: VALUES.energy, searchable: true, sortable: true },
+          fp: { label: 'Peak (kWh)', pipe: VALUES.energy, searchable: true, sortable: true },
+          op: { label: 'Off Peak (kWh)', pipe: VALUES.energy, searchable: true, sortable: true },
+          tot: { label: 'Totale (kWh)', pipe: VALUES.energy, total: true, searchable: true, sortable: true },
         },
       },
     ],
   });
-};

@@ -1,9 +1,8 @@
-import { VeskPipeService, VeskPipes } from '@vesk-common/pipes';
+import { VALUES } from '@vesk-common/pipes';
 import { tableSource } from '../../models/table-source-config';
 
-export const generateTableConfig = (pipes: VeskPipeService) => {
-  const month = pipes.createPipe(VeskPipes.Date, 'MMMM y');
-  return tableSource({
+export const generateTableConfig = () =>
+  tableSource({
     tableId: '[consumi] consumi-fatturati-gas',
     title: 'Consumi fatturati gas',
     groups: [
@@ -11,12 +10,11 @@ export const generateTableConfig = (pipes: VeskPipeService) => {
         groupId: 'consumo',
         label: 'consumo',
         columns: {
-          competenza: { label: 'Competenza', pipe: month, searchable: true, sortable: true },
-          pcs: { label: 'PCS', searchable: true, sortable: true },
-          prelieviGJ: { label: 'Prelievi GJ', searchable: true, sortable: true },
-          prelieviSMC: { label: 'Prelievi Smc', searchable: true, sortable: true },
+          competenza: { label: 'Competenza', pipe: VALUES.month, searchable: true, sortable: true },
+          pcs: { label: 'PCS', pipe: VALUES.factor, searchable: true, sortable: true },
+          prelieviGJ: { label: 'Prelievi GJ', pipe: VALUES.energy, searchable: true, sortable: true },
+          prelieviSMC: { label: 'Prelievi Smc', pipe: VALUES.energy, searchable: true, sortable: true },
         },
       },
     ],
   });
-};

@@ -1,9 +1,8 @@
 import { VeskPipeService, VeskPipes } from '@vesk-common/pipes';
 import { tableSource } from '../../models/table-source-config';
-import { shortDate } from './shared-columns';
+import { date } from './shared-columns';
 
 export const generateTableConfig = (pipes: VeskPipeService) => {
-  const date = shortDate(pipes);
   const yesNo = pipes.createPipe(VeskPipes.Boolean, { considerNull: true, isFemale: true });
   return tableSource({
     tableId: '[contatto] contatti-table',

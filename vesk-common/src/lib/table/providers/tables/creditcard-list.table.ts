@@ -1,9 +1,8 @@
-import { VeskPipeService, VeskPipes } from '@vesk-common/pipes';
+import { VALUES } from '@vesk-common/pipes';
 import { tableSource } from '../../models/table-source-config';
 
-export const generateTableConfig = (pipes: VeskPipeService) => {
-  const date = pipes.createPipe(VeskPipes.Date, 'shortDate');
-  return tableSource({
+export const generateTableConfig = () =>
+  tableSource({
     tableId: '[creditcard] creditcard-list',
     groups: [
       {
@@ -12,7 +11,7 @@ export const generateTableConfig = (pipes: VeskPipeService) => {
         columns: {
           id: { label: 'ID Carta di credito', searchable: true, sortable: true },
           token: { label: 'Token', searchable: true, sortable: true },
-          dataInserimento: { label: 'Data inserimento', pipe: date, searchable: true, sortable: true },
+          dataInserimento: { label: 'Data inserimento', pipe: VALUES.date, searchable: true, sortable: true },
           holder: { label: 'Intestatario', searchable: true, sortable: true },
           pAN: { label: 'Numero Carta', searchable: true, sortable: true },
           expiryMonth: { label: 'Data scadenza (Mese)', searchable: true, sortable: true },
@@ -41,4 +40,3 @@ export const generateTableConfig = (pipes: VeskPipeService) => {
       },
     },
   });
-};

@@ -1,9 +1,8 @@
-import { VeskPipeService, VeskPipes } from '@vesk-common/pipes';
+import { VALUES } from '@vesk-common/pipes';
 import { tableSource } from '../../models/table-source-config';
 
-export const generateTableConfig = (pipes: VeskPipeService) => {
-  const date = pipes.createPipe(VeskPipes.Date, 'shortDate');
-  return tableSource({
+export const generateTableConfig = () =>
+  tableSource({
     tableId: '[download-center] elenco downloads',
     title: 'Documenti disponibili per il download',
     groups: [
@@ -13,7 +12,7 @@ export const generateTableConfig = (pipes: VeskPipeService) => {
         columns: {
           idDownl: { label: 'ID', searchable: true, sortable: true },
           idCategory: { label: 'Categoria', prop: 'category', searchable: true, sortable: true },
-          fileDateTime: { label: 'Data', pipe: date, searchable: true, sortable: true },
+          fileDateTime: { label: 'Data', pipe: VALUES.date, searchable: true, sortable: true },
           description: { label: 'Descrizione', searchable: true, sortable: true },
           fileNameWithoutExtension: { label: 'Nome', searchable: true, sortable: true },
           fileExtension: { label: 'Estensione', searchable: true, sortable: true },
@@ -32,4 +31,3 @@ export const generateTableConfig = (pipes: VeskPipeService) => {
       'download-file-button': { prop: 'idDownl', label: 'Download file' },
     },
   });
-};

@@ -1,11 +1,9 @@
-import { VeskPipeService, VeskPipes } from '@vesk-common/pipes';
+import { VALUES, VeskPipeService, VeskPipes } from '@vesk-common/pipes';
 import { TableColumnWidth } from '../../models/table-column-width';
 import { tableSource } from '../../models/table-source-config';
-import { ragioneSociale, shortDate } from './shared-columns';
+import { date, ragioneSociale } from './shared-columns';
 
 export const generateTableConfig = (pipes: VeskPipeService) => {
-  const date = shortDate(pipes);
-  const euro = pipes.createPipe(VeskPipes.Currency, 'EUR');
   const utility = pipes.createPipe(VeskPipes.I18nSelect, { E: 'EE', G: 'GAS', S: 'SERVIZI' });
   return tableSource({
     tableId: '[fatturazione] invoices-list',
@@ -21,7 +19,7 @@ export const generateTableConfig = (pipes: VeskPipeService) => {
           datapagamentofattura: { label: 'Data pagamento', prop: 'dataPagamento', ...date, sortable: true },
           datascadenza: { label: 'Data scadenza', prop: 'dataScadenza', ...date, sortable: true },
           idfattura: { label: 'ID fattura', searchable: true, sortable: true },
-          importofattura: { label: 'Importo', prop: 'importo', pipe: euro, sortable: true },
+          importofattura: { label: 'Importo', prop: 'importo', pipe: VALUES.money, sortable: true },
           modalitapagamento: { label: 'Modalità di pagamento', prop: 'modalitaPagamento', searchable: true },
           numeroDoc: { label: 'Numero documento', searchable: true, sortable: true },
           numeroFattura: { label: 'Numero fattura', searchable: true, sortable: true },
@@ -32,10 +30,15 @@ export const generateTableConfig = (pipes: VeskPipeService) => {
             searchable: true,
             sortable: true,
           },
-          saldofattura: { label: 'Saldo', prop: 'saldo', pipe: euro, sortable: true },
+          saldofattura: { label: 'Saldo', prop: 'saldo', pipe: VALUES.money, sortable: true },
           statopagamento: { label: 'Stato', prop: 'statoPagamento', searchable: true },
           tipofattura: { label: 'Tipo', prop: 'tipoDoc', searchable: true },
-          totalefattura: { label: 'Totale da pagare', prop: 'totaleApagare', pipe: euro, sortable: true },
+          totalefattura: {
+            label: 'Totale da pagare',
+            prop: 'totaleApagare',
+            pipe: VALUES.money,
+            sortable: true,
+          },
           utilityicon: {
             label: 'Servizio (icona)',
             prop: 'codUtility',

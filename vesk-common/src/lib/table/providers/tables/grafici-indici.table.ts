@@ -1,9 +1,8 @@
-import { VeskPipeService, VeskPipes } from '@vesk-common/pipes';
+import { VALUES } from '@vesk-common/pipes';
 import { tableSource } from '../../models/table-source-config';
 
-export const generateTableConfig = (pipes: VeskPipeService) => {
-  const date = pipes.createPipe(VeskPipes.Date, 'shortDate');
-  return tableSource({
+export const generateTableConfig = () =>
+  tableSource({
     tableId: '[grafici-indici] consumi-indici',
     groups: [
       {
@@ -11,12 +10,11 @@ export const generateTableConfig = (pipes: VeskPipeService) => {
         label: 'Consumi indici',
         columns: {
           descrizione: { label: 'Descrizione', searchable: true, sortable: true },
-          data: { label: 'Data', pipe: date, abstract: true, searchable: true, sortable: true },
-          valore: { label: 'Valore', searchable: true, sortable: true },
+          data: { label: 'Data', pipe: VALUES.date, abstract: true, searchable: true, sortable: true },
+          valore: { label: 'Valore', pipe: VALUES.factor, searchable: true, sortable: true },
           codUtility: { label: 'Utility' },
           unitMeasure: { label: 'UM' },
         },
       },
     ],
   });
-};

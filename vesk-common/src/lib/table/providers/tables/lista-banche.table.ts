@@ -1,9 +1,8 @@
-import { VeskPipeService, VeskPipes } from '@vesk-common/pipes';
+import { VALUES } from '@vesk-common/pipes';
 import { tableSource } from '../../models/table-source-config';
 
-export const generateTableConfig = (pipes: VeskPipeService) => {
-  const date = pipes.createPipe(VeskPipes.Date, 'shortDate');
-  return tableSource({
+export const generateTableConfig = () =>
+  tableSource({
     tableId: '[banche] lista-banche',
     groups: [
       {
@@ -19,7 +18,7 @@ export const generateTableConfig = (pipes: VeskPipeService) => {
           cineur: { label: 'CIN EUR' },
           descrizioneAbi: { label: 'Descrizione ABI' },
           descrizioneCab: { label: 'Descrizione CAB' },
-          dataInserimento: { label: 'Data inserimento', pipe: date },
+          dataInserimento: { label: 'Data inserimento', pipe: VALUES.date },
           iban: { label: 'IBAN' },
           ibanprefix: { label: 'IBAN (prefisso)' },
           idabicab: { label: 'ABICAB' },
@@ -34,8 +33,8 @@ export const generateTableConfig = (pipes: VeskPipeService) => {
           nomeReferente: { label: 'Nome firmatario' },
           codiceFiscaleReferente: { label: 'Codice fiscale firmatario' },
           cognomeReferente: { label: 'Cognome firmatario' },
-          mandatoValidoAl: { label: 'Mandato valido al', pipe: date },
-          mandatoValidoDal: { label: 'Mandato valido dal', pipe: date },
+          mandatoValidoAl: { label: 'Mandato valido al', pipe: VALUES.date },
+          mandatoValidoDal: { label: 'Mandato valido dal', pipe: VALUES.date },
           nomeFornitore: { label: 'Nome azienda' },
           ragSocAnagrafica: { label: 'Ragione sociale' },
           mandato: { label: 'Mandato' },
@@ -47,4 +46,3 @@ export const generateTableConfig = (pipes: VeskPipeService) => {
       'navigate-to-dettaglio-banca': { prop: 'idbanca', label: 'Navigazione dettaglio banca', hasLink: true },
     },
   });
-};

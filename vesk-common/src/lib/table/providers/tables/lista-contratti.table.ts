@@ -1,12 +1,10 @@
-import { VeskPipeService, VeskPipes } from '@vesk-common/pipes';
+import { VALUES } from '@vesk-common/pipes';
 import { TableColumnWidth } from '../../models/table-column-width';
 import { tableSource } from '../../models/table-source-config';
-import { ragioneSociale, shortDate } from './shared-columns';
+import { date, ragioneSociale } from './shared-columns';
 
-export const generateTableConfig = (pipes: VeskPipeService) => {
-  const euro = pipes.createPipe(VeskPipes.Currency, 'EUR');
-  const date = shortDate(pipes);
-  return tableSource({
+export const generateTableConfig = () =>
+  tableSource({
     tableId: '[contratto] lista-contratti',
     groups: [
       {
@@ -14,7 +12,7 @@ export const generateTableConfig = (pipes: VeskPipeService) => {
         label: 'Contratto',
         columns: {
           agentetestata: { label: 'Agente', prop: 'agenteTestata', searchable: true },
-          currentCarica: { label: 'Carica Mensile', pipe: euro },
+          currentCarica: { label: 'Carica Mensile', pipe: VALUES.money },
           dataattivazione: { label: 'Data Attivazione', prop: 'dataAttivazione', ...date, sortable: true },
           datacessazione: { label: 'Data Cessazione', prop: 'dataCessazione', ...date, sortable: true },
           datafinevalidita: {
@@ -56,8 +54,16 @@ export const generateTableConfig = (pipes: VeskPipeService) => {
         groupId: 'sede',
         label: 'Sede',
         columns: {
-          consumocontrattualeee: { label: 'Consumo Contrattuale (EE)', prop: 'consumoContrattualeEe' },
-          consumocontrattualegas: { label: 'Consumo Contrattuale (GAS)', prop: 'consumoContrattualeGas' },
+          consumocontrattualeee: {
+            label: 'Consumo Contrattuale (EE)',
+            prop: 'consumoContrattualeEe',
+            pipe: VALUES.energy,
+          },
+          consumocontrattualegas: {
+            label: 'Consumo Contrattuale (GAS)',
+            prop: 'consumoContrattualeGas',
+            pipe: VALUES.energy,
+          },
           idsede: { label: 'ID Sede', sortable: true },
           indirizzo: { label: 'Indirizzo', searchable: true },
           localita: { label: 'Località', searchable: true },
@@ -88,4 +94,3 @@ export const generateTableConfig = (pipes: VeskPipeService) => {
       'navigate-to-dettaglio-banca': { prop: 'idbanca', label: 'Navigazione banca', hasLink: true },
     },
   });
-};

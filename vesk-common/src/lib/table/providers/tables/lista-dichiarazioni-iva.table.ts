@@ -1,9 +1,8 @@
-import { VeskPipeService, VeskPipes } from '@vesk-common/pipes';
+import { VALUES } from '@vesk-common/pipes';
 import { tableSource } from '../../models/table-source-config';
 
-export const generateTableConfig = (pipes: VeskPipeService) => {
-  const date = pipes.createPipe(VeskPipes.Date, 'shortDate');
-  return tableSource({
+export const generateTableConfig = () =>
+  tableSource({
     tableId: '[dichiarazione-iva] lista-dichiarazioni-iva',
     groups: [
       {
@@ -12,8 +11,8 @@ export const generateTableConfig = (pipes: VeskPipeService) => {
         columns: {
           iddichiarazione: { label: 'ID dichiarazione', sortable: true },
           articolo: { label: 'Codice Articolo', searchable: true, sortable: true },
-          dataInizio: { label: 'Data inizio validità', pipe: date, sortable: true },
-          dataFine: { label: 'Data fine validità', pipe: date, sortable: true },
+          dataInizio: { label: 'Data inizio validità', pipe: VALUES.date, sortable: true },
+          dataFine: { label: 'Data fine validità', pipe: VALUES.date, sortable: true },
           ufficioIva: { label: 'Ufficio Iva' },
           numDichIntento: { label: 'Numero dichiarazione intento' },
           codutility: { label: 'Applicabilità dichiarazione', searchable: true, sortable: true },
@@ -29,4 +28,3 @@ export const generateTableConfig = (pipes: VeskPipeService) => {
       },
     },
   });
-};

@@ -1,10 +1,8 @@
-import { VeskPipeService, VeskPipes } from '@vesk-common/pipes';
+import { VALUES } from '@vesk-common/pipes';
 import { tableSource } from '../../models/table-source-config';
 
-export const generateTableConfig = (pipes: VeskPipeService) => {
-  const euro = pipes.createPipe(VeskPipes.Currency, 'EUR');
-  const date = pipes.createPipe(VeskPipes.Date, 'shortDate');
-  return tableSource({
+export const generateTableConfig = () =>
+  tableSource({
     tableId: '[movement] movements',
     groups: [
       {
@@ -15,11 +13,11 @@ export const generateTableConfig = (pipes: VeskPipeService) => {
           idcausale: { label: 'ID Causale', prop: 'iDCausale', searchable: true, sortable: true },
           causale: { label: 'Causale', searchable: true, sortable: true },
           iban: { label: 'IBAN', prop: 'iBAN', searchable: true, sortable: true },
-          importo: { label: 'Importo', pipe: euro, searchable: true, sortable: true },
+          importo: { label: 'Importo', pipe: VALUES.money, searchable: true, sortable: true },
           descrizione: { label: 'Descrizione', searchable: true, sortable: true },
-          dataIncasso: { label: 'Data Pagamento', pipe: date, searchable: true, sortable: true },
-          dataDecorrenza: { label: 'Data Decorrenza', pipe: date, searchable: true, sortable: true },
-          dataContabile: { label: 'Data Contabile', pipe: date, searchable: true, sortable: true },
+          dataIncasso: { label: 'Data Pagamento', pipe: VALUES.date, searchable: true, sortable: true },
+          dataDecorrenza: { label: 'Data Decorrenza', pipe: VALUES.date, searchable: true, sortable: true },
+          dataContabile: { label: 'Data Contabile', pipe: VALUES.date, searchable: true, sortable: true },
           idMetodoPag: {
             label: 'ID Metodo Pagamento',
             prop: 'iDMetodoPag',
@@ -40,4 +38,3 @@ export const generateTableConfig = (pipes: VeskPipeService) => {
       },
     ],
   });
-};

@@ -1,11 +1,8 @@
-import { VeskPipeService, VeskPipes } from '@vesk-common/pipes';
+import { VALUES } from '@vesk-common/pipes';
 import { TableColumnWidth } from '../../models/table-column-width';
 import { ColumnText } from '../../models/table-source-config';
 
-export const shortDate = (pipes: VeskPipeService) => ({
-  pipe: pipes.createPipe(VeskPipes.Date, 'shortDate'),
-  columnWidthEnum: TableColumnWidth.date,
-});
+export const date = { pipe: VALUES.date, columnWidthEnum: TableColumnWidth.date };
 
 /** Whose record it is. */
 export const ragioneSociale: ColumnText = {

@@ -1,11 +1,9 @@
-import { VeskPipeService, VeskPipes } from '@vesk-common/pipes';
+import { VALUES } from '@vesk-common/pipes';
 import { tableSource } from '../../models/table-source-config';
-import { shortDate } from './shared-columns';
+import { date } from './shared-columns';
 
-export const generateTableConfig = (pipes: VeskPipeService) => {
-  const date = shortDate(pipes);
-  const reading = pipes.createPipe(VeskPipes.Decimal, '1.0-3', 'it');
-  return tableSource({
+export const generateTableConfig = () =>
+  tableSource({
     tableId: '[lettura] storico-letture-gas',
     groups: [
       {
@@ -14,10 +12,9 @@ export const generateTableConfig = (pipes: VeskPipeService) => {
         columns: {
           idSede: { label: 'ID Sede', sortable: true },
           data: { label: 'Data', ...date, sortable: true },
-          lettura: { label: 'Lettura (smc)', pipe: reading, sortable: true },
+          lettura: { label: 'Lettura (smc)', pipe: VALUES.reading, sortable: true },
           origineDati: { label: 'Origine Dati' },
         },
       },
     ],
   });
-};

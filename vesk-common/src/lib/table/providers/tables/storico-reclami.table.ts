@@ -1,10 +1,8 @@
-import { VeskPipeService } from '@vesk-common/pipes';
 import { tableSource } from '../../models/table-source-config';
-import { ragioneSociale, shortDate } from './shared-columns';
+import { date, ragioneSociale } from './shared-columns';
 
-export const generateTableConfig = (pipes: VeskPipeService) => {
-  const date = shortDate(pipes);
-  return tableSource({
+export const generateTableConfig = () =>
+  tableSource({
     tableId: '[reclamo] storico-reclami',
     groups: [
       {
@@ -26,4 +24,3 @@ export const generateTableConfig = (pipes: VeskPipeService) => {
       gotoreclamodetail: { prop: 'idreclamo', label: 'Navigazione dettaglio reclamo', hasLink: true },
     },
   });
-};

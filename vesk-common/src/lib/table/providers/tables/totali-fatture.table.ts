@@ -1,9 +1,8 @@
-import { VeskPipeService, VeskPipes } from '@vesk-common/pipes';
+import { VALUES } from '@vesk-common/pipes';
 import { tableSource } from '../../models/table-source-config';
 
-export const generateTableConfig = (pipes: VeskPipeService) => {
-  const euro = pipes.createPipe(VeskPipes.Currency, 'EUR');
-  return tableSource({
+export const generateTableConfig = () =>
+  tableSource({
     tableId: '[fatturazione] invoices-totals',
     groups: [
       {
@@ -11,11 +10,10 @@ export const generateTableConfig = (pipes: VeskPipeService) => {
         label: 'Totali',
         columns: {
           raggruppamento: { label: 'Descrizione', sortable: true },
-          totaleFatturato: { label: 'Totale Fatturato', pipe: euro },
-          totalePagato: { label: 'Totale Pagato', pipe: euro },
-          totaleDaPagare: { label: 'Totale Da Pagare', pipe: euro },
+          totaleFatturato: { label: 'Totale Fatturato', pipe: VALUES.money },
+          totalePagato: { label: 'Totale Pagato', pipe: VALUES.money },
+          totaleDaPagare: { label: 'Totale Da Pagare', pipe: VALUES.money },
         },
       },
     ],
   });
-};

@@ -17,6 +17,13 @@ const open = { codUtility: 'GAS', idmacroStato: 2, canInsertLettura: true };
 const closed = { ...open, canInsertLettura: false };
 
 describe('the way to a new reading', () => {
+  /** The forms load with the first compilation, which is no part of the first test. */
+  beforeAll(
+    () =>
+      TestBed.configureTestingModule({ imports: [InserimentoLetturaTriggerComponent] }).compileComponents(),
+    30_000,
+  );
+
   const create = async (
     global: SupplySelection,
     isMobileApp = true,

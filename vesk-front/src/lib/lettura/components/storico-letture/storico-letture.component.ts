@@ -1,4 +1,3 @@
-import { DecimalPipe } from '@angular/common';
 import {
   ChangeDetectionStrategy,
   Component,
@@ -18,6 +17,7 @@ import { Utility } from '@vesk-common/enums/fornitura';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
 import { IsLoadingDirective } from '@vesk-common/loading/directives/is-loading.directive';
+import { ValueTextPipe } from '@vesk-common/pipes/value-text.pipe';
 import { TableConfig, TableConfigService, createTableConfig } from '@vesk-common/table';
 import { DaloTableFulltextFilterComponent } from '@vesk-common/table/components/fulltext-filter/dalo-table-fulltext-filter.component';
 import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-table/vesk-dalo-table.component';
@@ -51,13 +51,13 @@ interface Forniture {
   imports: [
     BaseLoaderComponent,
     DaloTableFulltextFilterComponent,
-    DecimalPipe,
     EmptyStateComponent,
     FormsModule,
     IsLoadingDirective,
     ListItemsPipe,
     MatFormFieldModule,
     QorSelect,
+    ValueTextPipe,
     VeskDaloTableComponent,
     VeskTableColumnDirective,
   ],
