@@ -97,11 +97,14 @@ test('the page of a supply keeps the dialog while it saves, and tells that its p
   await dialog.getByLabel('Data lettura').click();
   await page.getByRole('grid').getByRole('button', { disabled: false }).first().click();
   const day = await dialog.getByLabel('Data lettura').inputValue();
-  await customer.server.fail('lettura/gas/save', { delay: 1500 });
+  let answer = () => {};
+  const answered = new Promise<void>((resolve) => (answer = resolve));
+  await page.route('**/lettura/gas/save', (route) => answered.then(() => route.continue()));
   await dialog.getByRole('button', { name: 'INVIA' }).click();
   await expect(dialog.getByRole('button', { name: '…STO SALVANDO' })).toBeVisible();
   await page.keyboard.press('Escape');
   await page.goBack();
+  answer();
   await dialog.getByRole('button', { name: 'CHIUDI' }).click();
   await expect(page.getByText('Il periodo per inserire la lettura è chiuso.')).toBeVisible();
   await customer.expectAccessible();

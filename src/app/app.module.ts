@@ -1,10 +1,11 @@
-import { ViewportScroller } from '@angular/common';
+import { LocationStrategy, ViewportScroller } from '@angular/common';
 import { HTTP_INTERCEPTORS, provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
 import { ApplicationRef, DoBootstrap, LOCALE_ID, NgModule } from '@angular/core';
 import { MAT_FORM_FIELD_DEFAULT_OPTIONS } from '@angular/material/form-field';
 import { BrowserModule } from '@angular/platform-browser';
 import { EffectsModule } from '@ngrx/effects';
 import { StoreModule } from '@ngrx/store';
+import { HeldLocationStrategy } from '@qor/dialog/held-location';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { VeskCommonModuleRoot } from '@vesk-common/vesk-common-root.module';
 import { VeskFrontModule } from '@vesk-front/vesk-front.module';
@@ -41,6 +42,7 @@ import { VisualizationModule } from './visualization/visualization.module';
       provide: MAT_FORM_FIELD_DEFAULT_OPTIONS,
       useValue: { appearance: 'outline', subscriptSizing: 'dynamic' },
     },
+    { provide: LocationStrategy, useClass: HeldLocationStrategy },
     { provide: ViewportScroller, useClass: ContentScroller },
     provideHttpClient(withInterceptorsFromDi()),
     { provide: HTTP_INTERCEPTORS, useClass: NetworkStatusInterceptor, multi: true },

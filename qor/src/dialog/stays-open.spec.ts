@@ -1,8 +1,9 @@
-import { Location } from '@angular/common';
+import { BrowserPlatformLocation, Location, LocationStrategy, PlatformLocation } from '@angular/common';
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { MatDialog, MatDialogClose } from '@angular/material/dialog';
 import { Subject } from 'rxjs';
+import { HeldLocationStrategy } from './held-location';
 import { staysOpen } from './stays-open';
 
 @Component({
@@ -14,6 +15,12 @@ class Form {}
 
 describe('a dialog that sends', () => {
   const open = () => {
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: PlatformLocation, useClass: BrowserPlatformLocation },
+        { provide: LocationStrategy, useClass: HeldLocationStrategy },
+      ],
+    });
     const steps: unknown[] = [];
     // The page that stands under the dialog, and hears of steps back as a router does.
     TestBed.inject(Location).subscribe(({ state }) => steps.push(state));

@@ -1,5 +1,6 @@
 import type { MatDialogRef } from '@angular/material/dialog';
 import { MonoTypeOperatorFunction, defer, finalize, tap, timeout } from 'rxjs';
+import { holdPage } from './held-location';
 
 /** A server that never answers must not lock the customer in: after this time the call has failed. */
 const LONGEST_WAIT = 60_000;
@@ -23,36 +24,19 @@ export function staysOpen<T>(dialog: MatDialogRef<unknown> | undefined): MonoTyp
 }
 
 function holdOpen(dialog: MatDialogRef<unknown>): () => void {
-  let isHeld = true;
-  let isAway = false;
-
+  const releasePage = holdPage();
   // All of the kit's ways to close a dialog end here.
   const close = dialog.close.bind(dialog);
+  let isHeld = true;
   dialog.close = (result) => {
     if (!isHeld) {
       close(result);
     }
   };
-
-  // A step back is taken again the other way, before router and dialogs hear of it.
-  const stay = (event: PopStateEvent) => {
-    event.stopImmediatePropagation();
-    isAway = !isAway;
-    if (isAway) {
-      history.forward();
-    } else {
-      stopWhenFree();
-    }
-  };
-  const stopWhenFree = () => {
-    if (!isHeld && !isAway) {
-      window.removeEventListener('popstate', stay, { capture: true });
-    }
-  };
-  window.addEventListener('popstate', stay, { capture: true });
-
   return () => {
-    isHeld = false;
-    stopWhenFree();
+    if (isHeld) {
+      isHeld = false;
+      releasePage();
+    }
   };
 }
