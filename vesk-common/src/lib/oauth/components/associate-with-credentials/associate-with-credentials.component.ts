@@ -7,6 +7,7 @@ import { MatInput } from '@angular/material/input';
 import { Store } from '@ngrx/store';
 import { from, switchMap } from 'rxjs';
 import { ReactiveComponent } from '@qor/core/reactive-component';
+import { staysOpen } from '@qor/dialog/stays-open';
 import { Login } from '@vesk-common/auth/store/auth.actions';
 import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
 import { isRefusal } from '@vesk-common/http/http-utils';
@@ -67,6 +68,7 @@ export class AssociateWithCredentialsComponent extends ReactiveComponent {
             password,
           ),
         ),
+        staysOpen(this.dialogRef),
       ),
       () => {
         this.store.dispatch(new Login(username ?? '', password ?? '', getFingerprint()));
