@@ -51,7 +51,7 @@ describe('VeskDetailComponent', () => {
     const { cards, screen } = open(
       {
         fields: [
-          ...fields('pod', 'pdr', 'currentCarica', 'unknown', 'datastipula'),
+          ...fields('pod', 'pdr', 'currentCarica', 'unknown', 'datastipula', 'noteagenzia'),
           { fieldRef: 'cc', label: 'Conto' },
         ],
       },
@@ -60,16 +60,19 @@ describe('VeskDetailComponent', () => {
         codicePunto: '0308',
         currentCarica: 0,
         dataStipula: '2024-03-05T23:30:00+05:00',
+        noteAgenzia: new Date(2024, 2, 6),
         cc: 0,
       },
     );
-    expect(cards()).toEqual([['PDR0308', 'Carica Mensile0,00\u00a0€', 'Data Stipula05/03/24', 'Conto-']]);
+    expect(cards()).toEqual([
+      ['PDR0308', 'Carica Mensile0,00\u00a0€', 'Data Stipula05/03/24', 'Note Agenzia06/03/24', 'Conto-'],
+    ]);
 
     screen.dataSet.set({ codUtility: 'EE', codicePunto: 'IT001' });
-    expect(cards()).toEqual([['PODIT001', 'Carica Mensile-', 'Data Stipula-', 'Conto-']]);
+    expect(cards()).toEqual([['PODIT001', 'Carica Mensile-', 'Data Stipula-', 'Note Agenzia-', 'Conto-']]);
 
     screen.dataSet.set(undefined);
-    expect(cards()).toEqual([['Carica Mensile-', 'Data Stipula-', 'Conto-']]);
+    expect(cards()).toEqual([['Carica Mensile-', 'Data Stipula-', 'Note Agenzia-', 'Conto-']]);
 
     screen.source.set(undefined);
     expect(cards()).toEqual([[]]);

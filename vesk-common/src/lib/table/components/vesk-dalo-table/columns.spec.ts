@@ -1,0 +1,18 @@
+import { VALUES } from '@vesk-common/pipes';
+import { cellText, searchRows } from './columns';
+
+const energy = { id: 'tot', prop: 'tot', label: 'Totale (kWh)', pipe: VALUES.energy, searchable: true };
+const row = { tot: 1234.5, day: new Date(2026, 2, 5) };
+
+it.each([
+  ['1.234', true],
+  ['1234,5', true],
+  ['1234.5', false],
+  ['2345', false],
+])('finds 1.234,5 by "%s": %s', (typed, found) => {
+  expect(searchRows([row], [energy], typed).length === 1).toBe(found);
+});
+
+it('writes a date that has no format as a short one', () => {
+  expect(cellText({ prop: 'day' }, row)).toBe('05/03/26');
+});
