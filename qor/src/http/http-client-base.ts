@@ -7,6 +7,7 @@ import {
   HttpResponse,
 } from '@angular/common/http';
 import { Observable, map } from 'rxjs';
+import { inCallContext } from './call-context';
 import { QorHttpInterceptor } from './http-interceptor';
 import { DateMode, jsonPrepareDates, jsonReviveDates } from './json-dates';
 
@@ -64,11 +65,14 @@ export abstract class QorHttpClientBase {
   }
 
   private send(method: string, url: string, body: unknown, { verbatim, ...options }: RequestOptions = {}) {
-    const reply = this.client.request(method, url, {
-      ...options,
-      params: this.prepareParams(options.params),
-      body: jsonPrepareDates(body, this.dateMode),
-    }) as Observable<unknown>;
+    const reply = inCallContext<unknown>((context) =>
+      this.client.request(method, url, {
+        ...options,
+        context: options.context ?? context,
+        params: this.prepareParams(options.params),
+        body: jsonPrepareDates(body, this.dateMode),
+      }),
+    );
     return verbatim ? reply : reply.pipe(map((answer) => jsonReviveDates(answer, this.dateMode)));
   }
 

@@ -1,7 +1,13 @@
-import { provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
+import {
+  HttpContext,
+  HttpContextToken,
+  provideHttpClient,
+  withInterceptorsFromDi,
+} from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, switchMap } from 'rxjs';
+import { withCallContext } from '@qor/http/call-context';
 import { appConfigFactory } from '@vesk-common/app.config';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { GraphQLOptions } from './apollo-helper';
@@ -97,5 +103,35 @@ describe('GraphQL queries', () => {
     (await nextRequest()).error(new ProgressEvent('error'));
     expect(await lost).toBe('lost');
     expect(map).not.toHaveBeenCalled();
+  });
+
+  it('are one while equal ones run, and end with the last of those who wait', async () => {
+    const answers = vi.fn();
+    const [first, second] = [1, 2].map(() => client.query(QUERY, null).subscribe(answers));
+    const request = await nextRequest();
+    first.unsubscribe();
+    expect(request.cancelled).toBe(false);
+    second.unsubscribe();
+    expect(request.cancelled).toBe(true);
+
+    // Nothing of it is known: the next one asks the server.
+    const anew = bills();
+    (await nextRequest()).flush([REPLY]);
+    expect(await anew).toHaveLength(1);
+    expect(answers).not.toHaveBeenCalled();
+  });
+
+  it('carry the context of what they are asked for, also when they follow from an answer', async () => {
+    const token = new HttpContextToken(() => 'none');
+    const chain = client.query(QUERY, null).pipe(switchMap(() => client.get('/next')));
+    withCallContext(new HttpContext().set(token, 'list'), chain).subscribe();
+    const request = await nextRequest();
+    client.get('/other').subscribe();
+    request.flush([REPLY]);
+    const next = await vi.waitFor(() => server.expectOne('/next'));
+    const contexts = [request, next, server.expectOne('/other')].map((call) =>
+      call.request.context.get(token),
+    );
+    expect(contexts).toEqual(['list', 'list', 'none']);
   });
 });

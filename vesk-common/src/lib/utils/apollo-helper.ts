@@ -1,6 +1,14 @@
-import type { ApolloClient, Cache, ErrorLike, FetchPolicy, OperationVariables } from '@apollo/client';
+import type {
+  ApolloClient,
+  Cache,
+  DocumentNode,
+  ErrorLike,
+  FetchPolicy,
+  OperationVariables,
+} from '@apollo/client';
 import { HttpClient, HttpContext } from '@angular/common/http';
-import { Observable, from, map, switchMap } from 'rxjs';
+import { NEVER, Observable, Subject, from, map, share, switchMap, takeUntil, tap } from 'rxjs';
+import { inCallContext } from '@qor/http/call-context';
 
 export interface GraphQLResult<D = unknown> {
   data?: D;
@@ -27,6 +35,7 @@ const MAX_AGE = 10 * 60_000;
 export class ApolloHelper {
   private client?: Promise<ApolloClient>;
   private answersSince = Date.now();
+  private readonly running = new Map<string, Observable<unknown>>();
 
   constructor(
     private readonly name: string,
@@ -46,27 +55,67 @@ export class ApolloHelper {
     );
   }
 
+  /** A query ends with the last of those who wait for its answer: equal ones that run side by side share it. */
   sendRequest<D>(
     type: 'query' | 'mutation',
     document: string,
     variables: OperationVariables | null,
     { context, ...options }: GraphQLOptions = {},
   ): Observable<GraphQLResult<D>> {
-    return from(Promise.all([this.getClient(), import('@apollo/client')])).pipe(
-      switchMap(([client, { gql }]) => {
-        this.dropOldAnswers(client);
-        const call = { variables: variables ?? undefined, context: { httpContext: context } };
-        return type === 'query'
-          ? client.query<D>({ ...options, ...call, query: gql(document) })
-          : client.mutate<D>({ ...call, mutation: gql(document) });
-      }),
-    );
+    const call = { variables: variables ?? undefined };
+    return inCallContext((callContext) => {
+      const httpContext = context ?? callContext;
+      return type === 'query'
+        ? this.shareRunning(JSON.stringify([document, variables, options]), (abandoned) =>
+            this.send(document, (client, query) =>
+              client.query<D>({ ...options, ...call, query, context: { httpContext, abandoned } }),
+            ),
+          )
+        : this.send(document, (client, mutation) =>
+            client.mutate<D>({ ...call, mutation, context: { httpContext } }),
+          );
+    });
   }
 
   /** Drops the cached answers of these top-level fields, after a write that made them stale. */
   async forget(...fields: string[]): Promise<void> {
+    this.running.clear();
     const client = await this.client;
     fields.forEach((fieldName) => client?.cache.evict({ id: 'ROOT_QUERY', fieldName }));
+  }
+
+  private send<T>(
+    document: string,
+    call: (client: ApolloClient, parsed: DocumentNode) => Promise<T>,
+  ): Observable<T> {
+    return from(Promise.all([this.getClient(), import('@apollo/client')])).pipe(
+      switchMap(([client, { gql }]) => {
+        this.dropOldAnswers(client);
+        return call(client, gql(document));
+      }),
+    );
+  }
+
+  private shareRunning<T>(key: string, ask: (abandoned: Observable<void>) => Observable<T>): Observable<T> {
+    const running = this.running.get(key) as Observable<T> | undefined;
+    if (running) {
+      return running;
+    }
+    const abandoned = new Subject<void>();
+    const end = () => this.running.delete(key);
+    const answer = ask(abandoned).pipe(
+      tap({
+        next: end,
+        error: end,
+        unsubscribe: () => {
+          end();
+          abandoned.next();
+        },
+      }),
+      share(),
+    );
+    this.running.set(key, answer);
+    return answer;
   }
 
   private dropOldAnswers({ cache }: ApolloClient): void {
@@ -84,7 +133,7 @@ export class ApolloHelper {
   }
 
   private async createClient(): Promise<ApolloClient> {
-    const [{ ApolloClient, InMemoryCache }, { HttpBatchLink }] = await Promise.all([
+    const [{ ApolloClient, ApolloLink, InMemoryCache }, { HttpBatchLink }] = await Promise.all([
       import('@apollo/client'),
       import('apollo-angular/http'),
     ]);
@@ -94,13 +143,19 @@ export class ApolloHelper {
         return super.write({ ...options, overwrite: true });
       }
     }
+    /** The library gives promises, which can't be left: its request ends here, without a result. */
+    const untilAbandoned = new ApolloLink((operation, forward) =>
+      forward(operation).pipe(takeUntil(operation.getContext()['abandoned'] ?? NEVER)),
+    );
+    const http = new HttpBatchLink(this.httpClient).create({
+      uri: `${this.endpoint}graphql/batch`,
+      batchInterval: 1,
+      batchMax: 1,
+    });
     return new ApolloClient({
       clientAwareness: { name: this.name },
-      link: new HttpBatchLink(this.httpClient).create({
-        uri: `${this.endpoint}graphql/batch`,
-        batchInterval: 1,
-        batchMax: 1,
-      }),
+      link: untilAbandoned.concat(http),
+      queryDeduplication: false,
       cache: new AnswerCache({ dataIdFromObject: () => undefined }),
     });
   }
