@@ -17,7 +17,7 @@ export class NetworkStatusInterceptor implements HttpInterceptor {
     return next.handle(request).pipe(
       tap({
         error: (failure) => {
-          if (!isRefusal(failure) && !request.context.get(FAILS_IN_PLACE)) {
+          if (!isRefusal(failure) && !request.context.get(FAILS_IN_PLACE)()) {
             void this.router.navigateByUrl('/offline');
           }
         },

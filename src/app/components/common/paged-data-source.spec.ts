@@ -1,5 +1,7 @@
 import { CollectionViewer, ListRange } from '@angular/cdk/collections';
-import { Subject, of, throwError } from 'rxjs';
+import { EnvironmentInjector, createEnvironmentInjector, runInInjectionContext, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { Observable, Subject, of, throwError } from 'rxjs';
 import { Page, PagedDataSource } from './paged-data-source';
 
 class Viewport implements CollectionViewer {
@@ -13,10 +15,21 @@ class Viewport implements CollectionViewer {
 
 /** A server with so many rows, whose calls are noted. */
 function serverWith(total: number) {
-  return vi.fn(({ first = total, offset = 0 }: Page) =>
+  return vi.fn(({ first = total, offset = 0 }: Page): Observable<number[]> =>
     of(Array.from({ length: Math.min(first, total - offset) }, (_, index) => offset + index)),
   );
 }
+
+/** A list of a component, and the end of that. */
+function listOf<T>(load: (page: Page) => Observable<T[]>, pageSize = 100) {
+  const component = createEnvironmentInjector([], TestBed.inject(EnvironmentInjector));
+  const source = runInInjectionContext(component, () => new PagedDataSource(load, () => pageSize));
+  expect([source.isLoading(), source.hasFailed()]).toEqual([true, false]);
+  TestBed.tick();
+  return { source, leave: () => component.destroy() };
+}
+
+const refusal = () => throwError(() => new Error('refused'));
 
 it.each([
   [0, [0]],
@@ -26,20 +39,18 @@ it.each([
   [250, [0, 100, 200]],
 ])('%i rows are asked for at the offsets %o', (total, offsets) => {
   const load = serverWith(total);
-  const source = new PagedDataSource(load, 100);
+  const { source } = listOf(load);
   const viewport = new Viewport();
   source.connect(viewport);
-  for (let end = 10; end <= total; end += 10) {
+  for (let end = 0; end <= total; end += 10) {
     viewport.draw(Math.min(end, source.size()));
   }
   expect(load.mock.calls.map(([{ offset }]) => offset)).toEqual(offsets);
-  expect(source.size()).toBe(total);
-  expect(source.isEmpty()).toBe(total === 0);
-  expect(source.isLoading()).toBe(false);
+  expect([source.size(), source.isLoading(), source.hasFailed()]).toEqual([total, false, false]);
 });
 
 it('hands what it has to the next viewport, and pages on with it', () => {
-  const source = new PagedDataSource(serverWith(250), 100);
+  const { source } = listOf(serverWith(250));
   const first = new Viewport();
   source.connect(first);
   first.draw(100);
@@ -53,34 +64,48 @@ it('hands what it has to the next viewport, and pages on with it', () => {
   expect(rows.mock.lastCall?.[0]).toHaveLength(250);
 });
 
-it('keeps its rows when a page is refused, and asks for it at the next scroll', () => {
+it.each([
+  ['refused', refusal()],
+  ['answered without a list', of(null as unknown as number[])],
+])('keeps its rows when a page is %s, until the customer tries again', (_how, answer) => {
   const load = serverWith(150);
-  const source = new PagedDataSource(load, 100);
+  const { source } = listOf(load);
   const viewport = new Viewport();
   source.connect(viewport);
-  load.mockReturnValueOnce(throwError(() => new Error()));
+  load.mockReturnValueOnce(answer);
   viewport.draw(100);
-  expect(source.isLoading()).toBe(false);
-  expect(source.size()).toBe(100);
+  viewport.draw(99);
   viewport.draw(100);
-  expect(source.size()).toBe(150);
+  expect([source.size(), source.isLoading(), source.hasFailed()]).toEqual([100, false, true]);
+  source.reload();
+  expect([source.size(), source.hasFailed()]).toEqual([150, false]);
 });
 
 it('asks again for what is there, and keeps it until then', () => {
   const load = serverWith(150);
-  const source = new PagedDataSource(load, 100);
+  const { source } = listOf(load);
   const viewport = new Viewport();
   const rows = vi.fn();
   source.connect(viewport).subscribe(rows);
   viewport.draw(100);
-  load.mockReturnValueOnce(of([-1]));
-  load.mockReturnValueOnce(throwError(() => new Error()));
-  source.refresh();
+  load.mockReturnValueOnce(of([-1])).mockReturnValueOnce(refusal());
+  source.reload();
   expect(rows.mock.lastCall?.[0]).toEqual([-1, ...Array.from({ length: 50 }, (_, index) => 100 + index)]);
 });
 
-it('does not call a list empty that was refused', () => {
-  const source = new PagedDataSource(() => throwError(() => new Error()));
-  expect(source.isLoading()).toBe(false);
-  expect(source.isEmpty()).toBe(false);
+it('begins anew with another selection, and leaves what nobody waits for', () => {
+  const site = signal('a');
+  const answers: Record<string, Subject<string[]>> = { a: new Subject(), b: new Subject() };
+  const { source, leave } = listOf(() => answers[site()]);
+  site.set('b');
+  TestBed.tick();
+  expect([answers['a'].observed, answers['b'].observed]).toEqual([false, true]);
+  answers['b'].next(['B']);
+  expect(source.size()).toBe(1);
+
+  site.set('a');
+  TestBed.tick();
+  expect([source.size(), source.isLoading()]).toEqual([0, true]);
+  leave();
+  expect(answers['a'].observed).toBe(false);
 });

@@ -1,6 +1,7 @@
 import { CollectionViewer, DataSource } from '@angular/cdk/collections';
-import { computed, signal } from '@angular/core';
-import { BehaviorSubject, Observable, Subscription, take } from 'rxjs';
+import { computed, effect, signal, untracked } from '@angular/core';
+import { BehaviorSubject, Observable, Subscription, first, map } from 'rxjs';
+import { Loaded, injectAsk } from '@vesk-common/loading/loaded';
 
 /** Which rows of the whole list a page holds. */
 export interface Page {
@@ -8,38 +9,49 @@ export interface Page {
   offset?: number;
 }
 
+interface PageState<T> {
+  state: 'loading' | 'loaded' | 'failed';
+  /** They stay while they are asked for again, and after a failure. */
+  rows?: readonly T[];
+}
+
 /**
- * The rows of a virtual list, loaded page by page: the next one when the last loaded row is drawn. The first is
- * on its way from the start. Without a page size all rows come at once.
+ * The rows of a component's virtual list, loaded page by page: the next one when the last loaded row is drawn.
+ * Without a page size all rows come at once. The list begins anew when a signal changes that `load` reads, and
+ * ends with the component.
  */
-export class PagedDataSource<T> extends DataSource<T> {
+export class PagedDataSource<T> extends DataSource<T> implements Loaded {
+  private readonly pages = signal<readonly PageState<T>[]>([]);
   private readonly rows = new BehaviorSubject<readonly T[]>([]);
+  private readonly calls: Subscription[] = [];
   private readonly viewers = new Map<CollectionViewer, Subscription>();
-  private readonly pages: T[][] = [];
-  /** Pages that were asked for and not refused. */
-  private asked = 0;
+  private readonly ask = injectAsk(() => this.size() > 0);
 
   /** Rows loaded so far. */
   readonly size = signal(0);
-  readonly isLoading = signal(false);
-  /** The server has answered, and there is nothing. Of a refused call nobody knows that. */
-  readonly isEmpty = computed(() => this.hasAnswer() && this.size() === 0);
-  private readonly hasAnswer = signal(false);
+  readonly isLoading = computed(
+    () => this.pages().length === 0 || this.pages().some(({ state }) => state === 'loading'),
+  );
+  readonly hasFailed = computed(
+    () => !this.isLoading() && this.pages().some(({ state }) => state === 'failed'),
+  );
 
   constructor(
-    private readonly load: (page: Page) => Observable<T[]>,
-    private readonly pageSize?: number,
+    private readonly load: (page: Page) => Observable<readonly T[]>,
+    private readonly pageSize: () => number | undefined = () => undefined,
   ) {
     super();
-    this.showPage(0);
+    effect((onCleanup) => {
+      const firstRows = load(this.part(0));
+      untracked(() => this.receive(0, firstRows));
+      onCleanup(() => this.clear());
+    });
   }
 
   connect(viewer: CollectionViewer): Observable<readonly T[]> {
     this.viewers.set(
       viewer,
-      viewer.viewChange.subscribe(({ end }) =>
-        this.showPage(this.pageSize ? Math.floor(end / this.pageSize) : 0),
-      ),
+      viewer.viewChange.subscribe(({ end }) => this.showRows(end)),
     );
     return this.rows;
   }
@@ -49,36 +61,52 @@ export class PagedDataSource<T> extends DataSource<T> {
     this.viewers.delete(viewer);
   }
 
-  /** Asks again for the pages that are there. Until the answers come, and after a refusal, they stay. */
-  refresh(): void {
-    this.pages.forEach((_, page) => this.ask(page));
+  reload(): void {
+    this.pages().forEach((_, page) => this.receive(page, this.load(this.part(page))));
   }
 
-  private showPage(page: number): void {
-    if (page >= this.asked) {
-      this.asked = page + 1;
-      this.ask(page);
+  private showRows(end: number): void {
+    const page = Math.floor(end / (this.pageSize() ?? Infinity));
+    if (page > 0 && page >= this.pages().length) {
+      this.receive(page, this.load(this.part(page)));
     }
   }
 
-  private ask(page: number): void {
-    const { pageSize } = this;
-    this.isLoading.set(true);
-    this.load(pageSize ? { first: pageSize, offset: page * pageSize } : {})
-      .pipe(take(1))
-      .subscribe({
-        next: (rows) => {
-          this.isLoading.set(false);
-          this.hasAnswer.set(true);
-          this.pages[page] = rows;
-          this.rows.next(this.pages.flat());
-          this.size.set(this.rows.value.length);
-        },
-        // The next scroll asks again.
-        error: () => {
-          this.isLoading.set(false);
-          this.asked = this.pages.length;
-        },
-      });
+  private part(page: number): Page {
+    const first = this.pageSize();
+    return first ? { first, offset: page * first } : {};
+  }
+
+  private receive(page: number, rows: Observable<readonly T[]>): void {
+    this.calls[page]?.unsubscribe();
+    this.change(page, { state: 'loading' });
+    // An answer without a list is a failure.
+    this.calls[page] = this.ask(
+      rows.pipe(
+        first(),
+        map((list) => [...list]),
+      ),
+    ).subscribe({
+      next: (list) => this.change(page, { state: 'loaded', rows: list }),
+      error: () => this.change(page, { state: 'failed' }),
+    });
+  }
+
+  private change(page: number, change: PageState<T>): void {
+    this.pages.update((pages) => Object.assign([...pages], { [page]: { ...pages[page], ...change } }));
+    if (change.rows) {
+      this.showAll();
+    }
+  }
+
+  private clear(): void {
+    this.calls.splice(0).forEach((call) => call.unsubscribe());
+    this.pages.set([]);
+    this.showAll();
+  }
+
+  private showAll(): void {
+    this.rows.next(this.pages().flatMap(({ rows = [] }) => rows));
+    this.size.set(this.rows.value.length);
   }
 }

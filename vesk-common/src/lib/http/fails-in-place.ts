@@ -1,9 +1,12 @@
 import { HttpContext, HttpContextToken } from '@angular/common/http';
 
-/** Set at calls whose caller shows a failure where the customer stands: no offline page opens over it. */
-export const FAILS_IN_PLACE = new HttpContextToken(() => false);
+/**
+ * Set at calls whose caller shows a failure where the customer stands: no offline page opens over it. Asked when
+ * the call fails.
+ */
+export const FAILS_IN_PLACE = new HttpContextToken<() => boolean>(() => () => false);
 
 /** For the `context` of a call. All that sends or checks what was typed uses it: the form stays as it was. */
-export function failsInPlace(): HttpContext {
-  return new HttpContext().set(FAILS_IN_PLACE, true);
+export function failsInPlace(when: () => boolean = () => true): HttpContext {
+  return new HttpContext().set(FAILS_IN_PLACE, when);
 }

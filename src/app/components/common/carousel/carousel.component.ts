@@ -17,7 +17,7 @@ import { MatButtonModule } from '@angular/material/button';
 import { MatIconModule } from '@angular/material/icon';
 import { EMPTY, Subject, debounceTime, startWith, switchMap, take } from 'rxjs';
 import { QorCenteredFixedSizeVirtualScroll } from '@vesk-common/framework/layout/directives/centered-virtual-scroll.directive';
-import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
+import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { CarouselIndicatorComponent } from '../carousel-indicator/carousel-indicator.component';
 import { ItemDirective } from '../item.directive';
 import { CarouselPlaces } from './carousel-places.service';
@@ -32,8 +32,8 @@ const SETTLE_MS = 50;
 @Component({
   selector: 'app-carousel',
   imports: [
-    BaseLoaderComponent,
     CarouselIndicatorComponent,
+    LoadStateComponent,
     MatButtonModule,
     MatIconModule,
     NgTemplateOutlet,

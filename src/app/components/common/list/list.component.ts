@@ -2,14 +2,14 @@ import { ScrollingModule } from '@angular/cdk/scrolling';
 import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, contentChild, input } from '@angular/core';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
-import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
+import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { ItemDirective } from '../item.directive';
 import { textHeight } from '../text-height';
 
 /** A page's list, however long: a white panel down to the bottom bar, which draws only the rows in sight. */
 @Component({
   selector: 'app-list',
-  imports: [BaseLoaderComponent, EmptyStateComponent, NgTemplateOutlet, ScrollingModule],
+  imports: [EmptyStateComponent, LoadStateComponent, NgTemplateOutlet, ScrollingModule],
   templateUrl: './list.component.html',
   styleUrl: './list.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

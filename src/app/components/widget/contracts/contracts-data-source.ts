@@ -19,11 +19,15 @@ const PROPERTIES = [
 
 /** The contract lines of one customer record, page by page. */
 export class ContractsDataSource extends PagedDataSource<SupplyRow> {
-  constructor(service: ContrattiService, query: Omit<ContrattiQuery, 'properties'>, pageSize: number) {
+  constructor(
+    service: ContrattiService,
+    query: () => Omit<ContrattiQuery, 'properties'>,
+    pageSize: () => number,
+  ) {
     super(
       (page) =>
         service.getContratti<SupplyRow>({
-          ...query,
+          ...query(),
           ...page,
           properties: PROPERTIES,
           disableCache: false,

@@ -1,4 +1,4 @@
-import { Directive, OnInit, inject, input } from '@angular/core';
+import { Directive, inject, input } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
 import { getAnagraficheForService } from '@vesk-common/utils/auth-anagrafica';
@@ -8,7 +8,7 @@ import { ContractsDataSource } from './contracts-data-source';
 
 /** What the carousel and the list of contract lines have in common: which lines they show. */
 @Directive()
-export abstract class ContractsComponent implements OnInit {
+export abstract class ContractsComponent {
   /** States; without any, every state. */
   readonly macroStati = input<number[]>();
   readonly codUtilities = input<string | string[]>();
@@ -18,22 +18,18 @@ export abstract class ContractsComponent implements OnInit {
   readonly sort = input<string>();
 
   protected readonly store = inject(Store);
-  protected contratti!: ContractsDataSource;
+  private readonly idAnagrafiche = getAnagraficheForService(this.store.selectSignal(getAuth)(), 0);
 
-  private readonly service = inject(ContrattiService);
-
-  ngOnInit(): void {
-    this.contratti = new ContractsDataSource(
-      this.service,
-      {
-        idAnagrafiche: getAnagraficheForService(this.store.selectSignal(getAuth)(), 0),
-        macrostati: this.macroStati(),
-        lastContrattoSede: this.lastContrattoSede(),
-        codUtility: this.codUtilities(),
-        stickers: this.stickers(),
-        sort: this.sort(),
-      },
-      this.pageSize(),
-    );
-  }
+  protected readonly contratti = new ContractsDataSource(
+    inject(ContrattiService),
+    () => ({
+      idAnagrafiche: this.idAnagrafiche,
+      macrostati: this.macroStati(),
+      lastContrattoSede: this.lastContrattoSede(),
+      codUtility: this.codUtilities(),
+      stickers: this.stickers(),
+      sort: this.sort(),
+    }),
+    this.pageSize,
+  );
 }

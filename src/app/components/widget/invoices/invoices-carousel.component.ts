@@ -1,6 +1,6 @@
-import { ChangeDetectionStrategy, Component, OnInit, input, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { mergeMap, take, tap } from 'rxjs';
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { catchError, map, of, takeWhile } from 'rxjs';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { getGlobalFornitura } from '@vesk-front/front-store-state';
 import { CarouselComponent } from '../../common/carousel/carousel.component';
@@ -18,7 +18,7 @@ import { INVOICE_PROPERTIES } from './invoices-data-source';
   styleUrl: './invoices-carousel.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class InvoicesCarouselComponent extends InvoicesComponent implements OnInit {
+export class InvoicesCarouselComponent extends InvoicesComponent {
   readonly title = input('Bollette da pagare');
   readonly linkToFatture = input<string>();
   override readonly paymentStates = input(['Non pagata']);
@@ -28,22 +28,25 @@ export class InvoicesCarouselComponent extends InvoicesComponent implements OnIn
   readonly showDueDate = input(true);
   readonly showStatus = input(true);
 
-  /** Nothing to pay, or nothing at all: known once the server has told whether there is any invoice. */
-  protected readonly emptyText = signal('');
+  protected readonly properties = INVOICE_PROPERTIES;
 
-  ngOnInit(): void {
-    this.store
-      .select(getGlobalFornitura)
-      .pipe(
-        tap(({ idSede }) => this.load(INVOICE_PROPERTIES, idSede)),
-        mergeMap(() => this.service.get({ idAnagrafiche: this.idAnagrafiche, first: 1 })),
-        take(1),
-        takeUntilDestroyed(this.destroyRef),
-      )
-      .subscribe({
-        next: ({ length }) =>
-          this.emptyText.set(length ? this.noRecordsPaymentStates() : this.noRecordsMessage()),
-        error: () => undefined,
-      });
-  }
+  /** Whether there is any invoice, paid or not. */
+  private readonly hasInvoices = toSignal(
+    this.service.get({ idAnagrafiche: this.idAnagrafiche, first: 1 }).pipe(
+      map(({ length }) => length > 0),
+      catchError(() => of(true)),
+    ),
+  );
+  protected readonly emptyText = computed(() => {
+    const any = this.hasInvoices();
+    return any === undefined ? '' : any ? this.noRecordsPaymentStates() : this.noRecordsMessage();
+  });
+
+  /** A tap on a supply sets another site while the page still stands. */
+  protected readonly idSede = toSignal(
+    this.store.select(getGlobalFornitura).pipe(
+      takeWhile(() => this.hasInvoices() === undefined),
+      map(({ idSede }) => idSede),
+    ),
+  );
 }

@@ -23,7 +23,13 @@ export const INVOICE_PROPERTIES = [
 
 /** The invoices that a query finds, page by page; the newest first when it names no order. */
 export class InvoicesDataSource extends PagedDataSource<Fattura> {
-  constructor(service: FattureService, query: FattureQuery, pageSize: number) {
-    super((page) => service.get({ ...query, ...page, sort: query.sort || 'dataEmissione desc' }), pageSize);
+  constructor(service: FattureService, query: () => FattureQuery) {
+    super(
+      (page) => {
+        const { sort, ...filters } = query();
+        return service.get({ ...filters, ...page, sort: sort || 'dataEmissione desc' });
+      },
+      () => 100,
+    );
   }
 }

@@ -1,6 +1,4 @@
-import { ChangeDetectionStrategy, Component, OnInit, input } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { distinctUntilChanged, map } from 'rxjs';
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { FormatDatePipe } from '@vesk-common/pipes/format-date.pipe';
 import { ValueTextPipe } from '@vesk-common/pipes/value-text.pipe';
 import { StateMarkComponent } from '@vesk-common/state-mark/state-mark.component';
@@ -28,22 +26,16 @@ import { INVOICE_PROPERTIES } from './invoices-data-source';
   styleUrl: './invoices-list.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class InvoicesListComponent extends InvoicesComponent implements OnInit {
+export class InvoicesListComponent extends InvoicesComponent {
   override readonly paymentStates = input<string[]>();
   /** The page has the choice of the supply, and the list follows it. */
   readonly externalFornituraSelector = input<boolean>();
 
-  ngOnInit(): void {
-    this.store
-      .select(getGlobalFornitura)
-      .pipe(
-        map(({ idSede }) => (this.externalFornituraSelector() ? idSede : undefined)),
-        // A step back sets the same supply again: the list stays as it was.
-        distinctUntilChanged(),
-        takeUntilDestroyed(this.destroyRef),
-      )
-      .subscribe((idSede) => this.load([...INVOICE_PROPERTIES, 'podPdr'], idSede));
-  }
+  protected readonly properties = [...INVOICE_PROPERTIES, 'podPdr'];
+  private readonly fornitura = this.store.selectSignal(getGlobalFornitura);
+  protected readonly idSede = computed(() =>
+    this.externalFornituraSelector() ? this.fornitura().idSede : undefined,
+  );
 
   protected isPaid({ codiceStatoPagamento }: Fattura): boolean {
     return stateTone('payment', codiceStatoPagamento) === 'positive';

@@ -1,4 +1,4 @@
-import { DestroyRef, Directive, Signal, inject, input, signal } from '@angular/core';
+import { Directive, Signal, inject, input } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
@@ -18,29 +18,30 @@ export abstract class InvoicesComponent {
   readonly sort = input<string>();
   readonly stickers = input<StickersSelection>();
 
-  protected readonly fatture = signal<InvoicesDataSource | undefined>(undefined);
+  protected abstract readonly properties: string[];
+  /** The site whose invoices are shown; without one, those of every site. */
+  protected abstract readonly idSede: Signal<number | undefined>;
 
   protected readonly store = inject(Store);
   protected readonly service = inject(FattureService);
-  protected readonly destroyRef = inject(DestroyRef);
   protected readonly idAnagrafiche = getAnagraficheForService(this.store.selectSignal(getAuth)(), 0);
+
+  protected readonly fatture = new InvoicesDataSource(this.service, () => {
+    const idSede = this.idSede();
+    return {
+      idAnagrafiche: this.idAnagrafiche,
+      idSedi: idSede ? [idSede] : [],
+      statiPagamento: this.paymentStates(),
+      properties: this.properties,
+      stickerBitmask: this.stickers(),
+      sort: this.sort(),
+    };
+  });
 
   private readonly details = inject(DetailPages);
 
   constructor() {
-    this.service.changed$.pipe(takeUntilDestroyed()).subscribe(() => this.fatture()?.refresh());
-  }
-
-  protected load(properties: string[], idSede?: number): void {
-    const query = {
-      idAnagrafiche: this.idAnagrafiche,
-      idSedi: idSede ? [idSede] : [],
-      statiPagamento: this.paymentStates(),
-      properties,
-      stickerBitmask: this.stickers(),
-      sort: this.sort(),
-    };
-    this.fatture.set(new InvoicesDataSource(this.service, query, 100));
+    this.service.changed$.pipe(takeUntilDestroyed()).subscribe(() => this.fatture.reload());
   }
 
   protected goToDetail({ idfattura }: Fattura): void {

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, OnInit, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { LabelledRowComponent } from '@vesk-common/labelled-row/labelled-row.component';
 import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
@@ -35,24 +35,19 @@ const PROPERTIES = ['descrizioneSede', 'indirizzo', 'cap', 'localita', 'provinci
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class LocationsListComponent implements OnInit {
+export class LocationsListComponent {
   /** Types of the places; without any, every type. */
   readonly locationTypes = input<number[]>([]);
   readonly detailUrl = input<string>();
   readonly stickers = input<StickersSelection>();
 
-  protected locations!: PagedDataSource<SedeRow>;
-
-  private readonly store = inject(Store);
   private readonly service = inject(SediService);
   private readonly details = inject(DetailPages);
+  private readonly idAnagrafiche = getAnagraficheForService(inject(Store).selectSignal(getAuth)(), 0);
 
-  ngOnInit(): void {
-    const idAnagrafiche = getAnagraficheForService(this.store.selectSignal(getAuth)(), 0);
-    this.locations = new PagedDataSource(() =>
-      this.service.get(idAnagrafiche, this.locationTypes(), PROPERTIES, this.stickers()),
-    );
-  }
+  protected readonly locations = new PagedDataSource(() =>
+    this.service.get(this.idAnagrafiche, this.locationTypes(), PROPERTIES, this.stickers()),
+  );
 
   protected goToDetail({ idsede: idSede }: SedeRow): void {
     this.details.openSupply(this.detailUrl(), { local: { idSede } });

@@ -6,9 +6,9 @@ import { Store } from '@ngrx/store';
 import { map } from 'rxjs';
 import { Utility } from '@vesk-common/enums/fornitura/utility';
 import { LabelledRowComponent } from '@vesk-common/labelled-row/labelled-row.component';
-import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
-import { ValueTextPipe } from '@vesk-common/pipes/value-text.pipe';
+import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { StateMarkComponent } from '@vesk-common/state-mark/state-mark.component';
+import { ValueTextPipe } from '@vesk-common/pipes/value-text.pipe';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { APP_CONFIG, LayoutType } from '@vesk-common/tokens/app-config.token';
 import { getAnagraficheForService } from '@vesk-common/utils/auth-anagrafica';
@@ -32,11 +32,11 @@ type Supply = Required<Pick<SupplySelection, 'idRigaContratto' | 'idSede'>>;
 @Component({
   selector: 'app-supply-detail',
   imports: [
-    BaseLoaderComponent,
     CardComponent,
     HeadingComponent,
     InserimentoLetturaTriggerComponent,
     LabelledRowComponent,
+    LoadStateComponent,
     MatCardModule,
     MatIconModule,
     StateMarkComponent,
@@ -58,7 +58,7 @@ export class SupplyDetailComponent {
   private readonly store = inject(Store);
   private readonly details = inject(DetailPages);
   private readonly contratti = inject(ContrattiService);
-  private readonly fatture = inject(FattureService);
+  private readonly bollette = inject(FattureService);
   private readonly sedi = inject(SediService);
 
   private readonly idAnagrafiche = getAnagraficheForService(this.store.selectSignal(getAuth)(), 0);
@@ -77,16 +77,14 @@ export class SupplyDetailComponent {
   );
 
   /** One that is still to be paid comes before newer ones. */
-  protected readonly fattura = followSelection(this.supply, ({ idSede }) =>
-    this.fatture
-      .get({
-        idAnagrafiche: this.idAnagrafiche,
-        idSedi: [idSede],
-        properties: ['compDal', 'compAl', 'importo', 'statoPagamento', 'codiceStatoPagamento'],
-        first: 1,
-        sort: 'codiceStatoPagamento, dataEmissione desc',
-      })
-      .pipe(map((fatture) => fatture.at(0) ?? null)),
+  protected readonly fatture = followSelection(this.supply, ({ idSede }) =>
+    this.bollette.get({
+      idAnagrafiche: this.idAnagrafiche,
+      idSedi: [idSede],
+      properties: ['compDal', 'compAl', 'importo', 'statoPagamento', 'codiceStatoPagamento'],
+      first: 1,
+      sort: 'codiceStatoPagamento, dataEmissione desc',
+    }),
   );
 
   /** While the next contract is on its way the section keeps its place. */
@@ -96,13 +94,13 @@ export class SupplyDetailComponent {
       contratto === 'loading' ? (previous?.value ?? false) : contratto?.codUtility === Utility.GAS,
   });
 
-  protected readonly lettura = followSelection(
+  protected readonly letture = followSelection(
     computed(() => (this.isSedeGas() && !this.contratto.isLoading() ? this.supply() : undefined)),
-    ({ idSede }) => this.sedi.getLettureGas(idSede, 1).pipe(map((site) => site?.letturaGas?.at(0))),
+    ({ idSede }) => this.sedi.getLettureGas(idSede, 1).pipe(map((site) => site?.letturaGas ?? [])),
   );
 
   constructor() {
-    this.fatture.changed$.pipe(takeUntilDestroyed()).subscribe(() => this.fattura.reload());
+    this.bollette.changed$.pipe(takeUntilDestroyed()).subscribe(() => this.fatture.reload());
   }
 
   protected openContratto({ idRigaContratto, idSede }: Supply, codUtility: string): void {

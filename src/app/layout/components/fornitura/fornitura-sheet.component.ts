@@ -3,6 +3,7 @@ import {
   ChangeDetectionStrategy,
   Component,
   Injector,
+  Signal,
   computed,
   inject,
   signal,
@@ -14,6 +15,9 @@ import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatIconModule } from '@angular/material/icon';
 import { MatInputModule } from '@angular/material/input';
 import { Store } from '@ngrx/store';
+import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
+import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
+import { Loaded } from '@vesk-common/loading/loaded';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { ClearFornitura, UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
 import { getGlobalFornitura } from '@vesk-front/front-store-state';
@@ -25,10 +29,18 @@ import { POINT_LABELS, SupplyRow, searchSupplies, toSupplySelection } from './su
 /** From this many supplies on, there is a search. */
 const SEARCH_FROM = 5;
 
+interface Supplies {
+  rows: Signal<SupplyRow[]>;
+  /** Tells why there are no rows. */
+  loaded: Loaded;
+}
+
 /** The supplies that the page accepts; the chosen one is the current supply of the whole app. */
 @Component({
   selector: 'app-fornitura-sheet',
   imports: [
+    EmptyStateComponent,
+    LoadStateComponent,
     MatFormFieldModule,
     MatIconModule,
     MatInputModule,
@@ -46,16 +58,16 @@ export class FornituraSheetComponent {
   private readonly sheet = inject(MatBottomSheetRef);
   private readonly viewport = viewChild(CdkVirtualScrollViewport);
 
-  protected readonly contratti = inject<SupplyRow[]>(MAT_BOTTOM_SHEET_DATA);
+  protected readonly supplies = inject<Supplies>(MAT_BOTTOM_SHEET_DATA);
   protected readonly showIDSede = inject(APP_CONFIG).showIdSede;
-  protected readonly hasSearch = this.contratti.length >= SEARCH_FROM;
+  protected readonly hasSearch = computed(() => this.supplies.rows().length >= SEARCH_FROM);
   protected readonly rowHeight = textHeight(88);
 
   private readonly global = this.store.selectSignal(getGlobalFornitura);
   private readonly search = signal('');
 
   protected readonly currentIdRigaContratto = computed(() => this.global().idRigaContratto);
-  protected readonly filteredContratti = computed(() => searchSupplies(this.contratti, this.search()));
+  protected readonly filteredContratti = computed(() => searchSupplies(this.supplies.rows(), this.search()));
 
   protected handleSearch(text: string): void {
     this.search.set(text);
@@ -78,10 +90,10 @@ export class FornituraSheetComponent {
   }
 }
 
-export function openFornituraSheet(injector: Injector, rows: SupplyRow[]): void {
+export function openFornituraSheet(injector: Injector, supplies: Supplies): void {
   // With the focus on the search the phone's keyboard would cover the list.
   injector.get(MatBottomSheet).open(FornituraSheetComponent, {
-    data: rows,
+    data: supplies,
     ariaLabel: 'Forniture',
     autoFocus: 'dialog',
   });

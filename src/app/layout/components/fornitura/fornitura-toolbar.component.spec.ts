@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Store, StoreModule } from '@ngrx/store';
-import { Subject, throwError } from 'rxjs';
+import { Subject, of } from 'rxjs';
 import { createStateReducer } from '@dalo/store/store-class';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
@@ -66,10 +66,12 @@ describe('the supply selector', () => {
     expect((await show(99, { global: GLOBAL })).strip).toBeNull();
   });
 
-  it('asks once while an answer is on its way, and again after a failure', async () => {
+  it('asks once while an answer is on its way, and lets the customer try again', async () => {
     const { fixture, element, strip } = await show(12);
     const answer = new Subject();
-    getContratti.mockReturnValueOnce(answer).mockReturnValueOnce(throwError(() => new Error()));
+    getContratti
+      .mockReturnValueOnce(answer)
+      .mockReturnValueOnce(of([{ codUtility: 'EE' }, { codUtility: 'ACQ' }]));
     strip?.click();
     strip?.click();
     await fixture.whenStable();
@@ -77,9 +79,11 @@ describe('the supply selector', () => {
     expect(element.querySelector('mat-spinner')).not.toBeNull();
 
     answer.error(new Error());
-    strip?.click();
+    const retry = await vi.waitFor(() => document.querySelector<HTMLElement>('app-fornitura-sheet button')!);
     await fixture.whenStable();
-    expect(getContratti).toHaveBeenCalledTimes(2);
     expect(element.querySelector('mat-spinner')).toBeNull();
+    retry.click();
+    await fixture.whenStable();
+    expect(document.querySelector('app-fornitura-sheet zel-load-state')).toBeNull();
   });
 });

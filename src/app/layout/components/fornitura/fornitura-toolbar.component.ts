@@ -11,14 +11,31 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MatRippleModule } from '@angular/material/core';
 import { MatIconModule } from '@angular/material/icon';
 import { MatProgressSpinner } from '@angular/material/progress-spinner';
+import { NavigationStart, Router } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { finalize } from 'rxjs';
+import {
+  EMPTY,
+  Observable,
+  Subject,
+  catchError,
+  exhaustMap,
+  filter,
+  finalize,
+  map,
+  of,
+  switchMap,
+  takeUntil,
+} from 'rxjs';
+import { withCallContext } from '@qor/http/call-context';
+import { failsInPlace } from '@vesk-common/http/fails-in-place';
+import type { Loaded } from '@vesk-common/loading/loaded';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
 import { getFornitura } from '@vesk-front/front-store-state';
 import { VeskAppIconComponent } from '../../../navigation/components/icon/icon.component';
 import { EVERY_UTILITY } from '../../../navigation/models/nav-item';
 import { injectCurrentNode } from '../../current-node';
+import type { openFornituraSheet } from './fornitura-sheet.component';
 import { SupplyRow } from './supply-row';
 
 /** The current supply, on the pages that follow it, and the way to choose another. */
@@ -29,16 +46,22 @@ import { SupplyRow } from './supply-row';
   styleUrl: './fornitura-toolbar.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class FornituraToolbarComponent {
+export class FornituraToolbarComponent implements Loaded {
   private readonly store = inject(Store);
   private readonly contratti = inject(ContrattiService);
   private readonly injector = inject(Injector);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly taps = new Subject<void>();
+  private readonly navigation = inject(Router).events.pipe(
+    filter((event) => event instanceof NavigationStart),
+  );
 
   private readonly node = injectCurrentNode();
   private readonly fornitura = this.store.selectSignal(getFornitura);
   /** Asked for at the first tap; a change of customer record starts the app anew. */
-  private forniture?: SupplyRow[];
+  private readonly forniture = signal<SupplyRow[] | undefined>(undefined);
+  readonly isLoading = signal(false);
+  readonly hasFailed = signal(false);
 
   protected readonly showFornitura = computed(() => this.node()?.showFornituraSelector ?? false);
   protected readonly codUtility = computed(
@@ -47,20 +70,40 @@ export class FornituraToolbarComponent {
   protected readonly descriptionFornitura = computed(() =>
     (this.fornitura().global.description || this.fornitura().local.description)?.split('|'),
   );
-  protected readonly isLoading = signal(false);
 
-  protected toggleFornituraSheet(): void {
-    if (this.forniture) {
-      void this._openFornituraSheet(this.forniture);
-    } else if (!this.isLoading()) {
-      this.loadForniture();
-    }
+  constructor() {
+    this.taps
+      .pipe(
+        exhaustMap(() =>
+          (this.forniture() ? of(undefined) : this.loadForniture()).pipe(
+            switchMap(() => import('./fornitura-sheet.component')),
+            // Who goes on to another page no longer waits.
+            takeUntil(this.navigation),
+            catchError(() => EMPTY),
+          ),
+        ),
+        takeUntilDestroyed(),
+      )
+      .subscribe(({ openFornituraSheet }) => this._openFornituraSheet(openFornituraSheet));
   }
 
-  private loadForniture(): void {
+  protected toggleFornituraSheet(): void {
+    this.taps.next();
+  }
+
+  /** From the open sheet, which tells how it ends. */
+  reload(): void {
+    withCallContext(failsInPlace(), this.loadForniture())
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe();
+  }
+
+  /** Ends with the rows or a failure in their places. */
+  private loadForniture(): Observable<void> {
     const { anagrafica } = this.store.selectSignal(getAuth)();
     this.isLoading.set(true);
-    this.contratti
+    this.hasFailed.set(false);
+    return this.contratti
       .getContratti<SupplyRow>({
         idAnagrafiche: anagrafica && [anagrafica.idAnagrafica],
         macrostati: [1, 2, 3],
@@ -68,28 +111,17 @@ export class FornituraToolbarComponent {
         lastContrattoSede: true,
       })
       .pipe(
+        map((rows) => this.forniture.set(rows)),
+        catchError(() => of(this.hasFailed.set(true))),
         finalize(() => this.isLoading.set(false)),
-        takeUntilDestroyed(this.destroyRef),
-      )
-      .subscribe({
-        next: (rows) => {
-          this.forniture = rows;
-          void this._openFornituraSheet(rows);
-        },
-        // The next tap asks again; of a lost connection the offline page tells.
-        error: () => undefined,
-      });
+      );
   }
 
-  private async _openFornituraSheet(rows: SupplyRow[]): Promise<void> {
-    const { openFornituraSheet } = await import('./fornitura-sheet.component');
-    // The customer may have left for a page without a supply meanwhile.
-    if (this.showFornitura()) {
-      const accepted = this.node()?.fornituraUtilityConstraint ?? EVERY_UTILITY;
-      openFornituraSheet(
-        this.injector,
-        rows.filter(({ codUtility }) => accepted.has(codUtility)),
-      );
-    }
+  private _openFornituraSheet(open: typeof openFornituraSheet): void {
+    const accepted = this.node()?.fornituraUtilityConstraint ?? EVERY_UTILITY;
+    open(this.injector, {
+      rows: computed(() => (this.forniture() ?? []).filter(({ codUtility }) => accepted.has(codUtility))),
+      loaded: this,
+    });
   }
 }

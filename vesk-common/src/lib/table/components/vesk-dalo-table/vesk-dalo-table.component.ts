@@ -17,12 +17,14 @@ import { MAT_CHECKBOX_DEFAULT_OPTIONS, MatCheckboxModule } from '@angular/materi
 import { MatIconModule } from '@angular/material/icon';
 import { MatPaginatorIntl, MatPaginatorModule } from '@angular/material/paginator';
 import { MatSortModule, Sort } from '@angular/material/sort';
-import { Observable, isObservable, map, of, skip, startWith, switchMap } from 'rxjs';
+import { Observable, isObservable, map, skip } from 'rxjs';
 import { RowPages } from '@dalo/table/row-pages';
 import { RowSelection } from '@dalo/table/row-selection';
 import { sortRows } from '@dalo/table/sort-rows';
 import { GRID_MODES } from '@qor/grid/grid-settings';
 import { EmptyStateComponent } from '../../../empty-state/empty-state.component';
+import { LoadStateComponent } from '../../../loading/components/load-state/load-state.component';
+import { Followed, followSelection } from '../../../utils/follow-selection';
 import { VyxContainerDirective } from '../../../vyx-grid/directives/vyx-container.directive';
 import { VyxMode } from '../../../vyx-grid/services/vyx-grid-settings.service';
 import { VeskTableColumnDirective } from '../../directives/vesk-table-column.directive';
@@ -38,6 +40,7 @@ const MODES: readonly unknown[] = GRID_MODES;
   selector: 'vesk-dalo-table',
   imports: [
     EmptyStateComponent,
+    LoadStateComponent,
     MatButtonModule,
     MatCheckboxModule,
     MatIconModule,
@@ -58,7 +61,8 @@ const MODES: readonly unknown[] = GRID_MODES;
   host: { class: 'vesk-dalo-table', '[class.vesk-dalo-table-one-column]': 'oneColumn()' },
 })
 export class VeskDaloTableComponent<T extends object> {
-  readonly dataSet = input<readonly T[] | Observable<readonly T[]> | null>();
+  /** Rows that are there, or rows that load: the table then tells how far they are. */
+  readonly dataSet = input<readonly T[] | Observable<readonly T[]> | Followed<readonly T[]> | null>();
   readonly autoColumns = input<readonly VeskDaloTableColumn[]>([]);
   readonly displayColumns = input([], {
     transform: (ids: readonly string[] | string | null | undefined) =>
@@ -86,15 +90,21 @@ export class VeskDaloTableComponent<T extends object> {
     return widest >= 0 && MODES.indexOf(this.mode()) <= widest;
   });
 
-  private readonly streamed = toSignal(
-    toObservable(this.dataSet).pipe(
-      switchMap((rows) => (isObservable(rows) ? rows.pipe(startWith([])) : of([]))),
-    ),
-    { initialValue: [] },
+  private readonly streamed = followSelection(
+    () => {
+      const rows = this.dataSet();
+      return isObservable(rows) ? rows : undefined;
+    },
+    (rows) => rows,
   );
+  /** Nothing where the rows are simply there. */
+  protected readonly loaded = computed(() => {
+    const rows = this.dataSet();
+    return isObservable(rows) ? this.streamed : rows && 'reload' in rows ? rows : undefined;
+  });
   private readonly rows = computed(() => {
     const rows = this.dataSet() ?? [];
-    return isObservable(rows) ? this.streamed() : rows;
+    return isObservable(rows) || 'reload' in rows ? (this.loaded()?.value() ?? []) : rows;
   });
 
   protected readonly columns = computed(() =>

@@ -1,19 +1,21 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { EMPTY, catchError } from 'rxjs';
 import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail.component';
 import { DetailConfig } from '@vesk-common/details/models/detail-config';
 import { DetailSourceConfigService } from '@vesk-common/details/providers/detail-source-config.service';
+import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
+import { loadOnce } from '@vesk-common/utils/follow-selection';
 import { veskResponseData } from '@vesk-common/utils/vesk-response';
 import { BancheService } from '../../services/banche.service';
 
 /** The retailer's account for bank transfers. Nobody has to be signed in. */
 @Component({
   selector: 'zel-banca-appoggio, [zel-banca-appoggio]',
-  imports: [VeskDetailComponent],
+  imports: [LoadStateComponent, VeskDetailComponent],
   template: `
-    @if (bancaAppoggio(); as dataSet) {
+    @if (bancaAppoggio.value(); as dataSet) {
       <vesk-detail [conf]="detailConfig()" [source]="detailSource" [dataSet]="dataSet" />
+    } @else {
+      <zel-load-state [of]="bancaAppoggio" />
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -21,8 +23,8 @@ import { BancheService } from '../../services/banche.service';
 export class BancaAppoggioComponent {
   readonly detailConfig = input<DetailConfig>();
 
+  private readonly banche = inject(BancheService);
+
   protected readonly detailSource = inject(DetailSourceConfigService).getSource('[banche] appoggio');
-  protected readonly bancaAppoggio = toSignal(
-    veskResponseData(inject(BancheService).getBancaAppoggio()).pipe(catchError(() => EMPTY)),
-  );
+  protected readonly bancaAppoggio = loadOnce(() => veskResponseData(this.banche.getBancaAppoggio()));
 }

@@ -4,7 +4,7 @@ import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail
 import { DetailConfig } from '@vesk-common/details/models/detail-config';
 import { DetailSourceConfigService } from '@vesk-common/details/providers/detail-source-config.service';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
-import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
+import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { followSelection } from '@vesk-common/utils/follow-selection';
 import { veskResponseData } from '@vesk-common/utils/vesk-response';
 import { getSelectedBanca } from '../../../front-store-state';
@@ -13,16 +13,16 @@ import { BancheService } from '../../services/banche.service';
 /** The selected bank mandate. */
 @Component({
   selector: 'zel-dettaglio-banca, [zel-dettaglio-banca]',
-  imports: [BaseLoaderComponent, EmptyStateComponent, VeskDetailComponent],
+  imports: [EmptyStateComponent, LoadStateComponent, VeskDetailComponent],
   template: `
-    @if (banca.isLoading()) {
-      <zel-loader [isLoading]="true" />
-    } @else if (banca.value(); as dataSet) {
+    @if (banca.value(); as dataSet) {
       <vesk-detail [conf]="detailConfig()" [source]="detailSource" [dataSet]="dataSet" />
     } @else {
-      <zel-empty-state icon="account_balance">
-        Occorre selezionare una banca per poterne visualizzare il dettaglio.
-      </zel-empty-state>
+      <zel-load-state [of]="banca">
+        <zel-empty-state icon="account_balance">
+          Occorre selezionare una banca per poterne visualizzare il dettaglio.
+        </zel-empty-state>
+      </zel-load-state>
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

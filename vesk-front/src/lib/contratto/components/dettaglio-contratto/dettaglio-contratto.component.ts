@@ -5,7 +5,7 @@ import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail
 import { DetailConfig, mapDetailSourceFields } from '@vesk-common/details/models/detail-config';
 import { DetailSourceConfigService } from '@vesk-common/details/providers/detail-source-config.service';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
-import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
+import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { followSelection } from '@vesk-common/utils/follow-selection';
@@ -19,16 +19,16 @@ const MONTHLY_CHARGE = 'fen-hva-x-010';
 /** The contract line that the local side of the current supply names. */
 @Component({
   selector: 'zel-dettaglio-contratto, [zel-dettaglio-contratto]',
-  imports: [BaseLoaderComponent, EmptyStateComponent, VeskDetailComponent],
+  imports: [EmptyStateComponent, LoadStateComponent, VeskDetailComponent],
   template: `
-    @if (contratto.isLoading()) {
-      <zel-loader [isLoading]="true" />
-    } @else if (contratto.value(); as dataSet) {
+    @if (contratto.value(); as dataSet) {
       <vesk-detail [conf]="detailConfig()" [source]="detailSource()" [dataSet]="dataSet" />
     } @else {
-      <zel-empty-state icon="class">
-        Occorre selezionare un contratto per poterne visualizzare il dettaglio.
-      </zel-empty-state>
+      <zel-load-state [of]="contratto">
+        <zel-empty-state icon="class">
+          Occorre selezionare un contratto per poterne visualizzare il dettaglio.
+        </zel-empty-state>
+      </zel-load-state>
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -6,7 +6,7 @@ import { VeskDetailFieldDirective } from '@vesk-common/details/directives/vesk-d
 import { DetailConfig, mapDetailSourceFields } from '@vesk-common/details/models/detail-config';
 import { DetailSourceConfigService } from '@vesk-common/details/providers/detail-source-config.service';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
-import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
+import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { StateMarkComponent } from '@vesk-common/state-mark/state-mark.component';
 import { followSelection } from '@vesk-common/utils/follow-selection';
 import { prepareParamsFromDetail } from '@vesk-common/utils/graph-ql-utils';
@@ -21,9 +21,9 @@ import { PaymentButtonComponent } from '../payment-button/payment-button.compone
 @Component({
   selector: 'zel-fattura-detail, [zel-fattura-detail]',
   imports: [
-    BaseLoaderComponent,
     EmptyStateComponent,
     InvoiceDownloadButtonComponent,
+    LoadStateComponent,
     PaymentButtonComponent,
     StateMarkComponent,
     VeskDetailComponent,

@@ -7,6 +7,9 @@ import { ContrattiService } from '@vesk-front/contratto/services/contratti.servi
 import { SediService } from '@vesk-front/sede/services/sedi.service';
 import { StoricoLettureComponent } from './storico-letture.component';
 
+const FAILURE = 'Si è verificato un errore inatteso';
+const CHOOSE = 'Scegli una fornitura per vederne le letture';
+
 const row = (idrigaContratto: number, idsede: number, codUtility = 'GAS') => ({
   idrigaContratto,
   idsede,
@@ -51,16 +54,14 @@ describe('the history of readings', () => {
     return {
       set,
       forniture: () => fixture.componentInstance['forniture']()?.map(({ idsede }) => idsede),
-      choose: async (line: object) => {
-        fixture.componentInstance['choose'](line);
-        await fixture.whenStable();
-      },
-      /** The table's cells or its empty text; nothing while it is faded. */
+      /** The readings, or what stands in their place. */
       shown: () => {
-        const table = page.querySelector<HTMLElement>('vesk-dalo-table')!;
-        const empty = table.querySelector('zel-empty-state p')?.textContent?.trim();
-        const cells = [...table.querySelectorAll('td .value')].map(({ textContent }) => textContent);
-        return table.style.opacity === '0' ? null : (empty ?? cells);
+        const text = page.querySelector('zel-empty-state p')?.textContent?.trim();
+        return text ?? [...page.querySelectorAll('td .value')].map(({ textContent }) => textContent);
+      },
+      retry: async () => {
+        page.querySelector<HTMLElement>('zel-load-state button')?.click();
+        await fixture.whenStable();
       },
     };
   };
@@ -82,22 +83,15 @@ describe('the history of readings', () => {
     expect(view.shown()).toEqual(['5.000']);
   });
 
-  it('never shows the readings of one supply under another', async () => {
+  it('never shows the readings of one supply under another, and asks again after a refusal', async () => {
     const view = await create([row(1, 4), row(2, 5), row(3, 6, 'EE')], { idRigaContratto: 1 });
-    readings.mockReturnValue(throwError(() => new Error('refused')));
-    await view.set({ idRigaContratto: 2 });
-    expect(view.shown()).toBeNull();
-    await view.set({ idRigaContratto: 3 });
-    expect([view.forniture(), view.shown()]).toEqual([[4, 5], null]);
-  });
-
-  it('asks again when the same supply is chosen after a refusal', async () => {
-    const only = row(1, 40);
     readings.mockReturnValueOnce(throwError(() => new Error('refused')));
-    const view = await create([only]);
-    expect(view.shown()).toBeNull();
-    await view.choose(only);
-    expect(view.shown()).toEqual(['40']);
+    await view.set({ idRigaContratto: 2 });
+    expect(view.shown()).toBe(FAILURE);
+    await view.retry();
+    expect(view.shown()).toEqual(['5']);
+    await view.set({ idRigaContratto: 3 });
+    expect([view.forniture(), view.shown()]).toEqual([[4, 5], CHOOSE]);
   });
 
   it.each<[string, ReturnType<typeof row>[], number[], unknown]>([
@@ -105,7 +99,7 @@ describe('the history of readings', () => {
       'one for each site, in their order',
       [row(1, 40), row(2, 7), row(3, 40), row(4, 9, 'EE')],
       [7, 40],
-      null,
+      CHOOSE,
     ],
     ['the only one at once', [row(1, 40)], [40], ['40']],
     ['none', [row(4, 9, 'EE')], [], 'letture non presenti'],

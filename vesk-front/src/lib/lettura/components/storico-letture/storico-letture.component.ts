@@ -15,8 +15,7 @@ import { ListItemsPipe } from '@qor/select/list-item';
 import { QorSelect } from '@qor/select/select.component';
 import { Utility } from '@vesk-common/enums/fornitura';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
-import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
-import { IsLoadingDirective } from '@vesk-common/loading/directives/is-loading.directive';
+import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { ValueTextPipe } from '@vesk-common/pipes/value-text.pipe';
 import { TableConfig, TableConfigService, createTableConfig } from '@vesk-common/table';
 import { DaloTableFulltextFilterComponent } from '@vesk-common/table/components/fulltext-filter/dalo-table-fulltext-filter.component';
@@ -49,12 +48,11 @@ interface Forniture {
 @Component({
   selector: 'zel-storico-letture, [zel-storico-letture]',
   imports: [
-    BaseLoaderComponent,
     DaloTableFulltextFilterComponent,
     EmptyStateComponent,
     FormsModule,
-    IsLoadingDirective,
     ListItemsPipe,
+    LoadStateComponent,
     MatFormFieldModule,
     QorSelect,
     ValueTextPipe,
@@ -98,7 +96,7 @@ export class StoricoLettureComponent {
     return this.externalFornituraSelector() || !this.isMobileApp ? known : undefined;
   });
   private readonly hasTable = computed(() => Boolean(this.tableConfig() || this.tableEnergiaConfig()));
-  private readonly supplies = followSelection(
+  protected readonly supplies = followSelection(
     computed(() => (this.hasTable() ? { idRigaContratto: this.preset() } : undefined)),
     ({ idRigaContratto }) => this.loadSupplies(idRigaContratto),
   );
@@ -106,16 +104,11 @@ export class StoricoLettureComponent {
   /** What the customer can choose from; nothing while the supply is known from outside. */
   protected readonly forniture = computed(() => this.supplies.value()?.forniture);
   protected readonly fornitura = linkedSignal(() => this.supplies.value()?.fornitura);
-  private readonly letture = followSelection(this.fornitura, ({ idsede }) => this.loadLetture(idsede));
+  protected readonly letture = followSelection(this.fornitura, ({ idsede }) => this.loadLetture(idsede));
 
-  protected readonly isLoading = computed(() => this.supplies.isLoading() || this.letture.isLoading());
-  /** None while they load, after a refused call, and before a choice. */
-  protected readonly rows = computed(() => {
-    const isChosen = this.fornitura() && !this.supplies.isLoading();
-    return isChosen ? this.letture.value() : this.forniture()?.length === 0 ? [] : undefined;
-  });
-
-  protected readonly energia = computed(() => (this.isGas() ? [] : (this.rows() as LetturaEnergiaRow[])));
+  protected readonly energia = computed(() =>
+    this.isGas() ? [] : (this.letture.value() as LetturaEnergiaRow[] | undefined),
+  );
   /** The newest reading tells how many bands the meter has. */
   protected readonly isSingleBand = computed(() => Boolean(this.energia()?.at(0)?.letturaAttivaF4));
 
@@ -123,11 +116,7 @@ export class StoricoLettureComponent {
   protected readonly getSelectDescription = getSelectDescription;
   protected readonly getDettaglioLetture = getDettaglioLetture;
 
-  /** Choosing the same one again asks again, after a refusal. */
   protected choose(fornitura: unknown): void {
-    if (fornitura === this.fornitura()) {
-      this.letture.reload();
-    }
     this.fornitura.set(fornitura as FornituraLettura);
   }
 

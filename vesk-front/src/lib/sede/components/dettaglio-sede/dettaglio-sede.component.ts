@@ -5,7 +5,7 @@ import { VeskDetailFieldDirective } from '@vesk-common/details/directives/vesk-d
 import { DetailConfig, mapDetailSourceFields } from '@vesk-common/details/models/detail-config';
 import { DetailSourceConfigService } from '@vesk-common/details/providers/detail-source-config.service';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
-import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
+import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { followSelection } from '@vesk-common/utils/follow-selection';
 import { prepareParamsFromDetail } from '@vesk-common/utils/graph-ql-utils';
 import { getFornitura } from '../../../front-store-state';
@@ -14,11 +14,9 @@ import { SediService } from '../../services/sedi.service';
 /** The site that the local side of the current supply names. */
 @Component({
   selector: 'zel-dettaglio-sede, [zel-dettaglio-sede]',
-  imports: [BaseLoaderComponent, EmptyStateComponent, VeskDetailComponent, VeskDetailFieldDirective],
+  imports: [EmptyStateComponent, LoadStateComponent, VeskDetailComponent, VeskDetailFieldDirective],
   template: `
-    @if (sede.isLoading()) {
-      <zel-loader [isLoading]="true" />
-    } @else if (sede.value(); as dataSet) {
+    @if (sede.value(); as dataSet) {
       <vesk-detail [conf]="detailConfig()" [source]="detailSource" [dataSet]="dataSet">
         <ng-template veskDetailField="sktee_residente">
           <div class="dalo-detail-card-item__label">Residente</div>
@@ -28,9 +26,11 @@ import { SediService } from '../../services/sedi.service';
         </ng-template>
       </vesk-detail>
     } @else {
-      <zel-empty-state icon="room">
-        Occorre selezionare una sede per poterne visualizzare il dettaglio.
-      </zel-empty-state>
+      <zel-load-state [of]="sede">
+        <zel-empty-state icon="room">
+          Occorre selezionare una sede per poterne visualizzare il dettaglio.
+        </zel-empty-state>
+      </zel-load-state>
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

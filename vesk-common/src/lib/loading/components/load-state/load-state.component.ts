@@ -1,0 +1,45 @@
+import { ChangeDetectionStrategy, Component, booleanAttribute, input } from '@angular/core';
+import { MatButtonModule } from '@angular/material/button';
+import { EmptyStateComponent } from '../../../empty-state/empty-state.component';
+import { Loaded } from '../../loaded';
+import { LoadingBarsComponent } from '../loading-bars/loading-bars.component';
+
+/**
+ * Stands where something from the server isn't: while it loads, when it could not be loaded, and otherwise with
+ * its own content, which says that there is nothing.
+ */
+@Component({
+  selector: 'zel-load-state',
+  imports: [EmptyStateComponent, LoadingBarsComponent, MatButtonModule],
+  template: `
+    @if (of()?.isLoading()) {
+      <zel-loading-bars class="dalo-svg-fill-icon" />
+    } @else if (of()?.hasFailed()) {
+      <div class="failure">
+        @if (line()) {
+          <p>{{ failure }}</p>
+        } @else {
+          <zel-empty-state icon="sync_problem">{{ failure }}</zel-empty-state>
+        }
+        <button matButton type="button" (click)="of()?.reload()">Riprova</button>
+      </div>
+    } @else {
+      <ng-content />
+    }
+  `,
+  styleUrl: './load-state.component.scss',
+  host: {
+    '[class.line]': 'line()',
+    '[class.is-loading]': 'of()?.isLoading()',
+    '[class.has-failed]': 'of()?.hasFailed()',
+    'aria-live': 'polite',
+  },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class LoadStateComponent {
+  readonly of = input.required<Loaded | undefined>();
+  /** In a section, or below rows that are there: a failure takes one line. */
+  readonly line = input(false, { transform: booleanAttribute });
+
+  protected readonly failure = 'Si è verificato un errore inatteso';
+}
