@@ -79,7 +79,7 @@ describe('the supply selector', () => {
     expect(element.querySelector('mat-spinner')).not.toBeNull();
 
     answer.error(new Error());
-    const retry = await vi.waitFor(() => document.querySelector<HTMLElement>('app-fornitura-sheet button')!);
+    const retry = await vi.waitUntil(() => document.querySelector<HTMLElement>('app-fornitura-sheet button'));
     await fixture.whenStable();
     expect(element.querySelector('mat-spinner')).toBeNull();
     retry.click();
