@@ -39,7 +39,9 @@ test('a refused contract leaves the next one its chance', async ({ page, custome
   await customer.signIn('maria.bellincioni', '/9');
   await customer.server.fail('contratti(idrigaContratto', { status: 403, times: 1 });
   await page.getByRole('button', { name: 'IT001E48271635' }).first().click();
-  await expect(page.getByText(NO_CONTRACT)).toBeVisible();
+  await expect(page.getByText('Si è verificato un errore inatteso')).toBeVisible();
+  await expect(page.getByText(NO_CONTRACT)).toBeHidden();
+  await customer.expectAccessible();
   await page.goBack();
   await page.getByRole('button', { name: '03081000518832' }).click();
   const shown = await details(page);

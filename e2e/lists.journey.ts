@@ -56,15 +56,24 @@ test('a customer looks up a bill among many, and comes back to where they were',
   expect(queries.filter((query) => query.includes('first'))).toHaveLength(2);
 });
 
-test('a refused page comes with the next scroll', async ({ page, customer }) => {
-  customer.expectedErrors.push(/400/);
-  await customer.server.fail('offset: 100', { status: 400, times: 1 });
+test('a customer tries again where a list could not be loaded, and where it ends too soon', async ({
+  page,
+  customer,
+}) => {
+  customer.expectedErrors.push(/400/, /500/);
+  await customer.server.fail('contratti(', { status: 400, times: 1 });
   await customer.signIn('giulia.conti', '/20');
+  const retry = page.getByRole('button', { name: 'Riprova' });
+  await expect(page.getByText('Si è verificato un errore inatteso')).toBeVisible();
+  await customer.expectAccessible();
+  await retry.click();
+
+  await customer.server.fail('offset: 100', { status: 500, times: 1 });
   const list = page.getByRole('list');
   await scrollToRow(list, 100);
-  await expect(page.getByRole('img', { name: 'Caricamento in corso' })).toBeHidden();
-  await list.evaluate((element) => element.scrollTo({ top: 0, behavior: 'instant' }));
+  await retry.click();
   await scrollToRow(list, 240);
+  await expect(retry).toBeHidden();
 });
 
 test('a supply shows its own bills', async ({ page, customer }) => {

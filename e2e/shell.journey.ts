@@ -64,15 +64,10 @@ test('a customer chooses the supply that a page shows', async ({ page, customer 
   const strip = page.getByRole('banner').getByRole('button', { name: /fornitura|Via / });
   await customer.server.fail('contratti(', { status: 400, times: 1 });
   customer.expectedErrors.push(/400/);
-  const refusal = page.waitForResponse((reply) => reply.status() === 400);
   await strip.click();
-  await refusal;
-
   const sheet = page.getByRole('dialog', { name: 'Forniture' });
-  await expect(async () => {
-    await strip.click();
-    await expect(sheet).toBeVisible({ timeout: 1000 });
-  }).toPass();
+  await customer.expectAccessible();
+  await sheet.getByRole('button', { name: 'Riprova' }).click();
   await sheet.getByPlaceholder('Cerca una fornitura…').fill('mille 120');
   await expect(sheet.getByRole('button')).toHaveCount(2);
   await customer.expectAccessible();
