@@ -62,7 +62,7 @@ export class PagedDataSource<T> extends DataSource<T> implements Loaded {
   }
 
   reload(): void {
-    this.pages().forEach((_, page) => this.receive(page, this.load(this.part(page))));
+    this.pages().forEach((_, page) => this.receive(page, this.load(this.part(page)), true));
   }
 
   private showRows(end: number): void {
@@ -77,7 +77,7 @@ export class PagedDataSource<T> extends DataSource<T> implements Loaded {
     return first ? { first, offset: page * first } : {};
   }
 
-  private receive(page: number, rows: Observable<readonly T[]>): void {
+  private receive(page: number, rows: Observable<readonly T[]>, isAgain = false): void {
     this.calls[page]?.unsubscribe();
     this.change(page, { state: 'loading' });
     // An answer without a list is a failure.
@@ -86,6 +86,7 @@ export class PagedDataSource<T> extends DataSource<T> implements Loaded {
         first(),
         map((list) => [...list]),
       ),
+      isAgain,
     ).subscribe({
       next: (list) => this.change(page, { state: 'loaded', rows: list }),
       error: () => this.change(page, { state: 'failed' }),

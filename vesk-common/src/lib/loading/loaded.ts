@@ -2,6 +2,7 @@ import { ElementRef, Signal, inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import { withCallContext } from '@qor/http/call-context';
 import { failsInPlace } from '../http/fails-in-place';
+import { FROM_SERVER } from '../utils/apollo-helper';
 
 /** Something that comes from the server. Where it isn't there, `zel-load-state` tells why. */
 export interface Loaded {
@@ -15,8 +16,10 @@ export interface Loaded {
  * How a component asks for what it shows. When the server can't be reached, the offline page opens in place of a
  * page that has nothing to show yet. What was there before, or lies below another page, fails where it is.
  */
-export function injectAsk(hasContent: () => boolean): <T>(answer: Observable<T>) => Observable<T> {
+export function injectAsk(
+  hasContent: () => boolean,
+): <T>(answer: Observable<T>, isAgain: boolean) => Observable<T> {
   const place = inject<ElementRef<HTMLElement>>(ElementRef, { optional: true })?.nativeElement;
-  const context = failsInPlace(() => hasContent() || place?.isConnected === false);
-  return (answer) => withCallContext(context, answer);
+  const inPlace = () => hasContent() || place?.isConnected === false;
+  return (answer, isAgain) => withCallContext(failsInPlace(inPlace).set(FROM_SERVER, isAgain), answer);
 }

@@ -10,7 +10,7 @@ import { firstValueFrom, switchMap } from 'rxjs';
 import { withCallContext } from '@qor/http/call-context';
 import { appConfigFactory } from '@vesk-common/app.config';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { GraphQLOptions } from './apollo-helper';
+import { FROM_SERVER, GraphQLOptions } from './apollo-helper';
 import { HttpService } from './http.service';
 
 interface Bills {
@@ -62,8 +62,12 @@ describe('GraphQL queries', () => {
     (await nextRequest()).flush([REPLY]);
     expect(await bills()).toEqual(await first);
 
-    for (const fetchPolicy of ['network-only', 'no-cache'] as const) {
-      const fresh = bills({ fetchPolicy });
+    for (const options of [
+      { fetchPolicy: 'network-only' },
+      { fetchPolicy: 'no-cache' },
+      { context: new HttpContext().set(FROM_SERVER, true) },
+    ] as const) {
+      const fresh = bills(options);
       (await nextRequest()).flush([{ data: { bills: [] } }]);
       expect(await fresh).toEqual([]);
     }

@@ -6,7 +6,7 @@ import type {
   FetchPolicy,
   OperationVariables,
 } from '@apollo/client';
-import { HttpClient, HttpContext } from '@angular/common/http';
+import { HttpClient, HttpContext, HttpContextToken } from '@angular/common/http';
 import { NEVER, Observable, Subject, from, map, share, switchMap, takeUntil, tap } from 'rxjs';
 import { inCallContext } from '@qor/http/call-context';
 
@@ -24,6 +24,9 @@ export interface GraphQLOptions {
   /** As for the HTTP clients. */
   context?: HttpContext;
 }
+
+/** Set where somebody asks again: an answer that is known already would not help. */
+export const FROM_SERVER = new HttpContextToken(() => false);
 
 /** A phone keeps the app running for days: after ten minutes the answers are asked for anew. */
 const MAX_AGE = 10 * 60_000;
@@ -60,15 +63,21 @@ export class ApolloHelper {
     type: 'query' | 'mutation',
     document: string,
     variables: OperationVariables | null,
-    { context, ...options }: GraphQLOptions = {},
+    { context, fetchPolicy }: GraphQLOptions = {},
   ): Observable<GraphQLResult<D>> {
     const call = { variables: variables ?? undefined };
     return inCallContext((callContext) => {
       const httpContext = context ?? callContext;
+      const policy = fetchPolicy ?? (httpContext?.get(FROM_SERVER) ? 'network-only' : 'cache-first');
       return type === 'query'
-        ? this.shareRunning(JSON.stringify([document, variables, options]), (abandoned) =>
+        ? this.shareRunning(JSON.stringify([document, variables, policy]), (abandoned) =>
             this.send(document, (client, query) =>
-              client.query<D>({ ...options, ...call, query, context: { httpContext, abandoned } }),
+              client.query<D>({
+                ...call,
+                query,
+                fetchPolicy: policy,
+                context: { httpContext, abandoned },
+              }),
             ),
           )
         : this.send(document, (client, mutation) =>

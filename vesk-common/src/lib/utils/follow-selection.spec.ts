@@ -5,7 +5,7 @@ import { followSelection } from './follow-selection';
 
 it('shows what belongs to the latest selection', async () => {
   const selection = signal<string | undefined>(undefined);
-  const answers: Record<string, Subject<string>> = {};
+  const answers: Record<string, Subject<string | null>> = {};
   const followed = TestBed.runInInjectionContext(() =>
     followSelection(selection, (name) => (answers[name] = new Subject())),
   );
@@ -32,7 +32,17 @@ it('shows what belongs to the latest selection', async () => {
   selection.set('c');
   expect(shown()).toBe('...');
   expect(await settled(() => answers['c'].error(new Error('refused')))).toBeUndefined();
+  expect(followed.hasFailed()).toBe(true);
+
+  const older = answers['c'];
+  followed.reload();
+  expect(shown()).toBe('...');
+  followed.reload();
+  shown();
+  expect([older.observed, await settled(() => answers['c'].next('C'))]).toEqual([false, 'C']);
+
   selection.set('d');
   shown();
-  expect(await settled(() => answers['d'].next('D'))).toBe('D');
+  expect(await settled(() => answers['d'].next(null))).toBeUndefined();
+  expect(followed.hasFailed()).toBe(true);
 });

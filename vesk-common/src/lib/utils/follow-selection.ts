@@ -1,6 +1,6 @@
-import { Signal, computed, linkedSignal, signal } from '@angular/core';
+import { Signal, computed, linkedSignal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
-import { Observable, map } from 'rxjs';
+import { Observable, map, tap } from 'rxjs';
 import { Loaded, injectAsk } from '../loading/loaded';
 
 /** What belongs to the current selection. */
@@ -23,22 +23,23 @@ export function followSelection<S, T>(
     source: selection,
     computation: (current, previous) => current ?? previous?.value,
   });
-  const turn = signal(0);
-  const ask = injectAsk(() => answer.hasValue());
+  /** How often it was asked for again. */
+  const repeats = linkedSignal({ source: latest, computation: () => 0 });
+  let shown: S | undefined;
+  const ask = injectAsk(() => shown === latest());
   const answer = rxResource({
-    params: () => (turn(), latest() === undefined ? undefined : { selection: latest() as S }),
-    stream: ({ params }) => ask(load(params.selection).pipe(map(present))),
+    params: () => {
+      const selection = latest();
+      return selection === undefined ? undefined : { selection, isAgain: repeats() > 0 };
+    },
+    stream: ({ params: { selection, isAgain } }) =>
+      ask(load(selection).pipe(map(present)), isAgain).pipe(tap(() => (shown = selection))),
   });
   return {
-    value: computed(() => (answer.isLoading() || !answer.hasValue() ? undefined : answer.value())),
+    value: computed(() => (answer.hasValue() ? answer.value() : undefined)),
     isLoading: answer.isLoading,
     hasFailed: computed(() => answer.status() === 'error'),
-    reload: () => {
-      // An answer that is on its way may be older than what asks for this.
-      if (!answer.reload()) {
-        turn.update((last) => last + 1);
-      }
-    },
+    reload: () => repeats.update((count) => count + 1),
   };
 }
 
