@@ -1,7 +1,7 @@
 import { LOCALE_ID, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Store } from '@ngrx/store';
-import { BehaviorSubject, Subject, of } from 'rxjs';
+import { BehaviorSubject, Subject, defer, of } from 'rxjs';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
 import { SupplySelection } from '@vesk-front/fornitura/store/fornitura.models';
@@ -42,7 +42,10 @@ describe('the way to a new reading', () => {
         { provide: SediService, useValue: { getDettaglio: () => of({ schedaTecnicaGasToday: {} }) } },
         {
           provide: ContrattiService,
-          useValue: { getDettaglio: (id: number) => (one[id] = new Subject()), getContratti: () => all },
+          useValue: {
+            getDettaglio: (id: number) => defer(() => (one[id] = new Subject())),
+            getContratti: () => all,
+          },
         },
         {
           provide: Store,
@@ -68,7 +71,7 @@ describe('the way to a new reading', () => {
       choose: (supply: SupplySelection) => fornitura.next({ local: {}, global: supply }),
       shown: async () => {
         await fixture.whenStable();
-        return page.querySelector('zel-loader:not([hidden])') ? '...' : page.textContent?.trim();
+        return page.querySelector('zel-loading-bars') ? '...' : page.textContent?.trim();
       },
     };
   };
@@ -101,10 +104,13 @@ describe('the way to a new reading', () => {
     expect([await view.shown(), view.all.observed]).toEqual([NO_SUPPLIES, false]);
   });
 
-  it('belongs to the latest selection, and is silent about a refused call', async () => {
+  it('belongs to the latest selection, and can be asked for again after a refusal', async () => {
     const view = await create({ idRigaContratto: 5 });
     view.one[5].error(new Error('refused'));
-    expect(await view.shown()).toBe('');
+    expect(await view.shown()).toMatch(/^Si è verificato un errore inatteso\s*Riprova$/);
+    view.press('Riprova');
+    expect(await view.shown()).toBe('...');
+    view.one[5].error(new Error('refused'));
     view.choose({ idRigaContratto: 6 });
     view.choose({ idRigaContratto: 7 });
     view.one[6].next(open);

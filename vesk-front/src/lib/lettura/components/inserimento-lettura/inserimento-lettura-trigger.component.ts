@@ -28,7 +28,8 @@ import {
   tap,
 } from 'rxjs';
 import { Utility } from '@vesk-common/enums/fornitura';
-import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
+import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
+import { Loaded, injectAsk } from '@vesk-common/loading/loaded';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { getAuth } from '@vesk-common/utils/store-keys';
@@ -57,16 +58,16 @@ const NO_SUPPLIES: Outcome = { forniture: [], validation: 'noSupplies' };
 @Component({
   selector: 'zel-inserimento-lettura, [zel-inserimento-lettura]',
   imports: [
-    BaseLoaderComponent,
     InserimentoLetturaButtonComponent,
     InserimentoLetturaEnergiaFormComponent,
     InserimentoLetturaGasFormComponent,
+    LoadStateComponent,
   ],
   templateUrl: './inserimento-lettura-trigger.component.html',
   styleUrl: './inserimento-lettura-trigger.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class InserimentoLetturaTriggerComponent implements OnInit {
+export class InserimentoLetturaTriggerComponent implements OnInit, Loaded {
   readonly codUtility = input<string>(Utility.GAS);
   /** A button or card that opens the form; without it the form stands in the page. */
   readonly useModal = input(true);
@@ -91,7 +92,10 @@ export class InserimentoLetturaTriggerComponent implements OnInit {
   protected readonly forniture = signal<FornituraLettura[]>([]);
   protected readonly validation = signal<Validation | undefined>(undefined);
   /** Only the first lookup shows: later ones replace what is there. */
-  protected readonly isLoading = signal(true);
+  readonly isLoading = signal(true);
+  /** Where there is an outcome already, it stays. */
+  readonly hasFailed = signal(false);
+  private readonly ask = injectAsk(() => this.validation() !== undefined);
   protected readonly submitted = new Subject<unknown>();
   protected readonly openModal = new Subject<void>();
   /** The form in the page tells that a reading was sent until the customer closes it: what is open now waits. */
@@ -104,8 +108,9 @@ export class InserimentoLetturaTriggerComponent implements OnInit {
         tap(() => {
           this.validation.set(undefined);
           this.isTold.next(true);
+          this.hasFailed.set(false);
         }),
-        map((fornitura) => this.lookUp(fornitura)),
+        map((fornitura) => this.ask(this.lookUp(fornitura), false)),
         switchMap((lookup) =>
           this.submitted.pipe(
             startWith(null),
@@ -135,6 +140,12 @@ export class InserimentoLetturaTriggerComponent implements OnInit {
   protected holdOutcome(lettura: unknown): void {
     this.isTold.next(false);
     this.submitted.next(lettura);
+  }
+
+  reload(): void {
+    this.isLoading.set(true);
+    this.hasFailed.set(false);
+    this.submitted.next(null);
   }
 
   private lookUp({ local, global }: FornituraState): Observable<Outcome> {
@@ -189,9 +200,9 @@ export class InserimentoLetturaTriggerComponent implements OnInit {
     );
   }
 
-  /** The page of a lost connection tells of it. */
   private endLoading(): Observable<never> {
     this.isLoading.set(false);
+    this.hasFailed.set(!this.validation());
     return EMPTY;
   }
 }
