@@ -1,4 +1,4 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Locator, Page, Request } from '@playwright/test';
 import { expect, test } from './support/test.ts';
 
 const back = (page: Page) => page.getByRole('button', { name: 'Indietro' }).click();
@@ -74,6 +74,29 @@ test('a customer tries again where a list could not be loaded, and where it ends
   await retry.click();
   await scrollToRow(list, 240);
   await expect(retry).toBeHidden();
+});
+
+test('a customer who has gone on is left alone by what was still loading', async ({ page, customer }) => {
+  customer.expectedErrors.push(/500/);
+  const isBills = (request: Request) => Boolean(request.postData()?.includes('dataScadenza asc'));
+  const asked = page.waitForRequest(isBills);
+  const left = page.waitForEvent('requestfailed', isBills);
+  await customer.server.fail('dataScadenza asc', { status: 500, delay: 3000 });
+  await customer.signIn('maria.bellincioni');
+  await asked;
+  await page.getByRole('link', { name: 'Lista Forniture' }).click();
+  expect((await left).failure()?.errorText).toBe('net::ERR_ABORTED');
+
+  // The page of a supply lives on below that of its bills.
+  await customer.server.fail('prodotto', { status: 500, delay: 3000, times: 1 });
+  const failed = page.waitForResponse((response) => response.status() === 500);
+  await page.getByRole('button', { name: /Garibaldi.*0308/ }).click();
+  await page.getByRole('link', { name: 'Vedi tutte: Ultima Bolletta' }).click();
+  await failed;
+  await expect(page.getByRole('listitem').first()).toBeVisible();
+  await back(page);
+  await page.getByRole('button', { name: 'Riprova' }).click();
+  await expect(page.getByText('Offerta: Gas')).toBeVisible();
 });
 
 test('a supply shows its own bills', async ({ page, customer }) => {

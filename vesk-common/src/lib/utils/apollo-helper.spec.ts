@@ -24,6 +24,9 @@ describe('GraphQL queries', () => {
   let client: HttpService;
   let server: HttpTestingController;
 
+  /** It loads with the first query, which is no part of the first test. */
+  beforeAll(() => import('./graphql-client'), 30_000);
+
   beforeEach(() => {
     TestBed.configureTestingModule({
       providers: [

@@ -1,14 +1,8 @@
-import type {
-  ApolloClient,
-  Cache,
-  DocumentNode,
-  ErrorLike,
-  FetchPolicy,
-  OperationVariables,
-} from '@apollo/client';
+import type { ErrorLike, FetchPolicy, OperationVariables } from '@apollo/client';
 import { HttpClient, HttpContext, HttpContextToken } from '@angular/common/http';
-import { NEVER, Observable, Subject, from, map, share, switchMap, takeUntil, tap } from 'rxjs';
+import { Observable, from, map, switchMap } from 'rxjs';
 import { inCallContext } from '@qor/http/call-context';
+import type { GraphQLClient } from './graphql-client';
 
 export interface GraphQLResult<D = unknown> {
   data?: D;
@@ -28,17 +22,12 @@ export interface GraphQLOptions {
 /** Set where somebody asks again: an answer that is known already would not help. */
 export const FROM_SERVER = new HttpContextToken(() => false);
 
-/** A phone keeps the app running for days: after ten minutes the answers are asked for anew. */
-const MAX_AGE = 10 * 60_000;
-
 /**
  * One GraphQL client, bound to the server's batch endpoint and sending through one of the HTTP clients.
  * The GraphQL library is loaded with the first query: the sign-in needs none of it.
  */
 export class ApolloHelper {
-  private client?: Promise<ApolloClient>;
-  private answersSince = Date.now();
-  private readonly running = new Map<string, Observable<unknown>>();
+  private client?: Promise<GraphQLClient>;
 
   constructor(
     private readonly name: string,
@@ -58,114 +47,34 @@ export class ApolloHelper {
     );
   }
 
-  /** A query ends with the last of those who wait for its answer: equal ones that run side by side share it. */
   sendRequest<D>(
     type: 'query' | 'mutation',
     document: string,
     variables: OperationVariables | null,
     { context, fetchPolicy }: GraphQLOptions = {},
   ): Observable<GraphQLResult<D>> {
-    const call = { variables: variables ?? undefined };
     return inCallContext((callContext) => {
       const httpContext = context ?? callContext;
+      const call = { document, variables: variables ?? undefined, httpContext };
       const policy = fetchPolicy ?? (httpContext?.get(FROM_SERVER) ? 'network-only' : 'cache-first');
-      return type === 'query'
-        ? this.shareRunning(JSON.stringify([document, variables, policy]), (abandoned) =>
-            this.send(document, (client, query) =>
-              client.query<D>({
-                ...call,
-                query,
-                fetchPolicy: policy,
-                context: { httpContext, abandoned },
-              }),
-            ),
-          )
-        : this.send(document, (client, mutation) =>
-            client.mutate<D>({ ...call, mutation, context: { httpContext } }),
-          );
+      return from(this.getClient()).pipe(
+        switchMap((client) => (type === 'query' ? client.query<D>(call, policy) : client.mutate<D>(call))),
+      );
     });
   }
 
   /** Drops the cached answers of these top-level fields, after a write that made them stale. */
   async forget(...fields: string[]): Promise<void> {
-    this.running.clear();
-    const client = await this.client;
-    fields.forEach((fieldName) => client?.cache.evict({ id: 'ROOT_QUERY', fieldName }));
+    (await this.client)?.forget(fields);
   }
 
-  private send<T>(
-    document: string,
-    call: (client: ApolloClient, parsed: DocumentNode) => Promise<T>,
-  ): Observable<T> {
-    return from(Promise.all([this.getClient(), import('@apollo/client')])).pipe(
-      switchMap(([client, { gql }]) => {
-        this.dropOldAnswers(client);
-        return call(client, gql(document));
-      }),
-    );
-  }
-
-  private shareRunning<T>(key: string, ask: (abandoned: Observable<void>) => Observable<T>): Observable<T> {
-    const running = this.running.get(key) as Observable<T> | undefined;
-    if (running) {
-      return running;
-    }
-    const abandoned = new Subject<void>();
-    const end = () => this.running.delete(key);
-    const answer = ask(abandoned).pipe(
-      tap({
-        next: end,
-        error: end,
-        unsubscribe: () => {
-          end();
-          abandoned.next();
-        },
-      }),
-      share(),
-    );
-    this.running.set(key, answer);
-    return answer;
-  }
-
-  private dropOldAnswers({ cache }: ApolloClient): void {
-    if (Date.now() - this.answersSince > MAX_AGE) {
-      void cache.reset();
-      this.answersSince = Date.now();
-    }
-  }
-
-  private getClient(): Promise<ApolloClient> {
-    return (this.client ??= this.createClient().catch((failure) => {
-      this.client = undefined;
-      throw failure;
-    }));
-  }
-
-  private async createClient(): Promise<ApolloClient> {
-    const [{ ApolloClient, ApolloLink, InMemoryCache }, { HttpBatchLink }] = await Promise.all([
-      import('@apollo/client'),
-      import('apollo-angular/http'),
-    ]);
-    /** An answer stays as the server gave it: its rows replace what was known and are never merged. */
-    class AnswerCache extends InMemoryCache {
-      override write(options: Cache.WriteOptions) {
-        return super.write({ ...options, overwrite: true });
-      }
-    }
-    /** The library gives promises, which can't be left: its request ends here, without a result. */
-    const untilAbandoned = new ApolloLink((operation, forward) =>
-      forward(operation).pipe(takeUntil(operation.getContext()['abandoned'] ?? NEVER)),
-    );
-    const http = new HttpBatchLink(this.httpClient).create({
-      uri: `${this.endpoint}graphql/batch`,
-      batchInterval: 1,
-      batchMax: 1,
-    });
-    return new ApolloClient({
-      clientAwareness: { name: this.name },
-      link: untilAbandoned.concat(http),
-      queryDeduplication: false,
-      cache: new AnswerCache({ dataIdFromObject: () => undefined }),
-    });
+  private getClient(): Promise<GraphQLClient> {
+    return (this.client ??= import('./graphql-client').then(
+      ({ GraphQLClient }) => new GraphQLClient(this.name, `${this.endpoint}graphql/batch`, this.httpClient),
+      (failure) => {
+        this.client = undefined;
+        throw failure;
+      },
+    ));
   }
 }

@@ -1,0 +1,91 @@
+import { HttpClient, HttpContext } from '@angular/common/http';
+import {
+  ApolloClient,
+  ApolloLink,
+  Cache,
+  FetchPolicy,
+  InMemoryCache,
+  OperationVariables,
+  gql,
+} from '@apollo/client';
+import { HttpBatchLink } from 'apollo-angular/http';
+import { NEVER, Observable, Subject, finalize, from, share, takeUntil, tap } from 'rxjs';
+import type { GraphQLResult } from './apollo-helper';
+
+export interface GraphQLCall {
+  document: string;
+  variables?: OperationVariables;
+  httpContext?: HttpContext;
+}
+
+/** A phone keeps the app running for days: after ten minutes the answers are asked for anew. */
+const MAX_AGE = 10 * 60_000;
+
+/** An answer stays as the server gave it: its rows replace what was known and are never merged. */
+class AnswerCache extends InMemoryCache {
+  override write(options: Cache.WriteOptions) {
+    return super.write({ ...options, overwrite: true });
+  }
+}
+
+/** The library gives promises, which can't be left: the request of a query ends here, without a result. */
+const untilAbandoned = new ApolloLink((operation, forward) =>
+  forward(operation).pipe(takeUntil(operation.getContext()['abandoned'] ?? NEVER)),
+);
+
+/** The GraphQL library, loaded with the first query. */
+export class GraphQLClient {
+  private readonly client: ApolloClient;
+  private readonly running = new Map<string, Observable<unknown>>();
+  private answersSince = Date.now();
+
+  constructor(name: string, uri: string, httpClient: HttpClient) {
+    const http = new HttpBatchLink(httpClient).create({ uri, batchInterval: 1, batchMax: 1 });
+    this.client = new ApolloClient({
+      clientAwareness: { name },
+      link: untilAbandoned.concat(http),
+      queryDeduplication: false,
+      cache: new AnswerCache({ dataIdFromObject: () => undefined }),
+    });
+  }
+
+  /** Ends with the last of those who wait for its answer: equal queries that run side by side share it. */
+  query<D>(
+    { document, variables, httpContext }: GraphQLCall,
+    fetchPolicy: FetchPolicy,
+  ): Observable<GraphQLResult<D>> {
+    const key = JSON.stringify([document, variables, fetchPolicy]);
+    const running = this.running.get(key) as Observable<GraphQLResult<D>> | undefined;
+    if (running) {
+      return running;
+    }
+    this.dropOldAnswers();
+    const abandoned = new Subject<void>();
+    const context = { httpContext, abandoned };
+    const end = () => this.running.delete(key);
+    const answer = from(this.client.query<D>({ query: gql(document), variables, fetchPolicy, context })).pipe(
+      tap({ next: end, error: end, unsubscribe: end }),
+      finalize(() => abandoned.next()),
+      share(),
+    );
+    this.running.set(key, answer);
+    return answer;
+  }
+
+  /** Goes to its end, whoever waits. */
+  mutate<D>({ document, variables, httpContext }: GraphQLCall): Observable<GraphQLResult<D>> {
+    return from(this.client.mutate<D>({ mutation: gql(document), variables, context: { httpContext } }));
+  }
+
+  forget(fields: string[]): void {
+    this.running.clear();
+    fields.forEach((fieldName) => this.client.cache.evict({ id: 'ROOT_QUERY', fieldName }));
+  }
+
+  private dropOldAnswers(): void {
+    if (Date.now() - this.answersSince > MAX_AGE) {
+      void this.client.cache.reset();
+      this.answersSince = Date.now();
+    }
+  }
+}
