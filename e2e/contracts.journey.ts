@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './support/test.ts';
+import { expect, linkTo, test } from './support/test.ts';
 
 const NO_CONTRACT = 'Occorre selezionare un contratto per poterne visualizzare il dettaglio.';
 const NO_SITE = 'Occorre selezionare una sede per poterne visualizzare il dettaglio.';
@@ -56,18 +56,26 @@ test('a customer reads a site', async ({ page, customer }) => {
   await customer.expectAccessible();
 });
 
-test('a link opens the site that it names, also after a reload', async ({ page, customer }) => {
+test('a link opens the site that it names, also after a reload and a step back', async ({
+  page,
+  customer,
+}) => {
   await customer.signIn('paolo.ferri', '/26/27');
   await expect(page.getByText(NO_SITE)).toBeVisible();
   await customer.expectAccessible();
 
   // The text holds signs whose Base64 form an address escapes.
   const fornitura = { idSede: 9002, description: '???>>>~~~' };
-  const link = btoa(JSON.stringify([{ fornitura, mode: 'local', type: '[Fornitura] Use' }]));
-  expect(link).toMatch(/[+/]/);
-  await page.goto(`/26/27?link#vskdo=${encodeURIComponent(link)}`);
-  await expect(page.getByText('Legale,Operativa')).toBeVisible();
-  await page.evaluate(() => localStorage.removeItem('vesk-app-fornitura'));
+  const link = linkTo('/26/27?link', { fornitura, mode: 'local', type: '[Fornitura] Use' });
+  expect(link).toMatch(/%2B|%2F/);
+  await page.goto(link);
+  const site = page.getByText('Legale,Operativa');
+  await expect(site).toBeVisible();
   await page.reload();
-  await expect(page.getByText('Legale,Operativa')).toBeVisible();
+  await expect(site).toBeVisible();
+
+  await page.getByRole('link', { name: 'Menu' }).click();
+  await expect(page.getByText('Esci')).toBeVisible();
+  await page.getByRole('button', { name: 'Indietro' }).click();
+  await expect(site).toBeVisible();
 });

@@ -1,4 +1,5 @@
-import { expect, test } from './support/test.ts';
+import { PASSWORD } from '../stand-in/people.ts';
+import { expect, linkTo, test } from './support/test.ts';
 
 test('the menu lists what the customer has, in order', async ({ page, customer }) => {
   await customer.signIn('maria.bellincioni');
@@ -95,3 +96,57 @@ test('going back to a supply shows the one chosen last, not the one that was ope
   await expect(page.getByRole('banner').getByRole('heading')).toHaveText('Dettaglio Fornitura');
   await expect(strip).toContainText('Piazza Santa Maria Maggiore');
 });
+
+test('each page in the history shows the bill that was opened on it', async ({ page, customer }) => {
+  await customer.signIn('maria.bellincioni', '/2');
+  const bills = page.getByRole('main').getByRole('listitem').getByRole('button');
+  const [first, second] = [page.getByText('184,32 €'), page.getByText('96,05 €')];
+  await bills.filter({ has: first }).click();
+  await expect(page).toHaveURL('/2/19');
+  await page.getByRole('link', { name: 'Menu' }).click();
+  await page.getByRole('link', { name: 'Bollette' }).click();
+  await bills.filter({ has: second }).click();
+  await expect(page).toHaveURL('/2/19');
+  await page.reload();
+  await expect(second).toBeVisible();
+
+  for (const address of ['/2', '/navigation', '/2/19']) {
+    await page.goBack();
+    await expect(page).toHaveURL(address);
+  }
+  await expect(first).toBeVisible();
+  // The address stays the same.
+  await page.evaluate(() => history.go(3));
+  await expect(second).toBeVisible();
+});
+
+test('an unknown address opens the home page', async ({ page, customer }) => {
+  await customer.signIn('maria.bellincioni', '/2/bollette');
+  await expect(page).toHaveURL('/');
+  await expect(page.getByRole('heading', { name: 'Le tue forniture' })).toBeVisible();
+});
+
+for (const visitor of ['somebody signed out', 'somebody whose session has ended']) {
+  test(`a link leads ${visitor} through the login page to the site that it names`, async ({
+    page,
+    customer,
+  }) => {
+    if (visitor.includes('ended')) {
+      customer.expectedErrors.push(/401/);
+      await customer.signIn('maria.bellincioni', '/assets/favicon.svg');
+      await customer.server.fail('user/info', { status: 401, times: 1 });
+    }
+    const fornitura = { idSede: 9001 };
+    await page.goto(linkTo('/26/27', { fornitura, mode: 'local', type: '[Fornitura] Use' }));
+    await expect(page).toHaveURL('/login');
+    await page.getByLabel('Username').fill('maria.bellincioni');
+    await page.getByLabel('Password', { exact: true }).fill(PASSWORD);
+    await page.getByRole('button', { name: 'ACCEDI' }).click();
+    await expect(page).toHaveURL('/26/27');
+    await expect(page.getByText('Legale,Invio Fatture')).toBeVisible();
+
+    // Once: the next start is an ordinary one.
+    await page.goto('/');
+    await expect(page.getByRole('heading', { name: 'Le tue forniture' })).toBeVisible();
+  });
+}

@@ -1,4 +1,4 @@
-import { expect, test } from './support/test.ts';
+import { expect, linkTo, test } from './support/test.ts';
 
 const LOGIN = { name: 'ACCEDI' };
 
@@ -51,10 +51,15 @@ test('a customer switches the record and leaves with nothing left behind', async
   await page.getByRole('link', { name: 'Menu' }).click();
   await expect(page.getByText('CONDOMINIO AURORA')).toBeVisible();
 
+  await page.getByRole('link', { name: 'Lista Forniture' }).click();
+  await page.getByRole('main').getByText(/^Via /).first().click();
+  await expect(page.getByRole('banner').getByRole('button', { name: /^Via / })).toBeVisible();
+  await page.getByRole('link', { name: 'Menu' }).click();
+  const stored = () => page.evaluate(() => JSON.stringify([localStorage, sessionStorage]));
+  expect(await stored()).toMatch(/Via /);
   await page.getByText('Esci').click();
   await expect(page.getByRole('button', LOGIN)).toBeVisible();
-  const stored = await page.evaluate(() => JSON.stringify(localStorage));
-  expect(stored).not.toMatch(/giulia|access|CONDOMINIO|Via /i);
+  expect(await stored()).not.toMatch(/giulia|access|CONDOMINIO|Via /i);
   await page.goBack();
   await expect(page.getByRole('button', LOGIN)).toBeVisible();
 });
@@ -84,16 +89,17 @@ test('a customer tries again when the server is back', async ({ page, customer }
   customer.expectedErrors.push(/503/);
   await customer.signIn('maria.bellincioni');
   await customer.server.fail('contratti(', { status: 503 });
-  await page.goto('/12');
-  await page.getByRole('button', { name: 'Seleziona la sede di fornitura' }).click();
+  const fornitura = { idSede: 9001, description: 'Via Roma 1|IT001' };
+  await page.goto(linkTo('/12', { fornitura, mode: 'local', type: '[Fornitura] Use' }));
+  const strip = page.getByRole('banner').getByRole('button', { name: 'Via Roma 1' });
+  await strip.click();
   const offline = page.getByRole('heading', { name: 'Sembra ci siano problemi di connessione al server' });
   await expect(offline).toBeVisible();
   await customer.expectAccessible();
 
   await customer.server.heal();
   await page.getByRole('link', { name: 'Riprova' }).click();
-  await expect(page).toHaveURL('/12');
-  await page.getByRole('button', { name: 'Seleziona la sede di fornitura' }).click();
+  await strip.click();
   await expect(page.getByRole('dialog', { name: 'Forniture' })).toBeVisible();
 });
 

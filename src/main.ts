@@ -7,6 +7,7 @@ import { deployment } from '@vesk-common-root/deployment';
 import { VeskFrontModule } from '@vesk-front/vesk-front.module';
 import { AppModule } from './app/app.module';
 import { followDeepLinks } from './app/deep-links';
+import { LinkedPage } from './app/services/linked-page.service';
 
 async function start(): Promise<void> {
   registerLocaleData(italian);
@@ -18,6 +19,7 @@ async function start(): Promise<void> {
   const front = injector.get(VeskFrontModule);
   front.tryOAuthLogin();
   front.executeInjectedUrlActions();
+  injector.get(LinkedPage).open();
 }
 
 start().catch((error) => console.error(error));

@@ -5,6 +5,11 @@ import { StandIn } from './stand-in.ts';
 
 export { expect };
 
+/** The address of a link that makes the app do something when it has opened the page. */
+export function linkTo(address: string, ...actions: object[]): string {
+  return `${address}#vskdo=${encodeURIComponent(btoa(JSON.stringify(actions)))}`;
+}
+
 /** A customer with a phone. */
 export class Customer {
   /** Console errors that the test expects, such as the browser's own note of a refused request. */

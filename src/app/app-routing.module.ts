@@ -45,6 +45,7 @@ export const routes: Routes = [
     path: 'offline',
     component: OfflineComponent,
   },
+  { path: '**', redirectTo: '/' },
 ];
 
 @NgModule({

@@ -1,6 +1,7 @@
+import { Location } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { NavigationCancel, NavigationEnd, NavigationStart, Router } from '@angular/router';
+import { NavigationCancel, NavigationEnd, NavigationSkipped, NavigationStart, Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { Observable, combineLatest, debounceTime, delay, filter, map, switchMap } from 'rxjs';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
@@ -31,6 +32,7 @@ export class AppComponent {
   private readonly store = inject(Store);
   private readonly router = inject(Router);
   private readonly history = inject(HistoryService);
+  private readonly location = inject(Location);
   private readonly node = injectCurrentNode();
 
   protected readonly layout = inject(APP_CONFIG).layoutType;
@@ -45,6 +47,16 @@ export class AppComponent {
         takeUntilDestroyed(),
       )
       .subscribe((event) => this.recordHistory(event));
+    this.router.events
+      .pipe(
+        filter((event) => event instanceof NavigationSkipped),
+        // Several steps back at once can lead from one bill to another at the same address.
+        filter(() => this.router.currentNavigation()?.trigger === 'popstate'),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() =>
+        this.history.popState((this.location.getState() as { navigationId: number }).navigationId),
+      );
     combineLatest([this.navigationTree(), ended])
       .pipe(takeUntilDestroyed())
       .subscribe(([tree, { urlAfterRedirects }]) => this.showNode(tree, nodeIdOf(urlAfterRedirects)));

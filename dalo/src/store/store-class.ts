@@ -1,6 +1,7 @@
 import { ModuleWithProviders, NgModule } from '@angular/core';
 import { Action, ActionReducer as Reducer, StoreFeatureModule, StoreModule } from '@ngrx/store';
 import { OperatorFunction, filter } from 'rxjs';
+import { restorable } from './selections';
 
 /**
  * Slices written as classes: `@StateStore(initial)` names the first value, each `@ActionReducer(...)`
@@ -17,6 +18,7 @@ type StoreClass = new () => any;
 interface Slice {
   key?: string;
   initialState: unknown;
+  isSelection?: boolean;
 }
 
 type ReducerMethod = (state: unknown, action: Action) => unknown;
@@ -27,6 +29,13 @@ const reducerMethods = new WeakMap<object, Map<string, string[]>>();
 export function StateStore<S>(initialState: S) {
   return (storeClass: StoreClass): void => {
     slices.set(storeClass, { initialState });
+  };
+}
+
+/** The same for a slice that says what is selected: each page of the history gets its own back. */
+export function SelectionStore<S>(initialState: S) {
+  return (storeClass: StoreClass): void => {
+    slices.set(storeClass, { initialState, isSelection: true });
   };
 }
 
@@ -69,8 +78,10 @@ export function createStateStoreSelector<S>(storeClass: StoreClass): (state: obj
 @NgModule()
 export class StateStoreModule {
   static forFeature(key: string, storeClass: StoreClass): ModuleWithProviders<StoreFeatureModule> {
-    sliceOf(storeClass).key = key;
-    return StoreModule.forFeature(key, createStateReducer(storeClass));
+    const slice = sliceOf(storeClass);
+    slice.key = key;
+    const reducer = createStateReducer(storeClass);
+    return StoreModule.forFeature(key, slice.isSelection ? restorable(key, reducer) : reducer);
   }
 }
 

@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { firstValueFrom, of } from 'rxjs';
 import { AuthState } from '@vesk-common/auth/store/auth.models';
+import { LinkedPage } from '../services/linked-page.service';
 import { AppAuthGuard } from './app-auth.guard';
 
 const user = { idAnagrafica: 1, idContatto: 2 };
@@ -17,6 +18,7 @@ describe('AppAuthGuard', () => {
       providers: [
         { provide: Store, useValue: { select: () => of(auth as AuthState) } },
         { provide: Router, useValue: { navigateByUrl } },
+        { provide: LinkedPage, useValue: { keep: () => undefined } },
       ],
     });
     return firstValueFrom(TestBed.inject(AppAuthGuard).canActivate());

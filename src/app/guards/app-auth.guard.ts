@@ -5,6 +5,7 @@ import { Observable, map, take, tap } from 'rxjs';
 import { clearLocalStorage } from '@vesk-common/storage/storage-utils';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { AuthService } from '../services/auth.service';
+import { LinkedPage } from '../services/linked-page.service';
 
 /** Lets signed-in customers through; anybody else leaves nothing behind and gets the login page. */
 @Injectable({ providedIn: 'root' })
@@ -12,6 +13,7 @@ export class AppAuthGuard {
   private readonly store = inject(Store);
   private readonly router = inject(Router);
   private readonly authService = inject(AuthService);
+  private readonly linkedPage = inject(LinkedPage);
 
   canActivate(): Observable<boolean> {
     return this.store.select(getAuth).pipe(
@@ -24,6 +26,7 @@ export class AppAuthGuard {
   private sendToLogin(): void {
     console.error('not authorized, redirecting to Login...');
     clearLocalStorage();
+    this.linkedPage.keep();
     void this.router.navigateByUrl('/login', { replaceUrl: true });
   }
 }

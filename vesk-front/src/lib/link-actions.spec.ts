@@ -1,5 +1,5 @@
 import { Serializr } from '@vesk-common/utils/serializr';
-import { readLinkActions } from './link-actions';
+import { readLinkActions, readLinkSelections } from './link-actions';
 
 const use = { idReclamo: 7, mode: 'local', type: '[Ticketing] Use' };
 const invoices = {
@@ -28,4 +28,9 @@ describe('actions in a link', () => {
     ['that are no list', `#vskdo=${pack(use)}`, []],
     ['in no address', '', []],
   ])('are read %s', (_where, hash, actions) => expect(readLinkActions(hash)).toEqual(actions));
+
+  it('are kept for after the sign-in when they select something, tokens never', () => {
+    const link = pack([use, { token: 'secret', type: '[ZELK] Valid Email' }, signs]);
+    expect(readLinkSelections(`#vskdo=${link}`)).toEqual([use, signs]);
+  });
 });

@@ -1,8 +1,8 @@
 import { Action } from '@ngrx/store';
 import { Serializr } from '@vesk-common/utils/serializr';
 
-/** What a link may do in the app. Anything else in it is skipped: links come from anywhere. */
-export const LinkActionTypes: readonly string[] = [
+/** What a page can show that a link names. */
+const SELECTIONS: readonly string[] = [
   '[Ticketing] Use',
   '[Fornitura] Use',
   '[Banche] Use',
@@ -10,6 +10,11 @@ export const LinkActionTypes: readonly string[] = [
   '[Fatture] Use',
   '[DichiarazioneIva] Use',
   '[Contatti] Use',
+];
+
+/** What a link may do in the app. Anything else in it is skipped: links come from anywhere. */
+export const LinkActionTypes: readonly string[] = [
+  ...SELECTIONS,
   '[OAuth] set OAuthConfigId',
   '[OAuth] login with config id',
   '[auth] SharedLogin',
@@ -34,6 +39,11 @@ export function readLinkPayload(hash: string): unknown[] {
 
 export function readLinkActions(hash: string): Action[] {
   return readLinkPayload(hash).filter(isLinkAction);
+}
+
+/** Those that only select: they hold no token, and can wait until the customer has signed in. */
+export function readLinkSelections(hash: string): Action[] {
+  return readLinkActions(hash).filter(({ type }) => SELECTIONS.includes(type));
 }
 
 function isLinkAction(element: unknown): element is Action {

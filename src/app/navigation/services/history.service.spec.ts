@@ -1,12 +1,24 @@
+import { Location } from '@angular/common';
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { NavigationEnd, NavigationStart, Router, provideRouter } from '@angular/router';
 import { Store, StoreModule } from '@ngrx/store';
 import { filter, firstValueFrom } from 'rxjs';
 import { StateStoreModule } from '@dalo/store/store-class';
+import { ChangeAnagrafica, LoginSuccess } from '@vesk-common/auth/store/auth.actions';
+import { AuthStore } from '@vesk-common/auth/store/auth.store';
+import { sessionOf } from '@vesk-common/auth/testing/session-test-bed';
+import { FK_AuthFeature } from '@vesk-common/utils/store-keys';
+import { UseBanche } from '@vesk-front/banche/store/banche.actions';
+import { BancheStore } from '@vesk-front/banche/store/banche.store';
 import { UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
 import { FornituraStore } from '@vesk-front/fornitura/store/fornitura.store';
-import { FK_FornituraFeature, getFornitura } from '@vesk-front/front-store-state';
+import {
+  FK_BancheFeature,
+  FK_FornituraFeature,
+  getFornitura,
+  getSelectedBanca,
+} from '@vesk-front/front-store-state';
 import { NavigateOptions } from '../models/history';
 import { setCurrentTitle } from '../store/navigation.actions';
 import { STORE_NAVIGATION, getCurrentTitle, navigationReducer } from '../store/navigation.store';
@@ -15,7 +27,7 @@ import { HistoryService } from './history.service';
 @Component({ template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 class PageComponent {}
 
-describe('the supply of each page in the history', () => {
+describe('what is selected on each page of the history', () => {
   const [a, b, c] = [1, 2, 3].map((idSede) => ({ idSede }));
   let history: HistoryService;
   let store: Store;
@@ -43,11 +55,14 @@ describe('the supply of each page in the history', () => {
     return arrived();
   };
   const supply = () => store.selectSignal(getFornitura)();
+  const bank = () => store.selectSignal(getSelectedBanca)();
 
   beforeEach(async () => {
     TestBed.configureTestingModule({
       imports: [
         StoreModule.forRoot({}),
+        StateStoreModule.forFeature(FK_AuthFeature, AuthStore),
+        StateStoreModule.forFeature(FK_BancheFeature, BancheStore),
         StateStoreModule.forFeature(FK_FornituraFeature, FornituraStore),
         StoreModule.forFeature(STORE_NAVIGATION, navigationReducer),
       ],
@@ -61,27 +76,37 @@ describe('the supply of each page in the history', () => {
   });
 
   it('is set before the page opens, and the page before gets its own back with its title', async () => {
-    store.dispatch(setCurrentTitle({ currentTitle: 'Forniture' }));
     store.dispatch(new UseFornitura(a, 'global'));
-    await open('/middle');
+    await open('/middle', { actions: { post: () => store.dispatch(new UseBanche(1)) } });
     store.dispatch(setCurrentTitle({ currentTitle: 'Dettaglio' }));
-    await open('/detail', { fornitura: { local: b, global: c }, data: 'kept' });
-    expect(supply()).toEqual({ local: b, global: c });
+    const before = supply();
+    await open('/detail', {
+      fornitura: { local: b, global: c },
+      data: 'kept',
+      actions: { post: () => store.dispatch(new UseBanche(2)) },
+    });
+    expect([supply(), bank()]).toEqual([{ local: b, global: c }, 2]);
     expect(history.getState()).toBe('kept');
 
     await back();
     expect(TestBed.inject(Router).url).toBe('/middle');
-    expect(supply()).toEqual({ local: {}, global: a });
-    expect(store.selectSignal(getCurrentTitle)()).toBe('Forniture');
+    expect([supply(), bank()]).toEqual([before, 1]);
+    expect(store.selectSignal(getCurrentTitle)()).toBe('Dettaglio');
+
+    TestBed.inject(Location).forward();
+    await arrived();
+    expect([supply(), bank()]).toEqual([{ local: b, global: c }, 2]);
   });
 
-  it('is the one chosen on the page, not the one that the page was opened with', async () => {
+  it('is what was chosen last on the page, whoever chose it', async () => {
     await open('/supply', { fornitura: { global: a } });
     store.dispatch(new UseFornitura(b, 'global'));
-    history.replaceState({ local: null, global: b });
-    await open('/invoices');
+    await open('/invoices', { fornitura: { local: c } });
+    const { global } = supply();
     await back();
-    expect(supply().global).toEqual(b);
+    expect(supply()).toEqual({ local: {}, global: b });
+    // Who follows what has not changed does not load it again.
+    expect(supply().global).toBe(global);
   });
 
   it('runs the actions of the options once, around the change of supply', async () => {
@@ -93,13 +118,24 @@ describe('the supply of each page in the history', () => {
     expect(seen).toEqual([{}, a]);
   });
 
-  it('is left alone by entries from before a restart, whose numbers begin anew', async () => {
+  it('outlives a reload, though the numbers of navigations begin anew', async () => {
     await open('/supply', { fornitura: { global: a } });
     await open('/invoices', { fornitura: { global: b } });
     history = TestBed.runInInjectionContext(() => new HistoryService());
     [1, 2, 3].forEach((id) => history.pushState(id, { fornitura: { global: c } }));
-    store.dispatch(new UseFornitura(a, 'global'));
     await back();
     expect(supply().global).toEqual(a);
+  });
+
+  it('is forgotten when the customer acts for another record', async () => {
+    const { userInfo, anagrafiche } = sessionOf('0', [1], [2]);
+    store.dispatch(new LoginSuccess(userInfo, anagrafiche));
+    await open('/supply', { fornitura: { global: { description: 'Via Roma' } } });
+    await open('/records', { fornitura: { global: {} } });
+    expect(JSON.stringify(sessionStorage)).toContain('Via Roma');
+    store.dispatch(new ChangeAnagrafica(2));
+    expect(JSON.stringify(sessionStorage)).not.toContain('Via Roma');
+    await back();
+    expect(supply().global).toEqual({});
   });
 });

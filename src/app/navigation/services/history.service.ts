@@ -2,28 +2,41 @@ import { Location } from '@angular/common';
 import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { stateObservableValue } from '@vesk-common/state-utils';
+import { RestoreSelections, getSelections } from '@dalo/store/selections';
 import { UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
 import { FornituraState } from '@vesk-front/fornitura/store/fornitura.models';
-import { getFornitura } from '@vesk-front/front-store-state';
 import { HistoryEntry, NavigateOptions } from '../models/history';
 import { setCurrentTitle } from '../store/navigation.actions';
 import { getCurrentTitle } from '../store/navigation.store';
+import { PageRecords } from './page-records.service';
+
+/** As a text, which changes only with what it says. */
+function writeEntry(state: object): string {
+  return JSON.stringify({
+    selections: getSelections(state),
+    title: getCurrentTitle(state),
+  } satisfies HistoryEntry);
+}
 
 /**
- * The current supply is in no address, yet pages depend on it. Each navigation therefore leaves a record
- * of supply and title, and going back restores those of the page that is shown again.
+ * What is selected is in no address, yet pages depend on it. Each navigation therefore begins a record of
+ * selections and title, which follows them while the page is shown. Going back restores it, and so does a reload.
  */
 @Injectable({ providedIn: 'root' })
 export class HistoryService {
   private readonly router = inject(Router);
   private readonly store = inject(Store);
   private readonly location = inject(Location);
+  private readonly records = inject(PageRecords);
 
   /** Navigation ids begin anew with each start, while the browser keeps its entries: this tells them apart. */
   private readonly run = crypto.randomUUID();
-  private readonly entries = new Map<number, HistoryEntry>();
-  private current?: HistoryEntry;
+  private readonly entry = this.store.selectSignal(writeEntry);
+  private current?: { page: string; data?: unknown };
+
+  constructor() {
+    this.store.select(writeEntry).subscribe(() => this.save());
+  }
 
   navigateByUrl(url: string, options?: NavigateOptions): void {
     void this.router.navigateByUrl(url, { state: { options } });
@@ -32,35 +45,24 @@ export class HistoryService {
   /** For the start of every navigation. */
   pushState(eventId: number, options?: NavigateOptions): void {
     this.markNavigation();
+    // What is selected from here on belongs to the page that opens.
+    this.current = undefined;
     options?.actions?.pre?.();
-
-    const { local, global } = stateObservableValue(this.store.select(getFornitura));
-    const title = stateObservableValue(this.store.select(getCurrentTitle));
-    this.current = { local, global, data: options?.data, title };
-    this.entries.set(eventId, this.current);
-
-    if (options?.fornitura) {
-      this.replaceState(options.fornitura);
-      this.useFornitura(options.fornitura);
-    }
+    this.current = { page: `${this.run}/${eventId}`, data: options?.data };
+    this.save();
+    this.useFornitura(options?.fornitura);
     options?.actions?.post?.();
   }
 
   /** For a navigation that returns to a page, with the id that the page's entry keeps. */
   popState(eventId: number): void {
-    const entry = this.navigationState()?.['run'] === this.run ? this.entries.get(eventId) : undefined;
-    if (entry) {
-      this.current = entry;
-      this.useFornitura(entry);
-      this.store.dispatch(setCurrentTitle({ currentTitle: entry.title }));
-    }
-  }
-
-  /** Changes what a later return to the current page restores. */
-  replaceState({ local, global }: { [side in keyof FornituraState]?: FornituraState[side] | null }): void {
-    if (this.current) {
-      this.current.local = local ?? this.current.local;
-      this.current.global = global ?? this.current.global;
+    const page = `${this.router.currentNavigation()?.extras.state?.['run']}/${eventId}`;
+    const record = this.records.read(page);
+    if (record) {
+      const { selections, title } = JSON.parse(record) as HistoryEntry;
+      this.current = { page };
+      this.store.dispatch(new RestoreSelections(selections));
+      this.store.dispatch(setCurrentTitle({ currentTitle: title }));
     }
   }
 
@@ -72,7 +74,13 @@ export class HistoryService {
     this.location.back();
   }
 
-  private useFornitura({ global, local }: Partial<FornituraState>): void {
+  private save(): void {
+    if (this.current) {
+      this.records.write(this.current.page, this.entry());
+    }
+  }
+
+  private useFornitura({ global, local }: Partial<FornituraState> = {}): void {
     if (global) {
       this.store.dispatch(new UseFornitura(global, 'global'));
     }
@@ -90,9 +98,5 @@ export class HistoryService {
     if (extras) {
       extras.state = { run: this.run };
     }
-  }
-
-  private navigationState(): Record<string, unknown> | undefined {
-    return this.router.currentNavigation()?.extras.state;
   }
 }

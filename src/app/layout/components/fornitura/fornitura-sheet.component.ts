@@ -23,7 +23,6 @@ import { ClearFornitura, UseFornitura } from '@vesk-front/fornitura/store/fornit
 import { getGlobalFornitura } from '@vesk-front/front-store-state';
 import { textHeight } from '../../../components/common/text-height';
 import { VeskAppIconComponent } from '../../../navigation/components/icon/icon.component';
-import { HistoryService } from '../../../navigation/services/history.service';
 import { POINT_LABELS, SupplyRow, searchSupplies, toSupplySelection } from './supply-row';
 
 /** From this many supplies on, there is a search. */
@@ -54,7 +53,6 @@ interface Supplies {
 })
 export class FornituraSheetComponent {
   private readonly store = inject(Store);
-  private readonly history = inject(HistoryService);
   private readonly sheet = inject(MatBottomSheetRef);
   private readonly viewport = viewChild(CdkVirtualScrollViewport);
 
@@ -77,9 +75,7 @@ export class FornituraSheetComponent {
   protected selectFornitura(row: SupplyRow): void {
     this.store.dispatch(new ClearFornitura('local'));
     if (row.idrigaContratto !== this.currentIdRigaContratto()) {
-      const selection = toSupplySelection(row, this.showIDSede);
-      this.store.dispatch(new UseFornitura(selection, 'global'));
-      this.history.replaceState({ local: null, global: selection });
+      this.store.dispatch(new UseFornitura(toSupplySelection(row, this.showIDSede), 'global'));
     }
     this.sheet.dismiss();
   }

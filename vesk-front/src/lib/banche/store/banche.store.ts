@@ -1,8 +1,8 @@
-import { ActionReducer, StateStore } from '@dalo/store/store-class';
+import { ActionReducer, SelectionStore } from '@dalo/store/store-class';
 import { ClearBanche, UseBanche } from './banche.actions';
 import { BancheState } from './banche.models';
 
-@StateStore<BancheState>({ selectedIdBanca: null })
+@SelectionStore<BancheState>({ selectedIdBanca: null })
 export class BancheStore {
   @ActionReducer(UseBanche)
   use(state: BancheState, { idBanca }: UseBanche): BancheState {

@@ -1,8 +1,8 @@
-import { ActionReducer, StateStore } from '@dalo/store/store-class';
+import { ActionReducer, SelectionStore } from '@dalo/store/store-class';
 import { ClearCreditcard, UseCreditcard } from './creditcard.actions';
 import { CreditcardState } from './creditcard.models';
 
-@StateStore<CreditcardState>({ selectedIdCreditcard: null })
+@SelectionStore<CreditcardState>({ selectedIdCreditcard: null })
 export class CreditcardStore {
   @ActionReducer(ClearCreditcard)
   clear(state: CreditcardState): CreditcardState {

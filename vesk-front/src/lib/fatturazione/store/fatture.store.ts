@@ -1,8 +1,8 @@
-import { ActionReducer, StateStore } from '@dalo/store/store-class';
+import { ActionReducer, SelectionStore } from '@dalo/store/store-class';
 import { ClearFattura, UseFattura } from './fatture.actions';
 import { FattureState } from './fatture.models';
 
-@StateStore<FattureState>({ selectedIdFattura: null, idCausaliMovimento: null })
+@SelectionStore<FattureState>({ selectedIdFattura: null, idCausaliMovimento: null })
 export class FattureStore {
   @ActionReducer(UseFattura)
   use(state: FattureState, { idFattura, idCausaliMovimento = null }: UseFattura): FattureState {

@@ -1,15 +1,19 @@
-import { ActionReducer, StateStore } from '@dalo/store/store-class';
+import { ActionReducer, SelectionStore } from '@dalo/store/store-class';
 import { ClearFornitura, UseFornitura } from './fornitura.actions';
 import { FornituraState } from './fornitura.models';
 
-@StateStore<FornituraState>({ local: {}, global: {} })
+@SelectionStore<FornituraState>({ local: {}, global: {} })
 export class FornituraStore {
   /** Selections also arrive in links, so their shape is checked. */
   @ActionReducer(UseFornitura)
   use(state: FornituraState, { fornitura, mode }: UseFornitura): FornituraState {
     const valid =
       (mode === 'local' || mode === 'global') && typeof fornitura === 'object' && fornitura !== null;
-    return valid ? { ...state, [mode]: fornitura } : state;
+    if (!valid) {
+      return state;
+    }
+    const { description, ...rest } = fornitura;
+    return { ...state, [mode]: typeof description === 'string' ? fornitura : rest };
   }
 
   @ActionReducer(ClearFornitura)
