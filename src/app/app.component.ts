@@ -15,6 +15,9 @@ import { HistoryService } from './navigation/services/history.service';
 import { loadNavTree, resetCurrentTitle, setCurrentNavItem } from './navigation/store/navigation.actions';
 import { getNavigationState, getNavigationTree } from './navigation/store/navigation.store';
 
+/** What the browser keeps with a page that the router has shown. */
+type RestoredState = NavigationStart['restoredState'];
+
 /** Keeps the history, the current node and the title in step with the router. */
 @Component({
   selector: 'app-root',
@@ -54,9 +57,7 @@ export class AppComponent {
         filter(() => this.router.currentNavigation()?.trigger === 'popstate'),
         takeUntilDestroyed(),
       )
-      .subscribe(() =>
-        this.history.popState((this.location.getState() as { navigationId: number }).navigationId),
-      );
+      .subscribe(() => this.restoreHistory(this.location.getState() as RestoredState));
     combineLatest([this.navigationTree(), ended])
       .pipe(takeUntilDestroyed())
       .subscribe(([tree, { urlAfterRedirects }]) => this.showNode(tree, nodeIdOf(urlAfterRedirects)));
@@ -73,10 +74,14 @@ export class AppComponent {
   }
 
   private recordHistory({ id, restoredState }: NavigationStart): void {
-    if (restoredState) {
-      this.history.popState(restoredState.navigationId);
-    }
+    this.restoreHistory(restoredState);
     this.history.pushState(id, this.router.currentNavigation()?.extras.state?.['options']);
+  }
+
+  private restoreHistory(state: RestoredState): void {
+    if (state) {
+      this.history.popState(state.navigationId);
+    }
   }
 
   /** Empty while the tree could not be loaded; a later load is followed all the same. */

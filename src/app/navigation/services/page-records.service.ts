@@ -33,6 +33,10 @@ export class PageRecords {
   }
 
   write(page: string, record: string): void {
-    sessionStorage.setItem(this.owner + page, record);
+    try {
+      sessionStorage.setItem(this.owner + page, record);
+    } catch {
+      // Storage that is full costs what a return restores, nothing now.
+    }
   }
 }
