@@ -18,8 +18,8 @@ const MESSAGES: ErrorMessages = {
     `Inserisci almeno ${letters(requiredLength)}`,
   maxlength: ({ requiredLength }: { requiredLength: number }) =>
     `Inserisci al massimo ${letters(requiredLength)}`,
-  number: ({ integer }: { integer?: boolean }) =>
-    integer ? 'Inserisci un numero intero' : 'Il numero ha troppi decimali',
+  number: ({ integer, decimal }: { integer?: boolean; decimal?: boolean }) =>
+    integer ? 'Inserisci un numero intero' : decimal ? 'Il numero ha troppi decimali' : 'Numero non valido',
   matDatepickerParse: () => 'Data non valida',
   custom: ({ text = '' }: { text?: string }) => text,
   customError: (text: string) => text,

@@ -14,6 +14,7 @@ it.each<[ValidationErrors, ErrorMessages | null, string]>([
   [{ taken: true, email: true }, null, 'Inserisci un indirizzo email valido'],
   [{ required: true, matDatepickerParse: { text: '31/02' } }, own, 'Data non valida'],
   [{ custom: { text: 'IBAN sconosciuto' } }, own, 'IBAN sconosciuto'],
+  [{ number: { unreadable: true } }, null, 'Numero non valido'],
   [new FormControl('ab', Validators.maxLength(1)).errors!, null, 'Inserisci al massimo 1 carattere'],
   [new FormControl(7, Validators.max(5)).errors!, null, 'Il valore massimo è 5'],
 ])('%o with the texts %o: %s', (errors, texts, text) => {

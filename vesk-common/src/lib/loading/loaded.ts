@@ -14,12 +14,13 @@ export interface Loaded {
 
 /**
  * How a component asks for what it shows. When the server can't be reached, the offline page opens in place of a
- * page that has nothing to show yet. What was there before, or lies below another page, fails where it is.
+ * page that has nothing to show yet. What was there before, lies below another page or stands in a form fails where
+ * it is.
  */
 export function injectAsk(
   hasContent: () => boolean,
 ): <T>(answer: Observable<T>, isAgain: boolean) => Observable<T> {
   const place = inject<ElementRef<HTMLElement>>(ElementRef, { optional: true })?.nativeElement;
-  const inPlace = () => hasContent() || place?.isConnected === false;
+  const inPlace = () => hasContent() || place?.isConnected === false || Boolean(place?.closest('form'));
   return (answer, isAgain) => withCallContext(failsInPlace(inPlace).set(FROM_SERVER, isAgain), answer);
 }

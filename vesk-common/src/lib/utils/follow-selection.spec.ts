@@ -74,6 +74,9 @@ it('lets the offline page open only in place of a page that has nothing to show'
   const frame = page.parentElement;
   page.remove();
   expect(failsInPlace(first)).toBe(true);
+  frame?.append(document.createElement('form'));
+  frame?.lastElementChild?.append(page);
+  expect(failsInPlace(first)).toBe(true);
   frame?.append(page);
   first.flush('A');
 

@@ -13,6 +13,7 @@ import { ListItemsPipe } from '@qor/select/list-item';
 import { QorSelect } from '@qor/select/select.component';
 import { ErrorFeebackIconComponent } from '@vesk-common/feedback/components/error-feedback-icon/error-feedback-icon.component';
 import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
+import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { getSelectDescription, getSelectLabel } from '../../../models/fornitura-lettura';
 import { StoricoLettureComponent } from '../../storico-letture/storico-letture.component';
 import { LetturaForm, LetturaStatoForm } from './lettura-form';
@@ -24,6 +25,7 @@ import { LetturaForm, LetturaStatoForm } from './lettura-form';
     DaloErrorMessageDirective,
     ErrorFeebackIconComponent,
     ListItemsPipe,
+    LoadStateComponent,
     MatButton,
     MatCheckbox,
     MatDatepickerModule,

@@ -10,6 +10,7 @@ import { staysOpen } from '@qor/dialog/stays-open';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { Utility } from '@vesk-common/enums/fornitura';
 import { failsInPlace } from '@vesk-common/http/fails-in-place';
+import { Loaded } from '@vesk-common/loading/loaded';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { Sede } from '@vesk-front/sede/models/sede';
 import { SediService } from '@vesk-front/sede/services/sedi.service';
@@ -38,7 +39,7 @@ export abstract class LetturaForm<
   B extends LetturaSaveBody = LetturaSaveBody,
 >
   extends ReactiveComponent
-  implements OnInit
+  implements OnInit, Loaded
 {
   readonly forniture = input<FornituraLettura[]>([]);
   /** Set when the form stands in a dialog. */
@@ -59,7 +60,9 @@ export abstract class LetturaForm<
   readonly isAnswered = signal(true);
   /** The meter of the chosen supply is known: a reading can be sent. */
   readonly hasSede = signal(false);
-  readonly hasNoSheet = signal(false);
+  /** The same, for `zel-load-state`. */
+  readonly hasFailed = signal(false);
+  readonly isLoading = computed(() => Boolean(this.selected()) && !this.hasSede() && !this.hasFailed());
   readonly selected = signal<FornituraLettura | null>(null);
 
   readonly data = new FormControl<Date | null>({ value: new Date(), disabled: true }, Validators.required);
@@ -106,7 +109,7 @@ export abstract class LetturaForm<
           fornitura ? this.loadSheet(fornitura.idsede).pipe(catchError(() => of(null))) : EMPTY,
         ),
       ),
-      (sheet) => (sheet ? this.applySheet(sheet) : this.hasNoSheet.set(true)),
+      (sheet) => (sheet ? this.applySheet(sheet) : this.hasFailed.set(true)),
     );
     const [only, ...others] = this.forniture();
     if (only?.canInsertLettura && !others.length) {
@@ -118,12 +121,17 @@ export abstract class LetturaForm<
   onFornituraChanged(): void {
     const fornitura = this.fornitura.value;
     this.hasSede.set(false);
-    this.hasNoSheet.set(false);
+    this.hasFailed.set(false);
     this.selected.set(fornitura);
     this.selections.next(fornitura);
     if (!fornitura) {
       this.form.reset({ data: new Date() });
     }
+  }
+
+  /** Asks for the meter again. */
+  reload(): void {
+    this.onFornituraChanged();
   }
 
   onSubmit(): void {
