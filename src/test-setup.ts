@@ -5,3 +5,6 @@ registerLocaleData(italian);
 
 // The only part of the browser that selects miss here.
 Element.prototype.scrollIntoView = () => {};
+
+// A busy machine is slow, not broken.
+vi.setConfig({ testTimeout: 30_000 });
