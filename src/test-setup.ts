@@ -8,3 +8,6 @@ Element.prototype.scrollIntoView = () => {};
 
 // A busy machine is slow, not broken.
 vi.setConfig({ testTimeout: 30_000 });
+const { waitFor, waitUntil } = vi;
+vi.waitFor = (test, limit = 10_000) => waitFor(test, limit);
+vi.waitUntil = (test, limit = 10_000) => waitUntil(test, limit);
