@@ -1,0 +1,53 @@
+import { NgComponentOutlet } from '@angular/common';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  Directive,
+  InjectionToken,
+  Injector,
+  computed,
+  inject,
+  input,
+} from '@angular/core';
+import { ReactiveComponent } from '../core/reactive-component';
+import { QorFormControl } from './form-control';
+
+/** The control that a component draws. */
+export const QOR_FORM_CONTROL = new InjectionToken<QorFormControl>('QOR_FORM_CONTROL');
+
+/** Base of the components that draw one control. */
+@Directive()
+export abstract class QorFormControlRendererBase<C = unknown, T = unknown> extends ReactiveComponent {
+  readonly _control = inject(QOR_FORM_CONTROL) as QorFormControl<T>;
+  readonly _config = this._control.renderer.configuration as C;
+}
+
+/** Draws a control with the component that it names, to change it or to read it. */
+@Component({
+  selector: 'qor-control',
+  imports: [NgComponentOutlet],
+  template: `
+    @if (shown(); as shown) {
+      <ng-container *ngComponentOutlet="shown.component; injector: shown.injector" />
+    }
+  `,
+  styles: ':host { display: block }',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class QorControlRenderer {
+  readonly fieldControl = input.required<QorFormControl>();
+
+  private readonly parent = inject(Injector);
+
+  protected readonly shown = computed(() => {
+    const control = this.fieldControl();
+    const { controlComponent, controlReadonlyComponent } = control.renderer;
+    return {
+      component: control.readonly() ? controlReadonlyComponent : controlComponent,
+      injector: Injector.create({
+        parent: this.parent,
+        providers: [{ provide: QOR_FORM_CONTROL, useValue: control }],
+      }),
+    };
+  });
+}

@@ -1,0 +1,27 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { MatButton } from '@angular/material/button';
+import { QorFormContext } from './form-context';
+
+/** The button that saves the form around it. */
+@Component({
+  selector: 'qor-default-form-actions',
+  imports: [MatButton],
+  template: `
+    <button
+      matButton="filled"
+      type="button"
+      disabledInteractive
+      [disabled]="context.running() !== null"
+      (click)="context.run('save')"
+    >
+      {{ context.running() === 'save' ? 'Sto salvando…' : saveLabel() }}
+    </button>
+  `,
+  styles: ':host { display: block }',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class QorDefaultFormActions {
+  readonly saveLabel = input('Salva');
+
+  protected readonly context = inject(QorFormContext);
+}

@@ -1,0 +1,55 @@
+import { Directive, signal } from '@angular/core';
+import { EMPTY, Observable, filter, finalize, isObservable, switchMap } from 'rxjs';
+import { QorFormGroup } from './form-group';
+
+/** What a button of a form does. The form stays closed until what it gives ends. */
+export type FormAction = (form: QorFormGroup) => Observable<unknown> | void;
+export type FormActions = Record<string, FormAction>;
+
+/** Runs for a form in which all is right. Otherwise its errors show, and nothing else happens. */
+export function whenValid(send: FormAction): FormAction {
+  return (form) =>
+    form.check().pipe(
+      filter((valid) => valid),
+      switchMap(() => send(form) ?? EMPTY),
+    );
+}
+
+/** For a form that is always open and has one button, which saves it. */
+export function qorFormEditOnlyActions(save: FormAction): FormActions {
+  return { save: whenValid(save) };
+}
+
+/** Stands around a form and its buttons. One thing runs at a time, and no second press starts another. */
+@Directive({ selector: '[qorFormContext]', exportAs: 'qorFormContext' })
+export class QorFormContext {
+  /** The name of the action that runs. */
+  readonly running = signal<string | null>(null);
+
+  private form?: QorFormGroup;
+  private actions: FormActions = {};
+
+  attach(form: QorFormGroup, actions: FormActions): void {
+    this.form = form;
+    this.actions = actions;
+  }
+
+  run(name: string): void {
+    const { form } = this;
+    if (!form || form.locked()) {
+      return;
+    }
+    form.locked.set(true);
+    this.running.set(name);
+    const outcome = this.actions[name]?.(form);
+    (isObservable(outcome) ? outcome : EMPTY)
+      .pipe(
+        finalize(() => {
+          form.locked.set(false);
+          this.running.set(null);
+        }),
+      )
+      // The action has told the customer of a failure. What was typed is still there.
+      .subscribe({ error: () => undefined });
+  }
+}

@@ -1,0 +1,235 @@
+import { Type, computed, signal, untracked } from '@angular/core';
+import { AsyncValidatorFn, FormControl, FormControlOptions, ValidatorFn, Validators } from '@angular/forms';
+import { Observable, Subscription, catchError, defaultIfEmpty, from, of, take, timeout } from 'rxjs';
+import type { QorListItem } from '../select/list-item';
+import { Live, follow } from './live';
+
+/** How a control is drawn: by one component to change it, by another, or the same one, to read it. */
+export interface ControlRenderConfig<C = unknown> {
+  configuration: C;
+  controlComponent: Type<unknown>;
+  controlReadonlyComponent: Type<unknown>;
+  /** The choices of a list. */
+  items?: Live<readonly QorListItem[]>;
+  /** Empties the control when new choices lack what it holds. */
+  dropMissing?: boolean;
+}
+
+/** A line under a field that can be pressed. */
+export interface HintAction {
+  label?: string | null;
+  action(control: QorFormControl, event: Event): void;
+}
+
+export type Hint = string | HintAction | null | undefined;
+
+export interface ControlOptions {
+  /** What is hidden is disabled too, unless `disabled` says when it is. */
+  hidden?: Live<boolean>;
+  disabled?: Live<boolean>;
+  /** Without it the control is as its group; false keeps it open in a read-only one. */
+  readonly?: Live<boolean>;
+  /** Marks the field, and refuses it while it is empty. */
+  required?: boolean;
+  validators?: ValidatorFn | readonly ValidatorFn[] | null;
+  asyncValidators?: AsyncValidatorFn | readonly AsyncValidatorFn[] | null;
+  /** One validator more: the latest. */
+  dynamicValidators?: Observable<ValidatorFn | null> | null;
+  /** What the checks read beside the value. They run again each time it tells. */
+  revalidateOn?: Live<unknown>;
+  /** The control takes `resetValue` whenever it gets hidden. */
+  resetOnHide?: boolean;
+  resetValue?: unknown;
+  /** Texts for this control's errors by their keys, "*" for any other. */
+  errorMessages?: Record<string, (error: unknown) => string> | null;
+  hint?: Live<Hint>;
+  placeholder?: string;
+  /** Classes for the control's place in the form. */
+  controlClass?: string;
+  updateOn?: FormControlOptions['updateOn'];
+}
+
+/** After so long an unanswered check lets the value pass. The server looks again when the form is sent. */
+const CHECK_LIMIT = 15_000;
+
+const Base = FormControl as unknown as new <T>(value: T, options: FormControlOptions) => FormControl<T>;
+
+/**
+ * A control that knows its rules and how it is drawn. It is checked only while the customer can see and change it:
+ * else a field could hold the form back and nobody would see why.
+ */
+// eslint-disable-next-line @typescript-eslint/no-explicit-any -- as the framework's own controls
+export class QorFormControl<T = any> extends Base<T> {
+  readonly hidden = signal(false);
+  readonly readonly = computed(() => this.ownReadonly() ?? this.groupReadonly());
+  readonly hint = signal<Hint>(null);
+  /** They stay with the control, so that a field that appears again has its labels at once. */
+  readonly items = signal<readonly QorListItem[]>([]);
+  /** Grows with each change, check and touch, silent ones too. What draws the control reads it to follow them. */
+  readonly checked = signal(0);
+
+  private readonly ownReadonly = signal<boolean | undefined>(undefined);
+  private readonly groupReadonly = signal(false);
+  private rules?: Subscription;
+  private ruledIn?: unknown;
+  private dynamicValidator?: ValidatorFn;
+
+  constructor(
+    value: T,
+    readonly label: string,
+    readonly renderer: ControlRenderConfig,
+    readonly options: ControlOptions = {},
+  ) {
+    super(value, { updateOn: options.updateOn });
+    const { validators, asyncValidators, required } = options;
+    this.setValidators([...listOf(validators), ...(required ? [Validators.required] : [])]);
+    this.setAsyncValidators(listOf(asyncValidators).map(passUnanswered));
+    this.events.subscribe(() => this.noteCheck());
+  }
+
+  override get validator(): ValidatorFn | null {
+    return this.isChecked ? super.validator : null;
+  }
+
+  override set validator(validator: ValidatorFn | null) {
+    super.validator = validator;
+  }
+
+  override get asyncValidator(): AsyncValidatorFn | null {
+    return this.isChecked ? super.asyncValidator : null;
+  }
+
+  override set asyncValidator(validator: AsyncValidatorFn | null) {
+    super.asyncValidator = validator;
+  }
+
+  override updateValueAndValidity(options?: Parameters<FormControl['updateValueAndValidity']>[0]): void {
+    super.updateValueAndValidity(options);
+    this.noteCheck();
+  }
+
+  /** Always told: a check that began in silence, as drawing a field starts one, would else be waited for in vain. */
+  override setErrors(errors: Parameters<FormControl['setErrors']>[0]): void {
+    super.setErrors(errors);
+  }
+
+  /** Checks again, and tells of the state that comes of it, not of a new value. */
+  revalidate(): void {
+    if (this.enabled) {
+      this.updateValueAndValidity({ emitEvent: false, onlySelf: true });
+      this.setErrors(this.errors);
+    }
+  }
+
+  setGroupReadonly(readonly: boolean): void {
+    this.groupReadonly.set(readonly);
+    this.revalidate();
+  }
+
+  /** Lets the rules run, once the control stands in its group. In another group they begin anew. */
+  start(): void {
+    if (this.rules && this.ruledIn === this.parent) {
+      return;
+    }
+    this.stop();
+    this.ruledIn = this.parent;
+    const { hidden, disabled, dynamicValidators, hint, readonly, revalidateOn } = this.options;
+    this.rules = new Subscription();
+    this.rule(this.renderer.items, (choices) => this.setItems(choices));
+    this.rule(hidden, (isHidden) => this.hide(isHidden));
+    this.rule(disabled, (isDisabled) => this.switchOff(isDisabled));
+    this.rule(readonly, (isReadonly) => {
+      this.ownReadonly.set(isReadonly);
+      this.revalidate();
+    });
+    this.rule(hint, (text) => this.hint.set(text));
+    this.rule(dynamicValidators, (validator) => this.setDynamicValidator(validator));
+    this.rule(revalidateOn, () => this.revalidate());
+  }
+
+  stop(): void {
+    this.rules?.unsubscribe();
+    this.rules = undefined;
+  }
+
+  private get isChecked(): boolean {
+    // Nothing is set yet when the framework checks a control that is being made.
+    return !this.hidden?.() && !this.readonly?.();
+  }
+
+  private rule<R>(live: Live<R> | null | undefined, apply: (value: R) => void): void {
+    if (live !== undefined && live !== null) {
+      this.rules?.add(follow(live, this).subscribe(apply));
+    }
+  }
+
+  private hide(hidden: boolean): void {
+    if (hidden === this.hidden()) {
+      return;
+    }
+    this.hidden.set(hidden);
+    const { disabled, resetOnHide, resetValue = null } = this.options;
+    if (hidden && resetOnHide) {
+      this.setValue(resetValue as T);
+    }
+    if (disabled === undefined) {
+      this.switchOff(hidden);
+    }
+    this.revalidate();
+  }
+
+  /** Each switch tells the group of a new value, and with it every rule: only a real one may. */
+  private switchOff(disabled: boolean): void {
+    if (disabled && this.enabled) {
+      this.disable();
+    } else if (!disabled && this.disabled) {
+      this.enable();
+    }
+  }
+
+  private setItems(items: readonly QorListItem[]): void {
+    this.items.set(items);
+    if (!this.renderer.dropMissing || this.readonly() || this.value === null) {
+      return;
+    }
+    const offered = (value: unknown) => items.some((item) => item.value === value);
+    const value: unknown = this.value;
+    const kept = Array.isArray(value) ? value.filter(offered) : null;
+    if (kept ? kept.length < (value as unknown[]).length : !offered(value)) {
+      this.reset(kept as T);
+    }
+  }
+
+  private setDynamicValidator(validator: ValidatorFn | null): void {
+    if (this.dynamicValidator) {
+      this.removeValidators(this.dynamicValidator);
+      this.dynamicValidator = undefined;
+    }
+    // One that the control has of its own stays when the rule takes it back.
+    if (validator && !this.hasValidator(validator)) {
+      this.dynamicValidator = validator;
+      this.addValidators(validator);
+    }
+    this.revalidate();
+  }
+
+  private noteCheck(): void {
+    // Also from the middle of a drawing, where the framework checks new fields.
+    untracked(() => this.checked?.update((checks) => checks + 1));
+  }
+}
+
+function listOf<V>(validators: V | readonly V[] | null | undefined): V[] {
+  return [validators ?? []].flat() as V[];
+}
+
+/** A check that fails, ends without a word or never answers must not hold the form back for good. */
+function passUnanswered(check: AsyncValidatorFn): AsyncValidatorFn {
+  return (control) =>
+    from(check(control)).pipe(
+      take(1),
+      defaultIfEmpty(null),
+      timeout({ first: CHECK_LIMIT, with: () => of(null) }),
+      catchError(() => of(null)),
+    );
+}

@@ -1,0 +1,87 @@
+import { signal } from '@angular/core';
+import { AbstractControl, FormGroup } from '@angular/forms';
+import { Observable, tap } from 'rxjs';
+import { QorFormControl } from './form-control';
+import { childrenOf, settled } from './form-state';
+import { GroupLayout } from './group-layout';
+
+// eslint-disable-next-line @typescript-eslint/no-explicit-any -- as the framework's own groups
+export type Controls = Record<string, AbstractControl<any>>;
+
+/** A form, or a part of one: controls with their layout. Its rules run from the moment that it is built. */
+// eslint-disable-next-line @typescript-eslint/no-explicit-any -- as the framework's own groups
+export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
+  /** Closed to the customer while something runs with what it holds. */
+  readonly locked = signal(false);
+  readonly readonly = signal(false);
+  /** How often `check` found something wrong: each time the customer is led to it. */
+  readonly refusals = signal(0);
+
+  constructor(
+    controls: C,
+    readonly layout?: GroupLayout,
+    /** Without it the group is as the one around it. */
+    private readonly ownReadonly?: boolean,
+  ) {
+    super(controls);
+    this.setReadonly(ownReadonly ?? false);
+    this.start();
+    this.checkAll();
+  }
+
+  setReadonly(readonly: boolean): void {
+    this.readonly.set(readonly);
+    childrenOf(this).forEach((child) => {
+      if (child instanceof QorFormControl) {
+        child.setGroupReadonly(readonly);
+      } else if (child instanceof QorFormGroup) {
+        child.setReadonly(child.ownReadonly ?? readonly);
+      }
+    });
+  }
+
+  start(): void {
+    childrenOf(this).forEach((child) => isRuled(child) && child.start());
+  }
+
+  stop(): void {
+    childrenOf(this).forEach((child) => isRuled(child) && child.stop());
+  }
+
+  /** Before a form is sent: shows all that is wrong, waits for running checks, and tells whether all is right. */
+  check(): Observable<boolean> {
+    this.markAllAsDirty();
+    this.markAllAsTouched();
+    return settled(this).pipe(tap((valid) => valid || this.refusals.update((times) => times + 1)));
+  }
+
+  /** Every control takes its value before anybody is told, so that rules see the whole. */
+  override patchValue(...[value, options = {}]: Parameters<FormGroup<C>['patchValue']>): void {
+    super.patchValue(value, { onlySelf: true, emitEvent: false });
+    if (options.emitEvent !== false) {
+      this.tellGroups();
+    }
+    if (!options.onlySelf) {
+      this.parent?.updateValueAndValidity(options);
+    }
+  }
+
+  private tellGroups(): void {
+    childrenOf(this).forEach((child) => child instanceof QorFormGroup && child.tellGroups());
+    this.updateValueAndValidity({ onlySelf: true });
+  }
+
+  /** For the first time with all others in their places. */
+  private checkAll(): void {
+    childrenOf(this).forEach((child) =>
+      child instanceof QorFormGroup
+        ? child.checkAll()
+        : child.updateValueAndValidity({ onlySelf: true, emitEvent: false }),
+    );
+    this.updateValueAndValidity({ onlySelf: true, emitEvent: false });
+  }
+}
+
+function isRuled(control: AbstractControl): control is QorFormControl | QorFormGroup {
+  return control instanceof QorFormControl || control instanceof QorFormGroup;
+}

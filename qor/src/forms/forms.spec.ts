@@ -1,0 +1,143 @@
+import { Type } from '@angular/core';
+import { AsyncValidatorFn, Validators } from '@angular/forms';
+import { BehaviorSubject, Subject, of, throwError } from 'rxjs';
+import { ControlOptions, ControlRenderConfig, QorFormControl } from './form-control';
+import { QorFormGroup } from './form-group';
+import { settled } from './form-state';
+import { followSiblings, observeFormValue } from './live';
+
+const drawn = { configuration: null, controlComponent: Type, controlReadonlyComponent: Type };
+const control = (value: unknown, options: ControlOptions = {}) =>
+  new QorFormControl(value, '', drawn, options);
+const isNot = (name: string, value: unknown) => observeFormValue(name, (held) => held !== value);
+
+describe('a form', () => {
+  it('shows, asks and sends only what its rules leave open', () => {
+    const form = new QorFormGroup({
+      iban: control('', { required: true, hidden: isNot('bank', 'new') }),
+      holder: control('Maria', { required: true, hidden: isNot('bank', 'new'), disabled: false }),
+      bank: control('old'),
+    });
+    expect(form.valid).toBe(true);
+    expect(form.value).toEqual({ bank: 'old', holder: 'Maria' });
+    expect(form.controls.iban.hidden()).toBe(true);
+
+    form.patchValue({ bank: 'new', holder: '' });
+    expect([form.controls.iban.hidden(), form.controls.iban.invalid, form.controls.holder.invalid]).toEqual([
+      false,
+      true,
+      true,
+    ]);
+    form.patchValue({ bank: 'old' });
+    expect([form.valid, form.getRawValue().holder]).toEqual([true, '']);
+  });
+
+  it('tells of a patch once, when every control has its value', () => {
+    const inner = new QorFormGroup({ town: control('Roma') });
+    const form = new QorFormGroup({ province: control('RM'), inner });
+    const seen: unknown[] = [];
+    followSiblings(form.controls.province, (all) => JSON.stringify(all)).subscribe((all) => seen.push(all));
+    inner.valueChanges.subscribe(() => seen.push(form.getRawValue().province));
+    form.patchValue({ province: 'RE', inner: { town: 'Reggio' } });
+    expect(seen).toEqual([
+      '{"province":"RM","inner":{"town":"Roma"}}',
+      'RE',
+      '{"province":"RE","inner":{"town":"Reggio"}}',
+    ]);
+    expect(form.pristine).toBe(true);
+  });
+
+  it('checks nothing that is read-only, but what stays open in it', () => {
+    const form = new QorFormGroup(
+      {
+        subject: control('', { required: true }),
+        documents: control(null, { required: true, readonly: false }),
+      },
+      undefined,
+      true,
+    );
+    expect([form.controls.subject.valid, form.controls.documents.valid]).toEqual([true, false]);
+    form.setReadonly(false);
+    expect(form.controls.subject.valid).toBe(false);
+  });
+
+  it('begins the rules of a control anew in another group, and ends them when it is left', () => {
+    const moved = control('', { hidden: isNot('kind', 'b') });
+    new QorFormGroup({ moved, kind: control('a') });
+    const form = new QorFormGroup({ moved, kind: control('b') });
+    expect(moved.hidden()).toBe(false);
+    form.stop();
+    form.patchValue({ kind: 'c' });
+    expect(moved.hidden()).toBe(false);
+    form.start();
+    expect(moved.hidden()).toBe(true);
+  });
+
+  it('takes and drops a validator that changes, never one of its own', () => {
+    const rule = new BehaviorSubject<typeof Validators.required | null>(Validators.required);
+    const options = { dynamicValidators: rule };
+    const form = new QorFormGroup({
+      plain: control('', options),
+      strict: control('', { ...options, required: true }),
+    });
+    expect([form.controls.plain.valid, form.controls.strict.valid]).toEqual([false, false]);
+    rule.next(null);
+    expect([form.controls.plain.valid, form.controls.strict.valid]).toEqual([true, false]);
+  });
+
+  it('checks again when what a check reads has changed, without telling of a value', () => {
+    const limit = new BehaviorSubject(1);
+    const form = new QorFormGroup({
+      sites: control([1, 2], {
+        validators: ({ value }) => (value.length > limit.value ? { max: true } : null),
+        revalidateOn: limit,
+      }),
+    });
+    const told = vi.fn();
+    form.valueChanges.subscribe(told);
+    expect(form.valid).toBe(false);
+    limit.next(2);
+    expect([form.valid, told.mock.calls.length]).toEqual([true, 0]);
+  });
+
+  it('drops what new choices lack only where that is asked for', () => {
+    const item = (value: unknown) => ({ value, label: '' });
+    const items = new Subject<{ value: unknown; label: string }[]>();
+    const form = new QorFormGroup({
+      kept: control(5, {}, { items }),
+      one: control(5, {}, { items, dropMissing: true }),
+      several: control([3, 9], {}, { items, dropMissing: true }),
+    });
+    items.next([item('5'), item(3)]);
+    expect(form.value).toEqual({ kept: 5, one: null, several: [3] });
+  });
+
+  describe('is settled', () => {
+    const verdict = (...answers: Parameters<typeof check>[]) => {
+      const form = new QorFormGroup(Object.fromEntries(answers.map((answer, i) => [i, check(...answer)])));
+      const seen: boolean[] = [];
+      settled(form).subscribe((valid) => seen.push(valid));
+      return seen;
+    };
+    const check = (answer: AsyncValidatorFn, value = 'x') =>
+      control(value, { required: true, asyncValidators: answer });
+
+    it('once its checks have answered, and at once when something is wrong anyway', () => {
+      const answer = new Subject<null | { taken: true }>();
+      const seen = verdict([() => answer]);
+      expect(seen).toEqual([]);
+      answer.next({ taken: true });
+      expect(seen).toEqual([false]);
+      expect(verdict([() => new Subject()], [() => of(null), ''])).toEqual([false]);
+    });
+
+    it('also when a check fails, ends without a word or never answers', () => {
+      vi.useFakeTimers();
+      expect(verdict([() => throwError(() => new Error())])).toEqual([true]);
+      const seen = verdict([() => new Subject()]);
+      vi.advanceTimersByTime(20_000);
+      expect(seen).toEqual([true]);
+      vi.useRealTimers();
+    });
+  });
+});

@@ -1,0 +1,73 @@
+const MODES = ['xs', 'sm', 'md', 'lg'];
+
+/**
+ * A control's place in a row: its name, or its path below the group, and how many of twelve columns it takes and
+ * leaves free before it, from the narrowest form to the widest. 0 hides it at that width; without sizes it takes the
+ * whole row.
+ */
+export type CellSpec =
+  string | readonly [path: string | readonly string[], sizes?: ColumnCounts, offsets?: ColumnCounts];
+type ColumnCounts = readonly (number | string | null | undefined)[];
+
+export interface SectionSpec {
+  title?: string;
+  subtitle?: string;
+  rows: readonly (readonly CellSpec[])[];
+}
+
+/** Plain data: which control stands where. */
+export interface GroupLayout {
+  /** Folding panels, cards under their headings, or rows alone. */
+  look: 'panels' | 'cards' | 'plain';
+  sections: readonly LayoutSection[];
+}
+
+export interface LayoutSection {
+  title?: string;
+  subtitle?: string;
+  rows: readonly (readonly LayoutCell[])[];
+}
+
+export interface LayoutCell {
+  path: string;
+  classes: string;
+}
+
+/** One control below the other. */
+export function qorRenderStackedGroup(names: readonly string[]): GroupLayout {
+  return qorRenderResponsiveGroup({ rows: names.map((name) => [name]) });
+}
+
+export function qorRenderResponsiveGroup({ rows }: Pick<SectionSpec, 'rows'>): GroupLayout {
+  return { look: 'plain', sections: [toSection({ rows })] };
+}
+
+/** "multiple" gives panels that open and close each for itself, "static" cards that stay open. */
+export function qorRenderResponsiveGroupWithSections({
+  accordionMode = 'multiple',
+  sections,
+}: {
+  accordionMode?: 'multiple' | 'static';
+  sections: readonly SectionSpec[];
+}): GroupLayout {
+  return { look: accordionMode === 'static' ? 'cards' : 'panels', sections: sections.map(toSection) };
+}
+
+/** The classes of the responsive grid: `[12, 6]` is a whole row on a phone and half of one from there on. */
+export function cellClasses(sizes: ColumnCounts = [12], offsets: ColumnCounts = []): string {
+  const named = (counts: ColumnCounts, name: (mode: string, count: number) => string) =>
+    counts.slice(0, MODES.length).map((count, index) => name(MODES[index], Number(count ?? 0)));
+  return [
+    ...named(sizes, (mode, count) => `vyx-${mode}-${count || 'ho'}`),
+    ...named(offsets, (mode, count) => `vyx-${mode}-offset-${count}`),
+  ].join(' ');
+}
+
+function toSection({ title, subtitle, rows }: SectionSpec): LayoutSection {
+  return { title, subtitle, rows: rows.map((row) => row.map(toCell)) };
+}
+
+function toCell(cell: CellSpec): LayoutCell {
+  const [path, sizes, offsets] = typeof cell === 'string' ? [cell] : cell;
+  return { path: typeof path === 'string' ? path : path.join('.'), classes: cellClasses(sizes, offsets) };
+}
