@@ -1,15 +1,29 @@
 import angular from 'angular-eslint';
 import tseslint from 'typescript-eslint';
 
-/** From the app down to the layers that know nothing of it. A folder may import what stands after it. */
-const LAYERS = ['src', 'vesk-front', 'vesk-contracts', 'vesk-common', 'dalo', 'qor'];
+/**
+ * From the page and the app down to the layers that know nothing of them. A folder may import what stands after it,
+ * but the page knows the libraries only.
+ */
+const LAYERS = ['host', 'src', 'vesk-front', 'vesk-contracts', 'vesk-common', 'dalo', 'qor'];
 const ALIASES = { src: '@app', qor: '@qor', dalo: '@dalo' };
 
 /** Which layers a layer must not import. */
-const forbidden = (layer) => LAYERS.slice(0, LAYERS.indexOf(layer));
+const forbidden = (layer) => (layer === 'host' ? ['src'] : LAYERS.slice(0, LAYERS.indexOf(layer)));
 
 export default tseslint.config(
-  { ignores: ['dist', 'node_modules', '.angular', 'android', 'ios', 'playwright-report', 'test-results'] },
+  {
+    ignores: [
+      'dist',
+      'dist-host',
+      'node_modules',
+      '.angular',
+      'android',
+      'ios',
+      'playwright-report',
+      'test-results',
+    ],
+  },
   {
     files: ['**/*.ts'],
     extends: [

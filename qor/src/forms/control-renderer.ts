@@ -32,6 +32,7 @@ export abstract class QorFormControlRendererBase<C = unknown, T = unknown> exten
     }
   `,
   styles: ':host { display: block }',
+  host: { '[class.qor-invalid]': 'isWrong()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class QorControlRenderer {
@@ -39,6 +40,11 @@ export class QorControlRenderer {
 
   private readonly parent = inject(Injector);
 
+  protected readonly isWrong = computed(() => {
+    const control = this.fieldControl();
+    control.checked();
+    return control.invalid && control.touched;
+  });
   protected readonly shown = computed(() => {
     const control = this.fieldControl();
     const { controlComponent, controlReadonlyComponent } = control.renderer;

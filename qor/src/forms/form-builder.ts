@@ -1,17 +1,87 @@
 import { Injectable } from '@angular/core';
 import { Validators } from '@angular/forms';
+import { ChoiceConfig } from './fields/choice-field.component';
+import { DateConfig, InputConfig, SelectConfig } from './fields/field.component';
 import {
-  DateConfig,
-  InputConfig,
   OptionSource,
-  SelectConfig,
   qorRenderCheckbox,
+  qorRenderChoices,
   qorRenderDate,
   qorRenderInput,
   qorRenderPhone,
-  qorRenderRadio,
   qorRenderSelect,
-} from './renderers/renderers';
+} from './fields/render';
 import { ControlOptions, ControlRenderConfig, QorFormControl } from './form-control';
 import { Controls, QorFormGroup } from './form-group';
-import { GroupLayout } from './group-layout';
+import { GroupLayout, qorRenderStackedGroup } from './group-layout';
+
+type InputOptions = ControlOptions & Omit<InputConfig, 'type'>;
+
+/**
+ * Makes forms out of records: each control with its label and rules, and the group with its layout. Options of a
+ * control and settings of its field stand in one record.
+ */
+@Injectable({ providedIn: 'root' })
+export class QorFormBuilder {
+  control<T>(value: T, label: string | null, renderer: ControlRenderConfig, options?: ControlOptions) {
+    return new QorFormControl<T>(value, label ?? '', renderer, options);
+  }
+
+  input(value: string | null, label: string, options: InputOptions = {}) {
+    return this.control(value, label, qorRenderInput(options), options);
+  }
+
+  email(value: string | null, label: string, options: InputOptions = {}) {
+    const validators = [options.validators ?? [], Validators.email].flat();
+    return this.control(value, label, qorRenderInput({ autocomplete: 'email', ...options, type: 'email' }), {
+      ...options,
+      validators,
+    });
+  }
+
+  password(value: string | null, label: string, options: InputOptions = {}) {
+    return this.control(value, label, qorRenderInput({ ...options, type: 'password' }), options);
+  }
+
+  number(value: number | null, label: string, options: ControlOptions = {}) {
+    return this.control(value, label, qorRenderInput({ type: 'number' }), options);
+  }
+
+  phoneNumber(value: string | null, label: string, options?: ControlOptions) {
+    return this.control(value, label, qorRenderPhone(), options);
+  }
+
+  date(value: Date | null, label: string, options: ControlOptions & DateConfig = {}) {
+    return this.control(value, label, qorRenderDate(options), options);
+  }
+
+  checkbox(value: boolean | null, label: string, options?: ControlOptions) {
+    return this.control(value, label, qorRenderCheckbox(), options);
+  }
+
+  select<T>(value: T, label: string, source: OptionSource, options: ControlOptions & SelectConfig = {}) {
+    return this.control(value, label, qorRenderSelect({ ...options, options: source }), options);
+  }
+
+  selectMultiple<T>(
+    value: readonly T[] | null,
+    label: string,
+    source: OptionSource,
+    options: ControlOptions & SelectConfig = {},
+  ) {
+    return this.select(value, label, source, { ...options, multiple: true });
+  }
+
+  radio<T>(value: T, label: string, source: OptionSource, options: ControlOptions & ChoiceConfig = {}) {
+    return this.control(value, label, qorRenderChoices({ ...options, options: source }), options);
+  }
+
+  /** Without a layout the controls stand one below the other, in their order. */
+  group<C extends Controls>(
+    controls: C,
+    layout: GroupLayout = qorRenderStackedGroup(Object.keys(controls)),
+    { readonly }: { readonly?: boolean } = {},
+  ): QorFormGroup<C> {
+    return new QorFormGroup(controls, layout, readonly);
+  }
+}

@@ -1,6 +1,7 @@
 import { Type, computed, signal, untracked } from '@angular/core';
 import { AsyncValidatorFn, FormControl, FormControlOptions, ValidatorFn, Validators } from '@angular/forms';
 import { Observable, Subscription, catchError, defaultIfEmpty, from, of, take, timeout } from 'rxjs';
+import type { ErrorMessages } from '../error-messages/error-messages.service';
 import type { QorListItem } from '../select/list-item';
 import { Live, follow } from './live';
 
@@ -41,9 +42,10 @@ export interface ControlOptions {
   resetOnHide?: boolean;
   resetValue?: unknown;
   /** Texts for this control's errors by their keys, "*" for any other. */
-  errorMessages?: Record<string, (error: unknown) => string> | null;
+  errorMessages?: ErrorMessages | null;
   hint?: Live<Hint>;
   placeholder?: string;
+  floatLabel?: 'auto' | 'always';
   /** Classes for the control's place in the form. */
   controlClass?: string;
   updateOn?: FormControlOptions['updateOn'];
@@ -86,6 +88,12 @@ export class QorFormControl<T = any> extends Base<T> {
     this.setAsyncValidators(listOf(asyncValidators).map(passUnanswered));
     this.events.subscribe(() => this.noteCheck());
   }
+
+  /** Not the same as the option: a rule may ask for the field too. */
+  readonly isRequired = computed(() => {
+    this.checked();
+    return this.hasValidator(Validators.required) || this.hasValidator(Validators.requiredTrue);
+  });
 
   override get validator(): ValidatorFn | null {
     return this.isChecked ? super.validator : null;

@@ -52,7 +52,7 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
   check(): Observable<boolean> {
     this.markAllAsDirty();
     this.markAllAsTouched();
-    return settled(this).pipe(tap((valid) => valid || this.refusals.update((times) => times + 1)));
+    return settled(this).pipe(tap((valid) => valid || this.refuse()));
   }
 
   /** Every control takes its value before anybody is told, so that rules see the whole. */
@@ -64,6 +64,11 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     if (!options.onlySelf) {
       this.parent?.updateValueAndValidity(options);
     }
+  }
+
+  private refuse(): void {
+    this.refusals.update((times) => times + 1);
+    childrenOf(this).forEach((child) => child instanceof QorFormGroup && child.refuse());
   }
 
   private tellGroups(): void {

@@ -1,7 +1,7 @@
 import { AbstractControl, FormArray, FormGroup } from '@angular/forms';
 import { Observable, defer, filter, map, startWith, take } from 'rxjs';
 
-export function childrenOf(control: AbstractControl): AbstractControl[] {
+export function childrenOf(control: AbstractControl | null): AbstractControl[] {
   return control instanceof FormGroup || control instanceof FormArray ? Object.values(control.controls) : [];
 }
 

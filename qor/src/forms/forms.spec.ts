@@ -7,8 +7,8 @@ import { settled } from './form-state';
 import { followSiblings, observeFormValue } from './live';
 
 const drawn = { configuration: null, controlComponent: Type, controlReadonlyComponent: Type };
-const control = (value: unknown, options: ControlOptions = {}) =>
-  new QorFormControl(value, '', drawn, options);
+const control = (value: unknown, options?: ControlOptions, renderer: Partial<ControlRenderConfig> = {}) =>
+  new QorFormControl(value, '', { ...drawn, ...renderer }, options);
 const isNot = (name: string, value: unknown) => observeFormValue(name, (held) => held !== value);
 
 describe('a form', () => {

@@ -1,4 +1,4 @@
-const MODES = ['xs', 'sm', 'md', 'lg'];
+import { GRID_MODES } from '../grid/grid-settings';
 
 /**
  * A control's place in a row: its name, or its path below the group, and how many of twelve columns it takes and
@@ -56,7 +56,7 @@ export function qorRenderResponsiveGroupWithSections({
 /** The classes of the responsive grid: `[12, 6]` is a whole row on a phone and half of one from there on. */
 export function cellClasses(sizes: ColumnCounts = [12], offsets: ColumnCounts = []): string {
   const named = (counts: ColumnCounts, name: (mode: string, count: number) => string) =>
-    counts.slice(0, MODES.length).map((count, index) => name(MODES[index], Number(count ?? 0)));
+    counts.slice(0, GRID_MODES.length).map((count, index) => name(GRID_MODES[index], Number(count ?? 0)));
   return [
     ...named(sizes, (mode, count) => `vyx-${mode}-${count || 'ho'}`),
     ...named(offsets, (mode, count) => `vyx-${mode}-offset-${count}`),

@@ -1,0 +1,50 @@
+import { AsyncValidatorFn, Validators } from '@angular/forms';
+import { delay, map, of } from 'rxjs';
+import { QorFormControl } from '@qor/forms/form-control';
+import { QorFormBuilder } from '@qor/forms/form-builder';
+import { CellSpec, qorRenderResponsiveGroupWithSections } from '@qor/forms/group-layout';
+import { followSiblings, observeFormValue } from '@qor/forms/live';
+
+const NO_TOWNS: string[] = [];
+const TOWNS: Record<string, string[]> = {
+  MO: ['Carpi', 'Modena', 'Sassuolo'],
+  RE: ['Correggio', "Reggio nell'Emilia", 'Scandiano'],
+};
+const BANKS = ['Banca Emiliana *4821', 'Credito del Po *0077'].map((label, value) => ({ value, label }));
+const NEW_BANK = { value: -1, label: '[Nuova banca]' };
+const named = (names: string[]) => names.map((name) => ({ value: name, label: name }));
+/** The whole row on a phone, half of it on wider screens. */
+const half = (name: string): CellSpec => [name, [12, 6]];
+
+const hasKnownBank: AsyncValidatorFn = ({ value }) =>
+  of(/^IT\d\d[A-Z]/i.test(value) ? null : { custom: { text: 'Banca non trovata' } }).pipe(delay(600));
+
+/** A bill paid by direct debit: from one of the customer's accounts, or from a new one. */
+export function directDebitForm(form: QorFormBuilder) {
+  const hidden = observeFormValue('bank', (bank) => bank !== NEW_BANK.value);
+  const towns = (town: QorFormControl) =>
+    followSiblings(town, ({ province }) => TOWNS[province as string] ?? NO_TOWNS).pipe(map(named));
+  return form.group(
+    {
+      bank: form.select(null as number | null, 'Banca', [...BANKS, NEW_BANK], { required: true }),
+      iban: form.input('', 'IBAN', { hidden, required: true, asyncValidators: hasKnownBank, maxLength: 27 }),
+      holder: form.radio('me', 'Intestatario del conto', named(['me', 'altri']), { hidden }),
+      from: form.date(new Date(), 'Data inizio validità', { minDate: new Date(), required: true }),
+      limit: form.number(null, 'Importo massimo', { validators: Validators.min(10), hint: 'In euro' }),
+      province: form.select('', 'Provincia', named(Object.keys(TOWNS))),
+      town: form.select('', 'Comune', towns, { required: true }),
+      email: form.email('', 'Email', { required: true }),
+      phone: form.phoneNumber('', 'Cellulare'),
+      consent: form.checkbox(false, 'Autorizzo l’addebito', { validators: Validators.requiredTrue }),
+    },
+    qorRenderResponsiveGroupWithSections({
+      sections: [
+        { title: 'Banca', rows: [['bank'], [half('iban'), half('holder')], [half('from'), half('limit')]] },
+        {
+          title: 'Contatti',
+          rows: [[half('province'), half('town')], [half('email'), half('phone')], ['consent']],
+        },
+      ],
+    }),
+  );
+}

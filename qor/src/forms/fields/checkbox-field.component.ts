@@ -1,0 +1,35 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
+import { MatCheckbox } from '@angular/material/checkbox';
+import { QorControlHint } from './control-hint.component';
+import { QorFieldBase } from './field-base';
+
+/** To change it and, closed, to read it. */
+@Component({
+  selector: 'qor-checkbox-field',
+  imports: [MatCheckbox, QorControlHint, ReactiveFormsModule],
+  template: `
+    @if (_control.readonly()) {
+      <mat-checkbox disabled disabledInteractive [checked]="isChecked()">{{ label }}</mat-checkbox>
+    } @else {
+      <mat-checkbox [aria-describedby]="id" [formControl]="_control"
+        >{{ label }}{{ _control.isRequired() ? ' *' : '' }}</mat-checkbox
+      >
+    }
+    <p [id]="id" [class.error]="showsError()">
+      @if (showsError()) {
+        {{ error() }}
+      } @else if (_control.hint()) {
+        <qor-control-hint [control]="_control" />
+      }
+    </p>
+  `,
+  styleUrl: './choice-field.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class QorCheckboxField extends QorFieldBase {
+  protected isChecked(): boolean {
+    this._control.checked();
+    return Boolean(this._control.value);
+  }
+}

@@ -1,0 +1,24 @@
+import { Directive, computed, inject } from '@angular/core';
+import { QorErrorMessagesService } from '../../error-messages/error-messages.service';
+import { QorFormControlRendererBase } from '../control-renderer';
+
+let count = 0;
+
+/** What the fields of the form layer share. */
+@Directive()
+export abstract class QorFieldBase<C = unknown> extends QorFormControlRendererBase<C> {
+  private readonly messages = inject(QorErrorMessagesService);
+
+  protected readonly id = `qor-field-${++count}`;
+  protected readonly label = this._control.label;
+  protected readonly error = computed(() => {
+    this._control.checked();
+    const { errors, options } = this._control;
+    return errors ? this.messages.text(errors, options.errorMessages) : '';
+  });
+  /** For fields without the kit's frame, which knows it by itself. */
+  protected readonly showsError = computed(() => {
+    this._control.checked();
+    return this._control.invalid && this._control.touched;
+  });
+}

@@ -1,0 +1,82 @@
+import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ReactiveFormsModule } from '@angular/forms';
+import { MatIconButton } from '@angular/material/button';
+import { MatDatepickerModule } from '@angular/material/datepicker';
+import { MatFormFieldModule } from '@angular/material/form-field';
+import { MatIcon } from '@angular/material/icon';
+import { MatInput } from '@angular/material/input';
+import { ITALIAN_DATES } from '../../dates/italian-dates';
+import { QorNumberDirective } from '../../number/number.directive';
+import { QorSelect } from '../../select/select.component';
+import { Live, follow } from '../live';
+import { QorControlHint } from './control-hint.component';
+import { QorFieldBase } from './field-base';
+import { FormFieldWasValidatedAsyncDirective } from './was-validated-async.directive';
+
+export interface InputConfig {
+  /** Of "number" the control holds a number. */
+  type?: 'text' | 'email' | 'password' | 'number';
+  /** More letters can't be typed. */
+  maxLength?: number;
+  /** What the phone can fill in. */
+  autocomplete?: string;
+}
+
+export interface DateConfig {
+  minDate?: Live<Date | null | undefined>;
+  maxDate?: Live<Date | null | undefined>;
+  /** Which days the calendar offers. */
+  filterFn?: (date: Date | null) => boolean;
+}
+
+export interface SelectConfig {
+  multiple?: boolean;
+  /** Unless false, a field above the choices searches them. */
+  searchable?: boolean;
+  useDescription?: boolean;
+  useMeta?: boolean;
+}
+
+export type FieldConfig = InputConfig | ({ type: 'date' } & DateConfig) | ({ type: 'select' } & SelectConfig);
+
+/** A longer label is always small: it would not fit beside the field's end. */
+const LONGEST_LABEL_INSIDE = 28;
+/** One that is longer still stands above the field, on as many lines as it takes. */
+const LONGEST_LABEL_ON_FRAME = 44;
+
+/** A control in a frame with its label: typed, a day, or a choice of a list. */
+@Component({
+  selector: 'qor-field',
+  imports: [
+    FormFieldWasValidatedAsyncDirective,
+    MatDatepickerModule,
+    MatFormFieldModule,
+    MatIcon,
+    MatIconButton,
+    MatInput,
+    QorControlHint,
+    QorNumberDirective,
+    QorSelect,
+    ReactiveFormsModule,
+  ],
+  providers: [ITALIAN_DATES],
+  templateUrl: './field.component.html',
+  styleUrl: './field.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class QorField extends QorFieldBase<FieldConfig> {
+  protected readonly placeholder = this._control.options.placeholder ?? this.label;
+  protected readonly labelStandsAbove = this.label.length > LONGEST_LABEL_ON_FRAME;
+  protected readonly labelFloats =
+    this.label.length > LONGEST_LABEL_INSIDE || this._control.options.floatLabel === 'always';
+  protected readonly isShown = signal(false);
+
+  protected readonly minDate = this.dayLimit('minDate');
+  protected readonly maxDate = this.dayLimit('maxDate');
+
+  private dayLimit(side: 'minDate' | 'maxDate') {
+    const limit = this._config.type === 'date' ? this._config[side] : null;
+    return toSignal(follow(limit, this._control), { initialValue: null });
+  }
+}

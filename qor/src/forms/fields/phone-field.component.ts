@@ -1,0 +1,34 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
+import { MatFormFieldModule } from '@angular/material/form-field';
+import { MatInput } from '@angular/material/input';
+import { QorCountryPicker } from '../../phone/country-picker.component';
+import { QorPhoneDirective } from '../../phone/phone.directive';
+import { QorControlHint } from './control-hint.component';
+import { QorFieldBase } from './field-base';
+
+@Component({
+  selector: 'qor-phone-field',
+  imports: [
+    MatFormFieldModule,
+    MatInput,
+    QorControlHint,
+    QorCountryPicker,
+    QorPhoneDirective,
+    ReactiveFormsModule,
+  ],
+  template: `
+    <mat-form-field floatLabel="always" [hideRequiredMarker]="!_control.isRequired()">
+      <mat-label>{{ label }}</mat-label>
+      <qor-country-picker #country matPrefix />
+      <input matInput type="tel" [formControl]="_control" [id]="id" [qorPhone]="country" />
+      @if (_control.hint()) {
+        <mat-hint><qor-control-hint [control]="_control" /></mat-hint>
+      }
+      <mat-error>{{ error() }}</mat-error>
+    </mat-form-field>
+  `,
+  styleUrl: './field.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class QorPhoneField extends QorFieldBase {}

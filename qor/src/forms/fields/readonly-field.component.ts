@@ -1,0 +1,39 @@
+import { ChangeDetectionStrategy, Component, LOCALE_ID, computed, inject } from '@angular/core';
+import { formatDate } from '@angular/common';
+import { toTypedNumber } from '../../number/number-text';
+import { QorFormControlRendererBase } from '../control-renderer';
+
+/** A value that can be read and not changed, in the frame that its field would have. */
+@Component({
+  selector: 'qor-readonly-field',
+  template: `
+    <fieldset>
+      <legend>{{ _control.label }}</legend>
+      <span>{{ text() }}</span>
+    </fieldset>
+  `,
+  styleUrl: './readonly-field.component.scss',
+  host: { class: 'qor-readonly-field' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class QorReadonlyField extends QorFormControlRendererBase {
+  private readonly locale = inject(LOCALE_ID);
+
+  protected readonly text = computed(() => {
+    this._control.checked();
+    const value: unknown = this._control.value;
+    if (this._control.renderer.items) {
+      const values = Array.isArray(value) ? value : [value];
+      const chosen = this._control.items().filter((item) => values.includes(item.value));
+      return chosen.map(({ label }) => label).join(',');
+    }
+    return this.write(value);
+  });
+
+  private write(value: unknown): string {
+    if (value instanceof Date) {
+      return formatDate(value, 'dd/MM/yyyy', this.locale);
+    }
+    return typeof value === 'number' ? toTypedNumber(value) : String(value ?? '');
+  }
+}

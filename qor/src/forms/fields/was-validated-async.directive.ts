@@ -1,0 +1,27 @@
+import { Directive, DoCheck, OnDestroy, inject, signal } from '@angular/core';
+import { AbstractControl } from '@angular/forms';
+import { MatFormField } from '@angular/material/form-field';
+import { Subscription } from 'rxjs';
+
+/** Marks a field whose value the server has looked at: the styles show at its end what came of it. */
+@Directive({ selector: 'mat-form-field', host: { '[class.validated-async]': 'wasValidated()' } })
+export class FormFieldWasValidatedAsyncDirective implements DoCheck, OnDestroy {
+  protected readonly wasValidated = signal(false);
+
+  private readonly field = inject(MatFormField);
+  private control?: AbstractControl | null;
+  private following?: Subscription;
+
+  ngDoCheck(): void {
+    const control = this.field._control?.ngControl?.control;
+    if (control !== this.control) {
+      this.control = control;
+      this.following?.unsubscribe();
+      this.following = control?.events.subscribe(() => control.pending && this.wasValidated.set(true));
+    }
+  }
+
+  ngOnDestroy(): void {
+    this.following?.unsubscribe();
+  }
+}

@@ -1,0 +1,105 @@
+import { NgTemplateOutlet } from '@angular/common';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  forwardRef,
+  input,
+  linkedSignal,
+  untracked,
+} from '@angular/core';
+import { AbstractControl } from '@angular/forms';
+import { MatExpansionModule } from '@angular/material/expansion';
+import { QorControlRenderer } from './control-renderer';
+import { QorFormControl } from './form-control';
+import { QorFormGroup } from './form-group';
+import { childrenOf } from './form-state';
+
+/** Draws a group: its sections, in them their rows, and in these the controls and groups that are not hidden. */
+@Component({
+  selector: 'qor-group',
+  imports: [MatExpansionModule, NgTemplateOutlet, QorControlRenderer, forwardRef(() => QorGroup)],
+  templateUrl: './group.component.html',
+  styleUrl: './group.component.scss',
+  host: { '[class]': 'look()' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class QorGroup {
+  readonly group = input.required<QorFormGroup>();
+
+  protected readonly look = computed(() => this.group().layout?.look ?? 'plain');
+
+  /** Places keep their index, so that a field that comes or goes leaves the others as they are. */
+  private readonly places = computed(() =>
+    (this.group().layout?.sections ?? []).map(({ title, subtitle, rows }, index) => ({
+      index,
+      title,
+      subtitle,
+      rows: rows.map((cells, row) => ({
+        index: row,
+        cells: cells.map(({ path, classes }) => {
+          const control = this.group().get(path);
+          return {
+            path,
+            classes:
+              control instanceof QorFormControl
+                ? `${classes} ${control.options.controlClass ?? ''}`
+                : classes,
+            control: control instanceof QorFormControl ? control : null,
+            group: control instanceof QorFormGroup ? control : null,
+          };
+        }),
+      })),
+    })),
+  );
+
+  /** What is hidden takes no place, nor does a row or a section without anything to see. */
+  protected readonly sections = computed(() =>
+    this.places()
+      .map((section) => ({
+        ...section,
+        rows: section.rows
+          .map(({ index, cells }) => ({
+            index,
+            cells: cells.filter(({ control, group }) => isVisible(control ?? group)),
+          }))
+          .filter(({ cells }) => cells.length),
+      }))
+      .filter(({ rows }) => rows.length),
+  );
+
+  /** All sections are open at first. */
+  protected readonly closed = linkedSignal<QorFormGroup, ReadonlySet<number>>({
+    source: this.group,
+    computation: () => new Set(),
+  });
+
+  constructor() {
+    effect(() => {
+      if (this.group().refusals()) {
+        untracked(() => this.openWhatIsWrong());
+      }
+    });
+  }
+
+  protected fold(index: number, isClosed: boolean): void {
+    this.closed.update((closed) => {
+      const others = [...closed].filter((other) => other !== index);
+      return new Set(isClosed ? [...others, index] : others);
+    });
+  }
+
+  /** Nobody is told of an error in a closed section. */
+  private openWhatIsWrong(): void {
+    this.sections()
+      .filter(({ rows }) =>
+        rows.some(({ cells }) => cells.some((cell) => (cell.control ?? cell.group)?.invalid)),
+      )
+      .forEach(({ index }) => this.fold(index, false));
+  }
+}
+
+function isVisible(control: AbstractControl | null): boolean {
+  return control instanceof QorFormControl ? !control.hidden() : childrenOf(control).some(isVisible);
+}
