@@ -10,6 +10,7 @@ import {
   input,
 } from '@angular/core';
 import { ReactiveComponent } from '../core/reactive-component';
+import { QorControlActionsComponent } from './control-actions.component';
 import { QorFormControl } from './form-control';
 
 /** The control that a component draws. */
@@ -25,13 +26,24 @@ export abstract class QorFormControlRendererBase<C = unknown, T = unknown> exten
 /** Draws a control with the component that it names, to change it or to read it. */
 @Component({
   selector: 'qor-control',
-  imports: [NgComponentOutlet],
+  imports: [NgComponentOutlet, QorControlActionsComponent],
   template: `
-    @if (shown(); as shown) {
-      <ng-container *ngComponentOutlet="shown.component; injector: shown.injector" />
+    <ng-container *ngComponentOutlet="shown().component; injector: shown().injector" />
+    @if (fieldControl().options.actions) {
+      <qor-control-actions [fieldControl]="fieldControl()" [readonly]="fieldControl().readonly()" />
     }
   `,
-  styles: ':host { display: block }',
+  styles: `
+    :host {
+      display: flex;
+      gap: 4px;
+    }
+
+    :host > :first-child {
+      flex: 1;
+      min-width: 0;
+    }
+  `,
   host: { '[class.qor-invalid]': 'isWrong()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

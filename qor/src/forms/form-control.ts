@@ -3,6 +3,7 @@ import { AsyncValidatorFn, FormControl, FormControlOptions, ValidatorFn, Validat
 import { Observable, Subscription, catchError, defaultIfEmpty, from, of, take, timeout } from 'rxjs';
 import type { ErrorMessages } from '../error-messages/error-messages.service';
 import type { QorListItem } from '../select/list-item';
+import type { QorControlAction } from './control-actions.component';
 import { Live, follow } from './live';
 
 /** How a control is drawn: by one component to change it, by another, or the same one, to read it. */
@@ -45,6 +46,8 @@ export interface ControlOptions {
   errorMessages?: ErrorMessages | null;
   hint?: Live<Hint>;
   placeholder?: string;
+  /** Offered beside the field. */
+  actions?: readonly QorControlAction[];
   floatLabel?: 'auto' | 'always';
   /** Classes for the control's place in the form. */
   controlClass?: string;

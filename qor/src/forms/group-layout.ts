@@ -17,14 +17,13 @@ export interface SectionSpec {
 
 /** Plain data: which control stands where. */
 export interface GroupLayout {
-  /** Folding panels, cards under their headings, or rows alone. */
-  look: 'panels' | 'cards' | 'plain';
   sections: readonly LayoutSection[];
 }
 
-export interface LayoutSection {
-  title?: string;
-  subtitle?: string;
+export interface LayoutSection extends Pick<SectionSpec, 'title' | 'subtitle'> {
+  /** A folding panel, a card under its heading, or the rows alone. */
+  look: 'panel' | 'card' | 'plain';
+  startsClosed?: boolean;
   rows: readonly (readonly LayoutCell[])[];
 }
 
@@ -39,7 +38,7 @@ export function qorRenderStackedGroup(names: readonly string[]): GroupLayout {
 }
 
 export function qorRenderResponsiveGroup({ rows }: Pick<SectionSpec, 'rows'>): GroupLayout {
-  return { look: 'plain', sections: [toSection({ rows })] };
+  return { sections: [toSection('plain', { rows })] };
 }
 
 /** "multiple" gives panels that open and close each for itself, "static" cards that stay open. */
@@ -50,7 +49,8 @@ export function qorRenderResponsiveGroupWithSections({
   accordionMode?: 'multiple' | 'static';
   sections: readonly SectionSpec[];
 }): GroupLayout {
-  return { look: accordionMode === 'static' ? 'cards' : 'panels', sections: sections.map(toSection) };
+  const look = accordionMode === 'static' ? 'card' : 'panel';
+  return { sections: sections.map((section) => toSection(look, section)) };
 }
 
 /** The classes of the responsive grid: `[12, 6]` is a whole row on a phone and half of one from there on. */
@@ -63,8 +63,8 @@ export function cellClasses(sizes: ColumnCounts = [12], offsets: ColumnCounts = 
   ].join(' ');
 }
 
-function toSection({ title, subtitle, rows }: SectionSpec): LayoutSection {
-  return { title, subtitle, rows: rows.map((row) => row.map(toCell)) };
+function toSection(look: LayoutSection['look'], { title, subtitle, rows }: SectionSpec): LayoutSection {
+  return { look, title, subtitle, rows: rows.map((row) => row.map(toCell)) };
 }
 
 function toCell(cell: CellSpec): LayoutCell {

@@ -22,20 +22,16 @@ import { childrenOf } from './form-state';
   imports: [MatExpansionModule, NgTemplateOutlet, QorControlRenderer, forwardRef(() => QorGroup)],
   templateUrl: './group.component.html',
   styleUrl: './group.component.scss',
-  host: { '[class]': 'look()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class QorGroup {
   readonly group = input.required<QorFormGroup>();
 
-  protected readonly look = computed(() => this.group().layout?.look ?? 'plain');
-
   /** Places keep their index, so that a field that comes or goes leaves the others as they are. */
   private readonly places = computed(() =>
-    (this.group().layout?.sections ?? []).map(({ title, subtitle, rows }, index) => ({
+    (this.group().layout?.sections ?? []).map(({ rows, ...section }, index) => ({
+      ...section,
       index,
-      title,
-      subtitle,
       rows: rows.map((cells, row) => ({
         index: row,
         cells: cells.map(({ path, classes }) => {
@@ -69,11 +65,9 @@ export class QorGroup {
       .filter(({ rows }) => rows.length),
   );
 
-  /** All sections are open at first. */
-  protected readonly closed = linkedSignal<QorFormGroup, ReadonlySet<number>>({
-    source: this.group,
-    computation: () => new Set(),
-  });
+  protected readonly closed = linkedSignal<ReadonlySet<number>>(
+    () => new Set(this.places().flatMap(({ index, startsClosed }) => (startsClosed ? index : []))),
+  );
 
   constructor() {
     effect(() => {

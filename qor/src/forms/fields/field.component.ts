@@ -28,6 +28,8 @@ export interface DateConfig {
   maxDate?: Live<Date | null | undefined>;
   /** Which days the calendar offers. */
   filterFn?: (date: Date | null) => boolean;
+  /** How a day is written that can only be read; dd/MM/yyyy without it. */
+  format?: string;
 }
 
 export interface SelectConfig {
@@ -71,6 +73,7 @@ export class QorField extends QorFieldBase<FieldConfig> {
   protected readonly labelFloats =
     this.label.length > LONGEST_LABEL_INSIDE || this._control.options.floatLabel === 'always';
   protected readonly isShown = signal(false);
+  protected readonly everyDay = () => true;
 
   protected readonly minDate = this.dayLimit('minDate');
   protected readonly maxDate = this.dayLimit('maxDate');

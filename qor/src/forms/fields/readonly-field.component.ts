@@ -16,7 +16,7 @@ import { QorFormControlRendererBase } from '../control-renderer';
   host: { class: 'qor-readonly-field' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class QorReadonlyField extends QorFormControlRendererBase {
+export class QorReadonlyField extends QorFormControlRendererBase<{ format?: string } | null> {
   private readonly locale = inject(LOCALE_ID);
 
   protected readonly text = computed(() => {
@@ -32,7 +32,7 @@ export class QorReadonlyField extends QorFormControlRendererBase {
 
   private write(value: unknown): string {
     if (value instanceof Date) {
-      return formatDate(value, 'dd/MM/yyyy', this.locale);
+      return formatDate(value, this._config?.format ?? 'dd/MM/yyyy', this.locale);
     }
     return typeof value === 'number' ? toTypedNumber(value) : String(value ?? '');
   }

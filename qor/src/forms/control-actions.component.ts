@@ -1,0 +1,65 @@
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { MatIconButton } from '@angular/material/button';
+import { MatIcon } from '@angular/material/icon';
+import { MatMenuModule } from '@angular/material/menu';
+import { MatTooltip } from '@angular/material/tooltip';
+import type { QorFormControl } from './form-control';
+
+/** While the field is read, while it can be changed, or in both. */
+export enum QorControlActionMode {
+  None = 0,
+  Readonly = 1,
+  Edit = 2,
+  Both = Readonly | Edit,
+}
+
+/** Something that can be done with a field, offered beside it. */
+export interface QorControlAction {
+  mode: QorControlActionMode;
+  icon: string;
+  label: string;
+  action(control: QorFormControl): void;
+}
+
+/** One action is a button, several are a menu. */
+@Component({
+  selector: 'qor-control-actions',
+  imports: [MatIcon, MatIconButton, MatMenuModule, MatTooltip],
+  template: `
+    @if (actions().length === 1) {
+      @let only = actions()[0];
+      <button
+        matIconButton
+        type="button"
+        [attr.aria-label]="only.label"
+        [matTooltip]="only.label"
+        (click)="only.action(fieldControl())"
+      >
+        <mat-icon fontSet="material-icons-round">{{ only.icon }}</mat-icon>
+      </button>
+    } @else if (actions().length) {
+      <button matIconButton type="button" aria-label="Azioni" [matMenuTriggerFor]="menu">
+        <mat-icon fontSet="material-icons-round">more_vert</mat-icon>
+      </button>
+    }
+    <mat-menu #menu>
+      @for (action of actions(); track action) {
+        <button mat-menu-item type="button" (click)="action.action(fieldControl())">
+          <mat-icon fontSet="material-icons-round">{{ action.icon }}</mat-icon>
+          {{ action.label }}
+        </button>
+      }
+    </mat-menu>
+  `,
+  host: { class: 'qor-control-actions' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class QorControlActionsComponent {
+  readonly fieldControl = input.required<QorFormControl>();
+  readonly readonly = input(false);
+
+  protected readonly actions = computed(() => {
+    const mode = this.readonly() ? QorControlActionMode.Readonly : QorControlActionMode.Edit;
+    return (this.fieldControl().options.actions ?? []).filter((action) => action.mode & mode);
+  });
+}
