@@ -3,6 +3,7 @@ import { findChromium, freePort } from './scripts/tools.mjs';
 
 // Free ports, so that two runs on one machine never meet. The workers inherit them.
 process.env.APP_PORT ??= String(await freePort());
+process.env.HOST_PORT ??= String(await freePort());
 process.env.STAND_IN_PORT ??= String(await freePort());
 process.env.ENROLLMENT_PORT ??= String(await freePort());
 

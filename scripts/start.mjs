@@ -3,7 +3,8 @@ import { installPackages, startBeside } from './tools.mjs';
 
 installPackages();
 console.log(`
-  The app:  http://localhost:4200
+  The app:                http://localhost:4200
+  A page with its pieces: http://localhost:4300
 
   Sign in with the password Benvenuto1 as
     maria.bellincioni   a flat with light and gas
@@ -11,4 +12,5 @@ console.log(`
     sara.greco          a newcomer without a supply
 `);
 startBeside('tsx', ['stand-in/main.ts']);
-startBeside('ng', ['serve', '--port', '4200']);
+startBeside('ng', ['serve', 'app', '--port', '4200']);
+startBeside('ng', ['serve', 'host', '--port', '4300']);

@@ -13,6 +13,7 @@ if (!chromium) {
 run('npx', ['prettier', '--check', '--log-level', 'warn', '.']);
 run('npx', ['eslint', '.', '--max-warnings', '0']);
 run('npx', ['tsc', '-p', 'tsconfig.node.json']);
-run('npx', ['ng', 'test', '--watch=false']);
-run('npx', ['ng', 'build', '--configuration', 'optimized']);
+run('npx', ['ng', 'test', 'app', '--watch=false']);
+run('npx', ['ng', 'build', 'app', '--configuration', 'optimized']);
+run('npx', ['ng', 'build', 'host']);
 run('npx', ['playwright', 'test'], { CHROMIUM: chromium });

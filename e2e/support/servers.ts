@@ -3,7 +3,6 @@ import { createServer } from 'node:http';
 import { extname } from 'node:path';
 import { startStandIn } from '../../stand-in/server.ts';
 
-/** The built app as a web view serves it: files, and the start page for every other address. */
 const TYPES: Record<string, string> = {
   '.html': 'text/html',
   '.js': 'text/javascript',
@@ -12,25 +11,26 @@ const TYPES: Record<string, string> = {
   '.woff2': 'font/woff2',
 };
 
-const folder = new URL('../../dist/', import.meta.url);
-
-const app = createServer(async (request, response) => {
-  const path = new URL(request.url ?? '/', 'http://localhost').pathname;
-  if (path === '/favicon.ico') {
-    // Asked for with files that name no icon of their own.
-    response.writeHead(204).end();
-    return;
-  }
-  const name = extname(path) ? path.slice(1) : 'index.html';
-  try {
-    const content = await readFile(new URL(name, folder));
-    response
-      .writeHead(200, { 'Content-Type': TYPES[extname(name)] ?? 'application/octet-stream' })
-      .end(content);
-  } catch {
-    response.writeHead(404).end();
-  }
-});
+/** A build as a web view serves it: files, and the start page for every other address. */
+const serve = (folder: string) =>
+  createServer(async (request, response) => {
+    const path = new URL(request.url ?? '/', 'http://localhost').pathname;
+    if (path === '/favicon.ico') {
+      // Asked for with files that name no icon of their own.
+      response.writeHead(204).end();
+      return;
+    }
+    const name = extname(path) ? path.slice(1) : 'index.html';
+    try {
+      const content = await readFile(new URL(`../../${folder}/${name}`, import.meta.url));
+      response
+        .writeHead(200, { 'Content-Type': TYPES[extname(name)] ?? 'application/octet-stream' })
+        .end(content);
+    } catch {
+      response.writeHead(404).end();
+    }
+  });
 
 await startStandIn(Number(process.env.STAND_IN_PORT), Number(process.env.ENROLLMENT_PORT));
-app.listen(Number(process.env.APP_PORT), 'localhost');
+serve('dist-host').listen(Number(process.env.HOST_PORT), 'localhost');
+serve('dist').listen(Number(process.env.APP_PORT), 'localhost');

@@ -1,0 +1,45 @@
+import { expect, test } from './support/test.ts';
+
+const FORM = `http://localhost:${process.env.HOST_PORT}/modulo`;
+
+for (const [device, viewport] of [
+  ['a phone', { width: 390, height: 844 }],
+  ['a desktop', { width: 1280, height: 900 }],
+] as const) {
+  test(`somebody fills in a form on ${device}`, async ({ customer, page }) => {
+    await page.setViewportSize(viewport);
+    await page.goto(FORM);
+    const choose = async (label: string, choice: string) => {
+      await page.getByRole('combobox', { name: label }).click();
+      await page.getByRole('option', { name: choice, exact: true }).click();
+    };
+    const send = () => page.getByRole('button', { name: 'Salva' }).click();
+
+    // What is missing shows where it is missing, in a closed section too, and the first of it has the focus.
+    await expect(page.getByLabel('IBAN')).toBeHidden();
+    await page.getByRole('button', { name: 'Banca', exact: true }).click();
+    await send();
+    await expect(page.getByRole('combobox', { name: 'Banca' })).toBeFocused();
+    await expect(page.getByText('Campo obbligatorio')).toHaveCount(4);
+    await customer.expectAccessible();
+
+    // One choice brings other fields, another one their choices.
+    await choose('Banca', '[Nuova banca]');
+    await choose('Provincia', 'RE');
+    await choose('Comune', 'Scandiano');
+    await page.getByLabel('Email').fill('maria@example.it');
+    await page.getByLabel('Importo massimo').fill('1.200,50');
+    await page.getByLabel('Autorizzo').check();
+
+    // Sent while the bank is still being looked up: the form waits for it.
+    await page.getByLabel('IBAN').fill('IT6');
+    await send();
+    await expect(page.getByText('Banca non trovata')).toBeVisible();
+    await page.getByLabel('IBAN').fill('IT60X0542811101000000123456');
+    await send();
+    await expect(page.getByRole('button', { name: 'Sto salvando…' })).toBeVisible();
+    await expect(page.getByRole('status').filter({ hasText: '"limit": 1200.5' })).toContainText(
+      '"town": "Scandiano"',
+    );
+  });
+}
