@@ -1,10 +1,15 @@
 import { Injectable, signal, untracked } from '@angular/core';
 import { ValidationErrors } from '@angular/forms';
+import { toTypedNumber } from '../number/number-text';
 
 /** Texts by the key of the error, each made of what the validator tells about it. "*" stands for any other key. */
 export type ErrorMessages = Record<string, (error: never) => string>;
 
 const letters = (count: number) => `${count} ${count === 1 ? 'carattere' : 'caratteri'}`;
+
+const WHOLE_NUMBER = 'Inserisci un numero intero';
+const atLeast = ({ min }: { min: number }) => `Il valore minimo è ${toTypedNumber(min)}`;
+const atMost = ({ max }: { max: number }) => `Il valore massimo è ${toTypedNumber(max)}`;
 
 const MESSAGES: ErrorMessages = {
   required: () => 'Campo obbligatorio',
@@ -12,14 +17,17 @@ const MESSAGES: ErrorMessages = {
   equals: () => 'I valori non corrispondono',
   cfisc: () => 'Codice fiscale non valido',
   partitaIva: () => 'Partita IVA non valida',
-  min: ({ min }: { min: number }) => `Il valore minimo è ${min}`,
-  max: ({ max }: { max: number }) => `Il valore massimo è ${max}`,
+  min: atLeast,
+  max: atMost,
+  lessThanMin: atLeast,
+  greaterThanMax: atMost,
   minlength: ({ requiredLength }: { requiredLength: number }) =>
     `Inserisci almeno ${letters(requiredLength)}`,
   maxlength: ({ requiredLength }: { requiredLength: number }) =>
     `Inserisci al massimo ${letters(requiredLength)}`,
   number: ({ integer, decimal }: { integer?: boolean; decimal?: boolean }) =>
-    integer ? 'Inserisci un numero intero' : decimal ? 'Il numero ha troppi decimali' : 'Numero non valido',
+    integer ? WHOLE_NUMBER : decimal ? 'Il numero ha troppi decimali' : 'Numero non valido',
+  notInteger: () => WHOLE_NUMBER,
   matDatepickerParse: () => 'Data non valida',
   custom: ({ text = '' }: { text?: string }) => text,
   customError: (text: string) => text,

@@ -1,0 +1,61 @@
+import { TestBed } from '@angular/core/testing';
+import { QorFormBuilder } from '@qor/forms/form-builder';
+import { QorFormGroup } from '@qor/forms/form-group';
+import { DynamicField, dynamicFormField, kindOf } from './dynamic-form-field';
+import { fieldChoices } from './field-choices';
+
+it.each<[Partial<DynamicField>, string]>([
+  [{ hasChoice: true, evaluatedChoice: {}, dataType: 'int' }, 'choice'],
+  [{ dataType: 'smallint' }, 'number'],
+  [{ dataType: 'Decimal', name: 'mail' }, 'number'],
+  [{ dataType: 'smalldatetime' }, 'date'],
+  [{ dataType: 'bit' }, 'checkbox'],
+  [{ name: 'EMailPEC' }, 'email'],
+  [{ name: 'NumeroTelefono', dataType: 'varchar' }, 'phone'],
+  [{}, 'text'],
+])('%o is a field of the kind %s', (field, kind) => {
+  expect(kindOf({ caption: '', ...field })).toBe(kind);
+});
+
+it('lists the choices as the server orders their descriptions, unknown ones first', () => {
+  const choices = { 1: 'Sì', 0: 'No', '': '' };
+  const labels = (order?: string) => fieldChoices(choices, order).map(({ label }) => label);
+  expect(labels()).toEqual(['No', 'Sì', '-']);
+  expect(labels('1=Sì;No')).toEqual(['-', 'Sì', 'No']);
+  expect(fieldChoices(choices, null).at(-1)?.value).toBeNull();
+});
+
+describe('a field that the server describes', () => {
+  const form = (layout: object, dataType = 'int', idstatoReclamo = 0) => {
+    const builder = TestBed.inject(QorFormBuilder);
+    const field = { caption: 'Potenza', dataType, customLayout: JSON.stringify(layout) };
+    return new QorFormGroup({
+      field: dynamicFormField(builder, field, { idstatoReclamo }),
+      kind: builder.input('a', 'Tipo'),
+    });
+  };
+
+  it('follows the rules that look at the other fields', () => {
+    const group = form({
+      hint: 'In kW',
+      hiddenFn: "formValue.kind == 'b'",
+      requiredFn: 'idStatoReclamo == 0',
+      minFn: "formValue.kind == 'c' ? 10 : null",
+    });
+    const { field, kind } = group.controls;
+    expect([field.hint(), field.hidden(), field.errors]).toEqual(['In kW', false, { required: true }]);
+    field.setValue(2.5);
+    expect(field.errors).toEqual({ notInteger: true });
+    field.setValue(5);
+    expect(group.valid).toBe(true);
+    kind.setValue('c');
+    expect(field.errors).toEqual({ lessThanMin: { min: 10 } });
+    kind.setValue('b');
+    expect([field.hidden(), group.valid, group.value]).toEqual([true, true, { field: 5, kind: 'b' }]);
+  });
+
+  it('takes its computed value when it is hidden from the start', () => {
+    const layout = { hiddenFn: 'true', valueFn: 'formValue.kind' };
+    expect(form(layout, 'varchar').value).toEqual({ field: 'a', kind: 'a' });
+  });
+});

@@ -1,0 +1,117 @@
+import { AbstractControl, ValidatorFn, Validators } from '@angular/forms';
+import { EMPTY, Observable, defer, distinctUntilChanged, map, of, startWith } from 'rxjs';
+import { QorFormBuilder } from '@qor/forms/form-builder';
+import { qorRenderInput } from '@qor/forms/fields/render';
+import { ControlOptions, QorFormControl } from '@qor/forms/form-control';
+import { OPERATORS } from '../expressions/evaluate';
+import { CustomLayoutEvaluator } from './custom-layout-evaluator';
+import { fieldChoices } from './field-choices';
+import { Bound, RequestState } from './field-rules';
+
+/** A field that the server adds to a request. */
+export interface DynamicField {
+  name?: string | null;
+  caption: string;
+  dataType?: string | null;
+  /** None where it is negative. */
+  maxLength?: number | null;
+  hasChoice?: boolean;
+  evaluatedChoice?: Record<string, string> | null;
+  choiceEnumeration?: string | null;
+  /** How the field behaves: a JSON record of expressions. */
+  customLayout?: string | null;
+}
+
+type Kind = 'choice' | 'number' | 'date' | 'checkbox' | 'email' | 'phone' | 'text';
+
+/** Makes the control of a field that the server describes, for a form of the older request types. */
+export function dynamicFormField(
+  form: QorFormBuilder,
+  field: DynamicField,
+  reclamo: RequestState | null,
+): QorFormControl {
+  const kind = kindOf(field);
+  const follow = <T>(read: () => T) =>
+    defer(() => followGroup(control).pipe(map(read), distinctUntilChanged()));
+  const options: ControlOptions = {
+    hint: defer(() => of(rules.hint)),
+    hidden: defer(() => {
+      if (rules.useValue) {
+        control.setValue(rules.value);
+      }
+      return follow(() => rules.isHidden);
+    }),
+    // The other fields go on reading it.
+    disabled: false,
+    dynamicValidators: follow(() => (rules.isRequired && kind !== 'checkbox' ? Validators.required : null)),
+    revalidateOn: follow(() => ({})),
+    validators: [
+      ...(kind === 'number' ? [limits(() => rules)] : []),
+      ...(field.dataType === 'int' && kind === 'number' ? [wholeNumber] : []),
+      () => (rules.useValidator && !rules.isValid ? { customLayoutEvaluator: true } : null),
+    ],
+  };
+  const control = build(form, field, kind, options);
+  const rules = new CustomLayoutEvaluator(field.customLayout, control, reclamo);
+  return control;
+}
+
+export function kindOf({ name, dataType, hasChoice, evaluatedChoice }: DynamicField): Kind {
+  const type = dataType?.toLowerCase() ?? '';
+  const rules: [boolean, Kind][] = [
+    [Boolean(hasChoice && evaluatedChoice), 'choice'],
+    [/(int|decimal|real|float)$/.test(type), 'number'],
+    [type.includes('date'), 'date'],
+    [type.includes('bit'), 'checkbox'],
+    [/mail/i.test(name ?? ''), 'email'],
+    [/telefono|cellulare|phone/i.test(name ?? ''), 'phone'],
+  ];
+  return rules.find(([applies]) => applies)?.[1] ?? 'text';
+}
+
+function build(
+  form: QorFormBuilder,
+  field: DynamicField,
+  kind: Kind,
+  options: ControlOptions,
+): QorFormControl {
+  const { caption, choiceEnumeration, evaluatedChoice, maxLength } = field;
+  const typed = { ...options, maxLength: maxLength && maxLength > 0 ? maxLength : undefined };
+  switch (kind) {
+    case 'choice':
+      return form.select(null, caption, fieldChoices(evaluatedChoice ?? {}, choiceEnumeration), options);
+    case 'number':
+      return form.number(null, caption, options);
+    case 'date':
+      return form.date(null, caption, options);
+    case 'checkbox':
+      return form.checkbox(null, caption, options);
+    case 'phone':
+      return form.phoneNumber(null, caption, options);
+    case 'email':
+      // Only its keyboard is that of an address: what the field accepts is the server's to say.
+      return form.control(null, caption, qorRenderInput({ ...typed, type: 'email' }), options);
+    default:
+      return form.input(null, caption, typed);
+  }
+}
+
+function followGroup(control: AbstractControl): Observable<unknown> {
+  return (control.parent?.valueChanges ?? EMPTY).pipe(startWith(null));
+}
+
+const wholeNumber: ValidatorFn = ({ value }) =>
+  typeof value === 'number' && !Number.isInteger(value) ? { notInteger: true } : null;
+
+function limits(rules: () => { min: Bound | null; max: Bound | null }): ValidatorFn {
+  const isOver = (one: unknown, other: unknown) =>
+    one !== null && other !== null && Boolean(OPERATORS['>'](one, other));
+  return ({ value }) => {
+    const { min, max } = rules();
+    return isOver(min, value)
+      ? { lessThanMin: { min } }
+      : isOver(value, max)
+        ? { greaterThanMax: { max } }
+        : null;
+  };
+}
