@@ -34,6 +34,7 @@ import { exportable as linkedItems } from './linked-items/ng';
 import { exportable as loading } from './loading/ng';
 import { exportable as pipes } from './pipes/ng';
 import { exportable as search } from './search/ng';
+import { exportable as stickers } from './stickers/ng';
 import { exportable as table } from './table/ng';
 import { exportable as vyxGrid } from './vyx-grid/ng';
 
@@ -78,6 +79,7 @@ const Widgets = [
   loading,
   pipes,
   search,
+  stickers,
   table,
   vyxGrid,
 ];

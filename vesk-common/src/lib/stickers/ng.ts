@@ -1,0 +1,3 @@
+import { StickersBitmasksComponent } from './components/stickers-bitmask/stickers-bitmask.component';
+
+export const exportable = [StickersBitmasksComponent];
