@@ -10,6 +10,7 @@ export * from './lib/http';
 export { IOS_DOWNLOAD_READY } from './lib/ios-view-file.component';
 export * from './lib/lookup';
 export * from './lib/menu';
+export * from './lib/misure-elettriche';
 export * from './lib/search';
 export * from './lib/state-utils';
 export * from './lib/storage';

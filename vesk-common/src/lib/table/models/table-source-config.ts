@@ -20,6 +20,8 @@ export interface TableSourceColumn {
   fieldRef: string;
   /** The field's path in the server's records. Rows hold the value under this whole text, dots included. */
   prop: string;
+  /** The place of the value where rows hold a list of them. */
+  entry?: number;
   label: string;
   pipe?: VeskFormatter;
   searchable?: boolean;

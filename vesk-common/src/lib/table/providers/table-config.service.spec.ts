@@ -32,6 +32,13 @@ it.each([
   ['[dati-catastali] lista-dati-catastali', 'dichiarazioneCatastale', null, 'Mancante'],
   ['[dati-catastali] lista-dati-catastali', 'dichiarazioneCatastale', { stato: 'Valida' }, 'Valida'],
   ['[contatto] contatti-table', 'privacyContratto', null, 'Non specificata'],
+  ['[misure-elettriche] dati-misure', 'giornosettimana', '2024-03-05T00:00:00', 'martedì'],
+  ['[misure-elettriche] dati-misure', 'unitamisura', undefined, 'kWh'],
+  ['[misure-elettriche] dati-fasce', 'potMax', 1234.5, '1.234,5'],
+  ['[misure-elettriche] dati-cosphi', 'unitamisura', 'cos', 'Cos φ'],
+  ['[misure-elettriche] dati-sbilancio', 'fontedati', 'sbilancioPerc', 'Sbilancio (%)'],
+  ['[previsioni] storico-previsioni', 'caricamentoParziale', 1, 'Sì'],
+  ['[previsioni] storico-previsioni', 'caricamentoParziale', true, 'No'],
 ])('%s shows "%s"', (tableId, name, value, text) => {
   const column = sources()
     .getConfig(tableId)

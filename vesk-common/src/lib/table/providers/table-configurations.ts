@@ -13,7 +13,13 @@ import { generateTableConfig as listaContratti } from './tables/lista-contratti.
 import { generateTableConfig as listaDatiCatastali } from './tables/lista-dati-catastali.table';
 import { generateTableConfig as listaDichiarazioniIva } from './tables/lista-dichiarazioni-iva.table';
 import { generateTableConfig as listaSedi } from './tables/lista-sedi.table';
+import { generateTableConfig as misureDatiCosphi } from './tables/misure-dati-cosphi.table';
+import { generateTableConfig as misureDatiCurve } from './tables/misure-dati-curve.table';
+import { generateTableConfig as misureDatiFasce } from './tables/misure-dati-fasce.table';
+import { generateTableConfig as misureDatiSbilancio } from './tables/misure-dati-sbilancio.table';
 import { generateTableConfig as movimenti } from './tables/movimenti.table';
+import { generateTableConfig as previsioniCurve } from './tables/previsioni-curve.table';
+import { generateTableConfig as previsioniStorico } from './tables/previsioni-storico.table';
 import { generateTableConfig as storicoLettureEnergia } from './tables/storico-letture-energia.table';
 import { generateTableConfig as storicoLettureGas } from './tables/storico-letture-gas.table';
 import { generateTableConfig as storicoReclami } from './tables/storico-reclami.table';
@@ -37,6 +43,12 @@ const SOURCES = [
   storicoReclami,
   movimenti,
   totaliFatture,
+  misureDatiCurve,
+  misureDatiFasce,
+  misureDatiCosphi,
+  misureDatiSbilancio,
+  previsioniStorico,
+  previsioniCurve,
 ];
 
 /**

@@ -48,9 +48,10 @@ export function layOutColumns(
   };
 }
 
-/** Rows hold a value under its whole path. */
+/** Rows hold a value under its whole path, some values together in a list. */
 function cellValue(column: Partial<VeskDaloTableColumn> | undefined, row: object): unknown {
-  return (row as Record<string, unknown>)[column?.prop ?? ''];
+  const value = (row as Record<string, unknown>)[column?.prop ?? ''];
+  return column?.entry === undefined ? value : (value as unknown[] | null | undefined)?.[column.entry];
 }
 
 export function cellText(column: Partial<VeskDaloTableColumn>, row: object): string {

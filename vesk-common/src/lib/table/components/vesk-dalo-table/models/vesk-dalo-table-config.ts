@@ -30,6 +30,7 @@ export interface VeskDaloRowDetailConfig {
 export interface VeskDaloTableColumn {
   id: string;
   prop: string;
+  entry?: number;
   label: string;
   pipe?: VeskFormatter;
   total?: boolean;
@@ -82,6 +83,7 @@ export function createTableConfig(source: TableSourceConfig, conf?: TableConfig 
       prop,
       label,
       pipe: 'pipe' in column ? column.pipe : undefined,
+      entry: 'entry' in column ? column.entry : undefined,
       total: 'total' in column && column.total,
       searchable,
       sortable,

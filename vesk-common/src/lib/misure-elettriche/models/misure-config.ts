@@ -1,0 +1,5 @@
+/** One of the data sources of a kind of measure. */
+export interface MisureConfig {
+  idConfig: number;
+  descrizione: string;
+}
