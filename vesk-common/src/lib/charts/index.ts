@@ -1,0 +1,2 @@
+export { ChartBuilder } from './chart-builder';
+export * from './models';

@@ -1,0 +1,3 @@
+export { ChartType } from './chart-type';
+export { HighchartOptions } from './highchart-options';
+export type { ColumnLabel, HcSerie } from './highchart-options';
