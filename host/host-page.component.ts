@@ -6,7 +6,10 @@ import { RouterLink, RouterOutlet } from '@angular/router';
   selector: 'host-page',
   imports: [RouterLink, RouterOutlet],
   template: `
-    <nav><a routerLink="/modulo">Un modulo</a></nav>
+    <nav>
+      <a routerLink="/modulo">Un modulo</a>
+      <a routerLink="/grafici">Grafici</a>
+    </nav>
     <main><router-outlet /></main>
   `,
   styles: `
@@ -17,6 +20,8 @@ import { RouterLink, RouterOutlet } from '@angular/router';
     }
 
     nav {
+      display: flex;
+      gap: 24px;
       padding: 16px;
     }
 

@@ -20,6 +20,11 @@ bootstrapApplication(HostPageComponent, {
         loadComponent: () =>
           import('./form-example/form-example.component').then((m) => m.FormExampleComponent),
       },
+      {
+        path: 'grafici',
+        loadComponent: () =>
+          import('./chart-example/chart-example.component').then((m) => m.ChartExampleComponent),
+      },
     ]),
   ],
 }).catch((error) => console.error(error));

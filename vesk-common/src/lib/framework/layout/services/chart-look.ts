@@ -1,32 +1,111 @@
-import type { Axis, AxisTickPositionsArray, Options } from 'highcharts';
+import type { Axis, AxisTickPositionsArray, Options, YAxisOptions } from 'highcharts';
+import Highcharts from 'highcharts/esm/highstock.js';
 
 const SMALL = '0.8125rem';
-const TEXT = { color: 'var(--mat-sys-on-surface)' };
-const QUIET = { color: 'var(--mat-sys-on-surface-variant)', fontSize: SMALL };
+const TEXT = { color: 'var(--mat-sys-on-surface)', fontSize: SMALL, fontWeight: '400' };
+const QUIET = { ...TEXT, color: 'var(--mat-sys-on-surface-variant)' };
 const HAIRLINE = 'var(--mat-sys-surface-variant)';
-const CATEGORY_WIDTH = 100;
+const CATEGORY_WIDTH = 110;
 
-/** How charts look where their own options say nothing else. */
+/** How charts look where their own options say nothing else. They stand in a card and bring its sides along. */
 export const CHART_LOOK: Options = {
-  accessibility: { enabled: false },
-  chart: { backgroundColor: 'transparent' },
-  title: { align: 'left', style: { ...TEXT, fontSize: '1rem', fontWeight: '600' } },
+  accessibility: {
+    landmarkVerbosity: 'one',
+    keyboardNavigation: {
+      focusBorder: { style: { color: 'var(--mat-sys-primary)', lineWidth: 3 } },
+    },
+  },
+  colors: Array.from({ length: 7 }, (_, place) => `var(--app-data-a-${place})`),
+  chart: { backgroundColor: 'transparent', spacing: [8, 16, 8, 16] },
+  title: {
+    text: '',
+    align: 'left',
+    minScale: 0.9,
+    margin: 20,
+    style: { ...TEXT, fontSize: '1rem', fontWeight: '600' },
+  },
   xAxis: {
     lineWidth: 0,
     tickLength: 0,
     labels: { rotation: 0, style: { ...QUIET, whiteSpace: 'nowrap', textOverflow: 'none' } },
     tickPositioner: readableCategories,
   },
-  yAxis: { gridLineColor: HAIRLINE, labels: { style: QUIET } },
+  yAxis: {
+    gridLineColor: HAIRLINE,
+    // With a point between thousands, as everywhere.
+    labels: { format: '{value:,f}', style: QUIET },
+  },
   legend: {
+    align: 'left',
+    margin: 16,
+    padding: 0,
     itemMarginTop: 6,
     itemMarginBottom: 6,
-    itemStyle: { ...TEXT, fontSize: SMALL, fontWeight: '400' },
+    itemStyle: TEXT,
+    squareSymbol: false,
+    symbolWidth: 20,
+    symbolHeight: 14,
+    symbolRadius: 4,
+  },
+  navigator: {
+    height: 40,
+    handles: {
+      width: 10,
+      height: 20,
+      borderRadius: 4,
+      backgroundColor: 'var(--mat-sys-surface)',
+      borderColor: 'var(--mat-sys-outline)',
+    },
+    outlineWidth: 0,
+    maskFill: 'color-mix(in srgb, var(--mat-sys-primary-container) 60%, transparent)',
+    series: { fillOpacity: 0 },
+    xAxis: { gridLineWidth: 0, labels: { enabled: false } },
+  },
+  rangeSelector: {
+    buttonSpacing: 4,
+    buttonTheme: {
+      fill: 'none',
+      height: 38,
+      padding: 5,
+      r: 14,
+      style: { ...QUIET, fontWeight: '500' },
+      states: {
+        hover: { fill: HAIRLINE },
+        select: {
+          fill: 'var(--mat-sys-primary-container)',
+          style: { color: 'var(--mat-sys-on-primary-container)', fontWeight: '600' },
+        },
+      },
+    },
+    inputBoxBorderColor: 'var(--mat-sys-outline)',
+    inputBoxHeight: 44,
+    inputStyle: TEXT,
+    labelStyle: QUIET,
+  },
+  scrollbar: { enabled: false },
+  noData: { style: QUIET },
+  tooltip: {
+    backgroundColor: 'var(--mat-sys-surface)',
+    borderRadius: 14,
+    headerFormat: '<span style="font-size: 0.75rem">{ucfirst point.key}</span><br/>',
+    padding: 10,
+    style: TEXT,
   },
   plotOptions: {
     column: { maxPointWidth: 48, borderRadius: 6, borderWidth: 2, borderColor: 'var(--mat-sys-surface)' },
   },
 };
+
+/** Over charts of long periods stands what they show, below them the choice of a period. */
+export function withStockLook(options: Options): Options {
+  // The kit gives the axes of these charts defaults of its own.
+  const axis: YAxisOptions = { opposite: false, showLastLabel: true, labels: { y: 4 } };
+  return {
+    ...options,
+    legend: { verticalAlign: 'top', margin: 20, symbolWidth: 30, ...options.legend },
+    yAxis: [options.yAxis ?? {}].flat().map((own) => Highcharts.merge(axis, own)),
+  };
+}
 
 /** Leaves out names of categories rather than turning or cutting them. Other axes keep the kit's marks. */
 function readableCategories(this: Axis): AxisTickPositionsArray | undefined {

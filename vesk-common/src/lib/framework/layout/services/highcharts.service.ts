@@ -1,8 +1,13 @@
-import { Injectable } from '@angular/core';
+import { MediaMatcher } from '@angular/cdk/layout';
+import { Injectable, inject } from '@angular/core';
+import type { ChartCallbackFunction, Options } from 'highcharts';
 import Highcharts from 'highcharts/esm/highstock.js';
+import 'highcharts/esm/modules/accessibility.js';
 import 'highcharts/esm/modules/boost.js';
 import 'highcharts/esm/modules/no-data-to-display.js';
-import { CHART_LOOK } from './chart-look';
+import 'highcharts/esm/modules/pattern-fill.js';
+import { CHART_LOOK, withStockLook } from './chart-look';
+import { markSeries } from './chart-marks';
 import { HIGHCHARTS_DEFAULT_OPTIONS } from './highcharts-options';
 
 type DrawMasks = (min: unknown, max: unknown, ...rest: unknown[]) => void;
@@ -13,11 +18,19 @@ type DrawMasks = (min: unknown, max: unknown, ...rest: unknown[]) => void;
  */
 @Injectable({ providedIn: 'root' })
 export class HighchartsService {
-  readonly instance = Highcharts;
+  readonly instance = {
+    ...Highcharts,
+    stockChart: (element: HTMLElement, options: Options, callback?: ChartCallbackFunction) =>
+      Highcharts.stockChart(element, withStockLook(options), callback),
+  };
 
   constructor() {
     Highcharts.setOptions(HIGHCHARTS_DEFAULT_OPTIONS);
     Highcharts.setOptions(CHART_LOOK);
+    if (inject(MediaMatcher).matchMedia('(prefers-reduced-motion: reduce)').matches) {
+      Highcharts.setOptions({ chart: { animation: false }, plotOptions: { series: { animation: false } } });
+    }
+    markSeries(Highcharts);
     skipUnknownMasks();
   }
 }

@@ -6,13 +6,13 @@ import {
   ElementRef,
   Injector,
   NgZone,
+  ViewEncapsulation,
   effect,
   inject,
   input,
   untracked,
 } from '@angular/core';
 import type { Chart, ChartCallbackFunction, Options } from 'highcharts';
-import { nameParts } from './name-parts';
 
 const PASS_DELAY = 1;
 
@@ -21,11 +21,8 @@ const PASS_DELAY = 1;
   selector: 'qor-chart',
   exportAs: 'qorChart',
   template: '',
-  styles: `
-    :host {
-      display: block;
-    }
-  `,
+  styleUrl: './chart.component.scss',
+  encapsulation: ViewEncapsulation.None,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class QorChart {
@@ -76,15 +73,8 @@ export class QorChart {
       this.chart.update(options, true, this.oneToOne());
     } else {
       const kit = this.injector.get(HighchartsService).instance;
-      const chart = kit[this.constructorType() || 'chart'](this.element, options, this.callbackFunction());
-      kit.addEvent(chart, 'render', () => this.nameParts());
-      this.chart = chart;
+      this.chart = kit[this.constructorType() || 'chart'](this.element, options, this.callbackFunction());
     }
-    this.nameParts();
     this.cdr.markForCheck();
-  }
-
-  private nameParts(): void {
-    nameParts(this.element, this.chart?.options.title?.text);
   }
 }
