@@ -26,7 +26,7 @@ import { RouterLink, RouterOutlet } from '@angular/router';
     }
 
     main {
-      max-width: 1000px;
+      max-width: 1248px;
       margin: auto;
       padding: 0 16px 32px;
     }

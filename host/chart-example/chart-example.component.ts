@@ -23,7 +23,6 @@ import { CurvesChart, ElectricityChart, GasChart, IndexChart } from './chart-sam
     }
 
     qor-chart {
-      min-width: 0;
       padding-block: 16px;
       border-radius: 24px;
       background: var(--mat-sys-surface);
@@ -36,7 +35,7 @@ export class ChartExampleComponent {
     new ElectricityChart().getOptions(),
     new GasChart().getOptions(),
     new IndexChart().getOptions(),
-    Object.assign(new ElectricityChart(), { values: [] }).getOptions(),
+    Object.assign(new ElectricityChart(), { title: 'Consumi fatturati senza dati', values: [] }).getOptions(),
   ];
   protected readonly curves = new CurvesChart();
 }

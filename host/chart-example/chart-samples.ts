@@ -1,6 +1,6 @@
-import { formatDate } from '@angular/common';
 import type { SeriesOptionsType } from 'highcharts';
 import { ChartBuilder, ChartType, HcSerie, HighchartOptions } from '@vesk-common/charts';
+import { VALUES } from '@vesk-common/pipes';
 
 interface Month {
   month: Date;
@@ -9,7 +9,7 @@ interface Month {
 
 const HOUR = 3_600_000;
 const color = (place: string) => `var(--app-data-${place})`;
-const monthName = ({ month }: Month) => formatDate(month, 'MMMM y', 'it');
+const monthName = ({ month }: Month) => VALUES.month.transform(month);
 
 /** Time bands in one column a month, with their sum as a line. */
 export class ElectricityChart extends ChartBuilder<Month> {
@@ -89,7 +89,6 @@ export class CurvesChart extends HighchartOptions {
     inputPosition: { align: 'left' as const },
     inputBoxWidth: 150,
     inputDateFormat: '%d/%m/%Y %H:%M:%S',
-    selected: 1,
     buttons: [
       { type: 'day' as const, count: 1, text: '1gg' },
       { type: 'day' as const, count: 7, text: '7gg' },

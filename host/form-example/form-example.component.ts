@@ -21,6 +21,12 @@ import { directDebitForm } from './direct-debit.form';
     }
   `,
   styles: `
+    :host {
+      display: block;
+      max-width: 968px;
+      margin: auto;
+    }
+
     form {
       display: grid;
       gap: 24px;

@@ -11,11 +11,12 @@ const CATEGORY_WIDTH = 110;
 export const CHART_LOOK: Options = {
   accessibility: {
     landmarkVerbosity: 'one',
+    // Nobody listens to hundreds of values one by one.
+    series: { pointDescriptionEnabledThreshold: 60 },
     keyboardNavigation: {
       focusBorder: { style: { color: 'var(--mat-sys-primary)', lineWidth: 3 } },
     },
   },
-  colors: Array.from({ length: 7 }, (_, place) => `var(--app-data-a-${place})`),
   chart: { backgroundColor: 'transparent', spacing: [8, 16, 8, 16] },
   title: {
     text: '',
@@ -65,6 +66,7 @@ export const CHART_LOOK: Options = {
     buttonSpacing: 4,
     buttonTheme: {
       fill: 'none',
+      width: 50,
       height: 38,
       padding: 5,
       r: 14,
@@ -102,7 +104,7 @@ export function withStockLook(options: Options): Options {
   const axis: YAxisOptions = { opposite: false, showLastLabel: true, labels: { y: 4 } };
   return {
     ...options,
-    legend: { verticalAlign: 'top', margin: 20, symbolWidth: 30, ...options.legend },
+    legend: { enabled: true, verticalAlign: 'top', margin: 20, symbolWidth: 30, ...options.legend },
     yAxis: [options.yAxis ?? {}].flat().map((own) => Highcharts.merge(axis, own)),
   };
 }

@@ -1,5 +1,5 @@
 import { MediaMatcher } from '@angular/cdk/layout';
-import { Injectable, inject } from '@angular/core';
+import { DOCUMENT, Injectable, inject } from '@angular/core';
 import type { ChartCallbackFunction, Options } from 'highcharts';
 import Highcharts from 'highcharts/esm/highstock.js';
 import 'highcharts/esm/modules/accessibility.js';
@@ -27,12 +27,20 @@ export class HighchartsService {
   constructor() {
     Highcharts.setOptions(HIGHCHARTS_DEFAULT_OPTIONS);
     Highcharts.setOptions(CHART_LOOK);
+    Highcharts.setOptions({ colors: themeColors(inject(DOCUMENT)) });
     if (inject(MediaMatcher).matchMedia('(prefers-reduced-motion: reduce)').matches) {
       Highcharts.setOptions({ chart: { animation: false }, plotOptions: { series: { animation: false } } });
     }
     markSeries(Highcharts);
     skipUnknownMasks();
   }
+}
+
+/** Plain ones: series of many points are drawn by a part of the kit that can't read the theme's variables. */
+function themeColors({ documentElement }: Document): string[] | undefined {
+  const theme = getComputedStyle(documentElement);
+  const colors = Array.from({ length: 7 }, (_, place) => theme.getPropertyValue(`--app-data-a-${place}`));
+  return colors.every(Boolean) ? colors : undefined;
 }
 
 /** The kit draws the navigator's masks even before it knows the zoomed range, and fails. */

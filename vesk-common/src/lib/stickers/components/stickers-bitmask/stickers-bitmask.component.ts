@@ -67,6 +67,10 @@ export class StickersBitmasksComponent
     stickersIncluded: new FormControl<string[]>([], { nonNullable: true }),
     stickersExcluded: new FormControl<string[]>([], { nonNullable: true }),
   });
+  protected readonly lists = [
+    { name: 'stickersIncluded', label: 'Stickers inclusi' },
+    { name: 'stickersExcluded', label: 'Stickers esclusi' },
+  ];
   protected readonly labelOf = ({ bitFlagHex }: StickerType) => this.getStickerLabel(bitFlagHex, true);
 
   ngOnInit(): void {
