@@ -5,7 +5,7 @@ import { QorChart } from './chart.component';
 describe('QorChart', () => {
   const chart = { options: {}, update: vi.fn(), destroy: vi.fn() };
   const kit = { chart: vi.fn(() => chart), stockChart: vi.fn(() => chart), addEvent: vi.fn() };
-  const passes = () => new Promise((resolve) => setTimeout(resolve, 50));
+  const WAIT = { timeout: 4000 };
 
   beforeEach(() => {
     vi.clearAllMocks();
@@ -18,14 +18,14 @@ describe('QorChart', () => {
     const fixture = TestBed.createComponent(QorChart);
     fixture.componentRef.setInput('constructorType', 'stockChart');
     await fixture.whenStable();
-    await passes();
+    await vi.waitFor(() => expect(fixture.componentInstance.chart).toBe(chart), WAIT);
     expect(kit.stockChart).toHaveBeenCalledExactlyOnceWith(fixture.nativeElement, {}, undefined);
 
     fixture.componentRef.setInput('constructorType', 'chart');
     fixture.componentRef.setInput('oneToOne', true);
     fixture.componentInstance.redraw();
     fixture.componentRef.setInput('options', { series: [] });
-    await passes();
+    await vi.waitFor(() => expect(chart.update).toHaveBeenCalledTimes(2), WAIT);
     expect(kit.chart).not.toHaveBeenCalled();
     expect(chart.update.mock.calls).toEqual([
       [{ series: [] }, true, true],
@@ -41,7 +41,7 @@ describe('QorChart', () => {
     const fixture = TestBed.createComponent(QorChart);
     await fixture.whenStable();
     fixture.destroy();
-    await passes();
+    await new Promise((resolve) => setTimeout(resolve, 50));
     expect(kit.chart).not.toHaveBeenCalled();
   });
 });
