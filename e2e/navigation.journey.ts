@@ -135,6 +135,7 @@ for (const visitor of ['somebody signed out', 'somebody whose session has ended'
       customer.expectedErrors.push(/401/);
       await customer.signIn('maria.bellincioni', '/assets/favicon.svg');
       await customer.server.fail('user/info', { status: 401, times: 1 });
+      await customer.server.fail('refresh-token', { status: 401, times: 1 });
     }
     const fornitura = { idSede: 9001 };
     await page.goto(linkTo('/26/27', { fornitura, mode: 'local', type: '[Fornitura] Use' }));
