@@ -65,6 +65,7 @@ test('a building administrator finds a supply, and sends again after the server 
   await expect(dialog.getByRole('button', { name: 'INVIA' })).toBeDisabled();
   await dialog.getByRole('combobox', { name: 'Fornitura' }).focus();
   await page.keyboard.press('Enter');
+  await expect(page.getByRole('combobox', { name: 'Cerca' })).toBeFocused();
   await page.keyboard.type('mille 77');
   await expect(page.getByRole('option')).toHaveCount(3);
   await customer.expectAccessible();
