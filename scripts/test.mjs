@@ -1,5 +1,5 @@
 // Every check of the project: npm test
-import { findChromium, installPackages, run } from './tools.mjs';
+import { buildApp, findChromium, installPackages, run } from './tools.mjs';
 
 installPackages();
 const chromium = findChromium();
@@ -14,6 +14,6 @@ run('npx', ['prettier', '--check', '--log-level', 'warn', '.']);
 run('npx', ['eslint', '.', '--max-warnings', '0']);
 run('npx', ['tsc', '-p', 'tsconfig.node.json']);
 run('npx', ['ng', 'test', 'app', '--watch=false']);
-run('npx', ['ng', 'build', 'app', '--configuration', 'optimized']);
+buildApp('--configuration', 'optimized');
 run('npx', ['ng', 'build', 'host']);
 run('npx', ['playwright', 'test'], { CHROMIUM: chromium });

@@ -34,6 +34,11 @@ export function run(command, args, env = {}) {
   }
 }
 
+/** Builds the app into `dist`, the many scripts of its start merged into one. */
+export function buildApp(...options) {
+  run('npx', ['ng', 'build', 'app', ...options], { NG_BUILD_OPTIMIZE_CHUNKS: 'true' });
+}
+
 /** Starts a package's command that goes on beside this process and ends with it. */
 export function startBeside(command, args) {
   const child = spawn(join('node_modules', '.bin', command), args, { stdio: 'inherit' });

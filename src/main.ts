@@ -14,7 +14,11 @@ async function start(): Promise<void> {
   const page = new PageLocation();
   // A page that the browser kept when it was left still holds the session of that time.
   addEventListener('pageshow', ({ persisted }) => persisted && page.reload());
-  await followDeepLinks(deployment.appId, new PhoneShell(), page);
+  const shell = new PhoneShell();
+  // No deep link arrives in an ordinary browser.
+  if (shell.available) {
+    await followDeepLinks(deployment.appId, shell, page);
+  }
   const { injector } = await platformBrowser().bootstrapModule(AppModule);
   const front = injector.get(VeskFrontModule);
   front.tryOAuthLogin();

@@ -8,6 +8,9 @@ import { NavigationGuard } from './navigation/guards/navigation.guard';
 import { ViewConfigsGuard } from './visualization/guards/view-configs.guard';
 import { ViewGroupsGuard } from './visualization/guards/view-groups.guard';
 
+const loadLoginPage = () =>
+  import('./components/login-page/login-page.component').then((m) => m.LoginPageAppComponent);
+
 /** The pages that exist apart from the navigation tree. Its nodes are put in front of them at start. */
 export const routes: Routes = [
   {
@@ -32,9 +35,9 @@ export const routes: Routes = [
   },
   {
     path: 'login',
-    loadComponent: () =>
-      import('./components/login-page/login-page.component').then((m) => m.LoginPageAppComponent),
-    canActivate: [ModuliGuard, ConfigGuard],
+    loadComponent: loadLoginPage,
+    // The page's code comes while the guards ask the server.
+    canActivate: [ModuliGuard, ConfigGuard, () => !!loadLoginPage()],
   },
   {
     path: 'signup',

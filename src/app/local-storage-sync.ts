@@ -48,6 +48,8 @@ export const metaReducers = [localStorageSyncReducer];
 interface SyncedSlice {
   name: string;
   options?: SliceSyncOptions<unknown>;
+  /** As it was written last. */
+  written?: { state: unknown; text: string };
 }
 
 function toSlice(key: SyncKey): SyncedSlice {
@@ -71,12 +73,20 @@ function read(name: string): unknown {
   }
 }
 
-function write({ name, options }: SyncedSlice, state: unknown): void {
+function write(slice: SyncedSlice, state: unknown): void {
+  const key = KEY_PREFIX + slice.name;
   try {
     if (state === undefined) {
-      localStorage.removeItem(KEY_PREFIX + name);
-    } else {
-      localStorage.setItem(KEY_PREFIX + name, JSON.stringify(options ? options.serialize(state) : state));
+      localStorage.removeItem(key);
+      return;
+    }
+    // Most actions change none of the slices; but what was cleared meanwhile comes back.
+    if (slice.written?.state !== state) {
+      const { options } = slice;
+      slice.written = { state, text: JSON.stringify(options ? options.serialize(state) : state) };
+    }
+    if (localStorage.getItem(key) !== slice.written.text) {
+      localStorage.setItem(key, slice.written.text);
     }
   } catch {
     // Storage that is full or switched off costs the session at the next start, nothing now.

@@ -9,7 +9,7 @@ import { LoginModalComponent } from '@vesk-front/auth/components/login/login-mod
   selector: 'zel-login-page-app, [zel-login-page-app]',
   imports: [LoginModalComponent],
   template: `
-    <h1 [attr.aria-label]="appTitle"><img src="assets/logo.svg" alt="" /></h1>
+    <h1 class="app-brand-page__logo" [attr.aria-label]="appTitle"><img src="assets/logo.svg" alt="" /></h1>
     @if (isLoggingOAuth()) {
       <p role="status">Accesso in corso...</p>
     } @else {
@@ -17,6 +17,7 @@ import { LoginModalComponent } from '@vesk-front/auth/components/login/login-mod
     }
   `,
   styleUrl: './login-page.component.scss',
+  host: { class: 'app-brand-page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class LoginPageAppComponent {

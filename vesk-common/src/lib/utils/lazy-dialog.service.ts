@@ -1,5 +1,5 @@
 import { Injectable, Injector, Type, inject } from '@angular/core';
-import type { MatDialogConfig, MatDialogRef } from '@angular/material/dialog';
+import type { MatDialog, MatDialogConfig, MatDialogRef } from '@angular/material/dialog';
 
 /**
  * Opens dialogs for what runs from the start on. With `MatDialog` itself the kit's dialogs, overlays and
@@ -10,7 +10,17 @@ export class LazyDialog {
   private readonly injector = inject(Injector);
 
   async open<T>(load: () => Promise<Type<T>>, config?: MatDialogConfig): Promise<MatDialogRef<T>> {
-    const [component, { MatDialog }] = await Promise.all([load(), import('@angular/material/dialog')]);
-    return this.injector.get(MatDialog).open(component, config);
+    const [component, dialogs] = await Promise.all([load(), this.load()]);
+    return dialogs.open(component, config);
+  }
+
+  async closeAll(): Promise<void> {
+    (await this.load()).closeAll();
+  }
+
+  /** The kit's own service. */
+  async load(): Promise<MatDialog> {
+    const { MatDialog } = await import('@angular/material/dialog');
+    return this.injector.get(MatDialog);
   }
 }

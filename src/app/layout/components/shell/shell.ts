@@ -1,4 +1,4 @@
-import { Directive, computed, inject, input } from '@angular/core';
+import { Directive, afterRenderEffect, computed, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { getAuth } from '@vesk-common/utils/store-keys';
@@ -21,11 +21,17 @@ export abstract class Shell {
   private readonly path = completedPath();
   private readonly router = inject(Router);
 
+  private readonly hasStarted = computed(() => !!this.router.lastSuccessfulNavigation());
   /** The first page waits for the server. */
-  protected readonly isStarting = computed(
-    () => !this.router.lastSuccessfulNavigation() && !!this.router.currentNavigation(),
-  );
+  protected readonly isStarting = computed(() => !this.hasStarted() && !!this.router.currentNavigation());
   protected readonly isAuthorized = computed(() => this.authService.isAuthorized(this.auth()));
-  protected readonly isLogin = computed(() => this.path() === '/login');
+  /** Who isn't signed in at the start is on the way to the login page. */
+  protected readonly hasFrame = computed(
+    () => this.path() !== '/login' && (this.hasStarted() || this.isAuthorized()),
+  );
   protected readonly showBack = computed(() => !WITHOUT_BACK.includes(this.path()));
+
+  constructor() {
+    afterRenderEffect(() => this.hasStarted() && document.getElementById('start-screen')?.remove());
+  }
 }

@@ -13,7 +13,7 @@ import { ReactiveFormsModule } from '@angular/forms';
 import { MatButton, MatIconButton } from '@angular/material/button';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatIcon } from '@angular/material/icon';
-import { MatInput } from '@angular/material/input';
+import { QorTextDirective } from '@qor/text/text.directive';
 import { RouterLink } from '@angular/router';
 import { ScannedActionsSubject } from '@ngrx/store';
 import { filter, from, switchMap } from 'rxjs';
@@ -66,7 +66,7 @@ const MESSAGES: Partial<Record<LoginRefusal, string>> = {
     MatFormFieldModule,
     MatIcon,
     MatIconButton,
-    MatInput,
+    QorTextDirective,
     ReactiveFormsModule,
     RouterLink,
   ],
@@ -249,9 +249,13 @@ export class LoginModalComponent extends LoginComponent {
 
   private _sendValidationPhone(phoneNumber: string): void {
     this.isLoading.set(true);
-    const closed = from(import('@vesk-front/profilo/components/validazione-otp/open-dialog-otp')).pipe(
-      switchMap(({ openDialogOtp }) => {
-        const dialog = openDialogOtp(this.dialog, {
+    const loaded = Promise.all([
+      import('@vesk-front/profilo/components/validazione-otp/open-dialog-otp'),
+      this.dialog.load(),
+    ]);
+    const closed = from(loaded).pipe(
+      switchMap(([{ openDialogOtp }, dialogs]) => {
+        const dialog = openDialogOtp(dialogs, {
           smsText: this.configs.zelOtpLogInMessage,
           validationType: 'OtpLogIn',
           phoneNumber,

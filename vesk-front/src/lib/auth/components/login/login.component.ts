@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, booleanAttribute, inject, input } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { MatButton } from '@angular/material/button';
-import { MatDialog } from '@angular/material/dialog';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatInput } from '@angular/material/input';
 import { MatProgressSpinner } from '@angular/material/progress-spinner';
@@ -13,6 +12,7 @@ import { Login, LoginClearErrors, LoginFailure } from '@vesk-common/auth/store/a
 import { LoginErrors } from '@vesk-common/auth/store/auth.models';
 import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
 import { getFingerprint } from '@vesk-common/utils/fingerprint';
+import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
 import { getAuth } from '@vesk-common/utils/store-keys';
 
 export type CredentialsForm = FormGroup<{ username: FormControl<string>; password: FormControl<string> }>;
@@ -37,7 +37,7 @@ export class LoginComponent extends ReactiveComponent {
   });
 
   protected readonly store = inject(Store);
-  protected readonly dialog = inject(MatDialog);
+  protected readonly dialog = inject(LazyDialog);
   protected readonly auth = this.store.selectSignal(getAuth);
 
   constructor() {
@@ -69,22 +69,18 @@ export class LoginComponent extends ReactiveComponent {
 
   /** The login dialog knows the ways back to forgotten credentials. */
   protected recoverCredentials(): void {
-    this.subscribe(from(import('./login-modal.component')), ({ LoginModalComponent }) =>
-      this.dialog
-        .open(LoginModalComponent, { width: '420px' })
-        .componentInstance.toForgotCredentialsFormState(),
+    const opened = this.dialog.open(
+      () => import('./login-modal.component').then((m) => m.LoginModalComponent),
+      { width: '420px' },
     );
+    this.subscribe(from(opened), ({ componentInstance }) => componentInstance.toForgotCredentialsFormState());
   }
 
   /** The plain form tells nothing of the reason. */
   protected handleRefusal(_errors: LoginErrors): void {
-    this.subscribe(
-      from(import('./invalid-credentials-modal.component')),
-      ({ InvalidCredentialsModalComponent }) =>
-        this.dialog.open(InvalidCredentialsModalComponent, {
-          position: { top: '100px' },
-          disableClose: true,
-        }),
+    void this.dialog.open(
+      () => import('./invalid-credentials-modal.component').then((m) => m.InvalidCredentialsModalComponent),
+      { position: { top: '100px' }, disableClose: true },
     );
   }
 }
