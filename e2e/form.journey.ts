@@ -1,3 +1,4 @@
+import type { Locator } from '@playwright/test';
 import { expect, test } from './support/test.ts';
 
 const FORM = `http://localhost:${process.env.HOST_PORT}/modulo`;
@@ -14,6 +15,11 @@ for (const [device, viewport] of [
       await page.getByRole('option', { name: choice, exact: true }).click();
     };
     const send = () => page.getByRole('button', { name: 'Salva' }).click();
+
+    // Fields take all the width that the form has.
+    const end = (element: Locator) => element.evaluate((drawn) => drawn.getBoundingClientRect().right);
+    const title = page.getByRole('heading', { name: 'Domiciliazione' });
+    expect(await end(page.locator('mat-form-field', { hasText: 'Comune' }))).toBe(await end(title));
 
     // What is missing shows where it is missing, in a closed section too, and the first of it has the focus.
     await expect(page.getByLabel('IBAN')).toBeHidden();

@@ -10,7 +10,10 @@ const TOWNS: Record<string, string[]> = {
   MO: ['Carpi', 'Modena', 'Sassuolo'],
   RE: ['Correggio', "Reggio nell'Emilia", 'Scandiano'],
 };
-const BANKS = ['Banca Emiliana *4821', 'Credito del Po *0077'].map((label, value) => ({ value, label }));
+const BANKS = [
+  { value: 0, label: 'Banca Emiliana *4821', description: 'Intestata a Maria Bellincioni' },
+  { value: 1, label: 'Credito del Po *0077', description: 'Cointestata con Luca Bellincioni' },
+];
 const NEW_BANK = { value: -1, label: '[Nuova banca]' };
 const named = (names: string[]) => names.map((name) => ({ value: name, label: name }));
 /** The whole row on a phone, half of it on wider screens. */
@@ -26,7 +29,11 @@ export function directDebitForm(form: QorFormBuilder) {
     followSiblings(town, ({ province }) => TOWNS[province as string] ?? NO_TOWNS).pipe(map(named));
   return form.group(
     {
-      bank: form.select(null as number | null, 'Banca', [...BANKS, NEW_BANK], { required: true }),
+      bank: form.select(null as number | null, 'Banca', [...BANKS, NEW_BANK], {
+        required: true,
+        triggerMode: 'full',
+        useDescription: true,
+      }),
       iban: form.input('', 'IBAN', { hidden, required: true, asyncValidators: hasKnownBank, maxLength: 27 }),
       holder: form.radio('me', 'Intestatario del conto', named(['me', 'altri']), { hidden }),
       from: form.date(new Date(), 'Data inizio validità', { minDate: new Date(), required: true }),

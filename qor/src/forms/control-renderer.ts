@@ -35,13 +35,11 @@ export abstract class QorFormControlRendererBase<C = unknown, T = unknown> exten
   `,
   styles: `
     :host {
-      display: flex;
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      grid-auto-columns: auto;
+      grid-auto-flow: column;
       gap: 4px;
-    }
-
-    :host > :first-child {
-      flex: 1;
-      min-width: 0;
     }
   `,
   host: { '[class.qor-invalid]': 'isWrong()' },

@@ -3,7 +3,6 @@ import { Validators } from '@angular/forms';
 import { ChoiceConfig } from './fields/choice-field.component';
 import { DateConfig, InputConfig, SelectConfig } from './fields/field.component';
 import {
-  OptionSource,
   qorRenderCheckbox,
   qorRenderChoices,
   qorRenderDate,
@@ -11,7 +10,7 @@ import {
   qorRenderPhone,
   qorRenderSelect,
 } from './fields/render';
-import { ControlOptions, ControlRenderConfig, QorFormControl } from './form-control';
+import { ControlOptions, ControlRenderConfig, OptionSource, QorFormControl } from './form-control';
 import { Controls, QorFormGroup } from './form-group';
 import { GroupLayout, qorRenderStackedGroup } from './group-layout';
 

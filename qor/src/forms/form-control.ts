@@ -1,10 +1,29 @@
 import { Type, computed, signal, untracked } from '@angular/core';
 import { AsyncValidatorFn, FormControl, FormControlOptions, ValidatorFn, Validators } from '@angular/forms';
-import { Observable, Subscription, catchError, defaultIfEmpty, from, of, take, timeout } from 'rxjs';
+import {
+  EMPTY,
+  Observable,
+  Subject,
+  Subscription,
+  catchError,
+  defaultIfEmpty,
+  distinctUntilChanged,
+  from,
+  map,
+  of,
+  startWith,
+  switchMap,
+  take,
+  timeout,
+} from 'rxjs';
 import type { ErrorMessages } from '../error-messages/error-messages.service';
 import type { QorListItem } from '../select/list-item';
+import { PartialListItemProvider } from '../select/partial-list-item-provider';
 import type { QorControlAction } from './control-actions.component';
 import { Live, follow } from './live';
+
+/** A list, what searches one on the server, one that changes, or what gives any of them to the control. */
+export type OptionSource = Live<readonly QorListItem[] | PartialListItemProvider>;
 
 /** How a control is drawn: by one component to change it, by another, or the same one, to read it. */
 export interface ControlRenderConfig<C = unknown> {
@@ -12,7 +31,7 @@ export interface ControlRenderConfig<C = unknown> {
   controlComponent: Type<unknown>;
   controlReadonlyComponent: Type<unknown>;
   /** The choices of a list. */
-  items?: Live<readonly QorListItem[]>;
+  items?: OptionSource;
   /** Empties the control when new choices lack what it holds. */
   dropMissing?: boolean;
 }
@@ -70,9 +89,12 @@ export class QorFormControl<T = any> extends Base<T> {
   readonly hint = signal<Hint>(null);
   /** They stay with the control, so that a field that appears again has its labels at once. */
   readonly items = signal<readonly QorListItem[]>([]);
+  /** Searches the choices on the server. `items` then has those that are chosen. */
+  readonly provider = signal<PartialListItemProvider | null>(null);
   /** Grows with each change, check and touch, silent ones too. What draws the control reads it to follow them. */
   readonly checked = signal(0);
 
+  private readonly checks = new Subject<void>();
   private readonly ownReadonly = signal<boolean | undefined>(undefined);
   private readonly groupReadonly = signal(false);
   private rules?: Subscription;
@@ -146,7 +168,7 @@ export class QorFormControl<T = any> extends Base<T> {
     this.ruledIn = this.parent;
     const { hidden, disabled, dynamicValidators, hint, readonly, revalidateOn } = this.options;
     this.rules = new Subscription();
-    this.rule(this.renderer.items, (choices) => this.setItems(choices));
+    this.followItems();
     this.rule(hidden, (isHidden) => this.hide(isHidden));
     this.rule(disabled, (isDisabled) => this.switchOff(isDisabled));
     this.rule(readonly, (isReadonly) => {
@@ -198,6 +220,35 @@ export class QorFormControl<T = any> extends Base<T> {
     }
   }
 
+  private followItems(): void {
+    const { items: source = [] } = this.renderer;
+    const changes = follow(source, this).pipe(
+      switchMap((choices) => {
+        if (choices instanceof PartialListItemProvider) {
+          this.provider.set(choices);
+          return this.chosenOf(choices);
+        }
+        this.provider.set(null);
+        this.setItems(choices);
+        return EMPTY;
+      }),
+    );
+    this.rules?.add(changes.subscribe((chosen) => this.items.set(chosen)));
+  }
+
+  /** What the control holds stays where its text can't be looked up. */
+  private chosenOf(provider: PartialListItemProvider): Observable<readonly QorListItem[]> {
+    return this.checks.pipe(
+      startWith(null),
+      map((): unknown => this.value),
+      distinctUntilChanged(),
+      switchMap((value) => {
+        const held = [value ?? []].flat();
+        return provider.findByValues(held).pipe(catchError(() => of([])));
+      }),
+    );
+  }
+
   private setItems(items: readonly QorListItem[]): void {
     this.items.set(items);
     if (!this.renderer.dropMissing || this.readonly() || this.value === null) {
@@ -226,7 +277,10 @@ export class QorFormControl<T = any> extends Base<T> {
 
   private noteCheck(): void {
     // Also from the middle of a drawing, where the framework checks new fields.
-    untracked(() => this.checked?.update((checks) => checks + 1));
+    untracked(() => {
+      this.checked?.update((checks) => checks + 1);
+      this.checks?.next();
+    });
   }
 }
 

@@ -1,6 +1,7 @@
 import { Type } from '@angular/core';
 import { AsyncValidatorFn, Validators } from '@angular/forms';
 import { BehaviorSubject, Subject, of, throwError } from 'rxjs';
+import { PartialListItemProvider } from '../select/partial-list-item-provider';
 import { ControlOptions, ControlRenderConfig, QorFormControl } from './form-control';
 import { QorFormGroup } from './form-group';
 import { settled } from './form-state';
@@ -110,6 +111,22 @@ describe('a form', () => {
     });
     items.next([item('5'), item(3)]);
     expect(form.value).toEqual({ kept: 5, one: null, several: [3] });
+  });
+
+  it('knows the texts of what it holds where the server searches its choices', () => {
+    const byValues = vi.fn((values: readonly unknown[]) =>
+      of(values.map((value) => ({ value, label: `Comune ${value}` }))),
+    );
+    const items = new PartialListItemProvider(byValues, () => of([{ value: 9, label: 'Carpi' }]));
+    const town = control(7, {}, { items });
+    const form = new QorFormGroup({ town });
+    const labels = () => town.items().map(({ label }) => label);
+    expect(labels()).toEqual(['Comune 7']);
+    form.patchValue({ town: 8 }, { emitEvent: false });
+    expect(labels()).toEqual(['Comune 8']);
+    items.findBySearch('carpi').subscribe();
+    town.setValue(9);
+    expect([labels(), byValues.mock.calls]).toEqual([['Carpi'], [[[7]], [[8]]]]);
   });
 
   describe('is settled', () => {

@@ -1,6 +1,5 @@
 import { CdkTrapFocus, InputModalityDetector, ListKeyManager } from '@angular/cdk/a11y';
-import { NgTemplateOutlet } from '@angular/common';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import {
   AfterViewInit,
   ChangeDetectionStrategy,
@@ -20,14 +19,19 @@ import {
 } from '@angular/core';
 import { MAT_OPTION_PARENT_COMPONENT, MatOption } from '@angular/material/core';
 import { MatIcon } from '@angular/material/icon';
+import { catchError, concat, of, switchMap, timer } from 'rxjs';
 import { WindowRef } from '../core/window-ref';
 import { QorListItem, longLines, searchItems } from './list-item';
+import { QorListItemLines } from './list-item-lines.component';
+import { PartialListItemProvider } from './partial-list-item-provider';
 
 /** Of longer lists only the rows near those in sight are in the page, all but a few of one height. */
 const DRAWN_WHOLE = 50;
 /** So many rows come and go at a time, and are ready on each side: a fling must not outrun them. */
 const BLOCK = 10;
 const USUAL_HEIGHT = 48;
+/** The server is asked once the customer has stopped typing. */
+const TYPING_PAUSE = 300;
 
 /** The keys that move through the list while the customer types a search. */
 const SEARCH_MOVES = ['ArrowDown', 'ArrowUp', 'PageDown', 'PageUp'];
@@ -35,7 +39,7 @@ const SEARCH_MOVES = ['ArrowDown', 'ArrowUp', 'PageDown', 'PageUp'];
 /** What an open select shows: its choices, under a field that searches them. */
 @Component({
   selector: 'qor-select-panel',
-  imports: [MatIcon, MatOption, NgTemplateOutlet],
+  imports: [MatIcon, MatOption, QorListItemLines],
   templateUrl: './select-panel.component.html',
   styleUrl: './select-panel.component.scss',
   providers: [
@@ -69,6 +73,7 @@ export class QorSelectPanel implements AfterViewInit {
   readonly searchPlaceholder = input('');
   readonly useDescription = input(false);
   readonly useMeta = input(false);
+  readonly provider = input<PartialListItemProvider | null>(null);
   readonly picked = output<unknown>();
   readonly closed = output<void>();
 
@@ -83,7 +88,40 @@ export class QorSelectPanel implements AfterViewInit {
   private readonly windowWidth = toSignal(this.window.width$);
 
   protected readonly typed = signal('');
-  protected readonly found = computed(() => searchItems(this.items(), this.typed()));
+  private readonly lookup = computed(() => {
+    const typed = this.typed().trim();
+    const provider = this.provider();
+    return provider && typed ? { provider, typed } : null;
+  });
+  private readonly answer = toSignal(
+    toObservable(this.lookup).pipe(
+      switchMap((lookup) => {
+        const items$ = timer(TYPING_PAUSE).pipe(
+          switchMap(() => lookup!.provider.findBySearch(lookup!.typed)),
+          catchError(() => of('failed' as const)),
+        );
+        return lookup ? concat(of(null), items$) : of(null);
+      }),
+    ),
+  );
+  protected readonly found = computed(() => {
+    const answer = this.answer();
+    if (this.lookup()) {
+      return answer && answer !== 'failed' ? answer : [];
+    }
+    return searchItems(this.items(), this.typed());
+  });
+  /** Stands in the place of choices. */
+  protected readonly notice = computed(() => {
+    const answer = this.answer();
+    if (this.found().length || (this.provider() && !this.lookup())) {
+      return null;
+    }
+    if (answer === 'failed') {
+      return 'Si è verificato un errore inatteso';
+    }
+    return this.lookup() && !answer ? 'Ricerca in corso…' : 'Nessun risultato';
+  });
   private readonly keys = new ListKeyManager(
     computed(() => this.found().map(({ label }) => ({ getLabel: () => label }))),
     inject(Injector),
@@ -96,9 +134,10 @@ export class QorSelectPanel implements AfterViewInit {
   protected readonly active = signal(-1);
   protected readonly rowHeight = signal(USUAL_HEIGHT);
   protected readonly scrolled = signal(0);
-  protected readonly isLong = computed(() => this.items().length > DRAWN_WHOLE);
+  private readonly all = computed(() => (this.lookup() ? this.found() : this.items()));
+  protected readonly isLong = computed(() => this.all().length > DRAWN_WHOLE);
   /** Gives the rows their height. The few that need more take it: one endless text must not stretch them all. */
-  protected readonly sample = computed(() => (this.isLong() ? longLines(this.items()) : null));
+  protected readonly sample = computed(() => (this.isLong() ? longLines(this.all()) : null));
   protected readonly start = computed(() => {
     const block = Math.floor(this.scrolled() / this.rowHeight() / BLOCK);
     return this.isLong() ? Math.max(0, block - 1) * BLOCK : 0;

@@ -1,10 +1,11 @@
-import { JsonPipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
 import { MatFormFieldModule } from '@angular/material/form-field';
+import { of, throwError } from 'rxjs';
 import { ListItemsPipe } from './list-item';
-import { QorSelect } from './select.component';
+import { PartialListItemProvider } from './partial-list-item-provider';
+import { QorSelect, SelectTriggerMode } from './select.component';
 
 interface Town {
   name: string;
@@ -16,16 +17,17 @@ const forli: Town = { name: 'Forlì', province: 'FC' };
 const roma: Town = { name: 'Roma' };
 
 @Component({
-  imports: [JsonPipe, ListItemsPipe, MatFormFieldModule, QorSelect, ReactiveFormsModule],
+  imports: [ListItemsPipe, MatFormFieldModule, QorSelect, ReactiveFormsModule],
   template: `
-    <output>{{ control.value | json }}</output>
     <mat-form-field>
       <mat-label>Città</mat-label>
       <qor-select
         placeholder="Città"
         searchable
         useDescription
-        [dropMissing]="dropMissing()"
+        useMeta
+        [provider]="provider()"
+        [triggerMode]="triggerMode()"
         [multiple]="multiple()"
         [emptyOption]="!multiple()"
         [formControl]="control"
@@ -39,7 +41,8 @@ const roma: Town = { name: 'Roma' };
 })
 class HostComponent {
   readonly towns = signal<Town[] | null>([reggio, forli, roma]);
-  readonly dropMissing = signal(false);
+  readonly provider = signal<PartialListItemProvider | null>(null);
+  readonly triggerMode = signal<SelectTriggerMode>('default');
   readonly multiple = signal(false);
   readonly control = new FormControl<unknown>(null, Validators.required);
   readonly picked: unknown[] = [];
@@ -62,7 +65,7 @@ describe('qor-select', () => {
       act,
       page: fixture.nativeElement as HTMLElement,
       trigger,
-      shown: () => trigger.querySelector('span')?.textContent,
+      shown: () => trigger.querySelector('span')?.textContent?.trim(),
       error: () => fixture.nativeElement.querySelector('mat-error')?.textContent,
       options: () => all('mat-option').map((option) => option.textContent?.trim().replace(/\s+/g, ' ')),
       isOpen: () => all('qor-select-panel').length > 0,
@@ -112,23 +115,6 @@ describe('qor-select', () => {
     }
     expect(shownWith).toEqual(['Forlì', '', 'Forlì']);
     expect(host.control.value).toBe(forli);
-  });
-
-  it.each<[string, boolean, unknown, Town[] | null, unknown]>([
-    ['takes one that is missing', false, forli, [roma], null],
-    ['leaves one that is offered', false, forli, [forli], forli],
-    ['leaves one while no list is known', false, forli, null, forli],
-    ['takes those that are missing', true, [forli, roma], [roma, reggio], [roma]],
-    ['takes what is no list', true, forli, [forli], null],
-  ])('%s, where the form wants only what is offered', async (_, multiple, value, towns, left) => {
-    const { act, host, page } = await create(multiple);
-    host.control.markAsDirty();
-    await act(() => host.control.setValue(value));
-    host.dropMissing.set(true);
-    await act(() => host.towns.set(towns));
-    expect(host.control.value).toEqual(left);
-    expect(host.control.pristine).toBe(left !== value);
-    expect(JSON.parse(page.querySelector('output')!.textContent)).toEqual(left);
   });
 
   it('tells what is missing once the user has left it', async () => {
@@ -186,5 +172,34 @@ describe('qor-select', () => {
     await vi.waitFor(() => expect(active()?.textContent).toContain('7 Via Roma'));
     await press('Enter', 13);
     expect(host.control.value).toEqual([towns[289], towns[7]]);
+  });
+
+  it('shows what is chosen with all its lines', async () => {
+    const { act, host, page } = await create(true);
+    host.triggerMode.set('full');
+    await act(() => host.control.setValue([reggio, roma]));
+    const lines = [...page.querySelectorAll('button qor-list-item-lines')].map((line) => line.textContent);
+    expect(lines.map((line) => line.trim())).toEqual(["Reggio Nell'Emilia RE", 'Roma']);
+  });
+
+  it('asks the server for what is typed, and says when that fails', async () => {
+    const { act, host, options, search, trigger } = await create();
+    const answers = [of([{ value: 7, label: 'Carpi' }]), throwError(() => new Error()), of([])];
+    const asked = vi.fn(() => answers.shift()!);
+    host.provider.set(new PartialListItemProvider(() => of([]), asked));
+    host.towns.set([]);
+    await act(() => trigger.click());
+    const notice = () => document.querySelector('qor-select-panel [role=status]')?.textContent;
+    const seen: unknown[] = [notice()];
+    for (const typed of ['car', 'x', 'y']) {
+      await search(typed);
+      seen.push(notice());
+      await vi.waitFor(() => expect(notice()).not.toBe('Ricerca in corso…'));
+      seen.push(notice() ?? options());
+    }
+    const looking = 'Ricerca in corso…';
+    const failed = 'Si è verificato un errore inatteso';
+    expect(seen).toEqual([undefined, looking, ['Carpi'], looking, failed, looking, 'Nessun risultato']);
+    expect(asked.mock.calls).toEqual([['car'], ['x'], ['y']]);
   });
 });

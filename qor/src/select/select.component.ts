@@ -13,7 +13,6 @@ import {
   linkedSignal,
   output,
   signal,
-  untracked,
   viewChild,
 } from '@angular/core';
 import { ControlValueAccessor, FormGroupDirective, NgControl, NgForm, Validators } from '@angular/forms';
@@ -22,14 +21,18 @@ import { MAT_FORM_FIELD, MatFormFieldControl } from '@angular/material/form-fiel
 import { MatIcon } from '@angular/material/icon';
 import { Subject } from 'rxjs';
 import { QorListItem } from './list-item';
+import { QorListItemLines } from './list-item-lines.component';
+import { PartialListItemProvider } from './partial-list-item-provider';
 import { QorSelectPanel } from './select-panel.component';
+
+export type SelectTriggerMode = 'default' | 'full';
 
 let count = 0;
 
 /** One choice of a list, or several, that can be searched: a control for a form field. */
 @Component({
   selector: 'qor-select',
-  imports: [CdkConnectedOverlay, MatIcon, QorSelectPanel],
+  imports: [CdkConnectedOverlay, MatIcon, QorListItemLines, QorSelectPanel],
   templateUrl: './select.component.html',
   styleUrl: './select.component.scss',
   providers: [{ provide: MatFormFieldControl, useExisting: QorSelect }],
@@ -46,8 +49,10 @@ export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unkn
   /** Offers "--" first, to choose nothing. */
   readonly emptyOption = input(false, { transform: booleanAttribute });
   readonly emptyValue = input<unknown>(null);
-  /** Takes from the control what a new list lacks. Without it the value stays, for a list that may still bring it. */
-  readonly dropMissing = input(false, { transform: booleanAttribute });
+  /** "full" shows what is chosen with all its lines, each choice below the other. */
+  readonly triggerMode = input<SelectTriggerMode>('default');
+  /** Searches choices on the server. `items` then needs only those that are chosen. */
+  readonly provider = input<PartialListItemProvider | null>(null);
   /** The new value, after a pick of the user. */
   readonly selectionChange = output<unknown>();
 
@@ -131,11 +136,6 @@ export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unkn
       void [this.focused, this.empty, this.disabled, this.isRequired()];
       this.stateChanges.next();
     });
-    effect(() => {
-      if (this.items() && this.dropMissing()) {
-        untracked(() => this.drop());
-      }
-    });
   }
 
   get value(): unknown {
@@ -186,17 +186,6 @@ export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unkn
   onContainerClick(): void {
     this.width.set(this.origin.nativeElement.offsetWidth);
     this.isOpen.set(!this.disabled);
-  }
-
-  /** Not a change of the customer's: the control is untouched again. */
-  private drop(): void {
-    const value = this.current();
-    const held = this.multiple() && Array.isArray(value) ? value : [value];
-    const left = this.values().filter((one) => this.known().has(one));
-    if ((value ?? null) !== null && left.length < held.length) {
-      this.current.set(held === value ? left : null);
-      this.ngControl?.control?.reset(this.current());
-    }
   }
 
   protected leave(): void {

@@ -8,7 +8,7 @@ import { MatIcon } from '@angular/material/icon';
 import { MatInput } from '@angular/material/input';
 import { ITALIAN_DATES } from '../../dates/italian-dates';
 import { QorNumberDirective } from '../../number/number.directive';
-import { QorSelect } from '../../select/select.component';
+import { QorSelect, SelectTriggerMode } from '../../select/select.component';
 import { Live, follow } from '../live';
 import { QorControlHint } from './control-hint.component';
 import { QorFieldBase } from './field-base';
@@ -38,6 +38,8 @@ export interface SelectConfig {
   searchable?: boolean;
   useDescription?: boolean;
   useMeta?: boolean;
+  /** "full" shows what is chosen with all its lines. */
+  triggerMode?: SelectTriggerMode;
 }
 
 export type FieldConfig = InputConfig | ({ type: 'date' } & DateConfig) | ({ type: 'select' } & SelectConfig);

@@ -1,14 +1,9 @@
-import { QorListItem } from '../../select/list-item';
-import { ControlRenderConfig } from '../form-control';
-import { Live } from '../live';
+import { ControlRenderConfig, OptionSource } from '../form-control';
 import { QorCheckboxField } from './checkbox-field.component';
 import { ChoiceConfig, QorChoiceField } from './choice-field.component';
 import { DateConfig, FieldConfig, InputConfig, QorField, SelectConfig } from './field.component';
 import { QorPhoneField } from './phone-field.component';
 import { QorReadonlyField } from './readonly-field.component';
-
-/** A list, one that changes, or what gives either to the control. */
-export type OptionSource = Live<readonly QorListItem[]>;
 
 export function qorRenderInput(config: InputConfig = {}): ControlRenderConfig<FieldConfig> {
   return field({ type: 'text', ...config });

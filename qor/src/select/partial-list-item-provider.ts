@@ -1,0 +1,26 @@
+import { Observable, map, of, tap } from 'rxjs';
+import type { QorListItem } from './list-item';
+
+/** A list too long to fetch: the server looks up what is typed, and the choices of values that are held already. */
+export class PartialListItemProvider {
+  private readonly known = new Map<unknown, QorListItem>();
+
+  constructor(
+    private readonly byValues: (values: readonly unknown[]) => Observable<readonly QorListItem[]>,
+    private readonly bySearch: (typed: string) => Observable<readonly QorListItem[]>,
+  ) {}
+
+  findByValues(values: readonly unknown[]): Observable<readonly QorListItem[]> {
+    const unknown = values.filter((value) => !this.known.has(value));
+    const asked = unknown.length ? this.remember(this.byValues(unknown)) : of([]);
+    return asked.pipe(map(() => values.flatMap((value) => this.known.get(value) ?? [])));
+  }
+
+  findBySearch(typed: string): Observable<readonly QorListItem[]> {
+    return this.remember(this.bySearch(typed));
+  }
+
+  private remember(items$: Observable<readonly QorListItem[]>) {
+    return items$.pipe(tap((items) => items.forEach((item) => this.known.set(item.value, item))));
+  }
+}
