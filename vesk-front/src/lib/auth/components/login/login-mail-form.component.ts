@@ -34,7 +34,6 @@ import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.com
           daloErrorMessage
           [field]="emailForm.controls.email"
           textRequired="Inserisci il tuo indirizzo email"
-          textEmail="Inserisci un indirizzo email valido"
         />
       </mat-form-field>
       @if (message(); as text) {
