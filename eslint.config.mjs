@@ -82,10 +82,15 @@ export default tseslint.config(
               ],
               message: `"${layer}" must not know "${other}": imports point from the app down to the layers.`,
             })),
-            {
-              regex: '^@vesk-common/(auth|utils)$|/public-api$',
-              message: 'Import the file itself: this entry is for host pages and pulls in the whole library.',
-            },
+            ...(layer === 'host'
+              ? []
+              : [
+                  {
+                    regex: '^@vesk-common/(auth|utils)$|/public-api$',
+                    message:
+                      'Import the file itself: this entry is for host pages and pulls in the whole library.',
+                  },
+                ]),
           ],
         },
       ],

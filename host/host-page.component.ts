@@ -1,15 +1,18 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { RouterLink, RouterOutlet } from '@angular/router';
+import { MobileFriendlyComponent } from '@vesk-front/moduli/components/mobile-friendly/mobile-friendly.component';
 
-/** A web page that shows pieces of the libraries one by one. */
+/** A web page that embeds the widgets, each at an address of its own. */
 @Component({
   selector: 'host-page',
-  imports: [RouterLink, RouterOutlet],
+  imports: [MobileFriendlyComponent, RouterLink, RouterOutlet],
   template: `
     <nav>
+      <a routerLink="/">Widget</a>
       <a routerLink="/modulo">Un modulo</a>
       <a routerLink="/grafici">Grafici</a>
     </nav>
+    <zel-mobile-friendly />
     <main><router-outlet /></main>
   `,
   styles: `

@@ -1,30 +1,61 @@
 import { registerLocaleData } from '@angular/common';
 import italian from '@angular/common/locales/it';
-import { LOCALE_ID } from '@angular/core';
-import { MAT_FORM_FIELD_DEFAULT_OPTIONS } from '@angular/material/form-field';
+import { importProvidersFrom } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
-import { provideRouter } from '@angular/router';
+import { provideRouter, withComponentInputBinding } from '@angular/router';
+import { EffectsModule } from '@ngrx/effects';
+import { StoreModule } from '@ngrx/store';
+import { appConfigFactory } from '@vesk-common/app.config';
+import { ConfigGuard } from '@vesk-common/config/guards/config.guard';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { VeskCommonModuleRoot } from '@vesk-common/vesk-common-root.module';
+import {
+  CustomerGuards,
+  VeskFrontModule,
+  WidgetRouterModule,
+  metaReducers,
+} from '@vesk-front-root/public-api';
+import { ModuliGuard } from '@vesk-front/moduli/guards/moduli.guard';
 import { HostPageComponent } from './host-page.component';
 
 registerLocaleData(italian);
-bootstrapApplication(HostPageComponent, {
+const { injector } = await bootstrapApplication(HostPageComponent, {
   providers: [
-    { provide: LOCALE_ID, useValue: 'it' },
-    {
-      provide: MAT_FORM_FIELD_DEFAULT_OPTIONS,
-      useValue: { appearance: 'outline', subscriptSizing: 'dynamic' },
-    },
-    provideRouter([
-      {
-        path: 'modulo',
-        loadComponent: () =>
-          import('./form-example/form-example.component').then((m) => m.FormExampleComponent),
-      },
-      {
-        path: 'grafici',
-        loadComponent: () =>
-          import('./chart-example/chart-example.component').then((m) => m.ChartExampleComponent),
-      },
-    ]),
+    importProvidersFrom(
+      StoreModule.forRoot({}, { metaReducers }),
+      EffectsModule.forRoot([]),
+      VeskCommonModuleRoot,
+      VeskFrontModule,
+      WidgetRouterModule.forRoot(CustomerGuards),
+    ),
+    { provide: APP_CONFIG, useFactory: appConfigFactory },
+    provideRouter(
+      [
+        {
+          path: '',
+          pathMatch: 'full',
+          loadComponent: () => import('./widget-list.component').then((m) => m.WidgetListComponent),
+        },
+        {
+          path: 'modulo',
+          loadComponent: () =>
+            import('./form-example/form-example.component').then((m) => m.FormExampleComponent),
+        },
+        {
+          path: 'grafici',
+          loadComponent: () =>
+            import('./chart-example/chart-example.component').then((m) => m.ChartExampleComponent),
+        },
+        {
+          path: ':name',
+          canActivate: [ModuliGuard, ConfigGuard],
+          loadComponent: () => import('./widget-page.component').then((m) => m.WidgetPageComponent),
+        },
+      ],
+      withComponentInputBinding(),
+    ),
   ],
-}).catch((error) => console.error(error));
+});
+const front = injector.get(VeskFrontModule);
+front.tryOAuthLogin();
+front.executeInjectedUrlActions();

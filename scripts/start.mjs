@@ -4,7 +4,7 @@ import { installPackages, startBeside } from './tools.mjs';
 installPackages();
 console.log(`
   The app:                http://localhost:4200
-  A page with its pieces: http://localhost:4300
+  Its widgets on a page:  http://localhost:4300
 
   Sign in with the password Benvenuto1 as
     maria.bellincioni   a flat with light and gas

@@ -54,7 +54,8 @@ export class Customer {
         shared: { anagrafica: anagrafiche },
       },
     };
-    await this.page.goto('/assets/favicon.svg');
+    // Any page of the same site, to store the session there.
+    await this.page.goto(`${address.startsWith('http') ? new URL(address).origin : ''}/assets/favicon.svg`);
     await this.page.evaluate((records) => {
       Object.entries(records).forEach(([key, record]) => localStorage.setItem(key, JSON.stringify(record)));
     }, stored);

@@ -1,20 +1,18 @@
-import { LocationStrategy, ViewportScroller } from '@angular/common';
-import { HTTP_INTERCEPTORS, provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
-import { ApplicationRef, DoBootstrap, LOCALE_ID, NgModule } from '@angular/core';
-import { MAT_FORM_FIELD_DEFAULT_OPTIONS } from '@angular/material/form-field';
+import { ViewportScroller } from '@angular/common';
+import { HTTP_INTERCEPTORS } from '@angular/common/http';
+import { ApplicationRef, DoBootstrap, NgModule } from '@angular/core';
 import { BrowserModule } from '@angular/platform-browser';
 import { EffectsModule } from '@ngrx/effects';
 import { StoreModule } from '@ngrx/store';
-import { HeldLocationStrategy } from '@qor/dialog/held-location';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { VeskCommonModuleRoot } from '@vesk-common/vesk-common-root.module';
+import { metaReducers } from '@vesk-front/local-storage-sync';
 import { VeskFrontModule } from '@vesk-front/vesk-front.module';
 import { AppRoutingModule } from './app-routing.module';
 import { AppComponent } from './app.component';
 import { mobileAppConfigFactory } from './app.config';
 import { NetworkStatusInterceptor } from './http-interceptors/network-status.interceptor';
 import { ContentScroller } from './layout/content-scroller';
-import { metaReducers } from './local-storage-sync';
 import { NavigationModule } from './navigation/navigation.module';
 import { RouteGeneratorModule } from './navigation/route-generator.module';
 import { runtimeRoutesFactory } from './navigation/routes';
@@ -37,14 +35,7 @@ import { VisualizationModule } from './visualization/visualization.module';
   providers: [
     { provide: APP_CONFIG, useFactory: mobileAppConfigFactory },
     { provide: RUNTIME_ROUTES, useFactory: runtimeRoutesFactory, deps: [NavigationService] },
-    { provide: LOCALE_ID, useValue: 'it' },
-    {
-      provide: MAT_FORM_FIELD_DEFAULT_OPTIONS,
-      useValue: { appearance: 'outline', subscriptSizing: 'dynamic' },
-    },
-    { provide: LocationStrategy, useClass: HeldLocationStrategy },
     { provide: ViewportScroller, useClass: ContentScroller },
-    provideHttpClient(withInterceptorsFromDi()),
     { provide: HTTP_INTERCEPTORS, useClass: NetworkStatusInterceptor, multi: true },
   ],
 })

@@ -13,6 +13,7 @@ export const moduli = perWorld('moduli', (): Record<string, boolean> => ({
   'fen-hva-x-003': true,
   'fen-hva-x-004': true,
   'fen-hva-x-012': true,
+  'fen-hvx-x-023': true,
   'fen-hvx-x-047': true,
   'fen-hvx-x-063': false,
 }));

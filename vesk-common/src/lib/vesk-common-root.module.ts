@@ -1,10 +1,14 @@
-import { NgModule, inject } from '@angular/core';
+import { LocationStrategy } from '@angular/common';
+import { provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
+import { LOCALE_ID, NgModule, inject } from '@angular/core';
+import { MAT_FORM_FIELD_DEFAULT_OPTIONS } from '@angular/material/form-field';
 import { EffectsModule } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { filter, take } from 'rxjs';
 import { JwtTokenExpired } from '@dalo/jwt/jwt.actions';
 import { JwtModule } from '@dalo/jwt/jwt.module';
 import { StateStoreModule } from '@dalo/store/store-class';
+import { HeldLocationStrategy } from '@qor/dialog/held-location';
 import { AdminPrivilegesEffects } from './admin-privileges/store/admin-privileges.effects';
 import { AdminPrivilegesStore, STORE_ADMINPRIVILEGES } from './admin-privileges/store/admin-privileges.store';
 import { AuthEffects } from './auth/store/auth.effects';
@@ -24,7 +28,7 @@ import { LazyDialog } from './utils/lazy-dialog.service';
 import { FK_AuthFeature, FK_OAuthFeature, getJwt } from './utils/store-keys';
 
 /**
- * The common library's slices and effects, imported once by the app's root module. It lists no widgets:
+ * The common library's slices and effects, and what every host needs, imported once by its root. It lists no widgets:
  * those are standalone and come with the screens that draw them.
  */
 @NgModule({
@@ -46,6 +50,15 @@ import { FK_AuthFeature, FK_OAuthFeature, getJwt } from './utils/store-keys';
       AdminPrivilegesEffects,
       StickersEffect,
     ]),
+  ],
+  providers: [
+    { provide: LOCALE_ID, useValue: 'it' },
+    {
+      provide: MAT_FORM_FIELD_DEFAULT_OPTIONS,
+      useValue: { appearance: 'outline', subscriptSizing: 'dynamic' },
+    },
+    { provide: LocationStrategy, useClass: HeldLocationStrategy },
+    provideHttpClient(withInterceptorsFromDi()),
   ],
 })
 export class VeskCommonModuleRoot {

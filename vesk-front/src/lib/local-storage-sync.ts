@@ -7,7 +7,7 @@ import {
   SyncKey,
   localStorageSyncKey,
 } from '@vesk-common/utils/store-keys';
-import { FK_FornituraFeature } from '@vesk-front/front-store-state';
+import { FK_FornituraFeature } from './front-store-state';
 
 type RootState = Record<string, unknown>;
 

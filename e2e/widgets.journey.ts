@@ -1,0 +1,46 @@
+import { expect, test } from './support/test.ts';
+
+const HOST = `http://localhost:${process.env.HOST_PORT}`;
+const PARTS = 4;
+/** They draw only what the page puts into them, or nothing. */
+const EMPTY = ['/zel-content', '/zel-mobile-friendly'];
+
+test.use({ viewport: { width: 1280, height: 900 } });
+
+for (let part = 0; part < PARTS; part++) {
+  test(`every widget shows something to a customer, part ${part + 1}`, async ({ customer, page }) => {
+    await customer.signIn('maria.bellincioni', HOST);
+    const links = await page
+      .getByRole('listitem')
+      .getByRole('link')
+      .evaluateAll((all) => all.map((link) => (link as HTMLAnchorElement).href));
+    for (const link of links.filter((_, index) => index % PARTS === part)) {
+      const path = new URL(link).pathname;
+      await test.step(path, async () => {
+        await page.goto('about:blank');
+        await page.goto(link);
+        const widget = page.locator('mat-dialog-container, h1 + *, h1 + * *');
+        await expect(widget.filter({ visible: !EMPTY.includes(path) }).first()).toBeAttached();
+        await expect(page.getByRole('button', { name: 'ACCEDI' }), 'who signed in').toBeVisible({
+          visible: path.includes('login'),
+        });
+        await customer.expectAccessible();
+      });
+    }
+  });
+}
+
+test('a widget of the account asks for a sign-in first, and stays after a reload', async ({ page }) => {
+  await page.goto(`${HOST}/zel-storico-letture`);
+  await page.getByLabel('Username').fill('maria.bellincioni');
+  await page.getByLabel('Password').fill('Benvenuto1');
+  await page.getByRole('button', { name: 'ACCEDI' }).click();
+  await expect(page.locator('zel-storico-letture')).toBeVisible();
+  await page.reload();
+  await expect(page.locator('zel-storico-letture')).toBeVisible();
+
+  await page.goto(`${HOST}/zel-storico-letture?inputs=${encodeURIComponent('{"riga":1}')}`);
+  await expect(page.getByRole('alert')).toContainText('riga');
+  await page.goto(`${HOST}/zel-niente`);
+  await expect(page.getByRole('alert')).toContainText('zel-niente');
+});

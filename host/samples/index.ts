@@ -1,0 +1,20 @@
+import { banche } from './banche';
+import { common } from './common';
+import { consumiFatturati } from './consumi-fatturati';
+import { contratto } from './contratto';
+import { fatturazione } from './fatturazione';
+import { lettura } from './lettura';
+import { profilo } from './profilo';
+import { Samples } from './sample';
+import { sede } from './sede';
+
+export const SAMPLES: Samples = {
+  ...banche,
+  ...common,
+  ...consumiFatturati,
+  ...contratto,
+  ...fatturazione,
+  ...lettura,
+  ...profilo,
+  ...sede,
+};

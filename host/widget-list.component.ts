@@ -1,0 +1,66 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { Serializr } from '@vesk-common/utils/serializr';
+import { SAMPLES } from './samples';
+import { WIDGETS } from './widgets';
+
+/** All widgets by feature, each with a link that shows it with sample data. */
+@Component({
+  selector: 'host-widget-list',
+  template: `
+    <h1>Widget</h1>
+    @for (feature of features; track feature.name) {
+      <section>
+        <h2>{{ feature.name }}</h2>
+        <ul>
+          @for (widget of feature.widgets; track widget.name) {
+            <li>
+              <a [href]="widget.address">{{ widget.name }}</a>
+            </li>
+          }
+        </ul>
+      </section>
+    }
+  `,
+  styles: `
+    section {
+      margin-block: 24px;
+      padding: 20px 24px;
+      border-radius: 24px;
+      background: var(--mat-sys-surface);
+    }
+
+    h2 {
+      margin: 0 0 12px;
+      font: var(--mat-sys-title-medium);
+    }
+
+    ul {
+      margin: 0;
+      padding: 0;
+      list-style: none;
+      columns: 300px;
+    }
+
+    a {
+      display: block;
+      padding-block: 12px;
+      overflow-wrap: anywhere;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class WidgetListComponent {
+  protected readonly features = WIDGETS.map(({ feature, names }) => ({
+    name: feature,
+    widgets: names.map((name) => ({ name, address: addressOf(name) })),
+  }));
+}
+
+/** Ordinary links: what an address says of a selection is done when the page starts. */
+function addressOf(name: string): string {
+  const { actions, ...parameters } = SAMPLES[name] ?? {};
+  const query = new URLSearchParams();
+  Object.entries(parameters).forEach(([key, value]) => query.set(key, JSON.stringify(value)));
+  const hash = actions && `#vskdo=${Serializr.toJson(actions, { b64: true, uri: true })}`;
+  return `/${name}?${query}${hash ?? ''}`;
+}

@@ -1,0 +1,93 @@
+import { NgComponentOutlet } from '@angular/common';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  Type,
+  inject,
+  input,
+  reflectComponentType,
+  resource,
+} from '@angular/core';
+import { MatDialog } from '@angular/material/dialog';
+import { Store } from '@ngrx/store';
+import { firstValueFrom } from 'rxjs';
+import { Serializr } from '@vesk-common/utils/serializr';
+import { getAuth } from '@vesk-common/utils/store-keys';
+import { LoginComponent } from '@vesk-front/auth/components/login/login.component';
+import { WidgetRouter } from '@vesk-front-root/public-api';
+import { findWidget } from './widgets';
+
+/** Shows the widget that the address names: "/zel-elenco-fatture?inputs=%7B…%7D". */
+@Component({
+  selector: 'host-widget-page',
+  imports: [NgComponentOutlet],
+  template: `
+    <h1>{{ name() }}</h1>
+    @if (shown.error(); as error) {
+      <p role="alert">{{ error.message }}</p>
+    } @else if (shown.value(); as shown) {
+      <ng-container *ngComponentOutlet="shown.widget; inputs: shown.inputs" />
+    }
+  `,
+  styles: `
+    h1 {
+      font: var(--mat-sys-title-medium);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class WidgetPageComponent {
+  readonly name = input.required<string>();
+  /** JSON, with the names that the widget declares. */
+  readonly inputs = input<string>();
+  /** What a dialog is opened with, JSON too. */
+  readonly data = input<string>();
+
+  private readonly router = inject(WidgetRouter);
+  private readonly dialog = inject(MatDialog);
+  private readonly auth = inject(Store).selectSignal(getAuth);
+
+  protected readonly shown = resource({
+    params: () => ({ name: this.name(), inputs: this.inputs(), data: this.data() }),
+    loader: async ({ params: { name, inputs, data } }) => {
+      const widget = await findWidget(name);
+      if (!widget) {
+        throw new Error(`Nessun widget si chiama "${name}".`);
+      }
+      const settings = readJson<Record<string, unknown>>(inputs) ?? {};
+      checkInputs(widget, settings);
+      if (!(await firstValueFrom(this.router.canActivateWidget(widget, settings)))) {
+        return this.signIn(name);
+      }
+      if (data === undefined) {
+        return { widget, inputs: settings };
+      }
+      this.dialog.open(widget, { data: readJson(data) });
+      return undefined;
+    },
+  });
+
+  /** The page starts anew once somebody has signed in. */
+  private signIn(name: string) {
+    if (this.auth().user) {
+      throw new Error(`"${name}" non può essere mostrato ora.`);
+    }
+    return { widget: LoginComponent, inputs: {} };
+  }
+}
+
+function readJson<T>(text: string | undefined): T | undefined {
+  try {
+    return text === undefined ? undefined : Serializr.fromJson<T>(text, { strict: true });
+  } catch {
+    throw new Error(`Questo non è JSON: ${text}`);
+  }
+}
+
+function checkInputs(widget: Type<unknown>, settings: object): void {
+  const known = reflectComponentType(widget)?.inputs.map(({ templateName }) => templateName) ?? [];
+  const unknown = Object.keys(settings).filter((name) => !known.includes(name));
+  if (unknown.length) {
+    throw new Error(`Il widget non ha questi input: ${unknown.join(', ')}. Ha: ${known.join(', ')}.`);
+  }
+}

@@ -1,0 +1,7 @@
+import type { LazyWidgetDeclaration } from '../widget-catalogue';
+
+/** What pages that embed widgets get from here. */
+export const widgetModule: LazyWidgetDeclaration = {
+  widgets: ['zel-banca-appoggio,[zel-banca-appoggio]', 'zel-dettaglio-banca,[zel-dettaglio-banca]'],
+  loader: () => import('./banche.module').then((m) => m.BancheModule),
+};

@@ -1,0 +1,54 @@
+import { Type } from '@angular/core';
+import * as auth from './auth/ng';
+import * as banche from './banche/ng';
+import * as common from './common/ng';
+import * as consumiFatturati from './consumi-fatturati/ng';
+import * as contratto from './contratto/ng';
+import * as fatturazione from './fatturazione/ng';
+import * as lettura from './lettura/ng';
+import * as moduli from './moduli/ng';
+import * as profilo from './profilo/ng';
+import * as sede from './sede/ng';
+
+/** The widget classes of a part of the program that pages load when they need it. */
+export interface WidgetModule {
+  readonly components: readonly Type<unknown>[];
+}
+
+export interface LazyWidgetDeclaration {
+  /** Selectors, each as an element and as an attribute. */
+  widgets: readonly string[];
+  loader: () => Promise<WidgetModule>;
+}
+
+/** What a feature publishes in its `ng.ts`. */
+export interface WidgetFeature {
+  readonly widgets?: readonly Type<unknown>[];
+  /** Its dialogs. */
+  readonly entryComponents?: readonly Type<unknown>[];
+  readonly widgetModule?: LazyWidgetDeclaration;
+}
+
+/** All widgets that pages can embed, by feature. */
+export const WIDGET_FEATURES: Readonly<Record<string, WidgetFeature>> = {
+  auth,
+  banche,
+  common,
+  'consumi-fatturati': consumiFatturati,
+  contratto,
+  fatturazione,
+  lettura,
+  moduli,
+  profilo,
+  sede,
+};
+
+const features = Object.values(WIDGET_FEATURES);
+
+export const EntryComponents = features.flatMap(({ entryComponents = [], widgets = [] }) => [
+  ...entryComponents,
+  ...widgets,
+]);
+
+/** The widgets that come with their first use. */
+export const LazyModules = features.flatMap(({ widgetModule }) => widgetModule ?? []);

@@ -1,0 +1,51 @@
+import {
+  Injectable,
+  InjectionToken,
+  Injector,
+  ModuleWithProviders,
+  NgModule,
+  Type,
+  inject,
+} from '@angular/core';
+import { Observable, every, from, isObservable, mergeMap, of } from 'rxjs';
+
+export interface WidgetGuard {
+  canActivate(component: Type<unknown>, settings: unknown): boolean | Observable<boolean>;
+}
+
+/** A widget, and the guards that must all allow it. */
+export interface GuardedWidget {
+  component: Type<unknown>;
+  canActivate: readonly Type<WidgetGuard>[];
+}
+
+export const WIDGETS_GUARDS = new InjectionToken<readonly GuardedWidget[]>('WIDGETS_GUARDS');
+
+/** Tells pages that embed widgets whether one may be shown now. A widget without guards always may. */
+@Injectable()
+export class WidgetRouter {
+  private readonly guards = inject(WIDGETS_GUARDS);
+  private readonly injector = inject(Injector);
+
+  /** The settings are the page's own description of the widget; the guards get them as they are. */
+  canActivateWidget(component: Type<unknown>, settings?: unknown): Observable<boolean> {
+    const answers = this.guards
+      .filter((row) => row.component === component)
+      .flatMap(({ canActivate }) => canActivate)
+      .map((guard) => this.injector.get(guard).canActivate(component, settings));
+    return from(answers).pipe(
+      mergeMap((answer) => (isObservable(answer) ? answer : of(answer))),
+      every((allowed) => allowed === true),
+    );
+  }
+}
+
+@NgModule()
+export class WidgetRouterModule {
+  static forRoot(guards: readonly GuardedWidget[]): ModuleWithProviders<WidgetRouterModule> {
+    return {
+      ngModule: WidgetRouterModule,
+      providers: [WidgetRouter, { provide: WIDGETS_GUARDS, useValue: guards }],
+    };
+  }
+}

@@ -1,0 +1,13 @@
+/** The library's door for pages that embed its widgets. Code of this project imports by path. */
+export { VeskFrontModule } from './lib/vesk-front.module';
+export {
+  EntryComponents,
+  LazyModules,
+  type LazyWidgetDeclaration,
+  WIDGET_FEATURES,
+  type WidgetFeature,
+  type WidgetModule,
+} from './lib/widget-catalogue';
+export { WIDGETS_GUARDS, type WidgetGuard, WidgetRouter, WidgetRouterModule } from './lib/widget-router.module';
+export { CustomerGuards } from './lib/widgets.guards';
+export { metaReducers } from './lib/local-storage-sync';
