@@ -8,6 +8,11 @@ export {
   type WidgetFeature,
   type WidgetModule,
 } from './lib/widget-catalogue';
-export { WIDGETS_GUARDS, type WidgetGuard, WidgetRouter, WidgetRouterModule } from './lib/widget-router.module';
+export {
+  WIDGETS_GUARDS,
+  type WidgetGuard,
+  WidgetRouter,
+  WidgetRouterModule,
+} from './lib/widget-router.module';
 export { CustomerGuards } from './lib/widgets.guards';
 export { metaReducers } from './lib/local-storage-sync';

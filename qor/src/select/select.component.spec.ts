@@ -65,7 +65,7 @@ describe('qor-select', () => {
       act,
       page: fixture.nativeElement as HTMLElement,
       trigger,
-      shown: () => trigger.querySelector('span')?.textContent?.trim(),
+      shown: () => trigger.querySelector('span')?.textContent,
       error: () => fixture.nativeElement.querySelector('mat-error')?.textContent,
       options: () => all('mat-option').map((option) => option.textContent?.trim().replace(/\s+/g, ' ')),
       isOpen: () => all('qor-select-panel').length > 0,
