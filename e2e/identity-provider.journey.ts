@@ -17,6 +17,7 @@ async function signInAs(page: Page, name: string): Promise<void> {
 test.beforeEach(async ({ page, customer }) => {
   await customer.server.change('moduli', { 'fen-hvx-x-063': true });
   await page.goto('/login');
+  await expect(page.getByRole('button', PROVIDER)).toBeVisible();
 });
 
 test('a customer signs in with an identity provider, and out of it as well', async ({ page, customer }) => {
@@ -74,10 +75,23 @@ test('somebody whom only the provider knows is led to the sign-up page', async (
 
 test('a customer who turns back at the provider can sign in another way, or there after all', async ({
   page,
+  customer,
 }) => {
   await signInAs(page, 'Annulla');
   await expect(page.getByText('Errore in fase di autenticazione OAuth')).toBeVisible();
+  await page.reload();
   await expect(page.getByRole('button', { name: 'ACCEDI' })).toBeEnabled();
+  await expect(page.getByText('Errore in fase di autenticazione OAuth')).toBeHidden();
+
+  customer.expectedErrors.push(/status of (400|500)/);
+  await signInAs(page, 'Paolo Ferri');
+  await expect(page.getByRole('dialog')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.getByText('Inserisci un username')).toBeHidden();
+  await customer.server.fail('user/info', { status: 500, times: 1 });
+  await signInAs(page, 'Maria Bellincioni');
+  await expect(page.getByRole('alert')).toBeVisible();
+  expect(await page.evaluate(() => localStorage.getItem('id_token'))).toBeNull();
   await signInAs(page, 'Maria Bellincioni');
   await expect(sections(page)).toBeVisible();
 });

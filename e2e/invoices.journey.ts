@@ -63,14 +63,16 @@ test('a customer reads a bill and keeps its documents', async ({ page, customer 
     expect((await download).suggestedFilename()).toMatch(file);
   }
 
-  customer.expectedErrors.push(/status of 400/);
-  await customer.server.fail('auth-operation-token', { status: 400 });
+  customer.expectedErrors.push(/status of 500/);
+  await customer.server.fail('auth-operation-token', { status: 500 });
   await button(page, 'Scarica fattura').click();
   await expect(dialog(page, 'Fattura non trovata!')).toContainText(
     'La fattura al momento non è disponibile, riprova più tardi.',
   );
   await expect(page.getByRole('dialog')).toHaveCount(1);
   await customer.expectAccessible();
+  await page.keyboard.press('Escape');
+  await expect(button(page, 'Scarica fattura')).toBeVisible();
 });
 
 for (const [kind, id] of Object.entries(BILLS).slice(0, 3)) {

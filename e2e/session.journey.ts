@@ -40,10 +40,10 @@ test('a session outlives reloads and a lost connection, and ends when the server
 
   await customer.server.fail('api/', { status: 0 });
   await page.reload();
-  await expect(page).toHaveURL('/offline');
+  await expect(page.getByRole('link', { name: 'Riprova' })).toBeVisible();
   expect(await stored(page, 'auth')).toMatchObject({ user: { username: 'maria.bellincioni' } });
   await customer.server.heal();
-  await page.goto('/');
+  await page.getByRole('link', { name: 'Riprova' }).click();
   await expect(page.getByRole('img', { name: 'Zanfor' })).toBeVisible();
   await expect(page).toHaveURL('/');
 
@@ -87,9 +87,8 @@ test('a token that expired without a connection is replaced when the server is b
   customer.expectedErrors.push(/Failed to load resource/);
   await customer.server.fail('refresh-token', { status: 0 });
   await wakeUpLater(customer, 'maria.bellincioni');
-  await expect(page).toHaveURL('/offline');
   await customer.server.heal();
-  await page.goto('/');
+  await page.getByRole('link', { name: 'Riprova' }).click();
   await expect.poll(() => stored(page, 'jwt')).toMatchObject({ expired: false });
   await expect(page.getByRole('navigation', { name: 'Sezioni' })).toBeVisible();
   expect(await stored(page, 'auth')).toMatchObject({ user: { username: 'maria.bellincioni' } });

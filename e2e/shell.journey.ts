@@ -103,6 +103,26 @@ test('a customer tries again when the server is back', async ({ page, customer }
   await expect(page.getByRole('dialog', { name: 'Forniture' })).toBeVisible();
 });
 
+test('a step back from a page that failed leads to the one before', async ({ page, customer }) => {
+  customer.expectedErrors.push(/500/);
+  await customer.signIn('maria.bellincioni', '/20');
+  await customer.server.fail('prodotto', { status: 500 });
+  const supply = page.getByRole('button', { name: /Garibaldi.*0308/ });
+  await supply.click();
+  const retry = page.getByRole('link', { name: 'Riprova' });
+  await expect(retry).toBeVisible();
+  await page.goBack();
+  await expect(supply).toBeVisible();
+
+  await supply.click();
+  await expect(retry).toBeVisible();
+  await customer.server.heal();
+  await retry.click();
+  await expect(page.getByText('Offerta: Gas')).toBeVisible();
+  await page.getByRole('button', { name: 'Indietro' }).dblclick();
+  await expect(supply).toBeVisible();
+});
+
 test('the app starts late, or when the server no longer refuses it', async ({ page, customer }) => {
   customer.expectedErrors.push(/404/, /not authorized/);
   await customer.server.fail('api/config', { delay: 2000, times: 2 });
@@ -113,10 +133,10 @@ test('the app starts late, or when the server no longer refuses it', async ({ pa
   await customer.server.fail('api/config', { status: 404 });
   await page.reload();
   const retry = page.getByRole('link', { name: 'Riprova' });
-  const retryInVain = () =>
-    Promise.all([page.waitForResponse(/config$/), page.waitForResponse(/config\/moduli$/), retry.click()]);
-  await retryInVain();
-  await retryInVain();
+  for (let inVain = 0; inVain < 2; inVain++) {
+    await Promise.all([page.waitForEvent('load'), retry.click()]);
+    await expect(retry).toBeVisible();
+  }
   await customer.server.heal();
   await retry.click();
   await expect(page.getByRole('button', LOGIN)).toBeVisible();

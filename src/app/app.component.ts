@@ -7,6 +7,7 @@ import { Observable, combineLatest, debounceTime, delay, filter, map, switchMap 
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { ensureLoaded } from '@vesk-common/utils/operators';
 import { MobileFriendlyComponent } from '@vesk-front/moduli/components/mobile-friendly/mobile-friendly.component';
+import { OfflinePage } from './components/offline/offline-page.service';
 import { AppLayoutModule } from './layout/app-layout.module';
 import { pathOf } from './layout/completed-path';
 import { injectCurrentNode } from './layout/current-node';
@@ -35,6 +36,7 @@ export class AppComponent {
   private readonly store = inject(Store);
   private readonly router = inject(Router);
   private readonly history = inject(HistoryService);
+  private readonly offline = inject(OfflinePage);
   private readonly location = inject(Location);
   private readonly node = injectCurrentNode();
 
@@ -70,7 +72,7 @@ export class AppComponent {
         filter(() => !this.router.lastSuccessfulNavigation() && !this.router.currentNavigation()),
         takeUntilDestroyed(),
       )
-      .subscribe(() => void this.router.navigateByUrl('/offline'));
+      .subscribe(({ url }) => void this.offline.open(url));
   }
 
   private recordHistory({ id, restoredState }: NavigationStart): void {

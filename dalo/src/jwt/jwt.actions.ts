@@ -1,4 +1,5 @@
 import { HttpContext } from '@angular/common/http';
+import type { JwtState } from './jwt.store';
 
 /** The pair that a sign-in or a refresh returns. */
 export class JwtToken {
@@ -32,6 +33,10 @@ export class JwtTokenExpired {
     /** Of the request that waits for the answer: a failure to ask is a failure of that request. */
     readonly request?: HttpContext,
   ) {}
+
+  static of({ refresh, userId, username }: JwtState, request?: HttpContext): JwtTokenExpired {
+    return new JwtTokenExpired(refresh ?? '', userId ?? '', username ?? '', request);
+  }
 }
 
 /** The server could not be asked for new tokens. The old ones stay, and the next request asks again. */

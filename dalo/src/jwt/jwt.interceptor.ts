@@ -83,8 +83,7 @@ export class JwtInterceptor {
       if (!this.refreshing) {
         // Not left to the action: one dispatched while another is handled waits for its turn.
         this.refreshing = true;
-        const { refresh, userId, username } = this.state();
-        this.store.dispatch(new JwtTokenExpired(refresh ?? '', userId ?? '', username ?? '', request));
+        this.store.dispatch(JwtTokenExpired.of(this.state(), request));
       }
       return EMPTY;
     });

@@ -6,8 +6,8 @@ import {
 } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { Router } from '@angular/router';
 import { failsInPlace } from '@vesk-common/http/fails-in-place';
+import { OfflinePage } from '../components/offline/offline-page.service';
 import { NetworkStatusInterceptor } from './network-status.interceptor';
 
 it.each([
@@ -22,13 +22,13 @@ it.each([
 ])(
   'a failure with status %i reaches the caller and opens the offline page: %s',
   (status, opens, context?) => {
-    const navigateByUrl = vi.fn();
+    const open = vi.fn();
     TestBed.configureTestingModule({
       providers: [
         provideHttpClient(withInterceptorsFromDi()),
         provideHttpClientTesting(),
         { provide: HTTP_INTERCEPTORS, useClass: NetworkStatusInterceptor, multi: true },
-        { provide: Router, useValue: { navigateByUrl } },
+        { provide: OfflinePage, useValue: { open } },
       ],
     });
     const failed = vi.fn();
@@ -41,6 +41,6 @@ it.each([
     }
 
     expect(failed).toHaveBeenCalledOnce();
-    expect(navigateByUrl.mock.calls).toEqual(opens ? [['/offline']] : []);
+    expect(open).toHaveBeenCalledTimes(opens ? 1 : 0);
   },
 );

@@ -1,9 +1,9 @@
 import { HttpEvent, HttpHandler, HttpInterceptor, HttpRequest } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
-import { Router } from '@angular/router';
 import { Observable, tap } from 'rxjs';
 import { FAILS_IN_PLACE } from '@vesk-common/http/fails-in-place';
 import { isRefusal } from '@vesk-common/http/http-utils';
+import { OfflinePage } from '../components/offline/offline-page.service';
 
 /**
  * What the server refuses is the caller's business; any other failure leads to the offline page, unless the
@@ -11,14 +11,14 @@ import { isRefusal } from '@vesk-common/http/http-utils';
  */
 @Injectable()
 export class NetworkStatusInterceptor implements HttpInterceptor {
-  private readonly router = inject(Router);
+  private readonly offline = inject(OfflinePage);
 
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
     return next.handle(request).pipe(
       tap({
         error: (failure) => {
           if (!isRefusal(failure) && !request.context.get(FAILS_IN_PLACE)()) {
-            void this.router.navigateByUrl('/offline');
+            void this.offline.open();
           }
         },
       }),

@@ -74,9 +74,9 @@ export class VeskCommonModuleRoot {
     this.store
       .select(getJwt)
       .pipe(filter(Boolean), take(1))
-      .subscribe(({ expiration, expired, refresh, userId, username }) => {
-        if (expired === false && expiration && expiration.getTime() < Date.now()) {
-          this.store.dispatch(new JwtTokenExpired(refresh ?? '', userId ?? '', username ?? ''));
+      .subscribe((jwt) => {
+        if (jwt.expired === false && jwt.expiration && jwt.expiration.getTime() < Date.now()) {
+          this.store.dispatch(JwtTokenExpired.of(jwt));
         }
       });
   }

@@ -12,9 +12,9 @@ import { LoginModalComponent } from '@vesk-front/auth/components/login/login-mod
     <h1 class="app-brand-page__logo" [attr.aria-label]="appTitle"><img src="assets/logo.svg" alt="" /></h1>
     @if (isLoggingOAuth()) {
       <p role="status">Accesso in corso...</p>
-    } @else {
-      <zel-login-modal urlPaginaRegistrazione="/signup" />
     }
+    <!-- There from the start: it tells what became of the provider's answer. -->
+    <zel-login-modal urlPaginaRegistrazione="/signup" [class.waiting]="isLoggingOAuth()" />
   `,
   styleUrl: './login-page.component.scss',
   host: { class: 'app-brand-page' },

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/c
 import { MatButtonModule } from '@angular/material/button';
 import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
+import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { TreeNavComponent } from '../../navigation/components/tree-nav/tree-nav.component';
 import { UserStatusBoxComponent } from '../../navigation/components/user-status-box/user-status-box.component';
@@ -9,7 +10,7 @@ import { UserStatusBoxComponent } from '../../navigation/components/user-status-
 /** The menu page: who is signed in, every section, the ways out and to another customer record. */
 @Component({
   selector: 'app-navigation-tree',
-  imports: [MatButtonModule, RouterLink, TreeNavComponent, UserStatusBoxComponent],
+  imports: [BaseLoaderComponent, MatButtonModule, RouterLink, TreeNavComponent, UserStatusBoxComponent],
   template: `
     @if (auth().user) {
       <app-user-status-box />
@@ -17,6 +18,8 @@ import { UserStatusBoxComponent } from '../../navigation/components/user-status-
       @if (anagraficheAmministrabili().length > 1) {
         <a matButton="tonal" routerLink="/select-anagrafica">CAMBIA ANAGRAFICA</a>
       }
+    } @else {
+      <zel-loader message="Uscita in corso..." [isLoading]="true" [isAbsolute]="false" />
     }
   `,
   styles: `

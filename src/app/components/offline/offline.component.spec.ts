@@ -3,16 +3,15 @@ import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { OfflineComponent } from './offline.component';
 
 it.each([
-  [1, 'starts the app where nothing lies behind the page'],
-  [2, 'goes back to the page whose call failed'],
-])('with %i entries in the history "Riprova" %s, once for two taps', (historyLength) => {
-  const page = { historyLength, assign: vi.fn(), back: vi.fn() };
+  ['https://localhost/2/18?a=1', [], 1],
+  ['https://localhost/offline', [['/']], 0],
+])('"Riprova" at %s opens what stands there, or the app', (href, assigned, reloads) => {
+  const page = { href, assign: vi.fn(), reload: vi.fn() };
   TestBed.configureTestingModule({ providers: [{ provide: PageLocation, useValue: page }] });
-  const fixture = TestBed.createComponent(OfflineComponent);
-  const taps = [1, 2].map(() => new MouseEvent('click', { cancelable: true, bubbles: true }));
-  taps.forEach((tap) => fixture.nativeElement.querySelector('a').dispatchEvent(tap));
+  const tap = new MouseEvent('click', { cancelable: true, bubbles: true });
+  TestBed.createComponent(OfflineComponent).nativeElement.querySelector('a').dispatchEvent(tap);
 
-  expect(taps.every(({ defaultPrevented }) => defaultPrevented)).toBe(true);
-  expect(page.assign.mock.calls).toEqual(historyLength === 1 ? [['/']] : []);
-  expect(page.back).toHaveBeenCalledTimes(historyLength - 1);
+  expect(tap.defaultPrevented).toBe(true);
+  expect(page.assign.mock.calls).toEqual(assigned);
+  expect(page.reload).toHaveBeenCalledTimes(reloads);
 });

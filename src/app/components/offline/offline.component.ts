@@ -1,9 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MatButtonModule } from '@angular/material/button';
 import { MatIconModule } from '@angular/material/icon';
-import { NavigationCancel, NavigationCancellationCode, NavigationSkipped, Router } from '@angular/router';
-import { filter } from 'rxjs';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
 
 @Component({
@@ -18,34 +15,15 @@ import { PageLocation } from '@vesk-common/utils/page-location.service';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class OfflineComponent {
-  private readonly location = inject(PageLocation);
-  private lastTry?: 'running' | 'refused' | 'failed';
+  private readonly page = inject(PageLocation);
 
-  constructor() {
-    inject(Router)
-      .events.pipe(
-        filter((event) => event instanceof NavigationCancel || event instanceof NavigationSkipped),
-        takeUntilDestroyed(),
-      )
-      .subscribe(({ code }) => {
-        this.lastTry = code === NavigationCancellationCode.GuardRejected ? 'refused' : 'failed';
-      });
-  }
-
-  /** Back to the page whose call failed: opened anew, it asks again. */
+  /** The address is that of the page whose call failed, unless somebody opened this one. */
   protected onRetry(event: Event): void {
     event.preventDefault();
-    // A second tap would go back by two pages.
-    if (this.lastTry === 'running') {
-      return;
-    }
-    // A page that was refused has lost its place in the history to this one.
-    const isLost = this.lastTry === 'refused' || this.location.historyLength <= 1;
-    this.lastTry = 'running';
-    if (isLost) {
-      this.location.assign('/');
+    if (new URL(this.page.href).pathname === '/offline') {
+      this.page.assign('/');
     } else {
-      this.location.back();
+      this.page.reload();
     }
   }
 }

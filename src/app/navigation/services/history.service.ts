@@ -10,6 +10,9 @@ import { setCurrentTitle } from '../store/navigation.actions';
 import { getCurrentTitle } from '../store/navigation.store';
 import { PageRecords } from './page-records.service';
 
+/** A finger that taps twice by mistake does so within this time, in milliseconds. */
+const DOUBLE_TAP = 400;
+
 /** As a text, which changes only with what it says. */
 function writeEntry(state: object): string {
   return JSON.stringify({
@@ -32,6 +35,7 @@ export class HistoryService {
   /** Navigation ids begin anew with each start, while the browser keeps its entries: this tells them apart. */
   private readonly run = crypto.randomUUID();
   private readonly entry = this.store.selectSignal(writeEntry);
+  private lastStep = -DOUBLE_TAP;
   private current?: { page: string; data?: unknown };
 
   constructor() {
@@ -70,8 +74,13 @@ export class HistoryService {
     return this.current?.data;
   }
 
+  /** One step for two quick taps. */
   back(): void {
-    this.location.back();
+    const now = performance.now();
+    if (now - this.lastStep > DOUBLE_TAP) {
+      this.lastStep = now;
+      this.location.back();
+    }
   }
 
   private save(): void {

@@ -3,6 +3,7 @@ import { inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { Observable, ReplaySubject, Subject, from, map, merge, of, switchMap, take, tap } from 'rxjs';
 import { QorHttpClientBase } from '@qor/http/http-client-base';
+import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { isIOS } from '@vesk-common/ios-view-file';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
@@ -46,7 +47,9 @@ export abstract class DownloadFileBaseService {
   ): Observable<boolean> {
     const ended = new ReplaySubject<boolean>(1);
     const askToken = (url: string) =>
-      requestBody ? httpCli.post<DownloadToken>(url, requestBody) : httpCli.get<DownloadToken>(url);
+      requestBody
+        ? httpCli.post<DownloadToken>(url, requestBody, { context: failsInPlace() })
+        : httpCli.get<DownloadToken>(url, { context: failsInPlace() });
 
     (typeof tokenUrl === 'string' ? of(tokenUrl) : tokenUrl)
       .pipe(
@@ -92,7 +95,12 @@ export abstract class DownloadFileBaseService {
 
   downloadWeb(fileUrl: string, ended: Subject<boolean>): Observable<HttpResponse<Blob>> {
     return this.fileClient
-      .get(fileUrl, { headers: this._getHeaders(), responseType: 'blob', observe: 'response' })
+      .get(fileUrl, {
+        headers: this._getHeaders(),
+        responseType: 'blob',
+        observe: 'response',
+        context: failsInPlace(),
+      })
       .pipe(
         tap((response) => {
           const file = response.body ?? new Blob();

@@ -23,10 +23,6 @@ export class PageLocation {
     return window.location.search;
   }
 
-  get historyLength(): number {
-    return window.history.length;
-  }
-
   assign(url: string): void {
     window.location.assign(url);
     this.leavePage(url);
@@ -49,10 +45,6 @@ export class PageLocation {
 
   reload(): void {
     window.location.reload();
-  }
-
-  back(): void {
-    window.history.back();
   }
 
   /** Where only the part after "#" is new, the browser alone stays on the page. */

@@ -4,6 +4,7 @@ import { MatCardModule } from '@angular/material/card';
 import { MatIconModule } from '@angular/material/icon';
 import { Store } from '@ngrx/store';
 import { map } from 'rxjs';
+import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { Utility } from '@vesk-common/enums/fornitura/utility';
 import { LabelledRowComponent } from '@vesk-common/labelled-row/labelled-row.component';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
@@ -33,6 +34,7 @@ type Supply = Required<Pick<SupplySelection, 'idRigaContratto' | 'idSede'>>;
   selector: 'app-supply-detail',
   imports: [
     CardComponent,
+    EmptyStateComponent,
     HeadingComponent,
     InserimentoLetturaTriggerComponent,
     LabelledRowComponent,

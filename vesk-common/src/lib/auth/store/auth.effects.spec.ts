@@ -152,18 +152,20 @@ describe('a session that was open before', () => {
     }
     bed.dispatch(action);
     if (path === 'user/info') {
-      bed.refuse(path, 401);
+      bed.refuse(path, 403);
     }
     bed.refuse('refresh-token', 401);
     expect(authOf(bed).user).toBeUndefined();
     expect(access()).toBeUndefined();
   });
 
-  it('lives on when the server refuses its token, but gives it a new one', () => {
+  it.each([401, 404])('lives on when the server answers %i, but gives it a new token', (status) => {
     bed.dispatch(new TryRefreshUserInfo());
-    bed.refuse('user/info', 401);
+    bed.refuse('user/info', status);
     bed.answer('refresh-token', tokens('new'));
-    bed.refuse('user/info', 401);
+    if (status === 401) {
+      bed.refuse('user/info', 401);
+    }
     expect(authOf(bed).user).toBeDefined();
     expect(access()).toBe('new access');
   });
@@ -204,8 +206,17 @@ describe('a change of session', () => {
     expect(TestBed.inject(CookieService).get('postLoginUrl')).toBe(url);
   });
 
+  it('leaves a login form alone that is open when the provider has been asked at last', () => {
+    const bed = new SessionTestBed();
+    bed.dispatch(new Logout());
+    bed.page.href = 'https://localhost/login';
+    vi.runAllTimers();
+    expect(bed.page.replace).not.toHaveBeenCalled();
+  });
+
   it('goes straight to the target when nobody has signed in with a password here', () => {
     const bed = new SessionTestBed();
+    bed.page.href = 'https://localhost/2';
     bed.dispatch(new Logout());
     vi.runAllTimers();
     expect(bed.page.replace).toHaveBeenCalledExactlyOnceWith('/login');
@@ -223,6 +234,7 @@ describe('a change of session', () => {
 
   it('forgets the customer at once, signs out at the identity provider, and only then starts anew', () => {
     const bed = new SessionTestBed(providers);
+    bed.page.href = 'https://localhost/2';
     localStorage.setItem('id_token', 'of the provider');
     localStorage.setItem('id_token_claims_obj', 'name');
     bed.dispatch(new JwtApplyToken(new JwtToken('old', 'old refresh')), new Logout());
@@ -242,6 +254,7 @@ describe('a change of session', () => {
 
   it("starts anew also when the server doesn't name the provider", () => {
     const bed = new SessionTestBed(providers);
+    bed.page.href = 'https://localhost/2';
     bed.dispatch(new Logout());
     const call = bed.call('oauth/logout-configuration');
     vi.advanceTimersByTime(6000);

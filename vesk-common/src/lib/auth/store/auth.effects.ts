@@ -48,7 +48,7 @@ import { getFingerprint } from '@vesk-common/utils/fingerprint';
 import { HttpService } from '@vesk-common/utils/http.service';
 import { ensureLoaded } from '@vesk-common/utils/operators';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
-import { getAuth } from '@vesk-common/utils/store-keys';
+import { getAuth, getJwt } from '@vesk-common/utils/store-keys';
 import { VeskResponse } from '@vesk-common/utils/vesk-response';
 import {
   ChangeAnagrafica,
@@ -93,6 +93,7 @@ export class AuthEffects {
   private readonly page = inject(PageLocation);
   private readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
   private readonly auth = this.store.selectSignal(getAuth);
+  private readonly jwt = this.store.selectSignal(getJwt);
   private readonly config = this.store.selectSignal(getConfig);
   private readonly signedOut = new ReplaySubject<SignOut>(1);
   /** Tells the provider whom to sign out, when the phone has forgotten it; a second "Esci" needs it again. */
@@ -194,6 +195,7 @@ export class AuthEffects {
           ),
         ),
         delay(30),
+        filter((action) => action.type !== Logout.type || !this.isAtLogin()),
         tap((action) =>
           this.redirect(this.targetAfter(action), action.type === LoginSuccess.type && !!action.isSso),
         ),
@@ -284,9 +286,9 @@ export class AuthEffects {
     }
     return this.authHttp.get<UserInfoReply>($api`user/info`, { context: failsInPlace() }).pipe(
       map(({ userInfo }) => new UpdateUserInfo(userInfo)),
-      // After a 401 the token was renewed, and the answer to that has decided about the session.
+      // Whether the session goes on is decided by the renewal of its token. After a 401 that has been asked for.
       catchError((failure) =>
-        isRefusal(failure) && failure.status !== 401 ? of(new Logout(this.auth().isAdmin)) : EMPTY,
+        isRefusal(failure) && failure.status !== 401 ? of(JwtTokenExpired.of(this.jwt())) : EMPTY,
       ),
     );
   }
@@ -300,6 +302,11 @@ export class AuthEffects {
       clearLocalStorage();
     }
     this.authHttp.clearToken();
+  }
+
+  /** Where somebody may be typing already. The next sign-in starts the app anew. */
+  private isAtLogin(): boolean {
+    return this.isMobileApp && new URL(this.page.href).pathname === '/login';
   }
 
   /** Waits until the app may start anew. It never does in an operator's session. */

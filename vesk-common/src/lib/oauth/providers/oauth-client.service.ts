@@ -1,10 +1,14 @@
 import { provideHttpClient } from '@angular/common/http';
 import { EnvironmentInjector, Injectable, createEnvironmentInjector, inject } from '@angular/core';
 import type { OAuthService } from 'angular-oauth2-oidc';
+import { KEPT, clearLocalStorage } from '@vesk-common/storage/storage-utils';
 
 /** The OpenID Connect client. Its library comes with the first use: most customers sign in with a password. */
 @Injectable({ providedIn: 'root' })
 export class OAuthClient {
+  /** The user name of whom the provider's identity was linked to. */
+  linkedTo?: string;
+
   private readonly injector = inject(EnvironmentInjector);
   private client?: Promise<OAuthService>;
 
@@ -13,6 +17,11 @@ export class OAuthClient {
       this.client = undefined;
       throw failure;
     }));
+  }
+
+  /** Drops the provider's tokens and claims, which may be another person's. */
+  forget(): void {
+    clearLocalStorage([...KEPT, 'vesk-app-']);
   }
 
   private async create(): Promise<OAuthService> {

@@ -1,6 +1,5 @@
-import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
-import { LoginFailure, LoginSuccess } from '@vesk-common/auth/store/auth.actions';
+import { Login, LoginFailure, LoginSuccess } from '@vesk-common/auth/store/auth.actions';
 import { SessionTestBed, sessionOf, tokens } from '@vesk-common/auth/testing/session-test-bed';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
 import { Serializr } from '@vesk-common/utils/serializr';
@@ -29,6 +28,7 @@ describe('sign-in through an identity provider', () => {
     getAccessToken: () => 'of the provider',
     getIdToken: vi.fn((): string | null => 'id'),
   };
+  const forget = vi.fn();
   const browserClosed$ = new Subject<void>();
   const settle = () => vi.advanceTimersByTimeAsync(0);
 
@@ -36,7 +36,7 @@ describe('sign-in through an identity provider', () => {
     new SessionTestBed({
       ...setting,
       providers: [
-        { provide: OAuthClient, useValue: { get: async () => client } },
+        { provide: OAuthClient, useValue: { get: async () => client, forget, linkedTo: 'paolo' } },
         { provide: PhoneShell, useValue: { browserClosed$ } },
       ],
     });
@@ -144,10 +144,21 @@ describe('sign-in through an identity provider', () => {
     expect(loading(bed)).toBe(false);
   });
 
-  it('forgets the tokens of a refused exchange at the next start only', async () => {
-    await returned();
-    expect(client.logOut).not.toHaveBeenCalled();
-    TestBed.resetTestingModule();
+  it.each([
+    ['keeps whom the provider named for the sign-up page', { userNotFound: true }, 0],
+    ['forgets whom the provider named when the exchange fails', undefined, 1],
+  ])('%s, and until somebody else signs in', async (_what, errors, times) => {
+    const bed = await returned();
+    bed.refuse('oauth/login', 400, errors);
+    expect(forget).toHaveBeenCalledTimes(times);
+    expect(bed.page.replaceState).toHaveBeenCalled();
+    bed.dispatch(new Login('paolo', 'x', '1'));
+    expect(forget).toHaveBeenCalledTimes(times);
+    bed.dispatch(new Login('maria', 'x', '1'));
+    expect(forget).toHaveBeenCalledTimes(times + 1);
+  });
+
+  it('starts without the tokens of an earlier exchange', async () => {
     open().dispatch(new LoginOAuthWithConfig(PROVIDER));
     await settle();
     expect(client.logOut).toHaveBeenCalledExactlyOnceWith(true);

@@ -18,7 +18,7 @@ import {
   timer,
 } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
-import { LoginFailure, SetFingerprint } from '@vesk-common/auth/store/auth.actions';
+import { Login, LoginFailure, SetFingerprint } from '@vesk-common/auth/store/auth.actions';
 import { LoginErrors } from '@vesk-common/auth/store/auth.models';
 import { exchangedSession, openSession, readLoginErrors } from '@vesk-common/auth/store/sign-in';
 import { LoadConfig } from '@vesk-common/config/store/config.actions';
@@ -76,6 +76,7 @@ export class OAuthEffects {
         switchMap((action) =>
           this.signIn(action).pipe(
             catchError((errors) => {
+              this.closeAnswer();
               this.store.dispatch(new LoginOAuthFail(errors));
               return EMPTY;
             }),
@@ -108,6 +109,17 @@ export class OAuthEffects {
             : EMPTY,
         ),
         tap(() => this.store.dispatch(new LogoutOAuthEnd())),
+      ),
+    { dispatch: false },
+  );
+
+  /** Who signs in with a password is not the one whom a provider named before. */
+  readonly forgetIdentity$ = createEffect(
+    () =>
+      this.actions.pipe(
+        ofAction(Login),
+        filter(({ username }) => username !== this.client.linkedTo),
+        tap(() => this.client.forget()),
       ),
     { dispatch: false },
   );
@@ -153,6 +165,9 @@ export class OAuthEffects {
         return of(new LoginFailure(errors));
       }),
       tap((outcome) => {
+        if (outcome instanceof LoginFailure) {
+          this.closeAnswer(outcome.payload);
+        }
         this.store.dispatch(new LoginOAuthEnd());
         this.store.dispatch(outcome);
       }),
@@ -252,6 +267,14 @@ export class OAuthEffects {
           ),
         )
         .subscribe(() => this.redirect('/login'));
+    }
+  }
+
+  /** The provider's answer serves once: a reload must not read it again, nor anybody else find it. */
+  private closeAnswer({ userNotFound, emailUserFound }: LoginErrors = {}): void {
+    this.page.replaceState(this.page.href.split(/[?#]/)[0]);
+    if (!userNotFound && !emailUserFound) {
+      this.client.forget();
     }
   }
 

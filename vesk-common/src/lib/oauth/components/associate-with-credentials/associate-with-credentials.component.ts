@@ -71,6 +71,7 @@ export class AssociateWithCredentialsComponent extends ReactiveComponent {
         staysOpen(this.dialogRef),
       ),
       () => {
+        this.client.linkedTo = username ?? '';
         this.store.dispatch(new Login(username ?? '', password ?? '', getFingerprint()));
         this.dialogRef.close();
       },
