@@ -1,5 +1,5 @@
 /** What outlives a sign-out: the page where the user signed in, and what developers try out. */
-export const KEPT = ['vesk-playground', 'loginUrl'];
+const KEPT = ['vesk-playground', 'loginUrl'];
 
 /** Empties local storage but for the keys that begin with one of the exclusions. */
 export function clearLocalStorage(exclusions: readonly string[] = KEPT): void {

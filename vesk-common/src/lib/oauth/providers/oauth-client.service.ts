@@ -1,7 +1,20 @@
 import { provideHttpClient } from '@angular/common/http';
 import { EnvironmentInjector, Injectable, createEnvironmentInjector, inject } from '@angular/core';
 import type { OAuthService } from 'angular-oauth2-oidc';
-import { KEPT, clearLocalStorage } from '@vesk-common/storage/storage-utils';
+
+/** What the client's library keeps of whom the provider has named. */
+const STORED = [
+  'access_token',
+  'access_token_stored_at',
+  'expires_at',
+  'granted_scopes',
+  'id_token',
+  'id_token_claims_obj',
+  'id_token_expires_at',
+  'id_token_stored_at',
+  'refresh_token',
+  'session_state',
+];
 
 /** The OpenID Connect client. Its library comes with the first use: most customers sign in with a password. */
 @Injectable({ providedIn: 'root' })
@@ -21,7 +34,7 @@ export class OAuthClient {
 
   /** Drops the provider's tokens and claims, which may be another person's. */
   forget(): void {
-    clearLocalStorage([...KEPT, 'vesk-app-']);
+    STORED.forEach((key) => localStorage.removeItem(key));
   }
 
   private async create(): Promise<OAuthService> {
