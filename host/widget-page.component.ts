@@ -31,6 +31,7 @@ import { findWidget } from './widgets';
   `,
   styles: `
     h1 {
+      margin-block: 16px;
       font: var(--mat-sys-title-medium);
     }
   `,

@@ -16,9 +16,19 @@ export type Samples = Readonly<Record<string, Sample>>;
 /** A detail shows these, in this order. */
 export const detail = (...fieldRefs: string[]) => ({ fields: fieldRefs.map((fieldRef) => ({ fieldRef })) });
 
-/** A table shows these columns, in this order. */
-export const table = (columns: string[], more: Partial<TableConfig> = {}): TableConfig => ({
+const IN_ROW = { xsmallView: 1, smallView: 1, mediumView: 1, largeView: 1 };
+const IN_OPEN_ROW = { ...IN_ROW, xsmallView: 2, smallView: 2 };
+
+/** A table shows these columns, in this order, and so many of them on a phone; then its actions, by their pages. */
+export const table = (
+  columns: string[],
+  onPhone = 2,
+  actions: Record<string, string | null> = {},
+): TableConfig => ({
   rowsPerPage: 10,
-  columns: columns.map((fieldRef) => ({ fieldRef, sortable: true, searchable: true })),
-  ...more,
+  columns: columns.map((fieldRef, index) => ({
+    fieldRef,
+    ...(index < onPhone ? IN_ROW : IN_OPEN_ROW),
+  })),
+  actions: Object.entries(actions).map(([actionRef, link]) => ({ actionRef, link, ...IN_OPEN_ROW })),
 });

@@ -2,19 +2,23 @@ import { ConfigGuard } from '@vesk-common/config/guards/config.guard';
 import { AuthorizeWidgetGuard } from './auth/guards/authorize-widget.guard';
 import { DettaglioBancaComponent } from './banche/components/dettaglio-banca/dettaglio-banca.component';
 import { DettaglioContrattoComponent } from './contratto/components/dettaglio-contratto/dettaglio-contratto.component';
+import { ListaContrattiComponent } from './contratto/components/lista-contratti/lista-contratti.component';
 import { InserimentoLetturaEnergiaFormComponent } from './lettura/components/inserimento-lettura/energia-form/inserimento-lettura-energia-form.component';
 import { InserimentoLetturaGasFormComponent } from './lettura/components/inserimento-lettura/gas-form/inserimento-lettura-gas-form.component';
 import { InserimentoLetturaTriggerComponent } from './lettura/components/inserimento-lettura/inserimento-lettura-trigger.component';
 import { StoricoLettureComponent } from './lettura/components/storico-letture/storico-letture.component';
 import { ModuliGuard } from './moduli/guards/moduli.guard';
 import { DettaglioSedeComponent } from './sede/components/dettaglio-sede/dettaglio-sede.component';
+import { ListaSediComponent } from './sede/components/lista-sedi/lista-sedi.component';
 import { GuardedWidget } from './widget-router.module';
 
 export const WidgetGuards = [AuthorizeWidgetGuard];
 
 /** What must hold before a page shows a widget: a session, the map of modules, the server's settings. */
 export const CustomerGuards: readonly GuardedWidget[] = [
+  { component: ListaContrattiComponent, canActivate: [AuthorizeWidgetGuard] },
   { component: DettaglioContrattoComponent, canActivate: [AuthorizeWidgetGuard] },
+  { component: ListaSediComponent, canActivate: [AuthorizeWidgetGuard] },
   { component: DettaglioSedeComponent, canActivate: [AuthorizeWidgetGuard] },
   { component: InserimentoLetturaTriggerComponent, canActivate: [AuthorizeWidgetGuard, ConfigGuard] },
   { component: InserimentoLetturaEnergiaFormComponent, canActivate: [AuthorizeWidgetGuard] },

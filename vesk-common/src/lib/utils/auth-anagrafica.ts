@@ -1,4 +1,7 @@
+import { Signal, computed, inject } from '@angular/core';
+import { Store } from '@ngrx/store';
 import { AuthState } from '@vesk-common/auth/store/auth.models';
+import { getAuth } from './store-keys';
 
 /**
  * The customer records that a server call covers, for a signed-in session: 0 the selected one, 1 the others,
@@ -17,4 +20,12 @@ export function getAnagraficheForService({ user, anagrafica, shared }: AuthState
     default:
       return [];
   }
+}
+
+/** The same as it is now and after each change of the session. */
+export function followAnagrafiche(logic: () => number | null | undefined): Signal<number[]> {
+  const auth = inject(Store).selectSignal(getAuth);
+  return computed(() => getAnagraficheForService(auth(), logic() ?? 0), {
+    equal: (one, other) => one.join() === other.join(),
+  });
 }

@@ -1,4 +1,5 @@
 import { DettaglioContrattoComponent } from './components/dettaglio-contratto/dettaglio-contratto.component';
+import { ListaContrattiComponent } from './components/lista-contratti/lista-contratti.component';
 
 /** What pages that embed widgets get from here. */
-export const widgets = [DettaglioContrattoComponent];
+export const widgets = [ListaContrattiComponent, DettaglioContrattoComponent];

@@ -31,7 +31,11 @@ import { VeskTableColumnDirective } from '../../directives/vesk-table-column.dir
 import { IntlPaginatorService } from '../../intl-paginator/intl-paginator.service';
 import { VeskDaloRowDetailComponent } from '../vesk-dalo-rowdetail/vesk-dalo-rowdetail.component';
 import { cellText, layOutColumns, searchRows, sortValue } from './columns';
-import { VeskDaloRowDetailConfig, VeskDaloTableColumn } from './models/vesk-dalo-table-config';
+import {
+  VeskDaloRowDetailConfig,
+  VeskDaloTableColumn,
+  VeskDaloTableConfig,
+} from './models/vesk-dalo-table-config';
 
 const MODES: readonly unknown[] = GRID_MODES;
 
@@ -63,6 +67,8 @@ const MODES: readonly unknown[] = GRID_MODES;
 export class VeskDaloTableComponent<T extends object> {
   /** Rows that are there, or rows that load: the table then tells how far they are. */
   readonly dataSet = input<readonly T[] | Observable<readonly T[]> | Followed<readonly T[]> | null>();
+  /** All that follows about columns, pages and empty tables in one record. */
+  readonly config = input<VeskDaloTableConfig>();
   readonly autoColumns = input<readonly VeskDaloTableColumn[]>([]);
   readonly displayColumns = input([], {
     transform: (ids: readonly string[] | string | null | undefined) =>
@@ -82,11 +88,23 @@ export class VeskDaloTableComponent<T extends object> {
   /** The columns' groups. An open row lists its columns one after the other, whatever they say. */
   readonly veskRowDetail = input<VeskDaloRowDetailConfig>();
 
+  protected readonly settings = computed(
+    (): Omit<VeskDaloTableConfig, 'rowDetail'> =>
+      this.config() ?? {
+        columns: [...this.autoColumns()],
+        displayedColumns: [...this.displayColumns()],
+        pageSize: this.pageSize(),
+        pageModes: [...this.pageModes()],
+        emptyState: this.emptyState(),
+        oneColumnModeBreakpoint: this.oneColumnModeBreakpoint(),
+      },
+  );
+
   private readonly ownCells = contentChildren<VeskTableColumnDirective<never>>(VeskTableColumnDirective);
   private readonly mode = toSignal(inject(VyxContainerDirective).mode$, { requireSync: true });
   protected readonly wide = computed(() => MODES.indexOf(this.mode()) >= MODES.indexOf('md'));
   protected readonly oneColumn = computed(() => {
-    const widest = MODES.indexOf(this.oneColumnModeBreakpoint());
+    const widest = MODES.indexOf(this.settings().oneColumnModeBreakpoint);
     return widest >= 0 && MODES.indexOf(this.mode()) <= widest;
   });
 
@@ -108,29 +126,42 @@ export class VeskDaloTableComponent<T extends object> {
   });
 
   protected readonly columns = computed(() =>
-    layOutColumns(this.mode(), this.displayColumns(), this.autoColumns(), this.ownCells(), this.rows()),
+    layOutColumns(
+      this.mode(),
+      this.settings().displayedColumns,
+      this.settings().columns,
+      this.ownCells(),
+      this.rows(),
+    ),
   );
 
   /** What a search field in the table's head looks for. */
   readonly searchText = signal('');
-  readonly searchable = computed(() => this.autoColumns().some(({ searchable }) => searchable));
-  private readonly found = computed(() => searchRows(this.rows(), this.autoColumns(), this.searchText()));
+  readonly searchable = computed(() => this.settings().columns.some(({ searchable }) => searchable));
+  private readonly found = computed(() =>
+    searchRows(this.rows(), this.settings().columns, this.searchText()),
+  );
 
   /** The first one decides, the next ones where rows are equal. */
   protected readonly sorts = linkedSignal<Sort[]>(() =>
-    this.autoColumns().flatMap(({ id, startSort }) =>
+    this.settings().columns.flatMap(({ id, startSort }) =>
       startSort ? { active: id, direction: startSort } : [],
     ),
   );
   protected readonly sorted = computed(() => {
     const orders = this.sorts().flatMap(({ active, direction }) => {
-      const column = this.autoColumns().find(({ id }) => id === active);
+      const column = this.settings().columns.find(({ id }) => id === active);
       return column && direction ? { direction, valueOf: (row: T) => sortValue(column, row) } : [];
     });
     return sortRows(this.found(), orders);
   });
 
-  protected readonly pages = new RowPages(this.sorted, this.pageSize, this.pageModes, this.wide);
+  protected readonly pages = new RowPages(
+    this.sorted,
+    () => this.settings().pageSize ?? 0,
+    () => this.settings().pageModes,
+    this.wide,
+  );
 
   protected readonly selection = new RowSelection(() => ({
     rows: this.rows(),

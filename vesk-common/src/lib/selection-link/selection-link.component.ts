@@ -1,0 +1,48 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { MatButtonModule } from '@angular/material/button';
+import { Action, Store } from '@ngrx/store';
+import { Serializr } from '@vesk-common/utils/serializr';
+
+/**
+ * A command in a row that selects its record, for what stands on the same page. Where the screen names a page for
+ * it, it is a link that makes that page select the record too.
+ */
+@Component({
+  selector: 'zel-selection-link',
+  imports: [MatButtonModule, NgTemplateOutlet],
+  template: `
+    @if (address(); as address) {
+      <a matButton [href]="address" (click)="select()"><ng-container [ngTemplateOutlet]="text" /></a>
+    } @else {
+      <button matButton type="button" (click)="select()"><ng-container [ngTemplateOutlet]="text" /></button>
+    }
+    <ng-template #text><ng-content /></ng-template>
+  `,
+  styles: `
+    :is(a, button) {
+      margin-inline: -12px;
+      font-size: 0.875rem;
+      white-space: nowrap;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SelectionLinkComponent<T> {
+  readonly row = input.required<T>();
+  /** What selects the row. */
+  readonly actionOf = input.required<(row: T) => Action>();
+  readonly page = input<string | null>();
+
+  private readonly store = inject(Store);
+
+  private readonly action = computed(() => this.actionOf()(this.row()));
+  protected readonly address = computed(
+    () =>
+      this.page() && `${this.page()}#vskdo=${Serializr.toJson([this.action()], { b64: true, uri: true })}`,
+  );
+
+  protected select(): void {
+    this.store.dispatch(this.action());
+  }
+}

@@ -1,0 +1,27 @@
+import { computed, inject } from '@angular/core';
+import { prepareParamsFromTable } from '@vesk-common/utils/graph-ql-utils';
+import {
+  createTableConfig,
+  getTableActionLink,
+} from './components/vesk-dalo-table/models/vesk-dalo-table-config';
+import { TableConfig } from './models/table-config';
+import { mapTableSourceActions, mapTableSourceColumns } from './models/table-source-config';
+import { TableConfigService } from './providers/table-config.service';
+
+/** The table of one list, with what a screen chooses of it. */
+export function injectTable(tableId: string, tableConfig: () => TableConfig | null | undefined) {
+  const source = inject(TableConfigService).getConfig(tableId);
+  if (!source) {
+    throw new Error(`No table has the id "${tableId}".`);
+  }
+  const columns = mapTableSourceColumns(source.columns);
+  const actions = mapTableSourceActions(source.actions);
+  const config = computed(() => createTableConfig(source, tableConfig()));
+  return {
+    config,
+    /** The paths of all that the table shows, to ask the server for. */
+    properties: computed(() => prepareParamsFromTable(tableConfig() ?? {}, columns, actions)),
+    /** The page that the screen names for an action. */
+    pageOf: (actionRef: string) => getTableActionLink(config(), actionRef),
+  };
+}

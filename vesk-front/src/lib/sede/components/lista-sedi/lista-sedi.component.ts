@@ -1,0 +1,64 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { SelectionLinkComponent } from '@vesk-common/selection-link/selection-link.component';
+import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
+import { DaloTableFulltextFilterComponent } from '@vesk-common/table/components/fulltext-filter/dalo-table-fulltext-filter.component';
+import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-table/vesk-dalo-table.component';
+import { VeskTableColumnDirective } from '@vesk-common/table/directives/vesk-table-column.directive';
+import { injectTable } from '@vesk-common/table/inject-table';
+import { TableConfig } from '@vesk-common/table/models/table-config';
+import { followAnagrafiche } from '@vesk-common/utils/auth-anagrafica';
+import { followSelection } from '@vesk-common/utils/follow-selection';
+import { UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
+import { Sede } from '../../models/sede';
+import { SediService } from '../../services/sedi.service';
+
+/** The customer's sites. */
+@Component({
+  selector: 'zel-lista-sedi, [zel-lista-sedi]',
+  imports: [
+    DaloTableFulltextFilterComponent,
+    SelectionLinkComponent,
+    VeskDaloTableComponent,
+    VeskTableColumnDirective,
+  ],
+  template: `
+    <vesk-dalo-table multipleSort [dataSet]="rows" [config]="table.config()">
+      <vesk-dalo-table-ft-filter veskTableAction />
+      <ng-template veskTableColumn="tipiSede" label="Tipo" let-row [of]="rows.value()">
+        @for (type of typesOf(row); track type; let isLast = $last) {
+          {{ type }}{{ isLast ? '' : ',' }}<br />
+        }
+      </ng-template>
+      <ng-template veskTableColumn="gotosededetail" label="" let-row [of]="rows.value()">
+        <zel-selection-link [page]="table.pageOf('gotosededetail')" [row]="row" [actionOf]="useSede">
+          dettaglio
+        </zel-selection-link>
+      </ng-template>
+    </vesk-dalo-table>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ListaSediComponent {
+  /** Without it there is nothing to show. */
+  readonly tblConfig = input<TableConfig>();
+  readonly tipiSede = input<number[] | null>();
+  readonly stickers = input<StickersSelection | null>();
+  /** Whose sites: 0 the current record's, 1 the other records', 2 all. */
+  readonly visibilitaEstesaCapogruppo = input<number | null>();
+
+  private readonly sedi = inject(SediService);
+  private readonly idAnagrafiche = followAnagrafiche(this.visibilitaEstesaCapogruppo);
+
+  protected readonly table = injectTable('[sede] lista-sedi', this.tblConfig);
+  protected readonly rows = followSelection(
+    computed(() => this.tblConfig() && { ids: this.idAnagrafiche(), types: this.tipiSede() }),
+    ({ ids, types }) => this.sedi.get(ids, types, this.table.properties(), this.stickers()),
+  );
+
+  protected typesOf({ tipiSede }: Pick<Sede, 'tipiSede'>): string[] {
+    return tipiSede?.split(',') ?? [];
+  }
+
+  protected readonly useSede = ({ idsede }: Pick<Sede, 'idsede'>) =>
+    new UseFornitura({ idSede: idsede }, 'local');
+}
