@@ -5,10 +5,12 @@ import { contratto } from './contratto';
 import { fatturazione } from './fatturazione';
 import { lettura } from './lettura';
 import { profilo } from './profilo';
+import { contatto } from './contatto';
 import { Samples } from './sample';
 import { sede } from './sede';
 
 export const SAMPLES: Samples = {
+  ...contatto,
   ...banche,
   ...common,
   ...consumiFatturati,

@@ -6,6 +6,10 @@ import { MatSnackBar } from '@angular/material/snack-bar';
 export class QorFlagMessage {
   private readonly snackBar = inject(MatSnackBar);
 
+  success(text: string): void {
+    this.snackBar.open(text, undefined, { duration: 4000 });
+  }
+
   /** The customer reads title and details; the message id names the notice in the code only. */
   warning(title: string, _messageId?: string, details?: string): void {
     this.snackBar.open(details ? `${title}: ${details}` : title, 'Chiudi', { duration: 10_000 });

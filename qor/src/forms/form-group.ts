@@ -1,4 +1,4 @@
-import { signal } from '@angular/core';
+import { signal, untracked } from '@angular/core';
 import { AbstractControl, FormGroup } from '@angular/forms';
 import { Observable, tap } from 'rxjs';
 import { QorFormControl } from './form-control';
@@ -24,9 +24,12 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     private readonly ownReadonly?: boolean,
   ) {
     super(controls);
-    this.setReadonly(ownReadonly ?? false);
-    this.start();
-    this.checkAll();
+    // Forms follow from what they show, and are then made inside a computed signal.
+    untracked(() => {
+      this.setReadonly(ownReadonly ?? false);
+      this.start();
+      this.checkAll();
+    });
   }
 
   setReadonly(readonly: boolean): void {

@@ -10,6 +10,8 @@ import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { getCurrentStickers } from '@vesk-common/utils/store-keys';
 import { BancheEffects } from './banche/store/banche.effects';
 import { BancheStore } from './banche/store/banche.store';
+import { ContattiEffects } from './contatto/store/contatti.effects';
+import { ContattiStore } from './contatto/store/contatti.store';
 import { CreditcardStore } from './creditcard/store/creditcard.store';
 import { FattureEffects } from './fatturazione/store/fatture.effects';
 import { FattureStore } from './fatturazione/store/fatture.store';
@@ -19,6 +21,7 @@ import { FornituraEffects } from './fornitura/store/fornitura.effects';
 import { FornituraStore } from './fornitura/store/fornitura.store';
 import {
   FK_BancheFeature,
+  FK_ContattiFeature,
   FK_CreditcardFeature,
   FK_FattureFeature,
   FK_FornituraFeature,
@@ -37,7 +40,14 @@ const REQUEST_TYPES = 'motivi-reclamo-config';
     StateStoreModule.forFeature(FK_CreditcardFeature, CreditcardStore),
     StateStoreModule.forFeature(FK_FattureFeature, FattureStore),
     StateStoreModule.forFeature(FK_PaymentFeature, PaymentStore),
-    EffectsModule.forFeature([FornituraEffects, BancheEffects, FattureEffects, PaymentEffects]),
+    StateStoreModule.forFeature(FK_ContattiFeature, ContattiStore),
+    EffectsModule.forFeature([
+      FornituraEffects,
+      BancheEffects,
+      FattureEffects,
+      PaymentEffects,
+      ContattiEffects,
+    ]),
   ],
 })
 export class VeskFrontModule {

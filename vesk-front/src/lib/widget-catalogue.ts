@@ -3,6 +3,7 @@ import * as auth from './auth/ng';
 import * as banche from './banche/ng';
 import * as common from './common/ng';
 import * as consumiFatturati from './consumi-fatturati/ng';
+import * as contatto from './contatto/ng';
 import * as contratto from './contratto/ng';
 import * as fatturazione from './fatturazione/ng';
 import * as lettura from './lettura/ng';
@@ -35,6 +36,7 @@ export const WIDGET_FEATURES: Readonly<Record<string, WidgetFeature>> = {
   banche,
   common,
   'consumi-fatturati': consumiFatturati,
+  contatto,
   contratto,
   fatturazione,
   lettura,

@@ -1,0 +1,62 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { SelectionLinkComponent } from '@vesk-common/selection-link/selection-link.component';
+import { DaloTableFulltextFilterComponent } from '@vesk-common/table/components/fulltext-filter/dalo-table-fulltext-filter.component';
+import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-table/vesk-dalo-table.component';
+import { VeskTableColumnDirective } from '@vesk-common/table/directives/vesk-table-column.directive';
+import { injectTable } from '@vesk-common/table/inject-table';
+import { TableConfig } from '@vesk-common/table/models/table-config';
+import { followSelection } from '@vesk-common/utils/follow-selection';
+import { getAuth } from '@vesk-common/utils/store-keys';
+import { Contatto } from '../../models/contatto';
+import { ContattiService } from '../../services/contatti.service';
+import { UseContatto } from '../../store/contatti.actions';
+
+/** The users who act for the customer's own record. */
+@Component({
+  selector: 'zel-contatti-table, [zel-contatti-table]',
+  imports: [
+    DaloTableFulltextFilterComponent,
+    SelectionLinkComponent,
+    VeskDaloTableComponent,
+    VeskTableColumnDirective,
+  ],
+  template: `
+    @if (tableConfig()) {
+      <vesk-dalo-table multipleSort emptyIcon="person" [dataSet]="contatti" [config]="table.config()">
+        <vesk-dalo-table-ft-filter veskTableAction />
+        <ng-template veskTableColumn="dettaglioContatto" label="" let-row [of]="contatti.value()">
+          <zel-selection-link [page]="table.pageOf('dettaglioContatto')" [row]="row" [actionOf]="useContatto">
+            dettaglio
+          </zel-selection-link>
+        </ng-template>
+      </vesk-dalo-table>
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ContattiTableComponent {
+  readonly tableConfig = input<TableConfig>();
+  /** Only users in these states. */
+  readonly unifiedStatusCodes = input<string[] | null>();
+
+  private readonly service = inject(ContattiService);
+  private readonly auth = inject(Store).selectSignal(getAuth);
+  private readonly idAnagrafica = computed(() => this.auth().user?.idAnagrafica);
+
+  protected readonly table = injectTable('[contatto] contatti-table', this.tableConfig);
+  protected readonly contatti = followSelection(
+    computed(
+      () =>
+        this.tableConfig() && {
+          idAnagrafica: [this.idAnagrafica() ?? []].flat(),
+          unifiedStatusCodes: this.unifiedStatusCodes(),
+          properties: this.table.properties(),
+        },
+    ),
+    (query) => this.service.get(query),
+  );
+
+  protected readonly useContatto = ({ idContatto, userOrigin }: Contatto) =>
+    new UseContatto(idContatto, userOrigin);
+}

@@ -1,0 +1,90 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { MatCardModule } from '@angular/material/card';
+import { Store } from '@ngrx/store';
+import { Observable, tap } from 'rxjs';
+import { QorFlagMessage } from '@qor/feedback/flag-message';
+import { QorDefaultFormActions } from '@qor/forms/default-form-actions.component';
+import { QorFormBuilder } from '@qor/forms/form-builder';
+import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
+import { QorFormContext, qorFormEditOnlyActions } from '@qor/forms/form-context';
+import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail.component';
+import { DetailConfig, mapDetailSourceFields } from '@vesk-common/details/models/detail-config';
+import { DetailSourceConfigService } from '@vesk-common/details/providers/detail-source-config.service';
+import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
+import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
+import { followSelection } from '@vesk-common/utils/follow-selection';
+import { prepareParamsFromDetail } from '@vesk-common/utils/graph-ql-utils';
+import { getAuth } from '@vesk-common/utils/store-keys';
+import { getCurrentContatto } from '../../../front-store-state';
+import { ACTIVE_USER, Contatto } from '../../models/contatto';
+import { ContattiService } from '../../services/contatti.service';
+
+const STATES = [
+  { label: 'Attivo', value: '1' },
+  { label: 'Non Attivo', value: '0' },
+];
+
+/** The selected user, who can be let in or shut out here. */
+@Component({
+  selector: 'zel-contatto-detail, [zel-contatto-detail]',
+  imports: [
+    EmptyStateComponent,
+    LoadStateComponent,
+    MatCardModule,
+    QorDefaultFormActions,
+    QorFormComponentDirective,
+    QorFormContext,
+    VeskDetailComponent,
+  ],
+  templateUrl: './contatto-detail.component.html',
+  styleUrl: './contatto-detail.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ContattiDetailComponent {
+  readonly detailConfig = input<DetailConfig>();
+  readonly enableEditStatus = input(false);
+
+  private readonly store = inject(Store);
+  private readonly service = inject(ContattiService);
+  private readonly forms = inject(QorFormBuilder);
+  private readonly notices = inject(QorFlagMessage);
+  private readonly auth = this.store.selectSignal(getAuth);
+  private readonly selection = this.store.selectSignal(getCurrentContatto);
+  private readonly own = computed(() => this.auth().user?.idContatto);
+
+  protected readonly detailSource = inject(DetailSourceConfigService).getSource('[contatto] dettaglio');
+  protected readonly selected = computed(() => {
+    const { idContatto, userOrigin } = this.selection();
+    return this.own() && idContatto && userOrigin ? { idContatto, userOrigin } : undefined;
+  });
+  protected readonly contatti = followSelection(this.selected, (selected) => {
+    const fields = mapDetailSourceFields(this.detailSource?.fields ?? []);
+    const properties = prepareParamsFromDetail(this.detailConfig() ?? {}, fields);
+    // Never an earlier answer: the status may have been changed here.
+    return this.service.get({ ...selected, properties, first: 1, forceReload: true });
+  });
+  protected readonly contatto = computed(() => (this.selected() ? this.contatti.value()?.at(0) : undefined));
+
+  protected readonly canShowEditForm = computed(
+    () => this.enableEditStatus() && this.contatto()?.idContatto !== this.own(),
+  );
+  protected readonly canEditStatus = computed(() => this.contatto()?.isValidating === false);
+  protected readonly editStatusForm = computed(() => {
+    const isActive = this.contatto()?.unifiedStatusCode === ACTIVE_USER;
+    return this.forms.group({ statusCode: this.forms.radio(isActive ? '1' : '0', 'Stato utente', STATES) });
+  });
+  protected readonly editStatusActions = qorFormEditOnlyActions((form) => this.save(form.value.statusCode));
+
+  private save(statusCode: string): Observable<unknown> {
+    const { userOrigin, idContatto } = this.contatto() as Contatto;
+    return this.service.updateStatus(userOrigin, idContatto, statusCode).pipe(
+      tap({
+        next: () => {
+          this.notices.success('Salvato');
+          this.contatti.reload();
+        },
+        error: () => this.notices.warning('Errore nel salvataggio'),
+      }),
+    );
+  }
+}
