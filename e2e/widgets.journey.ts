@@ -9,6 +9,8 @@ test.use({ viewport: { width: 1280, height: 900 } });
 
 for (let part = 0; part < PARTS; part++) {
   test(`every widget shows something to a customer, part ${part + 1}`, async ({ customer, page }) => {
+    // The pictures of people come from elsewhere.
+    await page.route('**/avatar/**', (route) => route.fulfill({ path: 'src/assets/default-user.png' }));
     await customer.signIn('maria.bellincioni', HOST);
     const links = await page
       .getByRole('listitem')
@@ -19,7 +21,9 @@ for (let part = 0; part < PARTS; part++) {
       await test.step(path, async () => {
         await page.goto('about:blank');
         await page.goto(link);
-        const widget = page.locator('mat-dialog-container, h1 + *, h1 + * *');
+        const widget = page.locator(
+          'mat-dialog-container, host-widget-page > h2 + *, host-widget-page > h2 + * *',
+        );
         await expect(widget.filter({ visible: !EMPTY.includes(path) }).first()).toBeAttached();
         await expect(page.getByRole('button', { name: 'ACCEDI' }), 'who signed in').toBeVisible({
           visible: path.includes('login'),
@@ -29,6 +33,22 @@ for (let part = 0; part < PARTS; part++) {
     }
   });
 }
+
+test('a customer shuts out somebody who acted for the same record', async ({ customer, page }) => {
+  await customer.signIn('maria.bellincioni', HOST);
+  await page.getByRole('link', { name: 'zel-contatti-table' }).click();
+  await page.getByRole('row', { name: 'Anna' }).getByRole('link', { name: 'dettaglio' }).click();
+  await expect(page.getByText('anna.bellincioni', { exact: true })).toBeVisible();
+
+  customer.expectedErrors.push(/status of 500/);
+  await customer.server.fail('update-user-status', { status: 500, times: 1 });
+  await page.getByRole('radio', { name: 'Non Attivo' }).check();
+  await page.getByRole('button', { name: 'Salva' }).click();
+  await expect(page.getByText('Errore nel salvataggio')).toBeVisible();
+  await expect(page.getByRole('radio', { name: 'Non Attivo' })).toBeChecked();
+  await page.getByRole('button', { name: 'Salva' }).click();
+  await expect(page.getByText('Non attivo', { exact: true })).toBeVisible();
+});
 
 test('a widget of the account asks for a sign-in first, and stays after a reload', async ({ page }) => {
   await page.goto(`${HOST}/zel-storico-letture`);

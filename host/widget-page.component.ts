@@ -22,7 +22,8 @@ import { findWidget } from './widgets';
   selector: 'host-widget-page',
   imports: [NgComponentOutlet],
   template: `
-    <h1>{{ name() }}</h1>
+    <h1>Widget</h1>
+    <h2>{{ name() }}</h2>
     @if (shown.error(); as error) {
       <p role="alert">{{ error.message }}</p>
     } @else if (shown.value(); as shown) {
@@ -31,7 +32,13 @@ import { findWidget } from './widgets';
   `,
   styles: `
     h1 {
-      margin-block: 16px;
+      margin: 0;
+      font: var(--mat-sys-label-small);
+      color: var(--mat-sys-on-surface-variant);
+    }
+
+    h2 {
+      margin-block: 0 16px;
       font: var(--mat-sys-title-medium);
     }
   `,

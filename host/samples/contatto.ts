@@ -1,19 +1,21 @@
 import { UseContatto } from '@vesk-front/contatto/store/contatti.actions';
-import { Samples, detail, table } from './sample';
+import { Samples, detail, page, table } from './sample';
+
+const contact = {
+  detailConfig: detail('nome', 'cognome', 'username', 'eMail', 'cellulare', 'unifiedStatusDescription'),
+  enableEditStatus: true,
+};
 
 export const contatto: Samples = {
   'zel-contatti-table': {
     inputs: {
       tableConfig: table(['nome', 'cognome', 'username', 'eMail', 'unifiedStatusDescription'], 2, {
-        dettaglioContatto: '/zel-contatto-detail',
+        dettaglioContatto: page('zel-contatto-detail', contact),
       }),
     },
   },
   'zel-contatto-detail': {
-    inputs: {
-      detailConfig: detail('nome', 'cognome', 'username', 'eMail', 'cellulare', 'unifiedStatusDescription'),
-      enableEditStatus: true,
-    },
+    inputs: contact,
     actions: [new UseContatto(1011, 'WEB')],
   },
 };

@@ -1,17 +1,21 @@
 import { UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
-import { Samples, detail, table } from './sample';
+import { Samples, detail, page, table } from './sample';
+
+const contract = {
+  detailConfig: detail('statoriga', 'prodotto', 'datainiziovalidita', 'indirizzo', 'pod', 'pdr'),
+};
 
 export const contratto: Samples = {
   'zel-lista-contratti': {
     inputs: {
       tableConfig: table(['codutility', 'indirizzo', 'localita', 'codicepunto', 'prodotto', 'statoriga'], 3, {
-        gotocontrattodetail: '/zel-dettaglio-contratto',
+        gotocontrattodetail: page('zel-dettaglio-contratto', contract),
         storicoletturelink: null,
       }),
     },
   },
   'zel-dettaglio-contratto': {
-    inputs: { detailConfig: detail('statoriga', 'prodotto', 'datainiziovalidita', 'indirizzo', 'pod') },
+    inputs: contract,
     actions: [new UseFornitura({ idRigaContratto: 5001 }, 'local')],
   },
 };

@@ -6,10 +6,16 @@ import { fatturazione } from './fatturazione';
 import { lettura } from './lettura';
 import { profilo } from './profilo';
 import { contatto } from './contatto';
+import { anagrafica } from './anagrafica';
+import { userInfo } from './user-info';
+import { demo } from './demo';
 import { Samples } from './sample';
 import { sede } from './sede';
 
 export const SAMPLES: Samples = {
+  ...demo,
+  ...userInfo,
+  ...anagrafica,
   ...contatto,
   ...banche,
   ...common,

@@ -13,6 +13,10 @@ export interface Sample {
 /** By element name. */
 export type Samples = Readonly<Record<string, Sample>>;
 
+/** The address of a widget, for links from another one. */
+export const page = (name: string, inputs: object) =>
+  `/${name}?inputs=${encodeURIComponent(JSON.stringify(inputs))}`;
+
 /** A detail shows these, in this order. */
 export const detail = (...fieldRefs: string[]) => ({ fields: fieldRefs.map((fieldRef) => ({ fieldRef })) });
 

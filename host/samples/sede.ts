@@ -1,16 +1,18 @@
 import { UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
-import { Samples, detail, table } from './sample';
+import { Samples, detail, page, table } from './sample';
+
+const site = { detailConfig: detail('tipiSede', 'indirizzo', 'localita', 'provincia', 'cap', 'pod', 'pdr') };
 
 export const sede: Samples = {
   'zel-lista-sedi': {
     inputs: {
       tblConfig: table(['indirizzo', 'localita', 'cap', 'tipiSede'], 2, {
-        gotosededetail: '/zel-dettaglio-sede',
+        gotosededetail: page('zel-dettaglio-sede', site),
       }),
     },
   },
   'zel-dettaglio-sede': {
-    inputs: { detailConfig: detail('tipiSede', 'indirizzo', 'localita', 'provincia', 'cap', 'pod') },
+    inputs: site,
     actions: [new UseFornitura({ idSede: 7001 }, 'local')],
   },
 };

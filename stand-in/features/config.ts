@@ -15,6 +15,7 @@ export const moduli = perWorld('moduli', (): Record<string, boolean> => ({
   'fen-hva-x-012': true,
   'fen-hvx-x-023': true,
   'fen-hvx-x-047': true,
+  'fen-hvx-x-053': true,
   'fen-hvx-x-063': false,
 }));
 

@@ -3,6 +3,7 @@ import { SERVER_BASE } from './server-base';
 /** Settings of the build; `angular.json` holds these values under `define`. */
 declare const VESK_APP_ID: string;
 declare const VESK_PRIVACY_PAGE: string;
+declare const VESK_AVATAR_SITE: string;
 
 export const deployment = {
   /** Base address of the retailer's server; empty where the hosting page names it. */
@@ -11,4 +12,6 @@ export const deployment = {
   appId: VESK_APP_ID,
   /** The retailer's privacy notice. */
   privacyPage: VESK_PRIVACY_PAGE,
+  /** Where people keep a picture of themselves, found by a hash of their e-mail address. */
+  avatarSite: VESK_AVATAR_SITE,
 };

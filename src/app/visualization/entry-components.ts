@@ -39,7 +39,9 @@ export const ENTRY_COMPONENTS: Readonly<Record<string, WidgetLoader>> = {
   FatturaDetailComponent: async () =>
     (await import('@vesk-front/fatturazione/components/fattura-detail/fattura-detail.component'))
       .FatturaDetailComponent,
-  DettaglioAnagraficaComponent: async () => (await unbuilt()).DettaglioAnagraficaComponent,
+  DettaglioAnagraficaComponent: async () =>
+    (await import('@vesk-front/anagrafica/components/dettaglio-anagrafica/dettaglio-anagrafica.component'))
+      .DettaglioAnagraficaComponent,
   ...widgets,
 };
 

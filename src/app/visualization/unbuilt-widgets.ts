@@ -57,17 +57,6 @@ export class ElencoDownloadsComponent {
 @Component({ selector: 'zel-registrazione', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 export class RegistrazioneComponent {}
 
-@Component({
-  selector: 'zel-dettaglio-anagrafica',
-  template: '',
-  changeDetection: ChangeDetectionStrategy.OnPush,
-})
-export class DettaglioAnagraficaComponent {
-  readonly detailConfig = input<unknown>();
-  readonly enableTicketModalitaInvioFattura = input<unknown>();
-  readonly linkTicketModalitaInvioFattura = input<unknown>();
-}
-
 @Component({ selector: 'app-external', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 export class ExternalComponent {
   readonly url = input<unknown>();

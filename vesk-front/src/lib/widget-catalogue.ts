@@ -1,15 +1,19 @@
 import { Type } from '@angular/core';
+import * as anagrafica from './anagrafica/ng';
 import * as auth from './auth/ng';
 import * as banche from './banche/ng';
 import * as common from './common/ng';
 import * as consumiFatturati from './consumi-fatturati/ng';
 import * as contatto from './contatto/ng';
 import * as contratto from './contratto/ng';
+import * as demo from './demo/ng';
 import * as fatturazione from './fatturazione/ng';
 import * as lettura from './lettura/ng';
 import * as moduli from './moduli/ng';
 import * as profilo from './profilo/ng';
 import * as sede from './sede/ng';
+import * as tolvamo from './tolvamo/ng';
+import * as userInfo from './user-info/ng';
 
 /** The widget classes of a part of the program that pages load when they need it. */
 export interface WidgetModule {
@@ -32,17 +36,21 @@ export interface WidgetFeature {
 
 /** All widgets that pages can embed, by feature. */
 export const WIDGET_FEATURES: Readonly<Record<string, WidgetFeature>> = {
+  anagrafica,
   auth,
   banche,
   common,
   'consumi-fatturati': consumiFatturati,
   contatto,
   contratto,
+  demo,
   fatturazione,
   lettura,
   moduli,
   profilo,
   sede,
+  tolvamo,
+  'user-info': userInfo,
 };
 
 const features = Object.values(WIDGET_FEATURES);

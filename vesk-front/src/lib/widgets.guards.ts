@@ -1,4 +1,5 @@
 import { ConfigGuard } from '@vesk-common/config/guards/config.guard';
+import { DettaglioAnagraficaComponent } from './anagrafica/components/dettaglio-anagrafica/dettaglio-anagrafica.component';
 import { AuthorizeWidgetGuard } from './auth/guards/authorize-widget.guard';
 import { DettaglioBancaComponent } from './banche/components/dettaglio-banca/dettaglio-banca.component';
 import { DettaglioContrattoComponent } from './contratto/components/dettaglio-contratto/dettaglio-contratto.component';
@@ -10,12 +11,15 @@ import { StoricoLettureComponent } from './lettura/components/storico-letture/st
 import { ModuliGuard } from './moduli/guards/moduli.guard';
 import { DettaglioSedeComponent } from './sede/components/dettaglio-sede/dettaglio-sede.component';
 import { ListaSediComponent } from './sede/components/lista-sedi/lista-sedi.component';
+import { AnagraficaCorrenteComponent } from './user-info/components/anagrafica-corrente/anagrafica-corrente.component';
+import { UserStatusBarComponent } from './user-info/components/user-status-bar/user-status-bar.component';
 import { GuardedWidget } from './widget-router.module';
 
 export const WidgetGuards = [AuthorizeWidgetGuard];
 
 /** What must hold before a page shows a widget: a session, the map of modules, the server's settings. */
 export const CustomerGuards: readonly GuardedWidget[] = [
+  { component: DettaglioAnagraficaComponent, canActivate: [AuthorizeWidgetGuard] },
   { component: ListaContrattiComponent, canActivate: [AuthorizeWidgetGuard] },
   { component: DettaglioContrattoComponent, canActivate: [AuthorizeWidgetGuard] },
   { component: ListaSediComponent, canActivate: [AuthorizeWidgetGuard] },
@@ -25,4 +29,6 @@ export const CustomerGuards: readonly GuardedWidget[] = [
   { component: InserimentoLetturaGasFormComponent, canActivate: [AuthorizeWidgetGuard] },
   { component: StoricoLettureComponent, canActivate: [AuthorizeWidgetGuard] },
   { component: DettaglioBancaComponent, canActivate: [ModuliGuard, ConfigGuard] },
+  { component: UserStatusBarComponent, canActivate: [ModuliGuard] },
+  { component: AnagraficaCorrenteComponent, canActivate: [AuthorizeWidgetGuard, ModuliGuard] },
 ];

@@ -1,0 +1,14 @@
+import { Samples, detail } from './sample';
+
+export const anagrafica: Samples = {
+  'zel-dettaglio-anagrafica': {
+    inputs: {
+      detailConfig: {
+        ...detail('idanagrafica', 'ragsoc', 'cfisc', 'tipoInvioFattura', 'aidIndici_ScadenzaBonus'),
+        grouped: true,
+      },
+      enableTicketModalitaInvioFattura: true,
+      linkTicketModalitaInvioFattura: '/zel-demo-ticket-bs',
+    },
+  },
+};

@@ -1,0 +1,3 @@
+import { Samples } from './sample';
+
+export const demo: Samples = { 'zel-demo-ticket-bs-dialog': { data: null } };

@@ -1,0 +1,73 @@
+import { type Feature, Refusal, envelope } from '../feature.ts';
+import { perWorld } from '../world.ts';
+
+const DELIVERY_CHANGE = { id: 31, config: 331 };
+
+/** Whether the partner's banner shows, and where it leads. */
+export const partner = perWorld('partner', () => ({
+  isVisible: true,
+  url: 'https://partner.example/energia',
+}));
+
+export const feature: Feature = {
+  types: `
+    type FatturaDigitale { tipoInvioFatturaDescrizione: String, valoreFlags: Int }
+    type Anagrafica {
+      idanagrafica: Int!
+      cfisc: String
+      piva: String
+      ragSoc: String
+      nome: String
+      cognome: String
+      fatturaDigitale: FatturaDigitale
+    }
+    type MotivoReclamo { idmotivoReclamo: Int! }
+    extend type Query {
+      anagrafica(idanagrafica: String!): Anagrafica
+      motiviReclamo(motivoGuid: String): [MotivoReclamo]
+    }
+  `,
+  queries: {
+    anagrafica: ({ idanagrafica }: { idanagrafica: string }, { person }) => {
+      const record = person.anagrafiche.find(({ idAnagrafica }) => String(idAnagrafica) === idanagrafica);
+      if (!record) {
+        return null;
+      }
+      const { idAnagrafica, ragSoc, tipoPersona, fatturaDigitale } = record;
+      const isPerson = tipoPersona === 'F';
+      return {
+        idanagrafica: idAnagrafica,
+        ragSoc,
+        nome: isPerson ? person.nome.toUpperCase() : null,
+        cognome: isPerson ? person.cognome.toUpperCase() : null,
+        cfisc: isPerson
+          ? `BLLMRA80A41H223${String.fromCharCode(65 + (idAnagrafica % 26))}`
+          : `0${idAnagrafica}560357`,
+        piva: isPerson ? null : `0${idAnagrafica}560357`,
+        fatturaDigitale: { ...fatturaDigitale, tipoInvioFatturaDescrizione: 'Via email' },
+      };
+    },
+    motiviReclamo: () => [{ idmotivoReclamo: DELIVERY_CHANGE.id }],
+  },
+  routes: {
+    'GET api/motivireclamo/:id': ({ params }) =>
+      envelope({ idMotivoReclamo: Number(params.id), idMotiviReclamoConfig: DELIVERY_CHANGE.config }),
+    'GET api/motivireclamo/config/:id': ({ params }) =>
+      envelope({
+        motiviReclamoConfig: { idMotiviReclamoConfig: Number(params.id) },
+        motiviReclamoDynamicConfig: { disabilitazioneAperturaTicketAnagrafica: [4] },
+      }),
+    'GET api/anagrafica/aid-fields': () =>
+      envelope([
+        { fieldName: 'ScadenzaBonus', label: 'Scadenza bonus sociale', fieldType: 'datetime' },
+        { fieldName: 'Segmento', label: 'Segmento', fieldType: 'nvarchar' },
+      ]),
+    'POST api/anagrafica/aid-fields/:id': ({ params, person }) => {
+      if (!person.anagrafiche.some(({ idAnagrafica }) => String(idAnagrafica) === params.id)) {
+        throw new Refusal({}, 403);
+      }
+      return envelope({ ScadenzaBonus: '2027-06-30T00:00:00', Segmento: 'Domestico' });
+    },
+    'GET api/tolvamo/': ({ world }) => partner(world),
+  },
+};

@@ -1,0 +1,124 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { rxResource, toSignal } from '@angular/core/rxjs-interop';
+import { MatButton } from '@angular/material/button';
+import { Store } from '@ngrx/store';
+import { Observable, catchError, combineLatest, map, of, switchMap } from 'rxjs';
+import { mapAidIndiciConfigDetailSource } from '@vesk-common/aid/models/aid-indici-config';
+import { AidService } from '@vesk-common/aid/providers/aid.service';
+import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail.component';
+import { DetailConfig, mapDetailSourceFields } from '@vesk-common/details/models/detail-config';
+import { DetailSourceConfigService } from '@vesk-common/details/providers/detail-source-config.service';
+import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
+import { failsInPlace } from '@vesk-common/http/fails-in-place';
+import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
+import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
+import { VeskPipeService } from '@vesk-common/pipes';
+import { followSelection } from '@vesk-common/utils/follow-selection';
+import { prepareParamsFromDetail } from '@vesk-common/utils/graph-ql-utils';
+import { getAuth } from '@vesk-common/utils/store-keys';
+import { withCallContext } from '@qor/http/call-context';
+import { Anagrafica } from '../../models/anagrafica';
+import { AnaService } from '../../services/ana.service';
+import { InvoiceDeliveryRequest } from './invoice-delivery-request.service';
+
+const EXTRA_FIELDS = 'fen-hvx-x-053';
+const EXTRA_FIELD = 'aidIndici_';
+const ENTITY = 'anagrafica';
+
+/** The customer record that the user acts for. */
+@Component({
+  selector: 'zel-dettaglio-anagrafica, [zel-dettaglio-anagrafica]',
+  imports: [EmptyStateComponent, LoadStateComponent, MatButton, VeskDetailComponent],
+  template: `
+    @if (anagrafica.value()?.at(0); as dataSet) {
+      <vesk-detail [conf]="detailConfig()" [source]="detailSource()" [dataSet]="dataSet" />
+    } @else {
+      <zel-load-state [of]="anagrafica">
+        <zel-empty-state icon="person">
+          Occorre selezionare un' anagrafica per poterne visualizzare il dettaglio.
+        </zel-empty-state>
+      </zel-load-state>
+    }
+    @if (canChangeDelivery.value()) {
+      <a matButton="filled" [href]="linkTicketModalitaInvioFattura()">
+        Apri richiesta di cambio modalità invio fattura
+      </a>
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: 16px;
+    }
+
+    a {
+      justify-self: center;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DettaglioAnagraficaComponent {
+  readonly detailConfig = input<DetailConfig | null>();
+  /** Offers the request for another delivery of bills, at the address below. */
+  readonly enableTicketModalitaInvioFattura = input<boolean | null>(false);
+  readonly linkTicketModalitaInvioFattura = input<string | null>();
+
+  private readonly service = inject(AnaService);
+  private readonly aid = inject(AidService);
+  private readonly requests = inject(InvoiceDeliveryRequest);
+  private readonly pipes = inject(VeskPipeService);
+  private readonly source = inject(DetailSourceConfigService).getSource('[anagrafica] dettaglio');
+  private readonly auth = inject(Store).selectSignal(getAuth);
+  private readonly hasExtraFields$ = inject(ModuliService).hasModulo(EXTRA_FIELDS);
+  private readonly idAnagrafica = computed(() => this.auth().anagrafica?.idAnagrafica);
+
+  private readonly extraFields = toSignal(
+    this.hasExtraFields$.pipe(
+      switchMap((on) =>
+        on
+          ? withCallContext(failsInPlace(), this.aid.getConfigurations(ENTITY)).pipe(catchError(() => of([])))
+          : of([]),
+      ),
+      map((fields) => mapAidIndiciConfigDetailSource(fields ?? [], this.pipes)),
+    ),
+    { initialValue: [] },
+  );
+  protected readonly detailSource = computed(
+    () => this.source && { ...this.source, fields: [...this.source.fields, ...this.extraFields()] },
+  );
+
+  /** A list, since the server may not have the record. */
+  protected readonly anagrafica = followSelection(
+    computed(() => {
+      const [id, conf] = [this.idAnagrafica(), this.detailConfig()];
+      return id && conf ? { id, conf } : undefined;
+    }),
+    ({ id, conf }) => this.load(id, conf),
+  );
+
+  protected readonly canChangeDelivery = rxResource({
+    params: () => {
+      const record = this.anagrafica.value()?.at(0);
+      const isOffered = this.enableTicketModalitaInvioFattura() && this.linkTicketModalitaInvioFattura();
+      return isOffered && record ? record : undefined;
+    },
+    stream: ({ params: { idanagrafica, fatturaDigitale } }) =>
+      this.requests.isOpenTo(idanagrafica, fatturaDigitale?.valoreFlags),
+  });
+
+  private load(id: number, conf: DetailConfig): Observable<Anagrafica[]> {
+    const fields = conf.fields ?? [];
+    const extra = fields.flatMap(({ fieldRef }) =>
+      fieldRef.includes(EXTRA_FIELD) ? fieldRef.replace(EXTRA_FIELD, '') : [],
+    );
+    const own = { fields: fields.filter(({ fieldRef }) => !fieldRef.includes(EXTRA_FIELD)) };
+    const properties = prepareParamsFromDetail(own, mapDetailSourceFields(this.source?.fields ?? []));
+    const values$ = this.hasExtraFields$.pipe(
+      switchMap((on) => (on && extra.length ? this.aid.getValues(ENTITY, id, extra) : of({}))),
+    );
+    return combineLatest([
+      this.service.get(id, [...properties, 'fatturaDigitale.valoreFlags']),
+      values$,
+    ]).pipe(map(([record, aidIndici]) => (record ? [{ ...record, aidIndici }] : [])));
+  }
+}

@@ -1,0 +1,30 @@
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom, of } from 'rxjs';
+import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { ContattiQuery, ContattiService } from './contatti.service';
+
+it.each<[Partial<ContattiQuery>, string | undefined]>([
+  [{ idAnagrafica: [12, '34'] }, 'idAnagrafica: ["12","34"]'],
+  [
+    { idContatto: 42, userOrigin: 'WE"B', first: 1 },
+    String.raw`idContatto: 42, userOrigin: "WE\"B", first: 1, sort: "idContatto"`,
+  ],
+  [
+    { idAnagrafica: [1], unifiedStatusCodes: ['UN-1'], sort: 'nome' },
+    'idAnagrafica: ["1"], unifiedStatusCode: ["UN-1"], sort: "nome, idContatto"',
+  ],
+  [{ idAnagrafica: [] }, undefined],
+  [{ idContatto: 42 }, undefined],
+  [{ idContatto: 0, userOrigin: 'WEB' }, undefined],
+])('asks for users with %o', async (filters, args) => {
+  const query = vi.fn(() => of(['Anna']));
+  TestBed.configureTestingModule({ providers: [{ provide: AuthHttpService, useValue: { query } }] });
+  const rows = await firstValueFrom(
+    TestBed.inject(ContattiService).get({ properties: ['nome', 'username'], ...filters }),
+  );
+  expect(rows).toEqual(args ? ['Anna'] : []);
+  const fields = 'idContatto username unifiedStatusCode isActive isValidating userOrigin nome';
+  expect(query.mock.calls.map(([text]: unknown[]) => text)).toEqual(
+    args ? [`{ contatti(${args}) { ${fields} } }`] : [],
+  );
+});

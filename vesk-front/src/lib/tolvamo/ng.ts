@@ -1,0 +1,7 @@
+import type { LazyWidgetDeclaration } from '../widget-catalogue';
+
+/** What pages that embed widgets get from here. */
+export const widgetModule: LazyWidgetDeclaration = {
+  widgets: ['zel-tolvamo,[zel-tolvamo]'],
+  loader: () => import('./tolvamo.module').then((m) => m.TolvamoModule),
+};

@@ -1,0 +1,37 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
+import { EMPTY, catchError, take } from 'rxjs';
+import { publicAsset } from '@vesk-common/utils/public-asset';
+import { getAuth } from '@vesk-common/utils/store-keys';
+import { TolvamoService } from './tolvamo.service';
+
+/** A picture that leads to a partner's page, for the customers whom the server chooses. */
+@Component({
+  selector: 'zel-tolvamo, [zel-tolvamo]',
+  template: `
+    @let partner = reply();
+    @if (partner?.url && partner?.isVisible) {
+      <a [href]="partner?.url"><img alt="Tolvamo" [src]="bannerSrc()" /></a>
+    }
+  `,
+  styles: 'img { max-width: 100% }',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TolvamoComponent {
+  readonly bannerUrl = input<string>();
+
+  private readonly record = inject(Store).selectSignal(getAuth)().anagrafica;
+
+  protected readonly reply = toSignal(
+    this.record
+      ? inject(TolvamoService)
+          .getUrl(this.record.idAnagrafica)
+          .pipe(
+            take(1),
+            catchError(() => EMPTY),
+          )
+      : EMPTY,
+  );
+  protected readonly bannerSrc = computed(() => this.bannerUrl() || publicAsset('velsaro-banner.svg'));
+}

@@ -1,0 +1,3 @@
+import { TolvamoComponent } from './tolvamo.component';
+
+export const TolvamoModule = { components: [TolvamoComponent] };

@@ -1,0 +1,20 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable } from 'rxjs';
+import { failsInPlace } from '@vesk-common/http/fails-in-place';
+import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { $api } from '@vesk-common-root/api';
+
+/** Where the partner's page is for a customer record, and whether to offer it. */
+export interface TolvamoReply {
+  url?: string | null;
+  isVisible?: boolean | null;
+}
+
+@Injectable({ providedIn: 'root' })
+export class TolvamoService {
+  private readonly http = inject(AuthHttpService);
+
+  getUrl(idAnagrafica: number): Observable<TolvamoReply> {
+    return this.http.get($api`tolvamo/`, { params: { idAnagrafica }, context: failsInPlace() });
+  }
+}

@@ -1,0 +1,58 @@
+import { ChangeDetectionStrategy, Component, computed, input, linkedSignal, output } from '@angular/core';
+import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { MatButtonModule } from '@angular/material/button';
+import { MatFormFieldModule } from '@angular/material/form-field';
+import { MatIconModule } from '@angular/material/icon';
+import { MatInputModule } from '@angular/material/input';
+import { MatListModule } from '@angular/material/list';
+import { AnagraficaInfo } from '@vesk-common/auth/store/auth.models';
+import { toCapitalCase } from '@vesk-common/helpers';
+import { VeskSearchDirective } from '@vesk-common/search/search.directive';
+
+/** Customer records by name, with a search from five on. */
+@Component({
+  selector: 'zel-anagrafica-list',
+  imports: [
+    MatButtonModule,
+    MatFormFieldModule,
+    MatIconModule,
+    MatInputModule,
+    MatListModule,
+    ReactiveFormsModule,
+    VeskSearchDirective,
+  ],
+  templateUrl: './anagrafica-list.component.html',
+  styles: `
+    :host {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      gap: 16px;
+    }
+
+    mat-action-list {
+      padding: 8px;
+      border-radius: var(--mat-sys-corner-large);
+      background: var(--mat-sys-surface);
+
+      &:not(:has(button)) {
+        display: none;
+      }
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class AnagraficaListComponent {
+  readonly anagrafiche = input.required<readonly AnagraficaInfo[]>();
+  readonly selected = output<number>();
+
+  protected readonly sorted = computed(() =>
+    this.anagrafiche()
+      .map((anagrafica) => ({ ...anagrafica, ragSoc: toCapitalCase(anagrafica.ragSoc) }))
+      .sort((one, other) => Number(one.ragSoc > other.ragSoc) - Number(one.ragSoc < other.ragSoc)),
+  );
+  protected readonly found = linkedSignal(() => this.sorted());
+  protected readonly search = new FormControl('');
+  protected readonly searchSettings = {
+    searchText: ({ idAnagrafica, ragSoc }: AnagraficaInfo) => `${idAnagrafica}_${ragSoc}`,
+  };
+}

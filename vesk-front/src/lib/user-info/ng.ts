@@ -1,0 +1,6 @@
+import { AnagraficaCorrenteComponent } from './components/anagrafica-corrente/anagrafica-corrente.component';
+import { CambioAnagraficaModalComponent } from './components/cambio-anagrafica-modal/cambio-anagrafica-modal.component';
+import { UserStatusBarComponent } from './components/user-status-bar/user-status-bar.component';
+
+/** What pages that embed widgets get from here. */
+export const widgets = [UserStatusBarComponent, CambioAnagraficaModalComponent, AnagraficaCorrenteComponent];

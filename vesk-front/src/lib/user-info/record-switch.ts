@@ -1,0 +1,43 @@
+import { DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { MatDialog } from '@angular/material/dialog';
+import { Store } from '@ngrx/store';
+import { ChangeAnagrafica } from '@vesk-common/auth/store/auth.actions';
+import { AnagraficaInfo, AuthState } from '@vesk-common/auth/store/auth.models';
+import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
+import { checkStickers } from '@vesk-common/stickers/utils/check-stickers';
+import {
+  CambioAnagraficaData,
+  CambioAnagraficaModalComponent,
+} from './components/cambio-anagrafica-modal/cambio-anagrafica-modal.component';
+
+/** The customer records that the user may act for, of those with the right tags. */
+export function anagraficheAmministrabili(
+  { shared }: AuthState,
+  selection: StickersSelection | null | undefined,
+): AnagraficaInfo[] {
+  return (shared?.anagrafica ?? []).filter((record) => record && checkStickers(selection, record.stickers));
+}
+
+/** Lets the user choose one of the records, with which the page then starts anew. */
+export function injectRecordSwitch(): (anagrafiche: AnagraficaInfo[]) => void {
+  const dialog = inject(MatDialog);
+  const store = inject(Store);
+  const untilDestroyed = takeUntilDestroyed<number | undefined>(inject(DestroyRef));
+  return (anagrafiche) =>
+    dialog
+      .open<CambioAnagraficaModalComponent, CambioAnagraficaData, number>(CambioAnagraficaModalComponent, {
+        width: '420px',
+        position: { top: '100px' },
+        autoFocus: false,
+        panelClass: 'dalo-dialog',
+        data: { anagrafiche },
+      })
+      .afterClosed()
+      .pipe(untilDestroyed)
+      .subscribe((idAnagrafica) => {
+        if (idAnagrafica) {
+          store.dispatch(new ChangeAnagrafica(idAnagrafica));
+        }
+      });
+}
