@@ -1,11 +1,9 @@
-import { Component, Injectable } from '@angular/core';
+import { Injectable } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { EMPTY, NEVER, Observable, lastValueFrom, of, throwError } from 'rxjs';
 import { WidgetRouter, WidgetRouterModule } from './widget-router.module';
 
-@Component({ template: '' })
 class BillsComponent {}
-@Component({ template: '' })
 class FreeComponent {}
 
 describe('the widget router', () => {

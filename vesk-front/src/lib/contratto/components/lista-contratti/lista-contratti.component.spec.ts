@@ -58,6 +58,6 @@ it('offers for each contract what fits it, and asks again for another bank', asy
   expect(address).toBe('/9/10');
   expect(Serializr.fromJson(payload, { b64: true, uri: true })).toEqual([selected]);
   const dispatch = vi.spyOn(TestBed.inject(Store), 'dispatch');
-  page.querySelector<HTMLElement>('button')!.click();
+  page.querySelector<HTMLElement>('zel-selection-link button')!.click();
   expect(dispatch).toHaveBeenCalledWith(expect.objectContaining(selected));
 });
