@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './support/test.ts';
+import { expect, linkTo, test } from './support/test.ts';
 
 /** Bills of the sample customer: their payment gateways differ. */
 const BILLS = { due: 48001, late: 48002, gas: 48009, paidInPart: 48010 };
@@ -73,6 +73,35 @@ test('a customer reads a bill and keeps its documents', async ({ page, customer 
   await customer.expectAccessible();
   await page.keyboard.press('Escape');
   await expect(button(page, 'Scarica fattura')).toBeVisible();
+});
+
+test('a link in an e-mail downloads an archive of bills once, to somebody signed out too', async ({
+  page,
+  customer,
+}) => {
+  customer.expectedErrors.push(/status of 403/);
+  const link = (permissionToken: string, expiresDate: string) =>
+    linkTo('/login', {
+      type: '[DownloadInvoices] Download invoices bulk zip async',
+      idAnagrafica: 1001,
+      permissionToken,
+      expiresDate,
+    });
+  const download = page.waitForEvent('download');
+  await page.goto(link('buono', '2099-01-01T00:00:00'));
+  expect((await download).suggestedFilename()).toBe('Fatture.zip');
+  await expect(dialog(page, 'File scaricato!')).toBeVisible();
+  await expect(page).toHaveURL('/login');
+
+  for (const [token, expires, notice] of [
+    ['buono', '2020-01-01T00:00:00', 'Link non più valido!'],
+    ['sbagliato', '2099-01-01T00:00:00', 'File non trovato!'],
+  ]) {
+    await page.goto('about:blank');
+    await page.goto(link(token, expires));
+    await expect(dialog(page, notice)).toBeVisible();
+    await customer.expectAccessible();
+  }
 });
 
 for (const [kind, id] of Object.entries(BILLS).slice(0, 3)) {

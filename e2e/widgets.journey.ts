@@ -34,6 +34,53 @@ for (let part = 0; part < PARTS; part++) {
   });
 }
 
+test('a customer finds invoices, downloads several at once and sees what one moved', async ({
+  customer,
+  page,
+}) => {
+  await customer.signIn('maria.bellincioni', HOST);
+  await page.getByRole('link', { name: 'zel-elenco-fatture', exact: true }).click();
+  const rows = page.getByRole('row').filter({ hasText: '2026/' });
+  const choose = (name: string, choice: string) =>
+    page
+      .getByRole('combobox', { name })
+      .press('ArrowDown')
+      .then(() => page.getByRole('option', { name: choice, exact: true }).click());
+
+  await page.getByRole('checkbox', { name: 'Seleziona tutto' }).click();
+  const bar = page.getByRole('toolbar', { name: 'Fatture selezionate' });
+  await bar.getByRole('button', { name: 'Scarica fatture' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Chiudi' }).click();
+  await bar.getByRole('checkbox').click();
+  await expect(bar).toBeHidden();
+
+  await rows.nth(0).getByRole('checkbox').click();
+  await rows.nth(2).getByRole('checkbox').click();
+  await customer.expectAccessible();
+  const download = page.waitForEvent('download');
+  await bar.getByRole('button', { name: 'Scarica dettagli' }).click();
+  expect((await download).suggestedFilename()).toBe('Fatture (2).zip');
+
+  const before = await rows.count();
+  await page.getByRole('button', { name: 'Filtri' }).click();
+  await choose('Emissione dal', 'gennaio');
+  await expect(page.getByRole('button', { name: 'Applica filtri' })).toBeDisabled();
+  await page.getByRole('combobox', { name: 'Anno' }).nth(2).press('ArrowDown');
+  await page.getByRole('option').first().click();
+  const sites = page.locator('zel-sedi-picker');
+  await sites
+    .getByRole('row', { name: /POD|IT001/ })
+    .getByRole('checkbox')
+    .click();
+  await customer.expectAccessible();
+  await page.getByRole('button', { name: 'Applica filtri' }).click();
+  await expect(rows).not.toHaveCount(before);
+  await expect(rows.first()).toBeVisible();
+
+  await page.getByRole('link', { name: 'dettaglio movimenti' }).first().click();
+  await expect(page.getByText('Incasso bollettino')).toBeVisible();
+});
+
 test('a customer shuts out somebody who acted for the same record', async ({ customer, page }) => {
   await customer.signIn('maria.bellincioni', HOST);
   await page.getByRole('link', { name: 'zel-contatti-table' }).click();

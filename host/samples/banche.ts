@@ -1,10 +1,20 @@
 import { UseBanche } from '@vesk-front/banche/store/banche.actions';
-import { Samples, detail } from './sample';
+import { Samples, detail, page, table } from './sample';
+
+const bank = {
+  detailConfig: detail('descrizioneAbi', 'iban', 'statoAllineamento', 'mandatoValidoDal'),
+  showContrattiTable: true,
+  tableConfig: table(['codutility', 'indirizzo', 'prodotto']),
+};
 
 export const banche: Samples = {
   'zel-banca-appoggio': { inputs: { detailConfig: detail('abi', 'cab', 'iban') } },
-  'zel-dettaglio-banca': {
-    inputs: { detailConfig: detail('descrizioneAbi', 'iban', 'statoAllineamento', 'mandatoValidoDal') },
-    actions: [new UseBanche(601)],
+  'zel-dettaglio-banca': { inputs: bank, actions: [new UseBanche(601)] },
+  'zel-table-banche': {
+    inputs: {
+      tableConfig: table(['descrizioneAbi', 'iban', 'statoAllineamento'], undefined, {
+        'navigate-to-dettaglio-banca': page('zel-dettaglio-banca', bank),
+      }),
+    },
   },
 };

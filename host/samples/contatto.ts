@@ -9,7 +9,7 @@ const contact = {
 export const contatto: Samples = {
   'zel-contatti-table': {
     inputs: {
-      tableConfig: table(['nome', 'cognome', 'username', 'eMail', 'unifiedStatusDescription'], 2, {
+      tableConfig: table(['nome', 'cognome', 'username', 'eMail', 'unifiedStatusDescription'], undefined, {
         dettaglioContatto: page('zel-contatto-detail', contact),
       }),
     },

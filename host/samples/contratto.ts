@@ -8,10 +8,14 @@ const contract = {
 export const contratto: Samples = {
   'zel-lista-contratti': {
     inputs: {
-      tableConfig: table(['codutility', 'indirizzo', 'localita', 'codicepunto', 'prodotto', 'statoriga'], 3, {
-        gotocontrattodetail: page('zel-dettaglio-contratto', contract),
-        storicoletturelink: null,
-      }),
+      tableConfig: table(
+        ['codutility', 'indirizzo', 'localita', 'codicepunto', 'prodotto', 'statoriga'],
+        ['codutility', 'indirizzo', 'localita'],
+        {
+          gotocontrattodetail: page('zel-dettaglio-contratto', contract),
+          storicoletturelink: null,
+        },
+      ),
     },
   },
   'zel-dettaglio-contratto': {

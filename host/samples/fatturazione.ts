@@ -1,9 +1,57 @@
 import { UseFattura } from '@vesk-front/fatturazione/store/fatture.actions';
-import { Samples, detail } from './sample';
+import { Samples, detail, page, table } from './sample';
 
 const INVOICE = 48001;
+const movements = { tableConfig: table(['dataIncasso', 'causale', 'importo', 'metodoPagamento']) };
 
 export const fatturazione: Samples = {
+  'zel-elenco-fatture': {
+    inputs: {
+      tableConfig: {
+        ...table(
+          [
+            'utilityicon',
+            'competenza',
+            'numeroFattura',
+            'dataemissionefattura',
+            'datascadenza',
+            'statopagamento',
+            'totalefattura',
+          ],
+          ['utilityicon', 'competenza', 'totalefattura'],
+          {
+            onlinepayment: null,
+            downloadheader: null,
+            downloaddetail: null,
+            movementsdetail: page('zel-elenco-movimenti', movements),
+          },
+        ),
+        defaultSortFieldRef: 'dataemissionefattura',
+        defaultSortOrder: 'DESC',
+      },
+      causaliMovimento: [3, 5],
+      showFilters: true,
+      showFilterDataCompetenza: true,
+      showFilterDataEmissione: true,
+      showFilterSedi: true,
+      multipleDownload: true,
+    },
+  },
+  'zel-elenco-fatture-filters': {
+    inputs: {
+      showFilterDataCompetenza: true,
+      showFilterDataEmissione: true,
+      showFilterSedi: true,
+      defaultLastMonths: 6,
+    },
+  },
+  'zel-elenco-movimenti': { inputs: movements, actions: [new UseFattura(INVOICE)] },
+  'zel-totali-fatture': {
+    inputs: {
+      tipoRaggruppamento: 3,
+      table: table(['raggruppamento', 'totaleFatturato', 'totalePagato', 'totaleDaPagare']),
+    },
+  },
   'zel-fattura-detail': {
     inputs: {
       detailConfig: detail('numeroFattura', 'competenza', 'totaleApagare', 'statoPagamento', 'dataScadenza'),
@@ -14,6 +62,14 @@ export const fatturazione: Samples = {
   },
   'zel-payment-button': { inputs: { invoice: { idfattura: INVOICE, pagamentoOnlineAbilitato: true } } },
   'zel-download-button': { inputs: { invoiceId: INVOICE, isDetail: false } },
+  // Pages of the server that end a payment at once.
+  'zel-payment-modal': { data: 'message-to-parent.html' },
+  'zel-register-credit-card-modal': { data: 'message-to-parent.html' },
+  'zel-register-credit-card-result-modal': { data: null },
+  'zel-invoices-bulk-download-async-modal': { data: null },
+  'zel-invoices-bulk-download-zip-async-success-modal': { data: null },
+  'zel-invoices-bulk-download-zip-async-expired-modal': { data: null },
+  'zel-invoices-bulk-download-zip-async-fail-modal': { data: null },
   'zel-invoice-download-error-modal': { data: null },
   'zel-payment-result-modal': { data: null },
   'zel-payment-paid-modal': { data: null },

@@ -9,10 +9,12 @@ import { contatto } from './contatto';
 import { anagrafica } from './anagrafica';
 import { userInfo } from './user-info';
 import { demo } from './demo';
+import { creditcard } from './creditcard';
 import { Samples } from './sample';
 import { sede } from './sede';
 
 export const SAMPLES: Samples = {
+  ...creditcard,
   ...demo,
   ...userInfo,
   ...anagrafica,

@@ -23,16 +23,16 @@ export const detail = (...fieldRefs: string[]) => ({ fields: fieldRefs.map((fiel
 const IN_ROW = { xsmallView: 1, smallView: 1, mediumView: 1, largeView: 1 };
 const IN_OPEN_ROW = { ...IN_ROW, xsmallView: 2, smallView: 2 };
 
-/** A table shows these columns, in this order, and so many of them on a phone; then its actions, by their pages. */
+/** A table shows these columns, in this order, and some of them on a phone too; then its actions, by their pages. */
 export const table = (
   columns: string[],
-  onPhone = 2,
+  onPhone = columns.slice(0, 2),
   actions: Record<string, string | null> = {},
 ): TableConfig => ({
   rowsPerPage: 10,
-  columns: columns.map((fieldRef, index) => ({
+  columns: columns.map((fieldRef) => ({
     fieldRef,
-    ...(index < onPhone ? IN_ROW : IN_OPEN_ROW),
+    ...(onPhone.includes(fieldRef) ? IN_ROW : IN_OPEN_ROW),
   })),
   actions: Object.entries(actions).map(([actionRef, link]) => ({ actionRef, link, ...IN_OPEN_ROW })),
 });

@@ -6,7 +6,7 @@ const site = { detailConfig: detail('tipiSede', 'indirizzo', 'localita', 'provin
 export const sede: Samples = {
   'zel-lista-sedi': {
     inputs: {
-      tblConfig: table(['indirizzo', 'localita', 'cap', 'tipiSede'], 2, {
+      tblConfig: table(['indirizzo', 'localita', 'cap', 'tipiSede'], undefined, {
         gotosededetail: page('zel-dettaglio-sede', site),
       }),
     },

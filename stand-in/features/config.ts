@@ -6,6 +6,8 @@ export const config = perWorld('config', (): Record<string, unknown> => ({
   zelOAuthLoginOnly: false,
   zelOtpLogInMessage: 'Il tuo codice Zanfor è {otp}',
   zelNotificationPageSize: 0,
+  zelInvoicesMultipleDownload: true,
+  zelDownloadZipFattureMaxLimit: 50,
 }));
 
 /** Which optional features are on. */
@@ -16,6 +18,8 @@ export const moduli = perWorld('moduli', (): Record<string, boolean> => ({
   'fen-hvx-x-023': true,
   'fen-hvx-x-047': true,
   'fen-hvx-x-053': true,
+  'fen-hvx-x-054': true,
+  'fen-hvx-x-081': true,
   'fen-hvx-x-063': false,
 }));
 

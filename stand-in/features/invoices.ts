@@ -128,6 +128,10 @@ interface FattureArgs {
   idfattura?: number;
   statoPagamento?: string[];
   idSedi?: number[];
+  compDal?: string;
+  compAl?: string;
+  dataEmissioneDal?: string;
+  dataEmissioneAl?: string;
   first?: number;
   offset?: number;
   sort?: string;
@@ -165,6 +169,8 @@ export const feature: Feature = {
       modalitaPagamento: String
       hasPdftestata: Boolean
       hasPdfdettaglio: Boolean
+      hasMovimentiVisibili: Boolean
+      rate: Int
     }
     extend type Query {
       fatture(
@@ -173,6 +179,11 @@ export const feature: Feature = {
         bitMask: String
         statoPagamento: [String]
         idSedi: [Int]
+        idCausaliMovimenti: [Int]
+        compDal: String
+        compAl: String
+        dataEmissioneDal: String
+        dataEmissioneAl: String
         first: Int
         offset: Int
         sort: String
@@ -192,14 +203,20 @@ export const feature: Feature = {
     },
   },
   queries: {
-    fatture: ({ idanagrafica, idfattura, statoPagamento, idSedi, ...list }: FattureArgs, call) => {
+    fatture: ({ idanagrafica, idfattura, statoPagamento, idSedi, ...args }: FattureArgs, call) => {
+      /** Days are compared as texts. */
+      const within = (day: string | null, from = '', to = '9') =>
+        (day ?? '') >= from && (day ?? '').slice(0, 10) <= to;
       const found = ownInvoices(call)
         .filter((one) => !idanagrafica || idanagrafica.includes(String(one.idanagrafica)))
         .filter((one) => idfattura === undefined || idfattura === one.idfattura)
         .filter((one) => !statoPagamento || statoPagamento.includes(one.statoPagamento))
-        .filter((one) => !idSedi || idSedi.includes(one.idsede));
-      return listed(found, list).map((one) => ({
+        .filter((one) => !idSedi || idSedi.includes(one.idsede))
+        .filter((one) => within(one.dataEmissione, args.dataEmissioneDal, args.dataEmissioneAl))
+        .filter((one) => within(one.compDal, args.compDal) && within(one.compAl, '', args.compAl));
+      return listed(found, args).map((one) => ({
         ...one,
+        hasMovimentiVisibili: one.codiceStatoPagamento > 0,
         ...carte(call.world)[one.idanagrafica],
         idanagraficaNavigation: ownerOf(one.idanagrafica, call),
       }));

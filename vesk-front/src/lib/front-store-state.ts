@@ -41,3 +41,10 @@ export const getCurrentContatto = getContatti;
 export const FornituraStateSyncOptions: SliceSyncOptions<FornituraState> = {
   serialize: (state) => ({ ...state, local: {} }),
 };
+
+/** The contract that somebody is signing: a record for each of its parts. There is none before the enrollment. */
+export type ContrattoAdesione = Partial<Record<string, Record<string, unknown>>>;
+
+export const FK_AdesioneFeature = 'adesione';
+export const selectModelState = (state: object): ContrattoAdesione | undefined =>
+  (state as { [FK_AdesioneFeature]?: { model?: ContrattoAdesione } })[FK_AdesioneFeature]?.model;

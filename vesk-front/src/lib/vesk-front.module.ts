@@ -12,6 +12,7 @@ import { BancheEffects } from './banche/store/banche.effects';
 import { BancheStore } from './banche/store/banche.store';
 import { ContattiEffects } from './contatto/store/contatti.effects';
 import { ContattiStore } from './contatto/store/contatti.store';
+import { CreditcardEffects } from './creditcard/store/creditcard.effects';
 import { CreditcardStore } from './creditcard/store/creditcard.store';
 import { FattureEffects } from './fatturazione/store/fatture.effects';
 import { FattureStore } from './fatturazione/store/fatture.store';
@@ -47,6 +48,7 @@ const REQUEST_TYPES = 'motivi-reclamo-config';
       FattureEffects,
       PaymentEffects,
       ContattiEffects,
+      CreditcardEffects,
     ]),
   ],
 })

@@ -6,6 +6,7 @@ import * as common from './common/ng';
 import * as consumiFatturati from './consumi-fatturati/ng';
 import * as contatto from './contatto/ng';
 import * as contratto from './contratto/ng';
+import * as creditcard from './creditcard/ng';
 import * as demo from './demo/ng';
 import * as fatturazione from './fatturazione/ng';
 import * as lettura from './lettura/ng';
@@ -43,6 +44,7 @@ export const WIDGET_FEATURES: Readonly<Record<string, WidgetFeature>> = {
   'consumi-fatturati': consumiFatturati,
   contatto,
   contratto,
+  creditcard,
   demo,
   fatturazione,
   lettura,

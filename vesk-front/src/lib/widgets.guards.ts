@@ -3,6 +3,9 @@ import { DettaglioAnagraficaComponent } from './anagrafica/components/dettaglio-
 import { AuthorizeWidgetGuard } from './auth/guards/authorize-widget.guard';
 import { DettaglioBancaComponent } from './banche/components/dettaglio-banca/dettaglio-banca.component';
 import { DettaglioContrattoComponent } from './contratto/components/dettaglio-contratto/dettaglio-contratto.component';
+import { ElencoFattureComponent } from './fatturazione/components/elenco-fatture/elenco-fatture.component';
+import { TotaliFattureComponent } from './fatturazione/components/totali-fatture/totali-fatture.component';
+import { TableBancheComponent } from './banche/components/table-banche/table-banche.component';
 import { ListaContrattiComponent } from './contratto/components/lista-contratti/lista-contratti.component';
 import { InserimentoLetturaEnergiaFormComponent } from './lettura/components/inserimento-lettura/energia-form/inserimento-lettura-energia-form.component';
 import { InserimentoLetturaGasFormComponent } from './lettura/components/inserimento-lettura/gas-form/inserimento-lettura-gas-form.component';
@@ -28,6 +31,9 @@ export const CustomerGuards: readonly GuardedWidget[] = [
   { component: InserimentoLetturaEnergiaFormComponent, canActivate: [AuthorizeWidgetGuard] },
   { component: InserimentoLetturaGasFormComponent, canActivate: [AuthorizeWidgetGuard] },
   { component: StoricoLettureComponent, canActivate: [AuthorizeWidgetGuard] },
+  { component: ElencoFattureComponent, canActivate: [AuthorizeWidgetGuard, ModuliGuard, ConfigGuard] },
+  { component: TotaliFattureComponent, canActivate: [AuthorizeWidgetGuard, ModuliGuard] },
+  { component: TableBancheComponent, canActivate: [ModuliGuard, ConfigGuard] },
   { component: DettaglioBancaComponent, canActivate: [ModuliGuard, ConfigGuard] },
   { component: UserStatusBarComponent, canActivate: [ModuliGuard] },
   { component: AnagraficaCorrenteComponent, canActivate: [AuthorizeWidgetGuard, ModuliGuard] },

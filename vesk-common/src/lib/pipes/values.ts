@@ -44,6 +44,8 @@ export const VALUES = {
   energy: numberFormat(),
   /** Coefficients and indices: small decimals count. */
   factor: numberFormat('1.0-6'),
+  /** Of a card, and of what stands for it at the gateway, nobody reads more than the end. */
+  card: { transform: (value) => (value ? `•••• ${String(value).slice(-4)}` : null) },
   /** Offers print the price of a kWh or a cubic metre with a point. */
   unitPrice: { transform: (value) => String(value ?? '') },
 } satisfies Record<string, VeskFormatter>;

@@ -5,15 +5,24 @@ import {
   getTableActionLink,
 } from './components/vesk-dalo-table/models/vesk-dalo-table-config';
 import { TableConfig } from './models/table-config';
-import { mapTableSourceActions, mapTableSourceColumns } from './models/table-source-config';
+import {
+  TableSourceConfig,
+  mapTableSourceActions,
+  mapTableSourceColumns,
+} from './models/table-source-config';
 import { TableConfigService } from './providers/table-config.service';
 
 /** The table of one list, with what a screen chooses of it. */
-export function injectTable(tableId: string, tableConfig: () => TableConfig | null | undefined) {
-  const source = inject(TableConfigService).getConfig(tableId);
-  if (!source) {
+export function injectTable(
+  tableId: string,
+  tableConfig: () => TableConfig | null | undefined,
+  adjust = (source: TableSourceConfig) => source,
+) {
+  const known = inject(TableConfigService).getConfig(tableId);
+  if (!known) {
     throw new Error(`No table has the id "${tableId}".`);
   }
+  const source = adjust(known);
   const columns = mapTableSourceColumns(source.columns);
   const actions = mapTableSourceActions(source.actions);
   const config = computed(() => createTableConfig(source, tableConfig()));

@@ -2,6 +2,10 @@ import type { LazyWidgetDeclaration } from '../widget-catalogue';
 
 /** What pages that embed widgets get from here. */
 export const widgetModule: LazyWidgetDeclaration = {
-  widgets: ['zel-banca-appoggio,[zel-banca-appoggio]', 'zel-dettaglio-banca,[zel-dettaglio-banca]'],
+  widgets: [
+    'zel-banca-appoggio,[zel-banca-appoggio]',
+    'zel-dettaglio-banca,[zel-dettaglio-banca]',
+    'zel-table-banche,[zel-table-banche]',
+  ],
   loader: () => import('./banche.module').then((m) => m.BancheModule),
 };

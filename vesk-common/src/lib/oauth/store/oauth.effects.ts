@@ -28,6 +28,7 @@ import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { getFingerprint } from '@vesk-common/utils/fingerprint';
 import { ensureLoaded } from '@vesk-common/utils/operators';
+import { AddressCleaner } from '@vesk-common/utils/address-cleaner.service';
 import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { Serializr } from '@vesk-common/utils/serializr';
@@ -64,6 +65,7 @@ export class OAuthEffects {
   private readonly client = inject(OAuthClient);
   private readonly shell = inject(PhoneShell);
   private readonly page = inject(PageLocation);
+  private readonly address = inject(AddressCleaner);
   private readonly dialog = inject(LazyDialog);
   private readonly injector = inject(Injector);
   private readonly appConfig = inject(APP_CONFIG);
@@ -272,7 +274,7 @@ export class OAuthEffects {
 
   /** The provider's answer serves once: a reload must not read it again, nor anybody else find it. */
   private closeAnswer({ userNotFound, emailUserFound }: LoginErrors = {}): void {
-    this.page.replaceState(this.page.href.split(/[?#]/)[0]);
+    this.address.clean(() => this.page.replaceState(this.page.href.split(/[?#]/)[0]));
     if (!userNotFound && !emailUserFound) {
       this.client.forget();
     }

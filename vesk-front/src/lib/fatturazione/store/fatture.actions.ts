@@ -13,3 +13,30 @@ export class ClearFattura {
   static readonly type = '[Fatture] Clear';
   readonly type = ClearFattura.type;
 }
+
+/** From a link in an e-mail: downloads an archive of invoices, for whoever has the token. */
+export class DownloadInvoicesBulkZipAsync {
+  static readonly type = '[DownloadInvoices] Download invoices bulk zip async';
+  readonly type = DownloadInvoicesBulkZipAsync.type;
+
+  constructor(
+    readonly permissionToken: string,
+    readonly idAnagrafica: number,
+    readonly expiresDate?: Date,
+  ) {}
+}
+
+export class DownloadInvoicesBulkZipAsyncSuccess {
+  static readonly type = '[DownloadInvoices] Download invoices bulk zip async success';
+  readonly type = DownloadInvoicesBulkZipAsyncSuccess.type;
+}
+
+export class DownloadInvoicesBulkZipAsyncTokenExpired {
+  static readonly type = '[DownloadInvoices] Download invoices bulk zip async token expired';
+  readonly type = DownloadInvoicesBulkZipAsyncTokenExpired.type;
+}
+
+export class DownloadInvoicesBulkZipAsyncFail {
+  static readonly type = '[DownloadInvoices] Download invoices bulk zip async fail';
+  readonly type = DownloadInvoicesBulkZipAsyncFail.type;
+}

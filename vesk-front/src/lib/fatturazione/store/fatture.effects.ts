@@ -1,13 +1,29 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, Type, inject } from '@angular/core';
 import { Actions, createEffect } from '@ngrx/effects';
-import { map } from 'rxjs';
+import { Action } from '@ngrx/store';
+import { Observable, Subject, catchError, map, of, switchMap, take, tap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { Logout } from '@vesk-common/auth/store/auth.actions';
-import { ClearFattura } from './fatture.actions';
+import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
+import { AddressCleaner } from '@vesk-common/utils/address-cleaner.service';
+import { DownloadZipFattureService } from '@vesk-common/utils/download-zip-fatture.service';
+import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
+import { $api } from '@vesk-common-root/api';
+import { clearHashFromUrl } from '../models/payment-return';
+import {
+  ClearFattura,
+  DownloadInvoicesBulkZipAsync,
+  DownloadInvoicesBulkZipAsyncFail,
+  DownloadInvoicesBulkZipAsyncSuccess,
+  DownloadInvoicesBulkZipAsyncTokenExpired,
+} from './fatture.actions';
 
 @Injectable()
 export class FattureEffects {
   private readonly actions = inject(Actions);
+  private readonly downloads = inject(DownloadZipFattureService);
+  private readonly dialog = inject(LazyDialog);
+  private readonly address = inject(AddressCleaner);
 
   readonly onLogout$ = createEffect(() =>
     this.actions.pipe(
@@ -15,4 +31,64 @@ export class FattureEffects {
       map(() => new ClearFattura()),
     ),
   );
+
+  readonly downloadInvoicesBulkZipAsync$ = createEffect(() =>
+    this.actions.pipe(
+      ofAction(DownloadInvoicesBulkZipAsync),
+      switchMap((link) => this.download(link)),
+    ),
+  );
+
+  readonly downloadInvoicesBulkZipAsyncSuccess$ = this.tell(DownloadInvoicesBulkZipAsyncSuccess, () =>
+    import('../components/modals/bulk-download/invoices-bulk-download-zip-async-success-modal.component').then(
+      (m) => m.InvoicesBulkDownloadZipAsyncSuccessModalComponent,
+    ),
+  );
+
+  readonly downloadInvoicesBulkZipAsyncTokenExpired$ = this.tell(
+    DownloadInvoicesBulkZipAsyncTokenExpired,
+    () =>
+      import('../components/modals/bulk-download/invoices-bulk-download-zip-async-expired-modal.component').then(
+        (m) => m.InvoicesBulkDownloadZipAsyncExpiredModalComponent,
+      ),
+  );
+
+  readonly downloadInvoicesBulkZipAsyncFail$ = this.tell(DownloadInvoicesBulkZipAsyncFail, () =>
+    import('../components/modals/bulk-download/invoices-bulk-download-zip-async-fail-modal.component').then(
+      (m) => m.InvoicesBulkDownloadZipAsyncFailModalComponent,
+    ),
+  );
+
+  private download({
+    permissionToken,
+    idAnagrafica,
+    expiresDate,
+  }: DownloadInvoicesBulkZipAsync): Observable<Action> {
+    if (expiresDate instanceof Date && expiresDate.getTime() < Date.now()) {
+      return of(new DownloadInvoicesBulkZipAsyncTokenExpired());
+    }
+    const address = $api`download-center/download?idAnagrafica=${idAnagrafica}&permissionToken=${permissionToken}`;
+    return this.downloads.download(address, new Subject()).pipe(
+      take(1),
+      map(() => new DownloadInvoicesBulkZipAsyncSuccess()),
+      catchError(() => of(new DownloadInvoicesBulkZipAsyncFail())),
+    );
+  }
+
+  private tell<T extends Action>(
+    outcome: { new (): T; readonly type: string },
+    load: () => Promise<Type<unknown>>,
+  ) {
+    return createEffect(
+      () =>
+        this.actions.pipe(
+          ofAction<T>(outcome),
+          tap(() => {
+            this.address.clean(clearHashFromUrl);
+            void this.dialog.open(load, NOTICE_DIALOG);
+          }),
+        ),
+      { dispatch: false },
+    );
+  }
 }

@@ -9,10 +9,10 @@ export function generateDetailConfig(): DetailSourceConfig {
       label: 'Carta di credito',
       fields: {
         id: { label: 'ID Carta di credito' },
-        token: { label: 'Token' },
+        token: { label: 'Token', pipe: VALUES.card },
         dataInserimento: { label: 'Data inserimento', pipe: VALUES.date },
         holder: { label: 'Intestatario' },
-        pAN: { label: 'Numero Carta' },
+        pAN: { label: 'Numero Carta', pipe: VALUES.card },
         expiryMonth: { label: 'Data scadenza (Mese)' },
         expiryYear: { label: 'Data scadenza (Anno)' },
         cardType: { label: 'Circuito' },

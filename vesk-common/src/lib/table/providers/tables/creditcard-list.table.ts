@@ -10,10 +10,10 @@ export const generateTableConfig = () =>
         label: 'Carta di credito',
         columns: {
           id: { label: 'ID Carta di credito', searchable: true, sortable: true },
-          token: { label: 'Token', searchable: true, sortable: true },
+          token: { label: 'Token', pipe: VALUES.card, searchable: true, sortable: true },
           dataInserimento: { label: 'Data inserimento', pipe: VALUES.date, searchable: true, sortable: true },
           holder: { label: 'Intestatario', searchable: true, sortable: true },
-          pAN: { label: 'Numero Carta', searchable: true, sortable: true },
+          pAN: { label: 'Numero Carta', pipe: VALUES.card, searchable: true, sortable: true },
           expiryMonth: { label: 'Data scadenza (Mese)', searchable: true, sortable: true },
           expiryYear: { label: 'Data scadenza (Anno)', searchable: true, sortable: true },
           cardType: { label: 'Circuito', searchable: true, sortable: true },

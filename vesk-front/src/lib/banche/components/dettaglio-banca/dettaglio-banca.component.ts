@@ -5,18 +5,27 @@ import { DetailConfig } from '@vesk-common/details/models/detail-config';
 import { DetailSourceConfigService } from '@vesk-common/details/providers/detail-source-config.service';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
+import { TableConfig } from '@vesk-common/table/models/table-config';
 import { followSelection } from '@vesk-common/utils/follow-selection';
 import { veskResponseData } from '@vesk-common/utils/vesk-response';
+import { ListaContrattiComponent } from '@vesk-front/contratto/components/lista-contratti/lista-contratti.component';
 import { getSelectedBanca } from '../../../front-store-state';
 import { BancheService } from '../../services/banche.service';
 
 /** The selected bank mandate. */
 @Component({
   selector: 'zel-dettaglio-banca, [zel-dettaglio-banca]',
-  imports: [EmptyStateComponent, LoadStateComponent, VeskDetailComponent],
+  imports: [EmptyStateComponent, ListaContrattiComponent, LoadStateComponent, VeskDetailComponent],
   template: `
     @if (banca.value(); as dataSet) {
       <vesk-detail [conf]="detailConfig()" [source]="detailSource" [dataSet]="dataSet" />
+      @if (showContrattiTable()) {
+        <zel-lista-contratti
+          [idBancaSelected]="dataSet.idbanca"
+          [macroStati]="contrattiMacroStatiConfig()"
+          [tableConfig]="tableConfig()"
+        />
+      }
     } @else {
       <zel-load-state [of]="banca">
         <zel-empty-state icon="account_balance">
@@ -29,6 +38,10 @@ import { BancheService } from '../../services/banche.service';
 })
 export class DettaglioBancaComponent {
   readonly detailConfig = input<DetailConfig>();
+  /** Of the contracts that the mandate pays. */
+  readonly tableConfig = input<TableConfig>();
+  readonly contrattiMacroStatiConfig = input<number[] | null>();
+  readonly showContrattiTable = input<boolean | null>(false);
 
   private readonly banche = inject(BancheService);
 

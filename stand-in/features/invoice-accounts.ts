@@ -1,0 +1,161 @@
+import { randomUUID } from 'node:crypto';
+import { type Call, type Feature, FileReply, Refusal, envelope } from '../feature.ts';
+import { issueFileToken, redeemFileToken } from '../file-tokens.ts';
+import { listed } from '../lists.ts';
+import { type Fattura, carte, ownInvoices } from './invoices.ts';
+
+/** An archive without files. */
+const ZIP = Buffer.from(`PK\u0005\u0006${'\0'.repeat(18)}`, 'latin1');
+
+const CAUSES: Record<number, string> = { 3: 'Incasso bollettino', 5: 'Nota di credito' };
+
+interface MovimentiArgs {
+  idFattura?: number[];
+  idCausale?: number[];
+  idMovimento?: number;
+  sort?: string;
+  first?: number;
+  offset?: number;
+}
+
+/** What was paid of an invoice, in two parts. */
+const movementsOf = ({ idfattura, importo, saldo, dataPagamento, dataScadenza, numeroDoc }: Fattura) =>
+  [3, 5].map((iDCausale, index) => ({
+    iDFattura: idfattura,
+    iDMovimento: idfattura * 10 + index,
+    iDCausale,
+    causale: CAUSES[iDCausale],
+    importo: index ? 5 : Math.round((importo - (saldo ?? 0)) * 100) / 100,
+    dataIncasso: dataPagamento ?? dataScadenza,
+    dataContabile: dataPagamento ?? dataScadenza,
+    metodoPagamento: 'Bollettino postale',
+    numeroDoc,
+  }));
+
+const sumOf = (rows: Fattura[], raggruppamento: string) => {
+  const total = (part: (row: Fattura) => number) =>
+    Math.round(rows.reduce((sum, row) => sum + part(row), 0) * 100) / 100;
+  return {
+    raggruppamento,
+    totaleFatturato: total(({ importo }) => importo),
+    totalePagato: total(({ importo, saldo }) => importo - (saldo ?? 0)),
+    totaleDaPagare: total(({ saldo }) => saldo ?? 0),
+  };
+};
+
+const cardsOf = ({ world, person }: Call) =>
+  person.anagrafiche.flatMap(({ idAnagrafica, ragSoc }) => {
+    const card = carte(world)[idAnagrafica];
+    return card
+      ? [
+          {
+            id: idAnagrafica,
+            token: card.cardToken,
+            dataInserimento: '2025-03-04T00:00:00',
+            holder: ragSoc,
+            pAN: `411111111111${card.creditCard.slice(-4)}`,
+            expiryMonth: 9,
+            expiryYear: 2028,
+            cardType: 'Visa',
+            disabled: Boolean(card.cardStatusMask & 1),
+            iDAnagrafica: idAnagrafica,
+            anagraficaRagSoc: ragSoc,
+            statoAllineamento: 'Attiva',
+          },
+        ]
+      : [];
+  });
+
+export const feature: Feature = {
+  types: `
+    type Movimento {
+      iDFattura: Int!
+      iDMovimento: Int!
+      iDCausale: Int
+      causale: String
+      iBAN: String
+      importo: Float
+      descrizione: String
+      dataIncasso: String
+      dataDecorrenza: String
+      dataContabile: String
+      iDMetodoPag: Int
+      metodoPagamento: String
+      numeroDoc: String
+      numDocsuFatt: String
+    }
+    type Creditcard {
+      id: Int!
+      token: String
+      dataInserimento: String
+      holder: String
+      pAN: String
+      expiryMonth: Int
+      expiryYear: Int
+      cardType: String
+      eligibleForRecurringPayment: Boolean
+      friendlyName: String
+      hidden: Boolean
+      disabled: Boolean
+      iDFornitore: Int
+      nomeFornitore: String
+      providerCode: String
+      providerDescription: String
+      iDAnagrafica: Int
+      anagraficaRagSoc: String
+      iDStatoAllineamento: Int
+      statoAllineamento: String
+    }
+    extend type Query {
+      movimenti(idMovimento: Int, idFattura: [Int], idCausale: [Int], first: Int, offset: Int, sort: String): [Movimento]
+      creditcard(idAnagrafica: String, id: String): [Creditcard]
+    }
+  `,
+  queries: {
+    movimenti: ({ idFattura, idCausale, ...list }: MovimentiArgs, call) => {
+      const rows = ownInvoices(call)
+        .filter(({ idfattura }) => idFattura?.includes(idfattura))
+        .flatMap(movementsOf)
+        .filter(({ iDCausale }) => !idCausale || idCausale.includes(iDCausale));
+      return listed(rows, list);
+    },
+    creditcard: ({ idAnagrafica, id }: { idAnagrafica?: string; id?: string }, call) =>
+      cardsOf(call).filter((card) => String(card.id) === (id ?? idAnagrafica)),
+  },
+  routes: {
+    'GET api/fattura/:id/totali': (call) => {
+      const own = ownInvoices(call).filter(({ idanagrafica }) => String(idanagrafica) === call.params.id);
+      if (call.query.get('tipoRaggruppamento') !== '3') {
+        return envelope([sumOf(own, 'Zanfor')]);
+      }
+      return envelope(
+        ['E', 'G'].map((service) =>
+          sumOf(
+            own.filter(({ codUtility }) => codUtility === service),
+            service,
+          ),
+        ),
+      );
+    },
+    'POST api/authorization/auth-operation-token': (call) => {
+      void call.person;
+      return issueFileToken({ call, ...call.body });
+    },
+    'GET api/fattura/pdf-bulk': ({ query }) => {
+      const { operationData } = redeemFileToken(query.get('token'), 'downloadfattura');
+      return new FileReply(`Fatture (${operationData.split(',').length}).zip`, 'application/zip', ZIP);
+    },
+    'POST api/fattura/pdf-bulk-async': (call) => {
+      if (!Array.isArray(call.body) || !call.body.length) {
+        throw new Refusal();
+      }
+      return envelope({ id: randomUUID(), person: call.person.idContatto });
+    },
+    'GET api/download-center/download': ({ query }) => {
+      if (query.get('permissionToken') !== 'buono') {
+        throw new Refusal({}, 403);
+      }
+      return new FileReply('Fatture.zip', 'application/zip', ZIP);
+    },
+  },
+};

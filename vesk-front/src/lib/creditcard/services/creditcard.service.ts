@@ -1,0 +1,31 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, map } from 'rxjs';
+import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { graphqlutils_prepareArg, prepareGraphQLQuery } from '@vesk-common/utils/graph-ql-utils';
+import { CreditcardInfo } from '../models/creditcard-info';
+
+/** The cards that customers have registered to pay with. */
+@Injectable({ providedIn: 'root' })
+export class CreditcardService {
+  private readonly http = inject(AuthHttpService);
+
+  get(idAnagrafica: number | string, properties: readonly string[]): Observable<CreditcardInfo[]> {
+    return this.ask(graphqlutils_prepareArg('idAnagrafica', idAnagrafica), properties);
+  }
+
+  /** Nothing when the server has no such card. */
+  getDetail(
+    idCreditcard: number | string,
+    properties: readonly string[],
+  ): Observable<CreditcardInfo | undefined> {
+    return this.ask(graphqlutils_prepareArg('id', idCreditcard), properties).pipe(map(([card]) => card));
+  }
+
+  private ask(args: string, properties: readonly string[]): Observable<CreditcardInfo[]> {
+    return this.http.query(
+      `{ creditcard(${args}) {${prepareGraphQLQuery(['id', ...properties])} } }`,
+      null,
+      ({ creditcard }: { creditcard: CreditcardInfo[] }) => creditcard,
+    );
+  }
+}

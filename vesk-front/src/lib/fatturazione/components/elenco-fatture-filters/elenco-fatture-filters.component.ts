@@ -1,0 +1,139 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  OnInit,
+  computed,
+  inject,
+  input,
+  output,
+  signal,
+  viewChildren,
+} from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { FormsModule } from '@angular/forms';
+import { MatButton } from '@angular/material/button';
+import { MatExpansionModule } from '@angular/material/expansion';
+import { MatIcon } from '@angular/material/icon';
+import { map, merge, startWith, switchMap } from 'rxjs';
+import { TipoSede } from '@vesk-common/enums/sede/tipo-sede';
+import { followAnagrafiche } from '@vesk-common/utils/auth-anagrafica';
+import { followSelection } from '@vesk-common/utils/follow-selection';
+import { MonthYearhPickerComponent } from '@vesk-front/consumi-fatturati/components/month-year-picker/month-year-picker.component';
+import { SediPickerComponent } from '@vesk-front/consumi-fatturati/components/sedi-picker/sedi-picker.component';
+import { SedeRow } from '@vesk-front/sede/models/sede';
+import { SediService } from '@vesk-front/sede/services/sedi.service';
+import { ElencoFattureFilters } from '../../models/elenco-fatture-filters';
+import { FattureFiltersUtils } from './fatture-filters-utils';
+
+const SITE_TYPES = [TipoSede.Energia, TipoSede.Gas];
+const SITE_PROPERTIES = ['idanagraficaNavigation.ragSoc', 'indirizzo', 'localita', 'provincia'];
+
+/** Chooses months and sites for a list of invoices, which hears of them once they are applied. */
+@Component({
+  selector: 'zel-elenco-fatture-filters',
+  imports: [
+    FormsModule,
+    MatButton,
+    MatExpansionModule,
+    MatIcon,
+    MonthYearhPickerComponent,
+    SediPickerComponent,
+  ],
+  templateUrl: './elenco-fatture-filters.component.html',
+  styleUrl: './elenco-fatture-filters.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ElencoFattureFiltersComponent implements OnInit {
+  /** Whose sites: 0 the current record's, 1 the other records', 2 all. */
+  readonly visibilitaEstesaCapogruppo = input<number | null>();
+  /** From how many months ago bills are listed at first. */
+  readonly defaultLastMonths = input<number | null>();
+  readonly showFilterDataCompetenza = input<boolean | null>(false);
+  readonly showFilterDataEmissione = input<boolean | null>(false);
+  readonly showFilterSedi = input<boolean | null>(false);
+  readonly submit = output<ElencoFattureFilters>();
+
+  private readonly sediService = inject(SediService);
+  private readonly idAnagrafiche = followAnagrafiche(this.visibilitaEstesaCapogruppo);
+  private readonly pickers = viewChildren(MonthYearhPickerComponent);
+  private readonly selectedSedi = signal<SedeRow[] | undefined>(undefined);
+
+  protected readonly dataCompetenzaDal = signal<Date | null>(null);
+  protected readonly dataCompetenzaAl = signal<Date | null>(null);
+  protected readonly dataEmissioneDal = signal<Date | null>(null);
+  protected readonly dataEmissioneAl = signal<Date | null>(null);
+
+  protected readonly sedi = followSelection(
+    computed(() => (this.showFilterSedi() ? this.idAnagrafiche() : undefined)),
+    (ids) => this.sediService.get(ids, SITE_TYPES, SITE_PROPERTIES),
+  );
+  protected readonly sediPickerColumns = computed(() =>
+    getSediPickerColumns(this.idAnagrafiche().length > 1),
+  );
+
+  /** A month without its year, or a year without its month. */
+  protected readonly isSubmitDisabled = toSignal(
+    toObservable(this.pickers).pipe(
+      switchMap((pickers) =>
+        merge(...pickers.map(({ dateForm }) => dateForm.valueChanges)).pipe(
+          startWith(null),
+          map(() => pickers.some(({ dateForm }) => isHalf(dateForm.getRawValue()))),
+        ),
+      ),
+    ),
+    { initialValue: false },
+  );
+
+  ngOnInit(): void {
+    const months = this.defaultLastMonths();
+    if (months) {
+      this.dataEmissioneDal.set(FattureFiltersUtils.getDefaultDateFrom(months));
+    }
+  }
+
+  onSediPickerSubmit(selectedSedi: SedeRow[]): void {
+    this.selectedSedi.set(selectedSedi);
+  }
+
+  onSubmit(): void {
+    const { setDateFrom, setDateTo } = FattureFiltersUtils;
+    const of = (date: Date | null, toDay: (date: Date) => Date) => date && toDay(date);
+    this.submit.emit({
+      selectedSedi: this.selectedSedi(),
+      dataCompetenzaDal: of(this.dataCompetenzaDal(), setDateFrom),
+      dataCompetenzaAl: of(this.dataCompetenzaAl(), setDateTo),
+      dataEmissioneDal: of(this.dataEmissioneDal(), setDateFrom),
+      dataEmissioneAl: of(this.dataEmissioneAl(), setDateTo),
+    });
+  }
+}
+
+function isHalf({ month, year }: { month: number | null; year: number | null }): boolean {
+  return (month === null) !== (year === null);
+}
+
+function getSediPickerColumns(addRagioneSociale: boolean) {
+  const wide = { lg: true, md: true, sm: false, xs: false };
+  const narrow = { lg: false, md: false, sm: true, xs: true };
+  return [
+    { prop: 'indirizzoFull', name: 'Indirizzo', searchable: true, responsive: wide },
+    {
+      prop: 'indirizzoFull',
+      id: 'indirizzoresponsive',
+      name: 'Indirizzo',
+      searchable: true,
+      responsive: narrow,
+    },
+    { prop: 'podpdr', name: 'Punto di prelievo', searchable: true, responsive: wide },
+    ...(addRagioneSociale
+      ? [
+          {
+            prop: 'idanagraficaNavigation.ragSoc',
+            name: 'Ragione sociale',
+            searchable: true,
+            responsive: wide,
+          },
+        ]
+      : []),
+  ];
+}

@@ -1,0 +1,223 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  OnInit,
+  computed,
+  inject,
+  input,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { MatButton } from '@angular/material/button';
+import { MatCheckbox } from '@angular/material/checkbox';
+import { MatDialog } from '@angular/material/dialog';
+import { Store } from '@ngrx/store';
+import { map } from 'rxjs';
+import { ReactiveComponent } from '@qor/core/reactive-component';
+import { QorFlagMessage } from '@qor/feedback/flag-message';
+import { getConfig } from '@vesk-common/config/store/config.selectors';
+import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
+import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
+import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
+import { SelectionLinkComponent } from '@vesk-common/selection-link/selection-link.component';
+import { ServiceSignComponent } from '@vesk-common/service-sign/service-sign.component';
+import { StateMarkComponent } from '@vesk-common/state-mark/state-mark.component';
+import { stateObservableValue } from '@vesk-common/state-utils';
+import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
+import { DaloTableFulltextFilterComponent } from '@vesk-common/table/components/fulltext-filter/dalo-table-fulltext-filter.component';
+import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-table/vesk-dalo-table.component';
+import { VeskTableColumnDirective } from '@vesk-common/table/directives/vesk-table-column.directive';
+import { injectTable } from '@vesk-common/table/inject-table';
+import { TableConfig } from '@vesk-common/table/models/table-config';
+import { TableSourceConfig } from '@vesk-common/table/models/table-source-config';
+import { followAnagrafiche } from '@vesk-common/utils/auth-anagrafica';
+import { DownloadFileService } from '@vesk-common/utils/download-file.service';
+import { followSelection } from '@vesk-common/utils/follow-selection';
+import { $api } from '@vesk-common-root/api';
+import { ElencoFattureFilters } from '../../models/elenco-fatture-filters';
+import { Fattura } from '../../models/fattura';
+import { FattureService } from '../../services/fatture.service';
+import { UseFattura } from '../../store/fatture.actions';
+import { ElencoFattureFiltersComponent } from '../elenco-fatture-filters/elenco-fatture-filters.component';
+import { FattureFiltersUtils } from '../elenco-fatture-filters/fatture-filters-utils';
+import { InvoiceDownloadButtonComponent } from '../invoice-download-button/invoice-download-button.component';
+import { InvoicesBulkDownloadAsyncModalComponent } from '../modals/bulk-download/invoices-bulk-download-async-modal.component';
+import { PaymentButtonComponent } from '../payment-button/payment-button.component';
+
+const PAYMENT = 'fen-hvx-x-023';
+const ONE_CLICK = 'fen-hvx-x-047';
+const MOVEMENTS = 'fen-hvx-x-054';
+const LARGE_ARCHIVES = 'fen-hvx-x-081';
+
+/** So many invoices come in one archive at once; of more the server makes one later. */
+const AT_ONCE = 12;
+
+const CARD = ['cardToken', 'creditCard', 'cardStatusMask'] as const;
+
+/** The customer's invoices in a table: to pay, to download one by one or together, to see what moved. */
+@Component({
+  selector: 'zel-elenco-fatture, [zel-elenco-fatture]',
+  imports: [
+    DaloTableFulltextFilterComponent,
+    ElencoFattureFiltersComponent,
+    InvoiceDownloadButtonComponent,
+    MatButton,
+    MatCheckbox,
+    PaymentButtonComponent,
+    SelectionLinkComponent,
+    ServiceSignComponent,
+    StateMarkComponent,
+    VeskDaloTableComponent,
+    VeskTableColumnDirective,
+  ],
+  templateUrl: './elenco-fatture.component.html',
+  styleUrl: './elenco-fatture.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ElencoFattureComponent extends ReactiveComponent implements OnInit {
+  /** Without it there is nothing to show. */
+  readonly tableConfig = input<TableConfig>();
+  readonly statiPagamento = input<string[] | null>();
+  readonly causaliMovimento = input<number[] | null>();
+  readonly stickers = input<StickersSelection | null>();
+  readonly showFilters = input<boolean | null>(false);
+  readonly showFilterDataCompetenza = input<boolean | null>(false);
+  readonly showFilterDataEmissione = input<boolean | null>(false);
+  readonly showFilterSedi = input<boolean | null>(false);
+  /** Whose invoices: 0 the current record's, 1 the other records', 2 all. Without it the server's settings decide. */
+  readonly visibilitaEstesaCapogruppo = input<number | null>();
+  /** From how many months ago invoices are listed at first. */
+  readonly defaultLastMonths = input<number | null>();
+  /** Lets the customer choose several invoices to download. */
+  readonly multipleDownload = input<boolean | null>(false);
+  /** Where the gateway sends the customer back to. */
+  readonly paymentReturnUrl = input<string | null>();
+
+  private readonly store = inject(Store);
+  private readonly fattureService = inject(FattureService);
+  private readonly downloads = inject(DownloadFileService);
+  private readonly dialog = inject(MatDialog);
+  private readonly notices = inject(QorFlagMessage);
+  private readonly moduli = stateObservableValue(this.store.select(getModuli)).moduli ?? {};
+  private readonly settings = this.store.selectSignal(getConfig);
+  private readonly hasMovements = toSignal(inject(ModuliService).hasModulo(MOVEMENTS));
+  private readonly invoiceTable = viewChild.required<VeskDaloTableComponent<Fattura>>(VeskDaloTableComponent);
+
+  protected readonly scope = computed(
+    () =>
+      this.visibilitaEstesaCapogruppo() ??
+      (this.settings().config?.zelVisibilitaEstesaCapogruppoOldBehavior ? 2 : 0),
+  );
+  private readonly idAnagrafiche = followAnagrafiche(this.scope);
+  private readonly filters = signal<ElencoFattureFilters>({});
+
+  protected readonly table = injectTable('[fatturazione] invoices-list', this.tableConfig, (source) =>
+    this.getTableSource(source),
+  );
+  protected readonly fatture = followSelection(
+    computed(() => (this.tableConfig() ? this.query() : undefined)),
+    (query) => this.fattureService.get(query).pipe(map((rows) => rows.map(withoutUselessCard))),
+  );
+
+  protected readonly selected = signal<readonly Fattura[]>([]);
+  protected readonly selectionLimit = this.moduli[LARGE_ARCHIVES] ? null : AT_ONCE;
+  protected readonly maxLimitBulkDownloadAsync = computed(
+    () => this.settings().config?.zelDownloadZipFattureMaxLimit ?? AT_ONCE,
+  );
+  protected readonly bulkActions = computed(() => {
+    const { displayedColumns } = this.table.config();
+    return {
+      downloadheader: displayedColumns.includes('downloadheader'),
+      downloaddetail: displayedColumns.includes('downloaddetail'),
+    };
+  });
+  protected readonly isSelectable = computed(() => {
+    const { downloadheader, downloaddetail } = this.bulkActions();
+    const isOn = this.settings().config?.zelInvoicesMultipleDownload && this.multipleDownload();
+    return Boolean(isOn && (downloadheader || downloaddetail));
+  });
+
+  protected readonly useFattura = ({ idfattura }: Fattura) =>
+    new UseFattura(idfattura, this.causaliMovimento());
+
+  constructor() {
+    super();
+    this.fattureService.changed$.pipe(takeUntilDestroyed()).subscribe(() => this.fatture.reload());
+  }
+
+  ngOnInit(): void {
+    const months = this.defaultLastMonths();
+    if (months) {
+      this.filters.set({ dataEmissioneDal: FattureFiltersUtils.getDefaultDateFrom(months) });
+    }
+    this.fattureService.checkPaymentResults();
+  }
+
+  onFiltersSubmit(filters: ElencoFattureFilters): void {
+    this.filters.set(filters);
+  }
+
+  clearSelection(): void {
+    this.invoiceTable().clearSelection();
+  }
+
+  downloadBulkFatture(dettaglio: boolean): void {
+    const ids = this.selected().map(({ idfattura }) => idfattura);
+    if (ids.length > AT_ONCE) {
+      this.subscribe(
+        this.fattureService.postDownloadBulkAsyncFatture(ids, dettaglio),
+        () => this.dialog.open(InvoicesBulkDownloadAsyncModalComponent, NOTICE_DIALOG),
+        () => this.notices.warning('Si è verificato un errore inatteso'),
+      );
+      return;
+    }
+    this.downloads.downloadFile(
+      $api`authorization/auth-operation-token`,
+      { operationType: 'downloadfattura', operationData: ids.join(',') },
+      ({ access_token }) => $api`fattura/pdf-bulk?token=${access_token}&detail=${dettaglio}`,
+    );
+  }
+
+  protected canShowMovmentButton({ hasMovimentiVisibili }: Fattura): boolean {
+    return Boolean(this.hasMovements() && hasMovimentiVisibili);
+  }
+
+  /** What the customer can't do here has no column. */
+  private getTableSource(source: TableSourceConfig): TableSourceConfig {
+    return {
+      ...source,
+      columns: source.columns.filter(({ groupId }) => groupId !== 'oneclick' || this.moduli[ONE_CLICK]),
+      actions: source.actions.filter(
+        ({ actionRef }) => actionRef !== 'onlinepayment' || this.moduli[PAYMENT],
+      ),
+    };
+  }
+
+  private query() {
+    const { selectedSedi, ...periods } = this.filters();
+    const causaliMovimento = this.causaliMovimento();
+    const hasCauses = Boolean(causaliMovimento?.length);
+    return {
+      ...periods,
+      idAnagrafiche: this.idAnagrafiche(),
+      idSedi: selectedSedi?.map(({ idsede }) => idsede) ?? null,
+      statiPagamento: this.statiPagamento(),
+      causaliMovimento,
+      stickerBitmask: this.stickers(),
+      properties: [
+        'codiceStatoPagamento',
+        ...this.table.properties().filter((property) => property !== 'hasMovimentiVisibili'),
+        ...(this.moduli[ONE_CLICK] ? CARD : []),
+        ...(hasCauses ? ['hasMovimentiVisibili'] : []),
+      ],
+    };
+  }
+}
+
+/** A card pays only what can be paid online. */
+function withoutUselessCard(row: Fattura): Fattura {
+  return row.pagamentoOnlineAbilitato
+    ? row
+    : { ...row, ...Object.fromEntries(CARD.map((field) => [field, null])) };
+}

@@ -1,0 +1,30 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { NoticeComponent } from '@vesk-common/feedback/components/notice/notice.component';
+import { selectModelState } from '@vesk-front/front-store-state';
+
+/** Tells whether the contract that is being signed has a card now. */
+@Component({
+  selector: 'zel-register-credit-card-result-modal, [zel-register-credit-card-result-modal]',
+  imports: [NoticeComponent],
+  template: `
+    @if (registrationSuccess) {
+      <zel-notice
+        succeeded
+        header="Registrazione effettuata!"
+        message="La registrazione della carta di credito si è conclusa con successo."
+      />
+    } @else {
+      <zel-notice
+        header="Registrazione non riuscita!"
+        message="C'è stato un problema nella registrazione della carta di credito, riprova più tardi."
+      />
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class RegisterCreditCardResultModalComponent {
+  protected readonly registrationSuccess = Boolean(
+    inject(Store).selectSignal(selectModelState)()?.Pagamento?.['CartaDiCredito'],
+  );
+}

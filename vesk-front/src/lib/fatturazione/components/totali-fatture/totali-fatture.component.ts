@@ -1,0 +1,69 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { map } from 'rxjs';
+import { DaloTableFulltextFilterComponent } from '@vesk-common/table/components/fulltext-filter/dalo-table-fulltext-filter.component';
+import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-table/vesk-dalo-table.component';
+import { injectTable } from '@vesk-common/table/inject-table';
+import { TableConfig } from '@vesk-common/table/models/table-config';
+import { followSelection } from '@vesk-common/utils/follow-selection';
+import { getAuth } from '@vesk-common/utils/store-keys';
+import { TotaleFatture } from '../../models/totale-fatture';
+import { FattureService } from '../../services/fatture.service';
+
+/** What the grouping column is called, by the kind of grouping. */
+const GROUPS: Partial<Record<number, string>> = { 1: '', 2: 'Fornitore', 3: 'Servizio' };
+const BY_SERVICE = 3;
+const SERVICES: Partial<Record<string, string>> = {
+  E: 'EE',
+  G: 'GAS',
+  S: 'SERVIZI',
+  M: 'MULTI SERVIZIO',
+  '-': 'ALTRO',
+};
+
+/** What the invoices of the customer record add up to. */
+@Component({
+  selector: 'zel-totali-fatture, [zel-totali-fatture]',
+  imports: [DaloTableFulltextFilterComponent, VeskDaloTableComponent],
+  template: `
+    <vesk-dalo-table multipleSort emptyIcon="receipt_long" [dataSet]="totaliFatture" [config]="config()">
+      <vesk-dalo-table-ft-filter veskTableAction />
+    </vesk-dalo-table>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TotaliFattureComponent {
+  /** 3 by service, 2 by supplier, 1 all together. */
+  readonly tipoRaggruppamento = input<number | null>();
+  readonly table = input<TableConfig>();
+  readonly utilities = input<string[] | null>();
+
+  private readonly fatture = inject(FattureService);
+  private readonly auth = inject(Store).selectSignal(getAuth);
+  private readonly idAnagrafica = computed(() => this.auth().anagrafica?.idAnagrafica);
+  private readonly source = injectTable('[fatturazione] invoices-totals', this.table);
+
+  protected readonly config = computed(() => {
+    const config = this.source.config();
+    const label = GROUPS[this.tipoRaggruppamento() ?? 0];
+    const columns = config.columns.map((column) =>
+      column.id === 'raggruppamento' && label !== undefined ? { ...column, label, sortable: false } : column,
+    );
+    return { ...config, columns };
+  });
+
+  protected readonly totaliFatture = followSelection(
+    computed(() => {
+      const [id, kind] = [this.idAnagrafica(), this.tipoRaggruppamento() ?? 0];
+      return id && kind > 0 && this.table() ? { id, kind, utilities: this.utilities() ?? [] } : undefined;
+    }),
+    ({ id, kind, utilities }) =>
+      this.fatture
+        .GetTotaliFatture(id, kind, utilities)
+        .pipe(map((rows) => (kind === BY_SERVICE ? (rows ?? []).map(withService) : (rows ?? [])))),
+  );
+}
+
+function withService(row: TotaleFatture): TotaleFatture {
+  return { ...row, raggruppamento: SERVICES[row.raggruppamento ?? ''] ?? '' };
+}
