@@ -41,7 +41,7 @@ for (const [device, viewport] of [
     await page.getByLabel('IBAN').fill('IT6');
     await send();
     await expect(page.getByText('Banca non trovata')).toBeVisible();
-    await page.getByLabel('IBAN').fill('IT60X0542811101000000123456');
+    await page.getByLabel('IBAN').fill('IT60 X054 2811 1010 0000 0123 456');
     await send();
     await expect(page.getByRole('button', { name: 'Sto salvando…' })).toBeVisible();
     await expect(page.getByRole('status').filter({ hasText: '"limit": 1200.5' })).toContainText(

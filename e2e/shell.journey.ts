@@ -93,14 +93,12 @@ test('a customer tries again when the server is back', async ({ page, customer }
   await page.goto(linkTo('/12', { fornitura, mode: 'local', type: '[Fornitura] Use' }));
   const strip = page.getByRole('banner').getByRole('button', { name: 'Via Roma 1' });
   await strip.click();
-  const offline = page.getByRole('heading', { name: 'Sembra ci siano problemi di connessione al server' });
-  await expect(offline).toBeVisible();
-  await customer.expectAccessible();
-
+  const sheet = page.getByRole('dialog', { name: 'Forniture' });
+  const retry = sheet.getByRole('button', { name: 'Riprova' });
+  await expect(retry).toBeVisible();
   await customer.server.heal();
-  await page.getByRole('link', { name: 'Riprova' }).click();
-  await strip.click();
-  await expect(page.getByRole('dialog', { name: 'Forniture' })).toBeVisible();
+  await retry.click();
+  await expect(sheet.getByRole('button', { name: /Garibaldi/ }).first()).toBeVisible();
 });
 
 test('a step back from a page that failed leads to the one before', async ({ page, customer }) => {

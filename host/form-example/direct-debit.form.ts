@@ -34,7 +34,7 @@ export function directDebitForm(form: QorFormBuilder) {
         triggerMode: 'full',
         useDescription: true,
       }),
-      iban: form.input('', 'IBAN', { hidden, required: true, asyncValidators: hasKnownBank, maxLength: 27 }),
+      iban: form.code('', 'IBAN', { hidden, required: true, asyncValidators: hasKnownBank, maxLength: 27 }),
       holder: form.radio('me', 'Intestatario del conto', named(['me', 'altri']), { hidden }),
       from: form.date(new Date(), 'Data inizio validità', { minDate: new Date(), required: true }),
       limit: form.number(null, 'Importo massimo', { validators: Validators.min(10), hint: 'In euro' }),

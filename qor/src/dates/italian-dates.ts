@@ -1,6 +1,10 @@
-import { Provider } from '@angular/core';
-import { MAT_DATE_FNS_FORMATS, provideDateFnsAdapter } from '@angular/material-date-fns-adapter';
-import { MAT_DATE_LOCALE, MatDateFormats } from '@angular/material/core';
+import { Injectable, Provider } from '@angular/core';
+import {
+  DateFnsAdapter,
+  MAT_DATE_FNS_FORMATS,
+  provideDateFnsAdapter,
+} from '@angular/material-date-fns-adapter';
+import { DateAdapter, MAT_DATE_LOCALE, MatDateFormats } from '@angular/material/core';
 import { MatDatepickerIntl } from '@angular/material/datepicker';
 import { it } from 'date-fns/locale/it';
 
@@ -21,9 +25,25 @@ const LABELS: Partial<MatDatepickerIntl> = {
 /** A year of two digits is one near today, tried first: read as a whole year, "26" would lie in antiquity. */
 const FORMATS: MatDateFormats = { ...MAT_DATE_FNS_FORMATS, parse: { dateInput: ['dd/MM/yy', 'dd/MM/yyyy'] } };
 
+/** The numeric keyboards of phones have no "/": a day is typed with points, with nothing between its parts, or pasted. */
+@Injectable()
+class ItalianDateAdapter extends DateFnsAdapter {
+  override parse(value: unknown, format: string | string[]): Date | null {
+    return super.parse(typeof value === 'string' ? withSlashes(value) : value, format);
+  }
+}
+
+function withSlashes(typed: string): string {
+  const text = typed.trim();
+  return /^(\d{6}|\d{8})$/.test(text)
+    ? `${text.slice(0, 2)}/${text.slice(2, 4)}/${text.slice(4)}`
+    : text.replace(/[.\s-]+/g, '/');
+}
+
 /** For components with a date field: a typed 05/03/2024 is the 5th of March. */
 export const ITALIAN_DATES: Provider[] = [
   provideDateFnsAdapter(FORMATS),
+  { provide: DateAdapter, useClass: ItalianDateAdapter },
   { provide: MAT_DATE_LOCALE, useValue: it },
   { provide: MatDatepickerIntl, useFactory: () => Object.assign(new MatDatepickerIntl(), LABELS) },
 ];

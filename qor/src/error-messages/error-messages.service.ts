@@ -11,6 +11,11 @@ const WHOLE_NUMBER = 'Inserisci un numero intero';
 const atLeast = ({ min }: { min: number }) => `Il valore minimo è ${toTypedNumber(min)}`;
 const atMost = ({ max }: { max: number }) => `Il valore massimo è ${toTypedNumber(max)}`;
 
+const day = (date: Date) => date.toLocaleDateString('it');
+
+/** What can't be read leaves no value, or a strange one: other errors would only confuse. */
+const UNREADABLE = ['matDatepickerParse', 'number'];
+
 const MESSAGES: ErrorMessages = {
   required: () => 'Campo obbligatorio',
   email: () => 'Inserisci un indirizzo email valido',
@@ -29,6 +34,9 @@ const MESSAGES: ErrorMessages = {
     integer ? WHOLE_NUMBER : decimal ? 'Il numero ha troppi decimali' : 'Numero non valido',
   notInteger: () => WHOLE_NUMBER,
   matDatepickerParse: () => 'Data non valida',
+  matDatepickerMin: ({ min }: { min: Date }) => `La prima data possibile è il ${day(min)}`,
+  matDatepickerMax: ({ max }: { max: Date }) => `L’ultima data possibile è il ${day(max)}`,
+  matDatepickerFilter: () => 'Questa data non può essere scelta',
   custom: ({ text = '' }: { text?: string }) => text,
   customError: (text: string) => text,
   '*': () => 'Valore non valido',
@@ -54,8 +62,7 @@ export class QorErrorMessagesService {
   /** One text for a field's errors. `own` are the field's texts; they go before those of the same key here. */
   text(errors: ValidationErrors, own: ErrorMessages | null = null): string {
     const messages = { ...this.messages(), ...own };
-    // A day that can't be read leaves no value, but the field is not empty.
-    const keys = ['matDatepickerParse', ...Object.keys(errors)];
+    const keys = [...UNREADABLE, ...Object.keys(errors)];
     const key = keys.find((name) => errors[name] && messages[name]) ?? '*';
     return (messages[key] as (error: unknown) => string)(errors[key]);
   }

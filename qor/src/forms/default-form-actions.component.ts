@@ -17,7 +17,17 @@ import { QorFormContext } from './form-context';
       {{ context.running() === 'save' ? 'Sto salvando…' : saveLabel() }}
     </button>
   `,
-  styles: ':host { display: block }',
+  styles: `
+    :host {
+      display: block;
+    }
+
+    @media (width < 768px) {
+      button {
+        width: 100%;
+      }
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class QorDefaultFormActions {

@@ -30,6 +30,11 @@ export class QorFormBuilder {
     return this.control(value, label, qorRenderInput(options), options);
   }
 
+  /** Of what is printed in groups, such as an IBAN. */
+  code(value: string | null, label: string, options: InputOptions = {}) {
+    return this.control(value, label, qorRenderInput({ ...options, type: 'code' }), options);
+  }
+
   email(value: string | null, label: string, options: InputOptions = {}) {
     const validators = [options.validators ?? [], Validators.email].flat();
     return this.control(value, label, qorRenderInput({ autocomplete: 'email', ...options, type: 'email' }), {

@@ -52,13 +52,13 @@ export class QorFormComponentDirective implements OnDestroy {
 
   /** Who draws the form again lets its rules run again. */
   ngOnDestroy(): void {
-    this.drawn?.stop();
+    this.drawn?.leave();
   }
 
   private draw(form: QorFormGroup, actions: FormActions): void {
     if (form !== this.drawn) {
-      this.drawn?.stop();
-      form.start();
+      this.drawn?.leave();
+      form.enter();
       this.drawn = form;
     }
     this.context?.attach(form, actions);

@@ -1,5 +1,5 @@
 import { Directive, signal } from '@angular/core';
-import { EMPTY, Observable, filter, finalize, isObservable, switchMap } from 'rxjs';
+import { EMPTY, Observable, defer, filter, finalize, switchMap } from 'rxjs';
 import { QorFormGroup } from './form-group';
 
 /** What a button of a form does. The form stays closed until what it gives ends. */
@@ -21,7 +21,12 @@ export function qorFormEditOnlyActions(save: FormAction): FormActions {
 }
 
 /** Stands around a form and its buttons. One thing runs at a time, and no second press starts another. */
-@Directive({ selector: '[qorFormContext]', exportAs: 'qorFormContext' })
+@Directive({
+  selector: '[qorFormContext]',
+  exportAs: 'qorFormContext',
+  // The browser's own way to send a form loads the page anew.
+  host: { '(submit)': '$event.preventDefault()' },
+})
 export class QorFormContext {
   /** The name of the action that runs. */
   readonly running = signal<string | null>(null);
@@ -41,8 +46,7 @@ export class QorFormContext {
     }
     form.locked.set(true);
     this.running.set(name);
-    const outcome = this.actions[name]?.(form);
-    (isObservable(outcome) ? outcome : EMPTY)
+    defer(() => this.actions[name]?.(form) ?? EMPTY)
       .pipe(
         finalize(() => {
           form.locked.set(false);
@@ -50,6 +54,6 @@ export class QorFormContext {
         }),
       )
       // The action has told the customer of a failure. What was typed is still there.
-      .subscribe({ error: () => undefined });
+      .subscribe({ error: (failure) => failure instanceof Error && console.error(failure) });
   }
 }

@@ -97,6 +97,8 @@ export class QorFormControl<T = any> extends Base<T> {
   private readonly checks = new Subject<void>();
   private readonly ownReadonly = signal<boolean | undefined>(undefined);
   private readonly groupReadonly = signal(false);
+  /** A whole list has come. */
+  private hasItems = false;
   private rules?: Subscription;
   private ruledIn?: unknown;
   private dynamicValidator?: ValidatorFn;
@@ -109,7 +111,12 @@ export class QorFormControl<T = any> extends Base<T> {
   ) {
     super(value, { updateOn: options.updateOn });
     const { validators, asyncValidators, required } = options;
-    this.setValidators([...listOf(validators), ...(required ? [Validators.required] : [])]);
+    const { maxLength } = (renderer.configuration ?? {}) as { maxLength?: number };
+    this.setValidators([
+      ...listOf(validators),
+      ...(required ? [Validators.required] : []),
+      ...(maxLength ? [Validators.maxLength(maxLength)] : []),
+    ]);
     this.setAsyncValidators(listOf(asyncValidators).map(passUnanswered));
     this.events.subscribe(() => this.noteCheck());
   }
@@ -156,6 +163,7 @@ export class QorFormControl<T = any> extends Base<T> {
 
   setGroupReadonly(readonly: boolean): void {
     this.groupReadonly.set(readonly);
+    this.dropMissing();
     this.revalidate();
   }
 
@@ -173,6 +181,7 @@ export class QorFormControl<T = any> extends Base<T> {
     this.rule(disabled, (isDisabled) => this.switchOff(isDisabled));
     this.rule(readonly, (isReadonly) => {
       this.ownReadonly.set(isReadonly);
+      this.dropMissing();
       this.revalidate();
     });
     this.rule(hint, (text) => this.hint.set(text));
@@ -208,6 +217,7 @@ export class QorFormControl<T = any> extends Base<T> {
     if (disabled === undefined) {
       this.switchOff(hidden);
     }
+    this.dropMissing();
     this.revalidate();
   }
 
@@ -250,15 +260,33 @@ export class QorFormControl<T = any> extends Base<T> {
   }
 
   private setItems(items: readonly QorListItem[]): void {
+    const before = this.items();
     this.items.set(items);
-    if (!this.renderer.dropMissing || this.readonly() || this.value === null) {
+    this.hasItems = true;
+    // What the customer changed elsewhere has brought the new list: what it lacks was meant for the old one.
+    const wasOffered = (value: unknown) => before.some((item) => item.value === value);
+    this.dropMissing((value) => Boolean(this.parent?.dirty) && wasOffered(value));
+  }
+
+  /** Only while the customer can choose again. */
+  private dropMissing(isOutdated: (value: unknown) => boolean = () => false): void {
+    const value: unknown = this.value;
+    if (!this.hasItems || value === null || this.hidden() || this.readonly()) {
       return;
     }
-    const offered = (value: unknown) => items.some((item) => item.value === value);
-    const value: unknown = this.value;
-    const kept = Array.isArray(value) ? value.filter(offered) : null;
-    if (kept ? kept.length < (value as unknown[]).length : !offered(value)) {
-      this.reset(kept as T);
+    const drops = this.renderer.dropMissing;
+    const isOffered = (one: unknown) => this.items().some((item) => item.value === one);
+    const stays = (one: unknown) => isOffered(one) || !(drops || isOutdated(one));
+    const { multiple = Array.isArray(value) } = (this.renderer.configuration ?? {}) as { multiple?: boolean };
+    if (drops && multiple !== Array.isArray(value)) {
+      this.reset(null as T);
+    } else if (Array.isArray(value)) {
+      const left = value.filter(stays);
+      if (left.length < value.length) {
+        this.reset(left as T);
+      }
+    } else if (!stays(value)) {
+      this.reset(null as T);
     }
   }
 

@@ -1,6 +1,6 @@
 import { signal, untracked } from '@angular/core';
 import { AbstractControl, FormGroup } from '@angular/forms';
-import { Observable, tap } from 'rxjs';
+import { Observable, Subject, tap } from 'rxjs';
 import { QorFormControl } from './form-control';
 import { childrenOf, settled } from './form-state';
 import { GroupLayout } from './group-layout';
@@ -16,6 +16,8 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
   readonly readonly = signal(false);
   /** How often `check` found something wrong: each time the customer is led to it. */
   readonly refusals = signal(0);
+
+  private drawings = 0;
 
   constructor(
     controls: C,
@@ -43,6 +45,19 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     });
   }
 
+  /** Its rules run as long as it is drawn anywhere. */
+  enter(): void {
+    this.drawings++;
+    this.start();
+  }
+
+  leave(): void {
+    this.drawings--;
+    if (!this.drawings) {
+      this.stop();
+    }
+  }
+
   start(): void {
     childrenOf(this).forEach((child) => isRuled(child) && child.start());
   }
@@ -62,7 +77,7 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
   override patchValue(...[value, options = {}]: Parameters<FormGroup<C>['patchValue']>): void {
     super.patchValue(value, { onlySelf: true, emitEvent: false });
     if (options.emitEvent !== false) {
-      this.tellGroups();
+      this.tell(value);
     }
     if (!options.onlySelf) {
       this.parent?.updateValueAndValidity(options);
@@ -74,8 +89,16 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     childrenOf(this).forEach((child) => child instanceof QorFormGroup && child.refuse());
   }
 
-  private tellGroups(): void {
-    childrenOf(this).forEach((child) => child instanceof QorFormGroup && child.tellGroups());
+  private tell(patch: object): void {
+    for (const [name, part] of Object.entries(patch)) {
+      const child: AbstractControl | undefined = this.controls[name];
+      if (child instanceof QorFormGroup) {
+        child.tell(part ?? {});
+      } else {
+        // Its checks have run: who follows this control alone hears of the value, and nobody else.
+        (child?.valueChanges as Subject<unknown> | undefined)?.next(child?.value);
+      }
+    }
     this.updateValueAndValidity({ onlySelf: true });
   }
 

@@ -1,6 +1,6 @@
 import { Type } from '@angular/core';
 import { AsyncValidatorFn, Validators } from '@angular/forms';
-import { BehaviorSubject, Subject, of, throwError } from 'rxjs';
+import { BehaviorSubject, Subject, map, of, throwError } from 'rxjs';
 import { PartialListItemProvider } from '../select/partial-list-item-provider';
 import { ControlOptions, ControlRenderConfig, QorFormControl } from './form-control';
 import { QorFormGroup } from './form-group';
@@ -99,6 +99,30 @@ describe('a form', () => {
     expect(form.valid).toBe(false);
     limit.next(2);
     expect([form.valid, told.mock.calls.length]).toEqual([true, 0]);
+  });
+
+  it('drops what the customer chose for another list', () => {
+    const item = (value: unknown) => ({ value, label: '' });
+    const towns = (town: QorFormControl) =>
+      followSiblings(town, ({ province }) => province).pipe(
+        map((province) => (province === 'RE' ? [item('Carpi'), item('Scandiano')] : [item('Carpi')])),
+      );
+    const form = new QorFormGroup({ province: control('MO'), town: control('', {}, { items: towns }) });
+    // As a stored request has it, whatever the list says.
+    form.patchValue({ town: 'Scandiano' });
+    expect(form.value.town).toBe('Scandiano');
+    form.controls.province.setValue('RE');
+    form.controls.province.markAsDirty();
+    form.controls.province.setValue('MO');
+    expect(form.value.town).toBeNull();
+  });
+
+  it('lets whoever follows one control hear of a patch, once all have their values', () => {
+    const form = new QorFormGroup({ confirm: control(''), password: control('') });
+    const heard: unknown[] = [];
+    form.controls.confirm.valueChanges.subscribe((value) => heard.push([value, form.getRawValue().password]));
+    form.patchValue({ confirm: 'a', password: 'a' });
+    expect(heard).toEqual([['a', 'a']]);
   });
 
   it('drops what new choices lack only where that is asked for', () => {

@@ -1,4 +1,4 @@
-import { countryPrefixes, joinPhoneNumber, splitPhoneNumber } from './phone-number';
+import { countryPrefixes, isPhoneNumber, joinPhoneNumber, splitPhoneNumber } from './phone-number';
 
 describe('phone numbers', () => {
   it.each([
@@ -8,6 +8,7 @@ describe('phone numbers', () => {
     ['39', '+44 7911 123456', '+447911123456'],
     ['39', '0044 7911 123456', '+447911123456'],
     ['39', ' ', ''],
+    ['39', '0522 123456 int. 12', '0522 123456 int. 12'],
   ])('+%s and "%s" make one text', (prefix, typed, number) => {
     expect(joinPhoneNumber(prefix, typed)).toBe(number);
   });
@@ -19,6 +20,16 @@ describe('phone numbers', () => {
     ['+672 312345', '39', '+672 312345'],
   ])('%s opens under the prefix of its country', (number, prefix, typed) => {
     expect(splitPhoneNumber(number)).toEqual({ prefix, typed });
+  });
+
+  it.each([
+    ['+393331234567', true],
+    ['333 1234567', true],
+    ['+39393331234567', false],
+    ['0522 123456 int. 12', false],
+    ['+39', false],
+  ])('%s is a number: %s', (text, isNumber) => {
+    expect(isPhoneNumber(text)).toBe(isNumber);
   });
 
   it('Italy comes first, the others by name', () => {

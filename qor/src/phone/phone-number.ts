@@ -22,8 +22,22 @@ export function countryPrefixes(): CountryPrefix[] {
     .sort((a, b) => Number(b.prefix === ITALY) - Number(a.prefix === ITALY) || a.name.localeCompare(b.name));
 }
 
-/** The number as one text: "+39" and "333 1234567" give "+393331234567". */
+/**
+ * Between the shortest numbers in use and the longest that the international plan allows. Italian ones have 11 digits
+ * at most.
+ */
+export function isPhoneNumber(text: string): boolean {
+  const number = text.replace(/\s/g, '');
+  return /^\+?\d{8,15}$/.test(number) && !/^\+39\d{12}/.test(number);
+}
+
+/**
+ * The number as one text: "+39" and "333 1234567" give "+393331234567". What has words in it stays as it was typed.
+ */
 export function joinPhoneNumber(prefix: string, typed: string): string {
+  if (/[^\d\s()+./-]/.test(typed)) {
+    return typed;
+  }
   const digits = typed.replace(/\D/g, '');
   if (!digits || isWhole(typed)) {
     return digits && `+${digits.replace(/^00/, '')}`;

@@ -8,7 +8,7 @@ import {
   Validator,
 } from '@angular/forms';
 import { QorCountryPicker } from './country-picker.component';
-import { joinPhoneNumber, splitPhoneNumber } from './phone-number';
+import { isPhoneNumber, joinPhoneNumber, splitPhoneNumber } from './phone-number';
 
 /** A telephone number: the control gets the picked country's prefix and the typed digits as one text. */
 @Directive({
@@ -49,9 +49,8 @@ export class QorPhoneDirective implements ControlValueAccessor, Validator, OnIni
     this.qorPhone().disabled.set(disabled);
   }
 
-  /** Between the shortest numbers in use and the longest that the international plan allows. */
   validate({ value }: AbstractControl<string | null>): ValidationErrors | null {
-    return !value || /^\+?(\s?\d){8,15}$/.test(value)
+    return !value || isPhoneNumber(value)
       ? null
       : { custom: { text: 'Inserisci un numero di telefono valido' } };
   }
@@ -61,8 +60,12 @@ export class QorPhoneDirective implements ControlValueAccessor, Validator, OnIni
   }
 
   protected leave(): void {
-    // A number typed or filled in whole shows its country in the picker.
-    this.writeValue(joinPhoneNumber(this.qorPhone().prefix(), this.element.value));
+    const number = joinPhoneNumber(this.qorPhone().prefix(), this.element.value);
+    if (number.startsWith('+')) {
+      // One typed or filled in whole shows its country in the picker.
+      this.writeValue(number);
+      this.send();
+    }
     this.onTouched();
   }
 }

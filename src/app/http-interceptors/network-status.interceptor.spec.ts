@@ -19,9 +19,11 @@ it.each([
   [500, true],
   [500, false, failsInPlace()],
   [0, false, failsInPlace()],
+  [500, false, undefined, 'POST', '/x'],
+  [500, true, undefined, 'POST', '/graphql/batch'],
 ])(
   'a failure with status %i reaches the caller and opens the offline page: %s',
-  (status, opens, context?) => {
+  (status, opens, context?, method = 'GET', url = '/x') => {
     const open = vi.fn();
     TestBed.configureTestingModule({
       providers: [
@@ -32,8 +34,8 @@ it.each([
       ],
     });
     const failed = vi.fn();
-    TestBed.inject(HttpClient).get('/x', { context }).subscribe({ error: failed });
-    const request = TestBed.inject(HttpTestingController).expectOne('/x');
+    TestBed.inject(HttpClient).request(method, url, { context }).subscribe({ error: failed });
+    const request = TestBed.inject(HttpTestingController).expectOne(url);
     if (status) {
       request.flush(null, { status, statusText: 'x' });
     } else {

@@ -5,6 +5,10 @@ import { FAILS_IN_PLACE } from '@vesk-common/http/fails-in-place';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { OfflinePage } from '../components/offline/offline-page.service';
 
+/** Whoever sends something has it before them, and tries again there. Queries are posted too. */
+const isSending = ({ method, url }: HttpRequest<unknown>) =>
+  method !== 'GET' && !url.endsWith('graphql/batch');
+
 /**
  * What the server refuses is the caller's business; any other failure leads to the offline page, unless the
  * caller shows it in place.
@@ -17,7 +21,7 @@ export class NetworkStatusInterceptor implements HttpInterceptor {
     return next.handle(request).pipe(
       tap({
         error: (failure) => {
-          if (!isRefusal(failure) && !request.context.get(FAILS_IN_PLACE)()) {
+          if (!isRefusal(failure) && !isSending(request) && !request.context.get(FAILS_IN_PLACE)()) {
             void this.offline.open();
           }
         },

@@ -29,7 +29,7 @@ export interface ChoiceConfig {
     } @else {
       <mat-radio-group
         class="choices"
-        aria-label="Seleziona una opzione"
+        [attr.aria-labelledby]="id + '-label'"
         [attr.aria-describedby]="id"
         [formControl]="_control"
       >

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
 import { MatIconButton } from '@angular/material/button';
@@ -7,6 +7,7 @@ import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatIcon } from '@angular/material/icon';
 import { MatInput } from '@angular/material/input';
 import { ITALIAN_DATES } from '../../dates/italian-dates';
+import { QorCodeDirective } from '../../text/code.directive';
 import { QorNumberDirective } from '../../number/number.directive';
 import { QorSelect, SelectTriggerMode } from '../../select/select.component';
 import { Live, follow } from '../live';
@@ -15,9 +16,9 @@ import { QorFieldBase } from './field-base';
 import { FormFieldWasValidatedAsyncDirective } from './was-validated-async.directive';
 
 export interface InputConfig {
-  /** Of "number" the control holds a number. */
-  type?: 'text' | 'email' | 'password' | 'number';
-  /** More letters can't be typed. */
+  /** Of "number" the control holds a number, of "code" a text without the blanks that it is written with. */
+  type?: 'text' | 'email' | 'password' | 'number' | 'code';
+  /** More letters are refused: cutting them off would change what was pasted. */
   maxLength?: number;
   /** What the phone can fill in. */
   autocomplete?: string;
@@ -59,6 +60,7 @@ const LONGEST_LABEL_ON_FRAME = 44;
     MatIcon,
     MatIconButton,
     MatInput,
+    QorCodeDirective,
     QorControlHint,
     QorNumberDirective,
     QorSelect,
@@ -76,6 +78,14 @@ export class QorField extends QorFieldBase<FieldConfig> {
     this.label.length > LONGEST_LABEL_INSIDE || this._control.options.floatLabel === 'always';
   protected readonly isShown = signal(false);
   protected readonly everyDay = () => true;
+  /** Unless the list has a choice of its own for that. */
+  protected readonly canBeEmptied = computed(
+    () =>
+      this._config.type === 'select' &&
+      !this._config.multiple &&
+      !this._control.isRequired() &&
+      !this._control.items().some(({ value }) => value === null || value === ''),
+  );
 
   protected readonly minDate = this.dayLimit('minDate');
   protected readonly maxDate = this.dayLimit('maxDate');

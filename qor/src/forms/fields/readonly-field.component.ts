@@ -16,7 +16,7 @@ import { QorFormControlRendererBase } from '../control-renderer';
   host: { class: 'qor-readonly-field' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class QorReadonlyField extends QorFormControlRendererBase<{ format?: string } | null> {
+export class QorReadonlyField extends QorFormControlRendererBase<{ type?: string; format?: string } | null> {
   private readonly locale = inject(LOCALE_ID);
 
   protected readonly text = computed(() => {
@@ -30,7 +30,9 @@ export class QorReadonlyField extends QorFormControlRendererBase<{ format?: stri
     return this.write(value);
   });
 
-  private write(value: unknown): string {
+  private write(held: unknown): string {
+    const isDay = this._config?.type === 'date' && typeof held === 'string' && held;
+    const value = isDay ? new Date(held.length > 10 ? held : `${held}T00:00:00`) : held;
     if (value instanceof Date) {
       return formatDate(value, this._config?.format ?? 'dd/MM/yyyy', this.locale);
     }

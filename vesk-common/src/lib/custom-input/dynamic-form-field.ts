@@ -3,6 +3,8 @@ import { EMPTY, Observable, defer, distinctUntilChanged, map, of, startWith } fr
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { qorRenderInput } from '@qor/forms/fields/render';
 import { ControlOptions, QorFormControl } from '@qor/forms/form-control';
+import { parseNumber } from '@qor/number/number-text';
+import { toDate } from '@vesk-common/helpers';
 import { OPERATORS } from '../expressions/evaluate';
 import { CustomLayoutEvaluator } from './custom-layout-evaluator';
 import { fieldChoices } from './field-choices';
@@ -18,6 +20,10 @@ export interface DynamicField {
   hasChoice?: boolean;
   evaluatedChoice?: Record<string, string> | null;
   choiceEnumeration?: string | null;
+  readOnly?: boolean | null;
+  required?: boolean | null;
+  /** As a text, whatever the field holds. */
+  defaultValue?: unknown;
   /** How the field behaves: a JSON record of expressions. */
   customLayout?: string | null;
 }
@@ -36,14 +42,17 @@ export function dynamicFormField(
   const options: ControlOptions = {
     hint: defer(() => of(rules.hint)),
     hidden: defer(() => {
-      if (rules.useValue) {
-        control.setValue(rules.value);
-      }
-      return follow(() => rules.isHidden);
+      return follow(() => {
+        // Until the customer changes something: a stored request may be filled in after the form is made.
+        if (rules.useValue && !control.parent?.dirty && control.value !== rules.value) {
+          control.setValue(rules.value, { emitEvent: false });
+        }
+        return rules.isHidden;
+      });
     }),
     // The other fields go on reading it.
-    disabled: false,
-    dynamicValidators: follow(() => (rules.isRequired && kind !== 'checkbox' ? Validators.required : null)),
+    disabled: Boolean(field.readOnly),
+    dynamicValidators: follow(() => (isRequired() ? Validators.required : null)),
     revalidateOn: follow(() => ({})),
     validators: [
       ...(kind === 'number' ? [limits(() => rules)] : []),
@@ -51,9 +60,27 @@ export function dynamicFormField(
       () => (rules.useValidator && !rules.isValid ? { customLayoutEvaluator: true } : null),
     ],
   };
+  const isRequired = () => kind !== 'checkbox' && Boolean(field.required || rules.isRequired);
   const control = build(form, field, kind, options);
   const rules = new CustomLayoutEvaluator(field.customLayout, control, reclamo);
   return control;
+}
+
+/** What the server holds as a text, as the field's control holds it. */
+export function fieldValue(field: DynamicField, held: unknown): unknown {
+  if (typeof held !== 'string') {
+    return held ?? null;
+  }
+  switch (kindOf(field)) {
+    case 'number':
+      return parseNumber(held) ?? null;
+    case 'date':
+      return toDate(held) ?? null;
+    case 'checkbox':
+      return held === '1' || held.toLowerCase() === 'true';
+    default:
+      return held;
+  }
 }
 
 export function kindOf({ name, dataType, hasChoice, evaluatedChoice }: DynamicField): Kind {
@@ -76,23 +103,25 @@ function build(
   options: ControlOptions,
 ): QorFormControl {
   const { caption, choiceEnumeration, evaluatedChoice, maxLength } = field;
+  const value = fieldValue(field, field.defaultValue);
+  const text = value as string | null;
   const typed = { ...options, maxLength: maxLength && maxLength > 0 ? maxLength : undefined };
   switch (kind) {
     case 'choice':
-      return form.select(null, caption, fieldChoices(evaluatedChoice ?? {}, choiceEnumeration), options);
+      return form.select(value, caption, fieldChoices(evaluatedChoice ?? {}, choiceEnumeration), options);
     case 'number':
-      return form.number(null, caption, options);
+      return form.number(value as number | null, caption, options);
     case 'date':
-      return form.date(null, caption, options);
+      return form.date(value as Date | null, caption, options);
     case 'checkbox':
-      return form.checkbox(null, caption, options);
+      return form.checkbox(value as boolean | null, caption, options);
     case 'phone':
-      return form.phoneNumber(null, caption, options);
+      return form.phoneNumber(text, caption, options);
     case 'email':
       // Only its keyboard is that of an address: what the field accepts is the server's to say.
-      return form.control(null, caption, qorRenderInput({ ...typed, type: 'email' }), options);
+      return form.control(text, caption, qorRenderInput({ ...typed, type: 'email' }), options);
     default:
-      return form.input(null, caption, typed);
+      return form.input(text, caption, typed);
   }
 }
 

@@ -93,9 +93,7 @@ export class FornituraToolbarComponent implements Loaded {
 
   /** From the open sheet, which tells how it ends. */
   reload(): void {
-    withCallContext(failsInPlace(), this.loadForniture())
-      .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe();
+    this.loadForniture().pipe(takeUntilDestroyed(this.destroyRef)).subscribe();
   }
 
   /** Ends with the rows or a failure in their places. */
@@ -103,18 +101,17 @@ export class FornituraToolbarComponent implements Loaded {
     const { anagrafica } = this.store.selectSignal(getAuth)();
     this.isLoading.set(true);
     this.hasFailed.set(false);
-    return this.contratti
-      .getContratti<SupplyRow>({
-        idAnagrafiche: anagrafica && [anagrafica.idAnagrafica],
-        macrostati: [1, 2, 3],
-        properties: ['codicePunto', 'codUtility', 'idsede', 'indirizzo', 'localita', 'provincia'],
-        lastContrattoSede: true,
-      })
-      .pipe(
-        map((rows) => this.forniture.set(rows)),
-        catchError(() => of(this.hasFailed.set(true))),
-        finalize(() => this.isLoading.set(false)),
-      );
+    const rows$ = this.contratti.getContratti<SupplyRow>({
+      idAnagrafiche: anagrafica && [anagrafica.idAnagrafica],
+      macrostati: [1, 2, 3],
+      properties: ['codicePunto', 'codUtility', 'idsede', 'indirizzo', 'localita', 'provincia'],
+      lastContrattoSede: true,
+    });
+    return withCallContext(failsInPlace(), rows$).pipe(
+      map((rows) => this.forniture.set(rows)),
+      catchError(() => of(this.hasFailed.set(true))),
+      finalize(() => this.isLoading.set(false)),
+    );
   }
 
   private _openFornituraSheet(open: typeof openFornituraSheet): void {

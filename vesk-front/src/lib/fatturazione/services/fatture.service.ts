@@ -1,7 +1,7 @@
 import { HttpContext } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { Observable, Subject, defer, filter, fromEvent, map, merge, of, tap } from 'rxjs';
+import { Observable, Subject, defer, filter, fromEvent, interval, map, merge, of, tap } from 'rxjs';
 import { toDateTimeString } from '@vesk-common/helpers';
 import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
@@ -75,9 +75,10 @@ export class FattureService {
   /** Invoices have changed on the server: what shows any, in sight or behind another page, asks again. */
   readonly changed$ = this.changes.asObservable();
 
-  /** Chances for what the server could not be asked or told: it has named invoices again, or the phone is back. */
+  /** Chances for what the server could not be asked or told: it has named invoices again, the phone is back, or time has passed. */
   readonly reachable$ = merge(
     this.answers,
+    interval(30_000),
     fromEvent(window, 'online'),
     fromEvent(document, 'visibilitychange').pipe(filter(() => !document.hidden)),
   );

@@ -122,6 +122,16 @@ describe('a payment, from the tap to its outcome', () => {
     expect(attempts.isBusy(123)).toBe(false);
   });
 
+  it('finds out about a payment given up the moment before another one begins', () => {
+    const attempts = start();
+    attempts.pay(invoice(), PaymentType.OneOff);
+    fatture.getCheckoutRedirect.mockReturnValue(new Subject());
+    attempts.pay(invoice('Non pagata', 124), PaymentType.OneOff);
+    closed.next();
+    expect(dispatch.mock.calls).toEqual([[new PaymentFailure(GIVEN_UP, 'T1')]]);
+    expect([123, 124].map((id) => attempts.isBusy(id))).toEqual([false, true]);
+  });
+
   it('opens one gateway: that of the payment chosen last', () => {
     const replies = [new Subject(), new Subject()];
     const attempts = start();

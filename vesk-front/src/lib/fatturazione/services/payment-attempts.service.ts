@@ -45,11 +45,16 @@ export class PaymentAttemptsService {
       this.tellUnderWay();
       return;
     }
-    this.visit?.unsubscribe();
-    this.atGateway.set(invoice.idfattura);
+    // Who can tap here has closed the gateway before: that payment still gets its outcome.
+    if (!this.gateway.isOpen) {
+      this.visit?.unsubscribe();
+    }
+    const { idfattura } = invoice;
+    const leave = () => this.atGateway.update((current) => (current === idfattura ? undefined : current));
+    this.atGateway.set(idfattura);
     this.visit = this.gateway.visit(invoice, paymentType, returnUrl).subscribe({
       next: (visit) => {
-        this.atGateway.set(undefined);
+        leave();
         if (visit.closed) {
           this.findOut(invoice, visit.transactionCode);
         } else {
@@ -57,7 +62,7 @@ export class PaymentAttemptsService {
         }
       },
       error: (failure: unknown) => {
-        this.atGateway.set(undefined);
+        leave();
         this.tellFailure(failure);
       },
     });

@@ -1,5 +1,17 @@
 import { Injectable, inject } from '@angular/core';
-import { EMPTY, Observable, from, fromEvent, ignoreElements, map, merge, of, switchMap, take } from 'rxjs';
+import {
+  EMPTY,
+  Observable,
+  finalize,
+  from,
+  fromEvent,
+  ignoreElements,
+  map,
+  merge,
+  of,
+  switchMap,
+  take,
+} from 'rxjs';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
@@ -28,6 +40,9 @@ export class PaymentGatewayService {
   private readonly phoneShell = inject(PhoneShell);
   private readonly page = inject(PageLocation);
   private readonly appConfig = inject(APP_CONFIG);
+
+  /** A gateway lies on top of the app, or has been closed this moment. */
+  isOpen = false;
 
   /** Fails when the gateway could not be opened. */
   visit(
@@ -84,10 +99,11 @@ export class PaymentGatewayService {
   }
 
   private openBrowser(url: string, transactionCode: string | null = null): Observable<GatewayVisit> {
+    this.isOpen = true;
     return merge(
       this.phoneShell.browserClosed$.pipe(map(() => ({ closed: true, transactionCode }) as const)),
       from(this.phoneShell.openBrowser(url)).pipe(ignoreElements()),
-    );
+    ).pipe(finalize(() => (this.isOpen = false)));
   }
 }
 

@@ -2,6 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { StoreModule } from '@ngrx/store';
 import { Subject, of, throwError } from 'rxjs';
+import { clearLocalStorage } from '@vesk-common/storage/storage-utils';
 import { FK_JwtFeature } from '@vesk-common/utils/store-keys';
 import { FattureService } from './fatture.service';
 import { PaymentReportsService } from './payment-reports.service';
@@ -38,6 +39,7 @@ describe('what the server is told of payments', () => {
     [200, 1],
     [400, 1],
     [0, 3],
+    [401, 3],
     [500, 3],
   ])('is sent until it has heard it: an answer with status %i', (status, calls) => {
     answer(status);
@@ -55,6 +57,7 @@ describe('what the server is told of payments', () => {
   it('waits for the next start of the app, and for the same customer', () => {
     answer(0);
     startAs('7').send('T1', false).subscribe();
+    clearLocalStorage();
     answer(200);
     startAs('8');
     reachable.next();

@@ -53,8 +53,10 @@ export class PaymentReportsService {
       return EMPTY;
     }
     return this.fatture.saveCheckoutClientResult(transactionCode, report.isPaid, report.rawData).pipe(
-      // What the server refuses has reached it.
-      catchError((failure) => (isRefusal(failure) ? of(null) : throwError(() => failure))),
+      // What the server refuses has reached it, unless it refused the session.
+      catchError((failure) =>
+        isRefusal(failure) && failure.status !== 401 ? of(null) : throwError(() => failure),
+      ),
       tap(() => {
         this.unsent.delete(transactionCode);
         this.store();

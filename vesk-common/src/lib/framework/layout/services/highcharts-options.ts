@@ -47,4 +47,9 @@ export const HIGHCHARTS_DEFAULT_OPTIONS: Options = {
   },
   chart: { style: { fontFamily: '' } },
   credits: { enabled: false },
+  // The average of some hours is not what they add up to.
+  plotOptions: { series: { dataGrouping: { enabled: false } } },
+  // Several beside each other have no room on a phone.
+  tooltip: { split: false },
+  accessibility: { screenReaderSection: { axisRangeDateFormat: '%e %B %Y' } },
 };

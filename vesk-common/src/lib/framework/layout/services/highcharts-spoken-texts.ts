@@ -48,7 +48,7 @@ export const HIGHCHARTS_SPOKEN_TEXTS: NonNullable<Options['lang']>['accessibilit
     timeRangeHours: 'Periodo di {range} ore.',
     timeRangeMinutes: 'Periodo di {range} minuti.',
     timeRangeSeconds: 'Periodo di {range} secondi.',
-    rangeFromTo: 'Da {rangeFrom} a {rangeTo}.',
+    rangeFromTo: 'Da {numero rangeFrom} a {numero rangeTo}.',
     rangeCategories: 'Voci: {numCategories}.',
     defaultAxisNames: { categories: 'categorie', time: 'tempo', values: 'valori' },
   },

@@ -6,6 +6,7 @@ import 'highcharts/esm/modules/accessibility.js';
 import 'highcharts/esm/modules/boost.js';
 import 'highcharts/esm/modules/no-data-to-display.js';
 import 'highcharts/esm/modules/pattern-fill.js';
+import { VALUES } from '@vesk-common/pipes';
 import { CHART_LOOK, withStockLook } from './chart-look';
 import { markSeries } from './chart-marks';
 import { HIGHCHARTS_DEFAULT_OPTIONS } from './highcharts-options';
@@ -25,6 +26,7 @@ export class HighchartsService {
   };
 
   constructor() {
+    addNumbersToTexts();
     Highcharts.setOptions(HIGHCHARTS_DEFAULT_OPTIONS);
     Highcharts.setOptions(CHART_LOOK);
     Highcharts.setOptions({ colors: themeColors(inject(DOCUMENT)) });
@@ -34,6 +36,13 @@ export class HighchartsService {
     markSeries(Highcharts);
     skipUnknownMasks();
   }
+}
+
+/** For the kit's own sentences: {numero rangeFrom}. Days are texts already. */
+function addNumbersToTexts(): void {
+  const { Templating } = Highcharts as unknown as { Templating: { helpers: Record<string, unknown> } };
+  Templating.helpers['numero'] = (value: unknown) =>
+    typeof value === 'number' ? VALUES.reading.transform(value) : value;
 }
 
 /** Plain ones: series of many points are drawn by a part of the kit that can't read the theme's variables. */
