@@ -11,6 +11,7 @@ import { MobileFriendlyComponent } from '@vesk-front/moduli/components/mobile-fr
       <a routerLink="/">Widget</a>
       <a routerLink="/modulo">Un modulo</a>
       <a routerLink="/grafici">Grafici</a>
+      <a routerLink="/dettaglio">Un dettaglio</a>
     </nav>
     <zel-mobile-friendly />
     <main><router-outlet /></main>

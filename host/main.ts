@@ -47,6 +47,13 @@ const { injector } = await bootstrapApplication(HostPageComponent, {
             import('./chart-example/chart-example.component').then((m) => m.ChartExampleComponent),
         },
         {
+          path: 'dettaglio',
+          loadComponent: () =>
+            import('@vesk-common/details/components/vesk-detail-demo/vesk-detail-demo.component').then(
+              (m) => m.VeskDetailDemoComponent,
+            ),
+        },
+        {
           path: ':name',
           canActivate: [ModuliGuard, ConfigGuard],
           loadComponent: () => import('./widget-page.component').then((m) => m.WidgetPageComponent),
