@@ -118,7 +118,7 @@ test('one refused call leaves the rest of the page in use', async ({ page, custo
 
 test('the home page is whole again after the server failed once', async ({ page, customer }) => {
   customer.expectedErrors.push(/503/);
-  await customer.server.fail('fatture(', { status: 503, times: 1 });
+  await customer.server.fail('dataScadenza asc', { status: 503, times: 1 });
   await customer.signIn('maria.bellincioni');
   await page.getByRole('link', { name: 'Riprova' }).click();
   await expect(section(page, 'Le tue forniture')).toBeVisible();

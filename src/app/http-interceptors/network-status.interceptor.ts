@@ -5,9 +5,9 @@ import { FAILS_IN_PLACE } from '@vesk-common/http/fails-in-place';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { OfflinePage } from '../components/offline/offline-page.service';
 
-/** Whoever sends something has it before them, and tries again there. Queries are posted too. */
+/** Whoever sends something has it before them, and tries again there. Queries and renewals are posted too. */
 const isSending = ({ method, url }: HttpRequest<unknown>) =>
-  method !== 'GET' && !url.endsWith('graphql/batch');
+  method !== 'GET' && !/\/(graphql\/batch|refresh-token)$/.test(url);
 
 /**
  * What the server refuses is the caller's business; any other failure leads to the offline page, unless the
