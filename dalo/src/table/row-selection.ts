@@ -2,7 +2,7 @@ import { linkedSignal } from '@angular/core';
 
 interface Offered<T> {
   rows: readonly T[];
-  /** Rows to choose from the start; none: those chosen before stay, as far as they are still there. */
+  /** Rows to choose from the start of each list; none: those chosen before stay, as far as they are still there. */
   chosen: readonly T[];
   /** The most rows that may be chosen at once; 0 or nothing: any number. */
   limit?: number | null;
@@ -12,9 +12,11 @@ interface Offered<T> {
 export class RowSelection<T> {
   readonly rows = linkedSignal<Offered<T>, readonly T[]>({
     source: this.offered,
-    computation: ({ rows, chosen }, previous) => {
+    computation: ({ rows, chosen, limit }, previous) => {
       const present = new Set(rows);
-      return (chosen.length > 0 ? chosen : (previous?.value ?? [])).filter((row) => present.has(row));
+      const isNew = previous?.source.rows !== rows || previous.source.chosen !== chosen;
+      const selection = isNew && chosen.length > 0 ? chosen : (previous?.value ?? []);
+      return selection.filter((row) => present.has(row)).slice(0, limit || Infinity);
     },
     equal: (a, b) => a.length === b.length && a.every((row, index) => row === b[index]),
   });

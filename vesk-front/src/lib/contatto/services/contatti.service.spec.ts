@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, of } from 'rxjs';
+import { Observable, firstValueFrom, map, of, throwError } from 'rxjs';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { ContattiQuery, ContattiService } from './contatti.service';
 
@@ -27,4 +27,19 @@ it.each<[Partial<ContattiQuery>, string | undefined]>([
   expect(query.mock.calls.map(([text]: unknown[]) => text)).toEqual(
     args ? [`{ contatti(${args}) { ${fields} } }`] : [],
   );
+});
+
+it('has users asked for anew once a status has changed, not when that failed', async () => {
+  const forget = vi.fn(async () => {});
+  const post = vi.fn<() => Observable<unknown>>(() => of(null));
+  TestBed.configureTestingModule({
+    providers: [{ provide: AuthHttpService, useValue: { post, apollo: { forget } } }],
+  });
+  const service = TestBed.inject(ContattiService);
+  const changed = firstValueFrom(service.changed$.pipe(map(() => forget.mock.calls)));
+  post.mockReturnValueOnce(throwError(() => new Error('refused')));
+  await expect(firstValueFrom(service.updateStatus('WEB', 42, '0'))).rejects.toThrow('refused');
+  expect(forget).not.toHaveBeenCalled();
+  await firstValueFrom(service.updateStatus('WEB', 42, '0'));
+  expect(await changed).toEqual([['contatti']]);
 });

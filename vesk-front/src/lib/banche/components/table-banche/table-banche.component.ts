@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import { Store } from '@ngrx/store';
 import { SelectionLinkComponent } from '@vesk-common/selection-link/selection-link.component';
 import { DaloTableFulltextFilterComponent } from '@vesk-common/table/components/fulltext-filter/dalo-table-fulltext-filter.component';
+import { DEFAULT_LEGACY_DEF } from '@vesk-common/table/components/vesk-dalo-table/models/vesk-dalo-table-config';
 import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-table/vesk-dalo-table.component';
 import { VeskTableColumnDirective } from '@vesk-common/table/directives/vesk-table-column.directive';
 import { injectTable } from '@vesk-common/table/inject-table';
@@ -12,7 +13,7 @@ import { BankMandate } from '../../models/bank-mandate';
 import { BancheService } from '../../services/banche.service';
 import { UseBanche } from '../../store/banche.actions';
 
-/** The bank mandates of the customer record. */
+/** The bank mandates of the customer record, ten to a page whatever the screen says. */
 @Component({
   selector: 'zel-table-banche, [zel-table-banche]',
   imports: [
@@ -47,7 +48,10 @@ export class TableBancheComponent {
   private readonly auth = inject(Store).selectSignal(getAuth);
   private readonly idAnagrafica = computed(() => this.auth().anagrafica?.idAnagrafica);
 
-  protected readonly table = injectTable('[banche] lista-banche', this.tableConfig);
+  protected readonly table = injectTable('[banche] lista-banche', () => ({
+    ...this.tableConfig(),
+    rowsPerPage: DEFAULT_LEGACY_DEF.rowsPerPage,
+  }));
   protected readonly banche = followSelection(
     computed(() => {
       const id = this.idAnagrafica();

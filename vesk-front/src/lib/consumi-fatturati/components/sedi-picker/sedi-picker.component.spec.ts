@@ -48,6 +48,20 @@ describe('the sites picker', () => {
     expect(chosen).toEqual([[sites[1], sites[0]], [sites[0]], []]);
   });
 
+  it('keeps what was chosen under another limit, as far as that allows', async () => {
+    await open({ columns: [address], initialSelected: [sites[1]] });
+    await tick(0);
+    await tick(2);
+    for (const limit of [3, 2]) {
+      fixture.componentRef.setInput('selectionLimit', limit);
+      await fixture.whenStable();
+    }
+    expect(chosen.slice(1)).toEqual([
+      [sites[1], sites[0], sites[2]],
+      [sites[1], sites[0]],
+    ]);
+  });
+
   it('shows the columns as they become known, and the owner where there are several', async () => {
     const columns = new Subject<MinimalTableColumn[]>();
     await open({ columns });

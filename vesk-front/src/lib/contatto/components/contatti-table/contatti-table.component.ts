@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { SelectionLinkComponent } from '@vesk-common/selection-link/selection-link.component';
 import { DaloTableFulltextFilterComponent } from '@vesk-common/table/components/fulltext-filter/dalo-table-fulltext-filter.component';
@@ -59,4 +60,8 @@ export class ContattiTableComponent {
 
   protected readonly useContatto = ({ idContatto, userOrigin }: Contatto) =>
     new UseContatto(idContatto, userOrigin);
+
+  constructor() {
+    this.service.changed$.pipe(takeUntilDestroyed()).subscribe(() => this.contatti.reload());
+  }
 }

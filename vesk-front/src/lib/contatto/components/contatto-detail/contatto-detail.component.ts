@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MatCardModule } from '@angular/material/card';
 import { Store } from '@ngrx/store';
 import { Observable, tap } from 'rxjs';
@@ -60,8 +61,7 @@ export class ContattiDetailComponent {
   protected readonly contatti = followSelection(this.selected, (selected) => {
     const fields = mapDetailSourceFields(this.detailSource?.fields ?? []);
     const properties = prepareParamsFromDetail(this.detailConfig() ?? {}, fields);
-    // Never an earlier answer: the status may have been changed here.
-    return this.service.get({ ...selected, properties, first: 1, forceReload: true });
+    return this.service.get({ ...selected, properties, first: 1 });
   });
   protected readonly contatto = computed(() => (this.selected() ? this.contatti.value()?.at(0) : undefined));
 
@@ -75,14 +75,15 @@ export class ContattiDetailComponent {
   });
   protected readonly editStatusActions = qorFormEditOnlyActions((form) => this.save(form.value.statusCode));
 
+  constructor() {
+    this.service.changed$.pipe(takeUntilDestroyed()).subscribe(() => this.contatti.reload());
+  }
+
   private save(statusCode: string): Observable<unknown> {
     const { userOrigin, idContatto } = this.contatto() as Contatto;
     return this.service.updateStatus(userOrigin, idContatto, statusCode).pipe(
       tap({
-        next: () => {
-          this.notices.success('Salvato');
-          this.contatti.reload();
-        },
+        next: () => this.notices.success('Salvato'),
         error: () => this.notices.warning('Errore nel salvataggio'),
       }),
     );

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { Store } from '@ngrx/store';
+import { map } from 'rxjs';
 import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail.component';
 import { DetailConfig, mapDetailSourceFields } from '@vesk-common/details/models/detail-config';
 import { DetailSourceConfigService } from '@vesk-common/details/providers/detail-source-config.service';
@@ -17,7 +18,7 @@ import { CreditcardService } from '../../services/creditcard.service';
   selector: 'zel-creditcard-detail, [zel-creditcard-detail]',
   imports: [EmptyStateComponent, ListaContrattiComponent, LoadStateComponent, VeskDetailComponent],
   template: `
-    @if (creditcard.value(); as dataSet) {
+    @if (creditcard.value()?.at(0); as dataSet) {
       <vesk-detail [conf]="detailConfig()" [source]="detailSource" [dataSet]="dataSet" />
       @if (showContrattiTable()) {
         <zel-lista-contratti
@@ -54,7 +55,9 @@ export class CreditcardDetailComponent {
     }),
     ({ id, conf }) => {
       const fields = mapDetailSourceFields(this.detailSource?.fields ?? []);
-      return this.service.getDetail(id, prepareParamsFromDetail(conf, fields));
+      return this.service
+        .getDetail(id, prepareParamsFromDetail(conf, fields))
+        .pipe(map((card) => (card ? [card] : [])));
     },
   );
 }

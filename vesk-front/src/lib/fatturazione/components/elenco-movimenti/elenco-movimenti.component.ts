@@ -14,11 +14,16 @@ import { MovimentiService } from '../../services/movimenti.service';
   imports: [EmptyStateComponent, VeskDaloTableComponent],
   template: `
     @if (selected()) {
+      @let config = table.config();
       <vesk-dalo-table
         multipleSort
         emptyIcon="receipt_long"
         [dataSet]="movimenti"
-        [config]="table.config()"
+        [autoColumns]="config.columns"
+        [displayColumns]="config.displayedColumns"
+        [emptyState]="config.emptyState"
+        [oneColumnModeBreakpoint]="config.oneColumnModeBreakpoint"
+        [veskRowDetail]="config.rowDetail"
       />
     } @else {
       <zel-empty-state icon="receipt_long">
