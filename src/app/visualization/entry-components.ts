@@ -17,7 +17,9 @@ export const ENTRY_COMPONENTS: Readonly<Record<string, WidgetLoader>> = {
   StoricoLettureComponent: async () =>
     (await import('@vesk-front/lettura/components/storico-letture/storico-letture.component'))
       .StoricoLettureComponent,
-  ConsumiFatturatiContainerComponent: async () => (await unbuilt()).ConsumiFatturatiContainerComponent,
+  ConsumiFatturatiContainerComponent: async () =>
+    (await import('@vesk-front/consumi-fatturati/components/container/consumi-fatturati-container.component'))
+      .ConsumiFatturatiContainerComponent,
   StoricoReclamiComponent: async () => (await unbuilt()).StoricoReclamiComponent,
   NuovoReclamoComponent: async () => (await unbuilt()).NuovoReclamoComponent,
   SingoloReclamoComponent: async () => (await unbuilt()).SingoloReclamoComponent,

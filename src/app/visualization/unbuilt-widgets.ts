@@ -9,22 +9,6 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 @Component({ selector: 'zel-info-profilo', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 export class InfoProfiloComponent {}
 
-@Component({
-  selector: 'zel-consumi-fatturati-container',
-  template: '',
-  changeDetection: ChangeDetectionStrategy.OnPush,
-})
-export class ConsumiFatturatiContainerComponent {
-  readonly utilities = input<unknown>();
-  readonly defaultLastMonths = input<unknown>();
-  readonly showConfiguration = input<unknown>();
-  readonly tableEEConfig = input<unknown>();
-  readonly tableGasConfig = input<unknown>();
-  readonly stickers = input<unknown>();
-  readonly visibilitaEstesaCapogruppo = input<unknown>();
-  readonly externalFornituraSelector = input<unknown>();
-}
-
 @Component({ selector: 'zel-storico-reclami', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 export class StoricoReclamiComponent {}
 

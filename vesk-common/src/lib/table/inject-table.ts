@@ -12,6 +12,10 @@ import {
 } from './models/table-source-config';
 import { TableConfigService } from './providers/table-config.service';
 
+/** For lists that show ten rows at first, whatever the screen says. */
+export const tenToAPage = (tableConfig?: TableConfig | null) =>
+  tableConfig && { ...tableConfig, rowsPerPage: 10 };
+
 /** The table of one list, with what a screen chooses of it. */
 export function injectTable(
   tableId: string,

@@ -1,4 +1,4 @@
-import type { Options } from 'highcharts';
+import type { Chart, Options } from 'highcharts';
 import { HIGHCHARTS_SPOKEN_TEXTS } from './highcharts-spoken-texts';
 
 /** What every chart starts from. Its own options go over these. */
@@ -51,5 +51,22 @@ export const HIGHCHARTS_DEFAULT_OPTIONS: Options = {
   plotOptions: { series: { dataGrouping: { enabled: false } } },
   // Several beside each other have no room on a phone.
   tooltip: { split: false },
-  accessibility: { screenReaderSection: { axisRangeDateFormat: '%e %B %Y' } },
+  accessibility: {
+    screenReaderSection: {
+      axisRangeDateFormat: '%e %B %Y',
+      // No heading: nobody knows here which ones the page has.
+      beforeChartFormat:
+        '<p>{chartTitle}</p><div>{typeDescription}</div><div>{xAxisDescription}</div><div>{yAxisDescription}</div>',
+      beforeChartFormatter: describeChart,
+    },
+  },
 };
+
+/** The kit counts series and values, also where there is nothing to see. */
+function describeChart(chart: Chart, ...[regions]: unknown[]): string {
+  const { title, lang } = chart.options;
+  const { hasData } = chart as Chart & { hasData(): boolean };
+  return hasData.call(chart)
+    ? (regions as { defaultBeforeChartFormatter(): string }).defaultBeforeChartFormatter()
+    : `<p>${title?.text ?? ''}</p><p>${lang?.noData}</p>`;
+}

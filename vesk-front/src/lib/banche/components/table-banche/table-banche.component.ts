@@ -2,10 +2,9 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import { Store } from '@ngrx/store';
 import { SelectionLinkComponent } from '@vesk-common/selection-link/selection-link.component';
 import { DaloTableFulltextFilterComponent } from '@vesk-common/table/components/fulltext-filter/dalo-table-fulltext-filter.component';
-import { DEFAULT_LEGACY_DEF } from '@vesk-common/table/components/vesk-dalo-table/models/vesk-dalo-table-config';
 import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-table/vesk-dalo-table.component';
 import { VeskTableColumnDirective } from '@vesk-common/table/directives/vesk-table-column.directive';
-import { injectTable } from '@vesk-common/table/inject-table';
+import { injectTable, tenToAPage } from '@vesk-common/table/inject-table';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { followSelection } from '@vesk-common/utils/follow-selection';
 import { getAuth } from '@vesk-common/utils/store-keys';
@@ -13,7 +12,7 @@ import { BankMandate } from '../../models/bank-mandate';
 import { BancheService } from '../../services/banche.service';
 import { UseBanche } from '../../store/banche.actions';
 
-/** The bank mandates of the customer record, ten to a page whatever the screen says. */
+/** The bank mandates of the customer record. */
 @Component({
   selector: 'zel-table-banche, [zel-table-banche]',
   imports: [
@@ -48,10 +47,7 @@ export class TableBancheComponent {
   private readonly auth = inject(Store).selectSignal(getAuth);
   private readonly idAnagrafica = computed(() => this.auth().anagrafica?.idAnagrafica);
 
-  protected readonly table = injectTable('[banche] lista-banche', () => ({
-    ...this.tableConfig(),
-    rowsPerPage: DEFAULT_LEGACY_DEF.rowsPerPage,
-  }));
+  protected readonly table = injectTable('[banche] lista-banche', () => tenToAPage(this.tableConfig()));
   protected readonly banche = followSelection(
     computed(() => {
       const id = this.idAnagrafica();

@@ -11,15 +11,14 @@ import {
 } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
-import { MatButton } from '@angular/material/button';
-import { MatExpansionModule } from '@angular/material/expansion';
-import { MatIcon } from '@angular/material/icon';
 import { map, merge, startWith, switchMap } from 'rxjs';
 import { TipoSede } from '@vesk-common/enums/sede/tipo-sede';
 import { followAnagrafiche } from '@vesk-common/utils/auth-anagrafica';
 import { followSelection } from '@vesk-common/utils/follow-selection';
+import { FilterPanelComponent } from '@vesk-front/common/components/filter-panel/filter-panel.component';
 import { MonthYearhPickerComponent } from '@vesk-front/consumi-fatturati/components/month-year-picker/month-year-picker.component';
 import { SediPickerComponent } from '@vesk-front/consumi-fatturati/components/sedi-picker/sedi-picker.component';
+import { siteColumns } from '@vesk-front/consumi-fatturati/components/sedi-picker/site-columns';
 import { SedeRow } from '@vesk-front/sede/models/sede';
 import { SediService } from '@vesk-front/sede/services/sedi.service';
 import { ElencoFattureFilters } from '../../models/elenco-fatture-filters';
@@ -31,14 +30,7 @@ const SITE_PROPERTIES = ['idanagraficaNavigation.ragSoc', 'indirizzo', 'localita
 /** Chooses months and sites for a list of invoices, which hears of them once they are applied. */
 @Component({
   selector: 'zel-elenco-fatture-filters',
-  imports: [
-    FormsModule,
-    MatButton,
-    MatExpansionModule,
-    MatIcon,
-    MonthYearhPickerComponent,
-    SediPickerComponent,
-  ],
+  imports: [FilterPanelComponent, FormsModule, MonthYearhPickerComponent, SediPickerComponent],
   templateUrl: './elenco-fatture-filters.component.html',
   styleUrl: './elenco-fatture-filters.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -68,7 +60,7 @@ export class ElencoFattureFiltersComponent implements OnInit {
     (ids) => this.sediService.get(ids, SITE_TYPES, SITE_PROPERTIES),
   );
   protected readonly sediPickerColumns = computed(() =>
-    getSediPickerColumns(this.idAnagrafiche().length > 1),
+    siteColumns({ prop: 'podpdr', name: 'Punto di prelievo' }, this.idAnagrafiche().length > 1),
   );
 
   /** A month without its year, or a year without its month. */
@@ -110,30 +102,4 @@ export class ElencoFattureFiltersComponent implements OnInit {
 
 function isHalf({ month, year }: { month: number | null; year: number | null }): boolean {
   return (month === null) !== (year === null);
-}
-
-function getSediPickerColumns(addRagioneSociale: boolean) {
-  const wide = { lg: true, md: true, sm: false, xs: false };
-  const narrow = { lg: false, md: false, sm: true, xs: true };
-  return [
-    { prop: 'indirizzoFull', name: 'Indirizzo', searchable: true, responsive: wide },
-    {
-      prop: 'indirizzoFull',
-      id: 'indirizzoresponsive',
-      name: 'Indirizzo',
-      searchable: true,
-      responsive: narrow,
-    },
-    { prop: 'podpdr', name: 'Punto di prelievo', searchable: true, responsive: wide },
-    ...(addRagioneSociale
-      ? [
-          {
-            prop: 'idanagraficaNavigation.ragSoc',
-            name: 'Ragione sociale',
-            searchable: true,
-            responsive: wide,
-          },
-        ]
-      : []),
-  ];
 }

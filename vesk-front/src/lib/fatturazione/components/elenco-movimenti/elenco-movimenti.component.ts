@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import { Store } from '@ngrx/store';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-table/vesk-dalo-table.component';
-import { injectTable } from '@vesk-common/table/inject-table';
+import { injectTable, tenToAPage } from '@vesk-common/table/inject-table';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { followSelection } from '@vesk-common/utils/follow-selection';
 import { getFatture } from '@vesk-front/front-store-state';
@@ -14,16 +14,11 @@ import { MovimentiService } from '../../services/movimenti.service';
   imports: [EmptyStateComponent, VeskDaloTableComponent],
   template: `
     @if (selected()) {
-      @let config = table.config();
       <vesk-dalo-table
         multipleSort
         emptyIcon="receipt_long"
         [dataSet]="movimenti"
-        [autoColumns]="config.columns"
-        [displayColumns]="config.displayedColumns"
-        [emptyState]="config.emptyState"
-        [oneColumnModeBreakpoint]="config.oneColumnModeBreakpoint"
-        [veskRowDetail]="config.rowDetail"
+        [config]="table.config()"
       />
     } @else {
       <zel-empty-state icon="receipt_long">
@@ -40,7 +35,7 @@ export class ElencoMovimentiComponent {
   private readonly service = inject(MovimentiService);
   private readonly fatture = inject(Store).selectSignal(getFatture);
 
-  protected readonly table = injectTable('[movement] movements', this.tableConfig);
+  protected readonly table = injectTable('[movement] movements', () => tenToAPage(this.tableConfig()));
   protected readonly selected = computed(() => {
     const { selectedIdFattura, idCausaliMovimento } = this.fatture();
     return selectedIdFattura && this.tableConfig()

@@ -1,0 +1,89 @@
+import { expect, test } from './support/test';
+
+test('a customer compares months, narrows them down and takes them along', async ({ page, customer }) => {
+  const chart = page.locator('qor-chart');
+  await customer.signIn('giulia.conti', '/3');
+  await expect(page.getByText('Estrazione dati...')).toBeVisible();
+  await expect(chart).toContainText('Consumi fatturati energia elettrica (kWh)');
+  const rows = page.locator('zel-table-consumi-energia tbody tr');
+  await expect(rows).toHaveCount(5);
+  await customer.expectAccessible();
+  await customer.server.change('consumption', { questions: 1 });
+
+  const filters = page.getByRole('button', { name: 'Filtri' });
+  await filters.click();
+  const apply = page.getByRole('button', { name: 'Applica filtri' });
+  await page.getByRole('checkbox', { name: 'Seleziona tutto' }).click();
+  await expect(apply).toBeDisabled();
+  await page.getByRole('checkbox', { name: 'Seleziona', exact: true }).first().click();
+  const year = page.getByRole('combobox', { name: 'Anno' }).first();
+  await year.click();
+  await page.getByRole('option').nth(1).click();
+  await customer.expectAccessible();
+  await apply.click();
+  await expect(filters).toContainText(/^Filtri\s*dal 0?\d+\/\d{4} al \d\d\/\d{4} per \(IT001E\d+\) Via /);
+  await expect(rows).toHaveCount(10);
+  await page.getByRole('button', { name: 'Carica altro' }).click();
+  await expect(rows).toHaveCount(15);
+
+  await customer.server.change('consumption', { questions: 2 });
+  await page.getByRole('button', { name: 'Altre azioni' }).click();
+  const download = page.waitForEvent('download');
+  await page.getByRole('menuitem', { name: 'Esporta in Excel' }).click();
+  const dialog = page.getByRole('dialog', { name: 'Esportazione in corso' });
+  await expect(dialog).toBeVisible();
+  await page.keyboard.press('Escape');
+  await page.mouse.click(5, 5);
+  await expect(dialog).toBeVisible();
+  expect((await download).suggestedFilename()).toBe('consumi-ee.xlsx');
+  await expect(dialog).toBeHidden();
+
+  await page.getByRole('tab', { name: 'Gas naturale' }).click();
+  await expect(chart).toContainText('Consumi fatturati gas');
+  await expect(page.locator('zel-table-consumi-gas tbody tr')).toHaveCount(5);
+});
+
+test('consumption that can’t be had is told, and had again', async ({ page, customer }) => {
+  customer.expectedErrors.push(/50[03]/);
+  await customer.server.change('consumption', { questions: 1 });
+  await customer.server.fail('consumi-fatturati/ee', { status: 503, times: 1 });
+  await customer.signIn('maria.bellincioni', '/3');
+  await expect(page.getByText('Errore nel caricamento dei dati')).toBeVisible();
+  await page.getByRole('button', { name: 'CHIUDI' }).click();
+  await page.getByRole('button', { name: 'Riprova' }).click();
+  await expect(page.locator('qor-chart')).toBeVisible();
+
+  await customer.server.fail('consumi-fatturati/excel/status', { status: 500, times: 1 });
+  await page.getByRole('button', { name: 'Altre azioni' }).click();
+  await page.getByRole('menuitem', { name: 'Esporta in Excel' }).click();
+  await expect(page.getByText('File non trovato!')).toBeVisible();
+  await expect(page.getByRole('dialog', { name: 'Esportazione in corso' })).toBeHidden();
+});
+
+test('the page of a supply shows its own consumption, however quickly it is chosen', async ({
+  page,
+  customer,
+}) => {
+  await customer.server.change('consumption', { questions: 1 });
+  await customer.signIn('maria.bellincioni');
+  await page.getByText('Via Giuseppe Garibaldi').first().click();
+  const chart = page.locator('qor-chart');
+  await expect(chart).toContainText('Consumi fatturati energia elettrica');
+  await expect(page.getByRole('tab')).toHaveCount(0);
+
+  const choose = async (name: RegExp) => {
+    await page
+      .getByRole('banner')
+      .getByRole('button', { name: /Via |Piazza / })
+      .click();
+    await page.getByRole('dialog').getByRole('button', { name }).first().click();
+  };
+  await customer.server.fail('consumi-fatturati/gas/data', { delay: 3000, times: 1 });
+  await choose(/PDR/);
+  await choose(/POD/);
+  await expect(chart).toContainText('Consumi fatturati energia elettrica');
+  await page.waitForTimeout(3000);
+  await expect(chart).toContainText('Consumi fatturati energia elettrica');
+  await choose(/PDR/);
+  await expect(chart).toContainText('Consumi fatturati gas');
+});

@@ -1,0 +1,107 @@
+import { randomUUID } from 'node:crypto';
+import { type Call, type Feature, FileReply, Refusal } from '../feature.ts';
+import { monthsFromNow } from '../dates.ts';
+import { ownedBy } from '../people.ts';
+import { perWorld } from '../world.ts';
+import { sedi } from './sites.ts';
+
+type Utility = 'ee' | 'gas';
+
+interface Job {
+  utility: Utility;
+  kind: 'data' | 'excel';
+  request: { from: string; to: string; idSede: string[] };
+  /** How often somebody has asked for it. */
+  asked: number;
+}
+
+/** The phone's own browser fetches a spreadsheet with the job's token alone. */
+const jobs = new Map<string, Job>();
+
+/** How often a job is asked for until it is done. Tests change it. */
+const pace = perWorld('consumption', () => ({ questions: 2 }));
+
+/** Shares of a year's use, from January on. */
+const ELECTRICITY = [276, 235, 212, 190, 178, 204, 251, 262, 196, 187, 213, 260];
+const GAS = [166, 149, 92, 44, 14, 9, 9, 8, 12, 38, 92, 141];
+
+function start(kind: Job['kind'], utility: Utility) {
+  return (call: Call) => {
+    const own = sedi(call.world)
+      .all.filter(ownedBy(call.person))
+      .map(({ idsede }) => String(idsede));
+    const { from, to, idSede, massive } = call.body;
+    const isRequest =
+      [from, to].every((day) => /^\d{4}-\d\d-01$/.test(day)) && idSede.length && typeof massive === 'boolean';
+    if (!isRequest || !idSede.every((id: string) => own.includes(id))) {
+      throw new Refusal();
+    }
+    const token = randomUUID();
+    jobs.set(token, { utility, kind, request: call.body, asked: 0 });
+    return { access_token: token };
+  };
+}
+
+function jobOf({ query }: Call, kind: Job['kind'], utility?: Utility): Job {
+  const job = jobs.get(query.get('token') ?? '');
+  if (job?.kind !== kind || (utility && job.utility !== utility)) {
+    throw new Refusal({ invalidToken: true }, 403);
+  }
+  return job;
+}
+
+function progressOf(job: Job, { world }: Call): { progress: number; isDone: boolean } {
+  job.asked += 1;
+  const { questions } = pace(world);
+  return {
+    progress: Math.min(100, Math.round((job.asked / questions) * 100)),
+    isDone: job.asked >= questions,
+  };
+}
+
+/** Bills reach up to the month before this one. */
+function monthsOf({ request: { from, to, idSede }, utility }: Job): object[] {
+  const months = Array.from({ length: 120 }, (_, ago) => monthsFromNow(-ago - 1)).filter(
+    (month) => month.slice(0, 10) >= from && month.slice(0, 10) <= to,
+  );
+  return months.reverse().map((competenza) => {
+    const month = Number(competenza.slice(5, 7)) - 1;
+    if (utility === 'gas') {
+      const prelieviSMC = GAS[month] * idSede.length;
+      return { competenza, pcs: 38.52, prelieviGJ: Math.round(prelieviSMC * 3.852) / 100, prelieviSMC };
+    }
+    const tot = ELECTRICITY[month] * idSede.length;
+    const [f1, f2] = [Math.round(tot * 0.38), Math.round(tot * 0.27)];
+    return { competenza, f0: 0, f1, f2, f3: tot - f1 - f2, fp: 0, op: 0, tot };
+  });
+}
+
+function routesOf(utility: Utility): Feature['routes'] {
+  return {
+    [`POST api/consumi-fatturati/${utility}/data`]: start('data', utility),
+    [`GET api/consumi-fatturati/${utility}`]: (call) => {
+      void call.person;
+      const job = jobOf(call, 'data', utility);
+      const { progress, isDone } = progressOf(job, call);
+      return { progress, data: isDone ? monthsOf(job) : null };
+    },
+    [`POST api/consumi-fatturati/${utility}/excel`]: start('excel', utility),
+    [`GET api/consumi-fatturati/${utility}/excel`]: (call) => {
+      jobOf(call, 'excel', utility);
+      return new FileReply(`consumi-${utility}.xlsx`, 'application/vnd.ms-excel', 'consumi');
+    },
+  };
+}
+
+/** Billed consumption, gathered by jobs that take a while. */
+export const feature: Feature = {
+  routes: {
+    ...routesOf('ee'),
+    ...routesOf('gas'),
+    'GET api/consumi-fatturati/excel/status': (call) => {
+      void call.person;
+      const { progress, isDone } = progressOf(jobOf(call, 'excel'), call);
+      return { progress, status: isDone ? 1 : 0 };
+    },
+  },
+};

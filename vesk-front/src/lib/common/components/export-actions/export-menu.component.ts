@@ -1,0 +1,26 @@
+import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { MatIconButton } from '@angular/material/button';
+import { MatIcon } from '@angular/material/icon';
+import { MatMenuModule } from '@angular/material/menu';
+
+/** What a table's head offers beside the search. */
+@Component({
+  selector: 'zel-export-menu',
+  imports: [MatIcon, MatIconButton, MatMenuModule],
+  template: `
+    <button matIconButton type="button" aria-label="Altre azioni" [matMenuTriggerFor]="menu">
+      <mat-icon fontSet="material-icons-round">more_vert</mat-icon>
+    </button>
+    <mat-menu #menu xPosition="before">
+      @for (format of formats(); track format) {
+        <button mat-menu-item type="button" (click)="export.emit(format)">{{ format }}</button>
+      }
+    </mat-menu>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ExportMenuComponent {
+  readonly formats = input<readonly string[]>(['Esporta in Excel']);
+  /** The chosen format. */
+  readonly export = output<string>();
+}

@@ -1,0 +1,158 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { MatTabsModule } from '@angular/material/tabs';
+import { Store } from '@ngrx/store';
+import { Observable, forkJoin, map } from 'rxjs';
+import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
+import { Utility } from '@vesk-common/enums/fornitura/utility';
+import { TipoSede } from '@vesk-common/enums/sede/tipo-sede';
+import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
+import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
+import { TableConfig } from '@vesk-common/table/models/table-config';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { followAnagrafiche } from '@vesk-common/utils/auth-anagrafica';
+import { followSelection } from '@vesk-common/utils/follow-selection';
+import { VyxContainerDirective } from '@vesk-common/vyx-grid/directives/vyx-container.directive';
+import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
+import { getGlobalFornitura } from '@vesk-front/front-store-state';
+import { SedeRow } from '@vesk-front/sede/models/sede';
+import { getIndirizzoFull } from '@vesk-front/sede/models/indirizzo-full';
+import { SediService } from '@vesk-front/sede/services/sedi.service';
+import { ConsumiConfiguration, ConsumiFilters, ConsumiShowConfiguration } from '../../models/consumi';
+import { ConsumiEnergiaComponent } from '../views/consumi-energia.component';
+import { ConsumiGasComponent } from '../views/consumi-gas.component';
+
+const OWNER = 'idanagraficaNavigation.ragSoc';
+const SITE_PROPERTIES = ['idsede', 'indirizzo', 'cap', 'provincia', 'localita', 'idtipiSede'];
+const SITE_TYPES: Record<string, TipoSede> = {
+  [Utility.Energia]: TipoSede.Energia,
+  [Utility.GAS]: TipoSede.Gas,
+};
+const TABS = [
+  { utility: Utility.Energia, label: 'Energia Elettrica' },
+  { utility: Utility.GAS, label: 'Gas naturale' },
+];
+
+/** The sites of each service. */
+type SitesByUtility = Partial<Record<string, readonly SedeRow[]>>;
+
+/** Billed consumption of the customer's sites, or of the supply that is selected, one service at a time. */
+@Component({
+  selector: 'zel-consumi-fatturati-container, [zel-consumi-fatturati-container]',
+  imports: [
+    ConsumiEnergiaComponent,
+    ConsumiGasComponent,
+    EmptyStateComponent,
+    LoadStateComponent,
+    MatTabsModule,
+  ],
+  templateUrl: './consumi-fatturati-container.component.html',
+  styleUrl: './consumi-fatturati-container.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  hostDirectives: [VyxContainerDirective],
+  host: { '[class.with-supply]': 'isFornituraSelected()' },
+})
+export class ConsumiFatturatiContainerComponent {
+  /** "EE", "GAS" or both. */
+  readonly utilities = input<readonly string[]>([]);
+  /** How many months before this one are shown at first. */
+  readonly defaultLastMonths = input(6);
+  readonly showConfiguration = input<ConsumiShowConfiguration>({
+    customFilters: true,
+    chart: true,
+    table: true,
+    excelExportAction: true,
+    massiveExportEnabled: false,
+  });
+  readonly tableEEConfig = input<TableConfig>();
+  readonly tableGasConfig = input<TableConfig>();
+  readonly stickers = input<StickersSelection | null>();
+  /** Shows the selected supply alone, when there is one. */
+  readonly externalFornituraSelector = input(true);
+  /** Whose sites: 0 the current record's, 1 the other records', 2 all. The phone app shows the current record. */
+  readonly visibilitaEstesaCapogruppo = input<number | null>();
+
+  private readonly sediService = inject(SediService);
+  private readonly contrattiService = inject(ContrattiService);
+  private readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
+  private readonly supply = inject(Store).selectSignal(getGlobalFornitura);
+
+  private readonly scope = computed(() => (this.isMobileApp ? 0 : (this.visibilitaEstesaCapogruppo() ?? 0)));
+  private readonly idAnagrafiche = followAnagrafiche(this.scope);
+  private readonly enabled = computed(() => TABS.filter(({ utility }) => this.utilities().includes(utility)));
+
+  private readonly selected = computed(() => {
+    const { idSede, idRigaContratto } = this.supply();
+    return this.externalFornituraSelector() && idSede && idRigaContratto ? { idSede, idRigaContratto } : null;
+  });
+  protected readonly isFornituraSelected = computed(() => this.selected() !== null);
+
+  protected readonly sites = followSelection(
+    computed(() => {
+      const utilities = this.enabled().map(({ utility }) => utility);
+      const [supply, idAnagrafiche, stickers] = [this.selected(), this.idAnagrafiche(), this.stickers()];
+      return utilities.length ? { utilities, supply, idAnagrafiche, stickers } : null;
+    }),
+    ({ utilities, supply, idAnagrafiche, stickers }): Observable<SitesByUtility> => {
+      const properties = [...SITE_PROPERTIES, ...(idAnagrafiche.length > 1 ? [OWNER] : [])];
+      return supply
+        ? this.loadSupply(supply, properties)
+        : this.sediService
+            .get(
+              idAnagrafiche,
+              utilities.map((utility) => SITE_TYPES[utility]),
+              properties,
+              stickers,
+            )
+            .pipe(map(byUtility));
+    },
+  );
+
+  protected readonly tabs = computed(() =>
+    this.enabled().map((tab) => ({ ...tab, sedi: this.sites.value()?.[tab.utility] ?? [] })),
+  );
+  /** The first with sites, until the customer chooses. */
+  protected readonly chosen = linkedSignal(() => this.tabs().find(({ sedi }) => sedi.length)?.utility);
+  protected readonly shown = computed(() => this.tabs().find(({ utility }) => utility === this.chosen()));
+
+  protected readonly config = computed((): ConsumiConfiguration => ({
+    defaultLastMonths: this.defaultLastMonths(),
+    show: this.showConfiguration(),
+  }));
+  protected readonly filters = computed((): ConsumiFilters => {
+    const today = new Date();
+    const monthsAgo = (months: number) => new Date(today.getFullYear(), today.getMonth() - months, 1);
+    return {
+      dataDal: monthsAgo(this.defaultLastMonths()),
+      dataAl: monthsAgo(0),
+      // Who sees the sites of several records chooses first: they may be thousands.
+      idSedi:
+        this.scope() > 0 && !this.isFornituraSelected()
+          ? []
+          : (this.shown()?.sedi ?? []).map(({ idsede }) => idsede),
+      idAnagrafica: this.idAnagrafiche(),
+    };
+  });
+
+  private loadSupply(
+    { idSede, idRigaContratto }: { idSede: number; idRigaContratto: number },
+    properties: string[],
+  ): Observable<SitesByUtility> {
+    return forkJoin({
+      contract: this.contrattiService.getDettaglio(idRigaContratto, ['idsede']),
+      site: this.sediService.getDettaglio(idSede, properties),
+    }).pipe(
+      map(({ contract, site }) => ({
+        [contract?.codUtility ?? '']: [{ ...site, listTipiSede: [], indirizzoFull: getIndirizzoFull(site) }],
+      })),
+    );
+  }
+}
+
+function byUtility(sites: readonly SedeRow[]): SitesByUtility {
+  return Object.fromEntries(
+    TABS.map(({ utility }) => [
+      utility,
+      sites.filter(({ listTipiSede }) => listTipiSede.includes(SITE_TYPES[utility])),
+    ]),
+  );
+}

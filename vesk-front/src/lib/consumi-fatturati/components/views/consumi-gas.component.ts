@@ -1,0 +1,29 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { ConsumoFatturatoGas } from '../../models/consumi';
+import { TableConsumiGasComponent } from '../tables/table-consumi-gas.component';
+import { ChartConfigurationConsumiFatturatiGas } from './billed-chart';
+import { ConsumiFrameComponent } from './consumi-frame.component';
+import { ConsumiView } from './consumi-view';
+
+/** The billed consumption of gas. */
+@Component({
+  selector: 'zel-consumi-gas, [zel-consumi-gas]',
+  imports: [ConsumiFrameComponent, TableConsumiGasComponent],
+  template: `
+    <zel-consumi-frame [view]="this">
+      <ng-template>
+        <zel-table-consumi-gas
+          [consumi$]="consumi"
+          [config]="config()"
+          [tableConfig]="tableConfig()"
+          (onExcelExport)="downloadExcel()"
+        />
+      </ng-template>
+    </zel-consumi-frame>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ConsumiGasComponent extends ConsumiView<ConsumoFatturatoGas> {
+  readonly utility = 'gas';
+  protected readonly Chart = ChartConfigurationConsumiFatturatiGas;
+}

@@ -1,0 +1,115 @@
+import { Directive, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { MatDialog } from '@angular/material/dialog';
+import { NEVER, Observable, switchMap, tap } from 'rxjs';
+import { ChartBuilder } from '@vesk-common/charts';
+import { ErrorFeedbackDialogComponent } from '@vesk-common/feedback/components/error-feedback-dialog/error-feedback-dialog.component';
+import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
+import { toDateTimeString } from '@vesk-common/helpers';
+import { LogLevel, LoggingService } from '@vesk-common/logging/providers/logging.service';
+import { TableConfig } from '@vesk-common/table/models/table-config';
+import { followSelection } from '@vesk-common/utils/follow-selection';
+import { DataColorPaletteService } from '@vesk-front/charts/services/data-color-palette.service';
+import { openExportDialog } from '@vesk-front/common/components/excel-dialog/open-export-dialog';
+import { SedeRow } from '@vesk-front/sede/models/sede';
+import {
+  BilledUtility,
+  ConsumiConfiguration,
+  ConsumiFilters,
+  ConsumiRequest,
+  ServerJobHandle,
+} from '../../models/consumi';
+import { ConsumiFatturatiService } from '../../services/consumi-fatturati.service';
+
+const MANY_SITES = 1000;
+
+/** What the views of both services share: filters, a job of the server, then a chart and a table of its months. */
+@Directive()
+export abstract class ConsumiView<T extends object> {
+  readonly config = input.required<ConsumiConfiguration>();
+  readonly consumiFilters = input.required<ConsumiFilters>();
+  readonly sedi = input<readonly SedeRow[]>([]);
+  readonly tableConfig = input<TableConfig>();
+  readonly isFornituraSelected = input(false);
+
+  private readonly service = inject(ConsumiFatturatiService);
+  private readonly dialog = inject(MatDialog);
+  private readonly logging = inject(LoggingService);
+  private readonly palettes = inject(DataColorPaletteService);
+
+  abstract readonly utility: BilledUtility;
+  protected abstract readonly Chart: new (palettes: DataColorPaletteService) => ChartBuilder<T>;
+
+  readonly show = computed(() => this.config().show);
+  private readonly filters = linkedSignal(() => this.consumiFilters());
+  readonly hasManySites = computed(() => this.filters().idSedi.length > MANY_SITES);
+
+  private readonly job = signal<ServerJobHandle | undefined>(undefined);
+  readonly progress = this.follow((job) => job.progress$);
+  readonly phase = this.follow((job) => job.phaseMessage$);
+  readonly downloadCompleted = signal(true);
+
+  readonly consumi = followSelection(
+    computed(() => (this.filters().idSedi.length ? this.getConsumiRequest() : undefined)),
+    (request) => this.load(request),
+  );
+
+  readonly chartOptions = computed(() => {
+    const chart = new this.Chart(this.palettes);
+    chart.values = this.consumi.value() ?? [];
+    return chart.getOptions();
+  });
+
+  onFiltersApply(filters: ConsumiFilters): void {
+    this.filters.set(filters);
+  }
+
+  downloadExcel(): void {
+    this.downloadCompleted.set(false);
+    const { completed$, progress$, phaseMessage$ } = this.service.downloadExcel(
+      this.utility,
+      this.getConsumiRequest(),
+    );
+    const dialog = openExportDialog(this.dialog, {
+      loadingProgress$: progress$,
+      loadingMessage$: phaseMessage$,
+      hasALotOfSedi: this.hasManySites(),
+    });
+    completed$.subscribe((isCompleted) => {
+      this.downloadCompleted.set(isCompleted);
+      dialog.close();
+    });
+  }
+
+  private getConsumiRequest(): ConsumiRequest {
+    const { dataDal, dataAl, idSedi, idAnagrafica } = this.filters();
+    return {
+      from: toDateTimeString(dataDal, true),
+      to: toDateTimeString(dataAl, true),
+      idSede: idSedi.map(String),
+      idAnagrafica: [...new Set(idAnagrafica)],
+      massive: this.show().massiveExportEnabled ?? false,
+    };
+  }
+
+  private load(request: ConsumiRequest): Observable<T[]> {
+    const { data$, ...job } = this.service.loadConsumiFatturatiData<T>(this.utility, request);
+    this.job.set(job);
+    return data$.pipe(
+      tap({
+        error: ({ status, statusText }: { status?: number; statusText?: string }) => {
+          // Not the whole failure: its address opens the customer's data.
+          this.logging.log(LogLevel.error, 'Billed consumption could not be loaded', status, statusText);
+          this.dialog.open(ErrorFeedbackDialogComponent, {
+            ...NOTICE_DIALOG,
+            data: { header: 'Errore', message: 'Errore nel caricamento dei dati' },
+          });
+        },
+      }),
+    );
+  }
+
+  private follow<V>(read: (job: ServerJobHandle) => Observable<V>) {
+    return toSignal(toObservable(this.job).pipe(switchMap((job) => (job ? read(job) : NEVER))));
+  }
+}

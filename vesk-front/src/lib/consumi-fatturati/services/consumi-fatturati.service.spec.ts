@@ -1,0 +1,115 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { ScannedActionsSubject, StoreModule } from '@ngrx/store';
+import { Observable, Subject } from 'rxjs';
+import { JwtModule } from '@dalo/jwt/jwt.module';
+import { ofAction } from '@dalo/store/store-class';
+import { playedServer } from '@vesk-common/testing/played-server';
+import { FileDownloadFailed } from '@vesk-common/utils/download-file.actions';
+import { DownloadFileService } from '@vesk-common/utils/download-file.service';
+import { ConsumiFatturatiService } from './consumi-fatturati.service';
+
+const REQUEST = { from: '2024-01-01', to: '2024-03-01', idSede: ['12'], idAnagrafica: [5], massive: false };
+const PERIOD = 4000;
+const refused = { status: 403, statusText: 'Forbidden' };
+
+describe('jobs for billed consumption', () => {
+  let server: HttpTestingController;
+  let service: ConsumiFatturatiService;
+  let failures: number;
+  const download = vi.fn<(url: string, ended: Subject<boolean>) => Observable<unknown>>();
+
+  const collect = (source: Observable<unknown>) => {
+    const seen: unknown[] = [];
+    source.subscribe({
+      next: (value) => seen.push(value),
+      error: () => seen.push('failed'),
+      complete: () => seen.push('end'),
+    });
+    return seen;
+  };
+  const answer = (path: string, reply: object) =>
+    server.expectOne(({ url }) => url.endsWith(path)).flush(reply);
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    failures = 0;
+    download.mockReset().mockImplementation((_, ended) => {
+      ended.next(true);
+      ended.complete();
+      return new Subject();
+    });
+    TestBed.configureTestingModule({
+      imports: [StoreModule.forRoot({}), JwtModule.forRoot()],
+      providers: [...playedServer(), { provide: DownloadFileService, useValue: { download } }],
+    });
+    server = TestBed.inject(HttpTestingController);
+    service = TestBed.inject(ConsumiFatturatiService);
+    TestBed.inject(ScannedActionsSubject)
+      .pipe(ofAction(FileDownloadFailed))
+      .subscribe(() => failures++);
+  });
+
+  afterEach(() => vi.useRealTimers());
+
+  it('are asked how far they are until the months are there', () => {
+    const { data$, progress$, phaseMessage$ } = service.loadConsumiFatturatiData('ee', REQUEST);
+    const [progress, phases] = [collect(progress$), collect(phaseMessage$)];
+    server.expectNone(() => true);
+    const data = collect(data$);
+    answer('consumi-fatturati/ee/data', { access_token: 'job' });
+    vi.advanceTimersByTime(0);
+    answer('consumi-fatturati/ee?token=job', { progress: 0 });
+    vi.advanceTimersByTime(PERIOD);
+    const late = server.expectOne(({ url }) => url.endsWith('ee?token=job'));
+    vi.advanceTimersByTime(PERIOD);
+    expect(late.cancelled).toBe(true);
+    answer('consumi-fatturati/ee?token=job', { progress: 35, data: null });
+    vi.advanceTimersByTime(PERIOD);
+    answer('consumi-fatturati/ee?token=job', { data: [] });
+    vi.advanceTimersByTime(PERIOD);
+    server.verify();
+    expect(data).toEqual([[], 'end']);
+    expect(progress).toEqual([0, 0, 35, 100]);
+    expect([...new Set(phases)]).toEqual([
+      'Controlli di sicurezza per accesso ai dati...',
+      'Preparazione estrazione dati...',
+      'Estrazione dati...',
+      'Elaborazione dati...',
+    ]);
+  });
+
+  it('fail when they are refused, and when they never end', () => {
+    const refusedData = collect(service.loadConsumiFatturatiData('gas', REQUEST).data$);
+    server.expectOne(({ url }) => url.endsWith('gas/data')).flush({}, refused);
+    const endless = collect(service.loadConsumiFatturatiData('gas', REQUEST).data$);
+    answer('gas/data', { access_token: 'job' });
+    vi.advanceTimersByTime(501 * PERIOD);
+    expect([refusedData, endless]).toEqual([['failed'], ['failed']]);
+    vi.advanceTimersByTime(PERIOD);
+    expect(server.match(({ url }) => url.includes('token')).filter(({ cancelled }) => !cancelled)).toEqual(
+      [],
+    );
+  });
+
+  it('make a spreadsheet, whoever listens', () => {
+    const { completed$ } = service.downloadExcel('gas', REQUEST);
+    answer('consumi-fatturati/gas/excel', { access_token: 'job' });
+    vi.advanceTimersByTime(0);
+    answer('consumi-fatturati/excel/status?token=job', { status: '1' });
+    vi.advanceTimersByTime(PERIOD);
+    answer('consumi-fatturati/excel/status?token=job', { status: 1 });
+    expect(download.mock.lastCall?.[0]).toMatch(/consumi-fatturati\/gas\/excel\?token=job$/);
+    expect([collect(completed$), failures]).toEqual([[true, 'end'], 0]);
+  });
+
+  it('tell the customer when there is no spreadsheet, and end', () => {
+    const outcome = collect(service.downloadExcel('ee', REQUEST).completed$);
+    server.expectOne(({ url }) => url.endsWith('ee/excel')).flush({}, refused);
+    expect([outcome, failures]).toEqual([[true, 'end'], 1]);
+    const endless = collect(service.downloadExcel('ee', REQUEST).completed$);
+    answer('ee/excel', { access_token: 'job' });
+    vi.advanceTimersByTime(501 * PERIOD);
+    expect([endless, failures]).toEqual([[true, 'end'], 2]);
+  });
+});
