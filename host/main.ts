@@ -11,11 +11,11 @@ import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { VeskCommonModuleRoot } from '@vesk-common/vesk-common-root.module';
 import {
   CustomerGuards,
+  ModuliGuard,
   VeskFrontModule,
   WidgetRouterModule,
   metaReducers,
 } from '@vesk-front-root/public-api';
-import { ModuliGuard } from '@vesk-front/moduli/guards/moduli.guard';
 import { HostPageComponent } from './host-page.component';
 
 registerLocaleData(italian);

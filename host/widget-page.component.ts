@@ -13,9 +13,8 @@ import { Store } from '@ngrx/store';
 import { firstValueFrom } from 'rxjs';
 import { Serializr } from '@vesk-common/utils/serializr';
 import { getAuth } from '@vesk-common/utils/store-keys';
-import { LoginComponent } from '@vesk-front/auth/components/login/login.component';
-import { WidgetRouter } from '@vesk-front-root/public-api';
-import { findWidget } from './widgets';
+import { LoginComponent, WidgetRouter } from '@vesk-front-root/public-api';
+import { findWidget, needsSession } from './widgets';
 
 /** Shows the widget that the address names: "/zel-elenco-fatture?inputs=%7B…%7D". */
 @Component({
@@ -64,7 +63,8 @@ export class WidgetPageComponent {
       }
       const settings = readJson<Record<string, unknown>>(inputs) ?? {};
       checkInputs(widget, settings);
-      if (!(await firstValueFrom(this.router.canActivateWidget(widget, settings)))) {
+      const isOpen = this.auth().user || !needsSession(name);
+      if (!isOpen || !(await firstValueFrom(this.router.canActivateWidget(widget, settings)))) {
         return this.signIn(name);
       }
       if (data === undefined) {

@@ -12,6 +12,12 @@ const elementNames = ({ entryComponents = [], widgets = [], widgetModule }: Widg
   ...(widgetModule?.widgets.map(elementOf) ?? []),
 ];
 
+/** What these show needs nobody to be signed in. */
+const OPEN_FEATURES = ['auth', 'common', 'demo', 'moduli', 'profilo', 'tolvamo', 'user-info'];
+
+export const needsSession = (name: string) =>
+  WIDGETS.some(({ feature, names }) => names.includes(name) && !OPEN_FEATURES.includes(feature));
+
 /** The element names of each feature's widgets. */
 export const WIDGETS = Object.entries(WIDGET_FEATURES).map(([feature, published]) => ({
   feature,

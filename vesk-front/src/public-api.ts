@@ -2,6 +2,7 @@
 export { VeskFrontModule } from './lib/vesk-front.module';
 export {
   EntryComponents,
+  ExportableDeclarations,
   LazyModules,
   type LazyWidgetDeclaration,
   WIDGET_FEATURES,
@@ -15,4 +16,6 @@ export {
   WidgetRouterModule,
 } from './lib/widget-router.module';
 export { CustomerGuards } from './lib/widgets.guards';
+export { LoginComponent } from './lib/auth/components/login/login.component';
+export { ModuliGuard } from './lib/moduli/guards/moduli.guard';
 export { metaReducers } from './lib/local-storage-sync';

@@ -1,6 +1,7 @@
 import { Type } from '@angular/core';
 import * as anagrafica from './anagrafica/ng';
 import * as auth from './auth/ng';
+import { FormPasswordScadutaComponent } from './auth/components/form-password-scaduta/form-password-scaduta.component';
 import * as banche from './banche/ng';
 import * as common from './common/ng';
 import * as consumiFatturati from './consumi-fatturati/ng';
@@ -61,6 +62,9 @@ export const EntryComponents = features.flatMap(({ entryComponents = [], widgets
   ...entryComponents,
   ...widgets,
 ]);
+
+/** All that pages can place by themselves. */
+export const ExportableDeclarations = [...EntryComponents, FormPasswordScadutaComponent];
 
 /** The widgets that come with their first use. */
 export const LazyModules = features.flatMap(({ widgetModule }) => widgetModule ?? []);

@@ -24,15 +24,18 @@ export const WIDGETS_GUARDS = new InjectionToken<readonly GuardedWidget[]>('WIDG
 /** Tells pages that embed widgets whether one may be shown now. A widget without guards always may. */
 @Injectable()
 export class WidgetRouter {
-  private readonly guards = inject(WIDGETS_GUARDS);
   private readonly injector = inject(Injector);
+  private readonly guards = inject(WIDGETS_GUARDS).map(({ component, canActivate }) => ({
+    component,
+    activators: canActivate.map((guard) => this.injector.get(guard)),
+  }));
 
   /** The settings are the page's own description of the widget; the guards get them as they are. */
   canActivateWidget(component: Type<unknown>, settings?: unknown): Observable<boolean> {
     const answers = this.guards
       .filter((row) => row.component === component)
-      .flatMap(({ canActivate }) => canActivate)
-      .map((guard) => this.injector.get(guard).canActivate(component, settings));
+      .flatMap(({ activators }) => activators)
+      .map((guard) => guard.canActivate(component, settings));
     return from(answers).pipe(
       mergeMap((answer) => (isObservable(answer) ? answer : of(answer))),
       every((allowed) => allowed === true),

@@ -33,6 +33,13 @@ const SIGNS: Partial<Record<string, typeof GAS>> = { EE: ELECTRICITY, E: ELECTRI
       text-align: center;
     }
 
+    // Beside the values of a narrow table's row, which stand below each other.
+    :host-context(.vesk-dalo-table-one-column) mat-icon {
+      position: absolute;
+      inset-block-start: 12px;
+      inset-inline-end: 16px;
+    }
+
     .electricity {
       background: var(--app-electricity);
       color: var(--app-on-electricity);

@@ -9,7 +9,7 @@ import { getAuth } from './store-keys';
  */
 export function getAnagraficheForService({ user, anagrafica, shared }: AuthState, logic: number): number[] {
   const selected = anagrafica?.idAnagrafica;
-  const all = shared?.anagrafica.map(({ idAnagrafica }) => idAnagrafica) ?? [];
+  const all = shared?.anagrafica.filter(Boolean).map(({ idAnagrafica }) => idAnagrafica) ?? [];
   switch (selected === user?.idAnagrafica ? logic : 0) {
     case 0:
       return selected === undefined ? [] : [selected];

@@ -194,6 +194,9 @@ describe('invoice calls', () => {
       expect(location.pathname + location.search).toBe(page);
       expect(history.state).toEqual(state);
     }
+    // Nor does the next start of the app tell it, which a phone may give the same link.
+    history.replaceState(null, '', page + outcome);
+    TestBed.runInInjectionContext(() => new FattureService()).checkPaymentResults();
     expect(dispatch.mock.calls).toEqual([[new PaymentSuccess('T1', `?idfattura=5${outcome}`)]]);
     history.replaceState(null, '', '/');
   });

@@ -60,6 +60,8 @@ const DERIVED: Record<string, string[]> = { competenza: ['compDal', 'compAl'], r
 
 const RAG_SOC = 'idanagraficaNavigation.ragSoc';
 const DOWNLOAD = 'downloadfattura';
+/** Keeps the way back from the gateway that was told last, for the next start of the app. */
+const TOLD = 'vesk-app-payment-told';
 
 @Injectable({ providedIn: 'root' })
 export class FattureService {
@@ -159,8 +161,11 @@ export class FattureService {
       return;
     }
     clearOutcomeFromUrl();
-    if (search !== this.told) {
+    // A phone that ended the app may start it anew with the link of a payment long past.
+    const isPast = Boolean(result.transactionCode) && search === localStorage.getItem(TOLD);
+    if (search !== this.told && !isPast) {
       this.told = search;
+      localStorage.setItem(TOLD, search);
       this.processPaymentResult(result, search);
     }
   }

@@ -6,6 +6,7 @@ import { MatIconModule } from '@angular/material/icon';
 import { MatInputModule } from '@angular/material/input';
 import { MatListModule } from '@angular/material/list';
 import { AnagraficaInfo } from '@vesk-common/auth/store/auth.models';
+import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { toCapitalCase } from '@vesk-common/helpers';
 import { VeskSearchDirective } from '@vesk-common/search/search.directive';
 
@@ -13,6 +14,7 @@ import { VeskSearchDirective } from '@vesk-common/search/search.directive';
 @Component({
   selector: 'zel-anagrafica-list',
   imports: [
+    EmptyStateComponent,
     MatButtonModule,
     MatFormFieldModule,
     MatIconModule,

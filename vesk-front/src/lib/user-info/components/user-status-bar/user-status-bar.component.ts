@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { MatButton, MatIconButton } from '@angular/material/button';
 import { MatDialog } from '@angular/material/dialog';
@@ -52,6 +52,8 @@ export class UserStatusBarComponent {
   protected readonly avatarHost = new URL(deployment.avatarSite).host;
   private readonly defaultAvatar = publicAsset('default-user.png');
   protected readonly avatar = toSignal(this.findAvatar());
+  /** Not every page that embeds the box has the default picture. */
+  protected readonly hasPicture = signal(true);
   protected readonly profiloPageUrl = toSignal(
     inject(ConfigGuard)
       .canActivate()

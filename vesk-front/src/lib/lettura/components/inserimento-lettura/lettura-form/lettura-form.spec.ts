@@ -298,6 +298,15 @@ describe('the form for a new reading', () => {
       await view.press('INVIA');
       expect(view.page()).toContain('Si è verificato un errore inatteso');
       expect(view.page()).not.toContain('La lettura');
+      expect(view.submitted.length).toBe(1);
+
+      // What was stored then may be why it is refused now.
+      const refusal = { status: 400, error: { errors: { periodoChiuso: true } } };
+      save.mockReturnValue(throwError(() => new HttpErrorResponse(refusal)));
+      await view.press('Riprova');
+      await view.press('INVIA');
+      expect(view.page()).toContain('Si è verificato un errore inatteso');
+      expect(view.page()).not.toContain('La lettura');
     });
 
     it('chooses the only supply, when it is open, and waits for its meter', async () => {

@@ -50,6 +50,7 @@ export abstract class LetturaForm<
     { rowsPerPage: 0 },
     { transform: (config) => ({ ...config, rowsPerPage: 0 }) },
   );
+  /** Also when no answer came: the server may have the reading. */
   readonly submitted = output<B>();
   /** In a page: the customer has read that the reading was sent. */
   readonly closed = output<void>();
@@ -84,6 +85,8 @@ export abstract class LetturaForm<
   private readonly selections = new Subject<FornituraLettura | null>();
   private readonly today = new Date();
   private lastSubmission = 0;
+  /** An earlier try had no answer: what the server refuses now it may have stored then. */
+  private isUnsure = false;
 
   /** The days on which the meter may have been read: never a later one than today. */
   readonly dataFilter = computed(() => {
@@ -120,6 +123,7 @@ export abstract class LetturaForm<
 
   onFornituraChanged(): void {
     const fornitura = this.fornitura.value;
+    this.isUnsure = false;
     this.hasSede.set(false);
     this.hasFailed.set(false);
     this.selected.set(fornitura);
@@ -157,10 +161,11 @@ export abstract class LetturaForm<
     this.subscribe(
       this.save(lettura).pipe(staysOpen(this.dialogRef())),
       () => {
+        this.isUnsure = false;
         this.stato.set(LetturaStatoForm.success);
         this.submitted.emit(lettura);
       },
-      (failure) => this.refuse(failure as HttpErrorResponse),
+      (failure) => this.refuse(failure as HttpErrorResponse, lettura),
     );
   }
 
@@ -212,9 +217,13 @@ export abstract class LetturaForm<
   }
 
   /** What no field on the screen can tell is told of the whole reading. */
-  private refuse({ status, error }: HttpErrorResponse): void {
-    this.isAnswered.set(Boolean(status));
-    const refusal: LetturaRefusal | null = this.isAnswered() ? error : null;
+  private refuse({ status, error }: HttpErrorResponse, lettura: B): void {
+    if (!status) {
+      this.isUnsure = true;
+      this.submitted.emit(lettura);
+    }
+    this.isAnswered.set(!this.isUnsure);
+    const refusal: LetturaRefusal | null = status ? error : null;
     const told = Object.keys(refusal?.errors ?? {}).filter((key) => {
       const found = key === 'dataNotValid' ? DATA_NOT_VALID : this.refusalOf(key);
       const control = found && this.form.get(found.control);
