@@ -10,10 +10,12 @@ import { anagrafica } from './anagrafica';
 import { userInfo } from './user-info';
 import { demo } from './demo';
 import { creditcard } from './creditcard';
+import { misureElettriche } from './misure-elettriche';
 import { Samples } from './sample';
 import { sede } from './sede';
 
 export const SAMPLES: Samples = {
+  ...misureElettriche,
   ...creditcard,
   ...demo,
   ...userInfo,

@@ -1,7 +1,7 @@
 import { Type } from '@angular/core';
 import * as anagrafica from './anagrafica/ng';
-import * as auth from './auth/ng';
 import { FormPasswordScadutaComponent } from './auth/components/form-password-scaduta/form-password-scaduta.component';
+import * as auth from './auth/ng';
 import * as banche from './banche/ng';
 import * as common from './common/ng';
 import * as consumiFatturati from './consumi-fatturati/ng';
@@ -11,6 +11,7 @@ import * as creditcard from './creditcard/ng';
 import * as demo from './demo/ng';
 import * as fatturazione from './fatturazione/ng';
 import * as lettura from './lettura/ng';
+import * as misureElettriche from './misure-elettriche/ng';
 import * as moduli from './moduli/ng';
 import * as profilo from './profilo/ng';
 import * as sede from './sede/ng';
@@ -49,6 +50,7 @@ export const WIDGET_FEATURES: Readonly<Record<string, WidgetFeature>> = {
   demo,
   fatturazione,
   lettura,
+  'misure-elettriche': misureElettriche,
   moduli,
   profilo,
   sede,

@@ -1,4 +1,4 @@
-import { Signal, computed, linkedSignal } from '@angular/core';
+import { Signal, computed, linkedSignal, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { Observable, map, tap } from 'rxjs';
 import { Loaded, injectAsk } from '../loading/loaded';
@@ -43,7 +43,27 @@ export function followSelection<S, T>(
   };
 }
 
-/** The same for what depends on nothing. */
+/** For inputs that take what loads, and also what is simply there. */
+export function asFollowed<T extends object>(given: Followed<T> | T): Followed<T> {
+  return 'reload' in given
+    ? given
+    : { value: signal(given), isLoading: signal(false), hasFailed: signal(false), reload: () => {} };
+}
+
+/** Shows in another way what loads elsewhere. */
+export function mapFollowed<T, R>(source: () => Followed<T>, read: (value: T) => R): Followed<R> {
+  return {
+    value: computed(() => {
+      const value = source().value();
+      return value === undefined ? undefined : read(value);
+    }),
+    isLoading: computed(() => source().isLoading()),
+    hasFailed: computed(() => source().hasFailed()),
+    reload: () => source().reload(),
+  };
+}
+
+/** Loads what depends on nothing. */
 export function loadOnce<T>(load: () => Observable<T>): Followed<NonNullable<T>> {
   return followSelection(() => true, load);
 }

@@ -1,14 +1,10 @@
 import { MatDialog, MatDialogRef } from '@angular/material/dialog';
 import { ExcelDialogComponent, ExcelDialogData } from './excel-dialog.component';
 
-/** Stays until the export has ended: whoever opens it closes it then. */
+/** Whoever opens it closes it when the export has ended. */
 export function openExportDialog(
   dialog: MatDialog,
-  data: ExcelDialogData,
+  settings: { data?: ExcelDialogData; disableClose?: boolean } = {},
 ): MatDialogRef<ExcelDialogComponent> {
-  return dialog.open(ExcelDialogComponent, {
-    data,
-    disableClose: true,
-    position: { top: '100px' },
-  });
+  return dialog.open(ExcelDialogComponent, { ...settings, position: { top: '100px' } });
 }

@@ -13,7 +13,9 @@ import { MatMenuModule } from '@angular/material/menu';
     </button>
     <mat-menu #menu xPosition="before">
       @for (format of formats(); track format) {
-        <button mat-menu-item type="button" (click)="export.emit(format)">{{ format }}</button>
+        <button mat-menu-item type="button" [disabled]="disabled()" (click)="export.emit(format)">
+          {{ format }}
+        </button>
       }
     </mat-menu>
   `,
@@ -21,6 +23,7 @@ import { MatMenuModule } from '@angular/material/menu';
 })
 export class ExportMenuComponent {
   readonly formats = input<readonly string[]>(['Esporta in Excel']);
+  readonly disabled = input(false);
   /** The chosen format. */
   readonly export = output<string>();
 }

@@ -71,9 +71,12 @@ export abstract class ConsumiView<T extends object> {
       this.getConsumiRequest(),
     );
     const dialog = openExportDialog(this.dialog, {
-      loadingProgress$: progress$,
-      loadingMessage$: phaseMessage$,
-      hasALotOfSedi: this.hasManySites(),
+      disableClose: true,
+      data: {
+        loadingProgress$: progress$,
+        loadingMessage$: phaseMessage$,
+        hasALotOfSedi: this.hasManySites(),
+      },
     });
     completed$.subscribe((isCompleted) => {
       this.downloadCompleted.set(isCompleted);

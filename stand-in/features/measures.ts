@@ -1,0 +1,185 @@
+import { randomUUID } from 'node:crypto';
+import { dateTimeText } from '../dates.ts';
+import { type Call, type Feature, FileReply, Refusal, envelope } from '../feature.ts';
+import { type Sede, sedi } from './sites.ts';
+
+const SOURCES = [
+  { idConfig: 1, descrizione: 'Distributore' },
+  { idConfig: 2, descrizione: 'Misuratore di sede' },
+];
+const KINDS = ['misurehh', 'misureq', 'cosphi', 'fasce', 'sbilancio'];
+
+const BAND_TYPES = [
+  { idTipoFascia: 1, descrizione: 'Tre fasce', serie: ['Totale', 'F1', 'F2', 'F3'] },
+  { idTipoFascia: 2, descrizione: 'Monoraria', serie: ['Totale', 'F0'] },
+];
+
+const HOURS = 25;
+const DAY = 86_400_000;
+
+/** Tokens of the spreadsheets that were asked for. */
+const spreadsheets = new Set<string>();
+
+const podOf = ({ schedaTecnicaEeToday }: Sede) => (schedaTecnicaEeToday as { pod: string } | null)?.pod ?? '';
+
+/** The sites that a call names, which must be the customer's own. */
+function sitesOf({ query, world, person }: Call, key: string): Sede[] {
+  const own = person.anagrafiche.map(({ idAnagrafica }) => idAnagrafica);
+  const ids = query.getAll(key).map(Number);
+  const found = sedi(world).all.filter(
+    ({ idsede, idanagrafica }) => ids.includes(idsede) && own.includes(idanagrafica),
+  );
+  const period = ['dal', 'al'].every((name) =>
+    /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d$/.test(query.get(name) ?? ''),
+  );
+  if (!period || !found.length || found.length !== ids.length || !query.get('idConfig')) {
+    throw new Refusal();
+  }
+  return found;
+}
+
+function daysOf({ query }: Call): Date[] {
+  const [from, to] = ['dal', 'al'].map((name) => new Date(query.get(name) ?? ''));
+  const last = Math.min(to.getTime(), Date.now() - DAY);
+  const days: Date[] = [];
+  for (
+    const day = new Date(from.getFullYear(), from.getMonth(), from.getDate());
+    day.getTime() <= last;
+    day.setDate(day.getDate() + 1)
+  ) {
+    days.push(new Date(day));
+  }
+  return days;
+}
+
+/** An hour more or less where the clocks change. */
+const hoursOf = (day: Date) =>
+  Math.round(
+    (new Date(day.getFullYear(), day.getMonth(), day.getDate() + 1).getTime() - day.getTime()) / 3_600_000,
+  );
+
+/** More by day, and less at weekends. */
+function energy(day: Date, hour: number, { idsede }: Sede): number {
+  const size = 10 + (idsede % 5) * 6;
+  const works = ![0, 6].includes(day.getDay());
+  const daylight = Math.max(0, Math.sin(((hour - 7) / 11) * Math.PI));
+  const chance = ((day.getDate() * 31 + hour * 17 + idsede) % 7) / 7;
+  return Math.round(size * (1 + (works ? 2.2 : 0.1) * daylight + 0.2 * chance));
+}
+
+const slots = (day: Date, valueOf: (hour: number) => number) =>
+  Array.from({ length: HOURS }, (_, hour) => (hour < Math.min(hoursOf(day), HOURS) ? valueOf(hour) : null));
+const sum = (values: (number | null)[]) => values.reduce<number>((total, value) => total + (value ?? 0), 0);
+const rounded = (value: number, digits = 2) => Number(value.toFixed(digits));
+
+function hourly(key: string, recordOf: (day: Date, sede: Sede) => object) {
+  return (call: Call) =>
+    envelope(
+      Object.fromEntries(
+        sitesOf(call, key).map((sede) => [
+          podOf(sede),
+          daysOf(call).map((day) => ({ day: dateTimeText(day), ...recordOf(day, sede) })),
+        ]),
+      ),
+    );
+}
+
+const curves = hourly('idSedi', (day, sede) => ({ measures: slots(day, (hour) => energy(day, hour, sede)) }));
+
+const cosPhi = hourly('idSede', (day, sede) => {
+  const measures = slots(day, (hour) => energy(day, hour, sede));
+  const rea = measures.map((value, hour) => value && Math.round(value * (0.3 + (hour % 6) * 0.06)));
+  const cos = measures.map((value, hour) => value && rounded(value / Math.hypot(value, rea[hour] ?? 0), 3));
+  return { measures, rea, cos };
+});
+
+const imbalance = hourly('idSede', (day, sede) => {
+  const measures = slots(day, (hour) => energy(day, hour, sede));
+  const prev = slots(day, (hour) => energy(new Date(day.getTime() - 7 * DAY), hour, sede) + (hour % 3));
+  const off = measures.map((value, hour) => value && value - (prev[hour] ?? 0));
+  const percent = (value: number, of: number) => rounded((value / of) * 100, 1);
+  return {
+    measures,
+    prev,
+    sbilancio: off,
+    sbilancioPerc: off.map((value, hour) => value && percent(value, prev[hour] ?? 1)),
+    totMeasures: sum(measures),
+    totPrev: sum(prev),
+    totSbilancio: sum(off),
+    totSbilancioPerc: percent(sum(off), sum(prev)),
+  };
+});
+
+function bands(call: Call) {
+  const months = new Map(
+    daysOf(call).map((day) => [
+      day.getFullYear() * 12 + day.getMonth(),
+      new Date(day.getFullYear(), day.getMonth()),
+    ]),
+  );
+  return envelope(
+    Object.fromEntries(
+      sitesOf(call, 'idSede').map((sede) => [
+        podOf(sede),
+        [...months.values()].map((month, index, all) => {
+          const total = 900 + ((month.getMonth() * 137) % 400);
+          // The site was given three bands some months ago.
+          const isSingle = index < all.length - 6;
+          const parts = isSingle ? [total] : [0.45, 0.25, 0.3].map((part) => Math.round(total * part));
+          return {
+            month: dateTimeText(month),
+            idTipoFascia: isSingle ? 2 : 1,
+            att: [total, ...parts],
+            rea: [total, ...parts].map((value) => Math.round(value * 0.35)),
+            potMax: 20 + (month.getMonth() % 5),
+          };
+        }),
+      ]),
+    ),
+  );
+}
+
+function order({ body, person }: Call) {
+  void person;
+  const { dal, al, idSedi, idAnagrafica, massive } = body;
+  if (!dal || !al || !idSedi?.length || !idAnagrafica?.length || typeof massive !== 'boolean') {
+    throw new Refusal();
+  }
+  const access_token = randomUUID();
+  spreadsheets.add(access_token);
+  return { access_token };
+}
+
+function spreadsheet({ query }: Call) {
+  if (!spreadsheets.delete(query.get('token') ?? '')) {
+    throw new Refusal({ invalidToken: true }, 403);
+  }
+  return new FileReply('misure.xlsx', 'application/vnd.ms-excel', 'misure');
+}
+
+/** What meters measured, hour by hour or month by month. */
+export const feature: Feature = {
+  routes: {
+    'GET api/misure/config/:kind': ({ params, person }) => {
+      void person;
+      if (!KINDS.includes(params.kind)) {
+        throw new Refusal({}, 404);
+      }
+      return envelope(SOURCES);
+    },
+    'GET api/misure/tipi-fasce': ({ person }) => {
+      void person;
+      return envelope(BAND_TYPES);
+    },
+    'GET api/misure/curve/HH': curves,
+    'GET api/misure/cosphi': cosPhi,
+    'GET api/misure/sbilancio': imbalance,
+    'GET api/misure/fasce': bands,
+    ...Object.fromEntries(
+      ['curve/HH', 'cosphi', 'sbilancio', 'fasce'].flatMap((path) => [
+        [`POST api/misure/${path}/excel`, order],
+        [`GET api/misure/${path}/excel`, spreadsheet],
+      ]),
+    ),
+  },
+};

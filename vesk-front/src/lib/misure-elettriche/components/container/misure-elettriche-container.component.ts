@@ -1,0 +1,59 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { MatTabsModule } from '@angular/material/tabs';
+import { map } from 'rxjs';
+import { TipoMisura } from '@vesk-common/misure-elettriche';
+import { TableConfig } from '@vesk-common/table/models/table-config';
+import { followAnagrafiche } from '@vesk-common/utils/auth-anagrafica';
+import { followSelection } from '@vesk-common/utils/follow-selection';
+import { VyxContainerDirective } from '@vesk-common/vyx-grid/directives/vyx-container.directive';
+import { SediService } from '@vesk-front/sede/services/sedi.service';
+import { MisureShowConfig } from '../../models/misure';
+import { DatiCosPhiComponent } from '../cosphi/dati-cosphi.component';
+import { DatiCurveComponent } from '../curve/dati-curve.component';
+import { DatiFasceComponent } from '../fasce/dati-fasce.component';
+import { DatiSbilancioComponent } from '../sbilancio/dati-sbilancio.component';
+
+const TABS = [
+  { kind: TipoMisura.MisureHH, label: 'Misure' },
+  { kind: TipoMisura.CosPhi, label: 'Cos φ' },
+  { kind: TipoMisura.Fasce, label: 'Fasce' },
+  { kind: TipoMisura.Sbilancio, label: 'Sbilancio' },
+];
+
+/** What the meters of the customer's sites measured, by kind. */
+@Component({
+  selector: 'zel-misure-elettriche-container, [zel-misure-elettriche-container]',
+  imports: [
+    DatiCosPhiComponent,
+    DatiCurveComponent,
+    DatiFasceComponent,
+    DatiSbilancioComponent,
+    MatTabsModule,
+  ],
+  templateUrl: './misure-elettriche-container.component.html',
+  styleUrl: './misure-elettriche-container.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  hostDirectives: [VyxContainerDirective],
+})
+export class MisureElettricheContainerComponent {
+  /** Which kinds the page shows. */
+  readonly enable = input<Partial<Record<string, boolean>>>({});
+  readonly show = input<MisureShowConfig>({});
+  readonly table = input<Partial<Record<string, TableConfig>>>({});
+  /** Power factors below which energy costs more. */
+  readonly phiSoglie = input<readonly number[]>();
+
+  private readonly sediService = inject(SediService);
+  private readonly idAnagrafiche = followAnagrafiche(() => this.show().visibilitaEstesaCapogruppo);
+
+  protected readonly kinds = TipoMisura;
+  protected readonly tabs = computed(() => TABS.filter(({ kind }) => this.enable()[kind]));
+  protected readonly chosen = linkedSignal<typeof TABS, TipoMisura | undefined>({
+    source: this.tabs,
+    computation: (tabs, previous) => (tabs.find(({ kind }) => kind === previous?.value) ?? tabs.at(0))?.kind,
+  });
+  /** Measures belong to a POD. */
+  protected readonly sedi$ = followSelection(this.idAnagrafiche, (ids) =>
+    this.sediService.getPuntiPrelievo(ids).pipe(map((points) => points.filter(({ pod }) => pod))),
+  );
+}

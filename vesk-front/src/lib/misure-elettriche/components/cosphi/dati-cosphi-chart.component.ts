@@ -1,0 +1,82 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import type { SeriesOptionsType, YAxisOptions } from 'highcharts';
+import { CosPhiSerie } from '@vesk-common/misure-elettriche';
+import { Followed, asFollowed } from '@vesk-common/utils/follow-selection';
+import { DataColorPaletteService, rgbToRgba } from '@vesk-front/charts/services/data-color-palette.service';
+import { DatiCosPhi, firstPoint } from '../../models/misure';
+import { hourlyPoints } from '../frame/hours';
+import { MisureStockOptions, fadingFill } from '../frame/misure-chart-options';
+import { MisureChartComponent } from '../frame/misure-chart.component';
+
+const WARNING = 'rgb(225, 0, 0)';
+
+/** Energy above, its power factor below, with what is too low for it in red. */
+export class ChartConfigurationAdvCosPhi extends MisureStockOptions {
+  override yAxis: YAxisOptions[];
+  override series: SeriesOptionsType[];
+
+  constructor(palettes: DataColorPaletteService, soglie: readonly number[], data?: DatiCosPhi) {
+    super(Boolean(data));
+    const color = (...place: [string, number, number]) => palettes.getSerieColor(...place) ?? '';
+    const points = (key: CosPhiSerie) => hourlyPoints(firstPoint(data), (day) => day[key]);
+    const cosPhi = color('c', 1, 0);
+    this.yAxis = [
+      { height: '60%', startOnTick: false, endOnTick: false, resize: { enabled: true } },
+      {
+        top: '60%',
+        height: '40%',
+        offset: 0,
+        startOnTick: false,
+        plotBands: soglie.map((to) => ({ from: 0, to, color: rgbToRgba(WARNING, 0.16) })),
+        plotLines: soglie.map((value) => ({ value, width: 1, color: rgbToRgba(WARNING, 0.6), zIndex: 5 })),
+      },
+    ];
+    this.series = [
+      {
+        type: 'line',
+        id: CosPhiSerie.Att,
+        name: 'kWh',
+        color: color('a', 1, 0),
+        data: points(CosPhiSerie.Att),
+      },
+      {
+        type: 'line',
+        id: CosPhiSerie.Rea,
+        name: 'kVarh',
+        color: color('b', 2, 1),
+        data: points(CosPhiSerie.Rea),
+      },
+      {
+        type: 'area',
+        id: CosPhiSerie.Cos,
+        name: 'Cos φ',
+        yAxis: 1,
+        step: 'left',
+        marker: { enabled: false },
+        color: cosPhi,
+        fillColor: fadingFill(cosPhi),
+        data: points(CosPhiSerie.Cos),
+      },
+    ];
+  }
+}
+
+/** Hourly energy and its power factor as curves. */
+@Component({
+  selector: 'zel-dati-cosphi-chart, [zel-dati-cosphi-chart]',
+  imports: [MisureChartComponent],
+  template: '<zel-misure-chart [of]="misure$()" [options]="options()" />',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DatiCosPhiChartComponent {
+  readonly misure$ = input.required<Followed<DatiCosPhi>, Followed<DatiCosPhi> | DatiCosPhi>({
+    transform: asFollowed,
+  });
+  /** Power factors below which energy costs more. */
+  readonly phiSoglie = input<readonly number[] | null>();
+
+  private readonly palettes = inject(DataColorPaletteService);
+  protected readonly options = computed(
+    () => new ChartConfigurationAdvCosPhi(this.palettes, this.phiSoglie() ?? [], this.misure$().value()),
+  );
+}

@@ -1,0 +1,40 @@
+import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
+import { CosPhiSerie } from '@vesk-common/misure-elettriche';
+import { TableConfig } from '@vesk-common/table/models/table-config';
+import { MISURE_ORARIE } from '@vesk-common/table/providers/tables/misure-dati-cosphi.table';
+import { Followed, asFollowed, mapFollowed } from '@vesk-common/utils/follow-selection';
+import { DatiCosPhi, MisureShowConfig, firstPoint } from '../../models/misure';
+import { hourFields, injectHourlyTable } from '../frame/hours';
+import { MisureTableComponent } from '../frame/misure-table.component';
+
+/** Hourly energy and its power factor: three rows a day. */
+@Component({
+  selector: 'zel-dati-cosphi-table, [zel-dati-cosphi-table]',
+  imports: [MisureTableComponent],
+  template: `
+    <zel-misure-table
+      name="zel-dati-cosphi-table"
+      [config]="config()"
+      [rows]="rows"
+      [show]="show()"
+      (excelExport)="excelExport.emit()"
+    />
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DatiCosPhiTableComponent {
+  readonly misure$ = input.required<Followed<DatiCosPhi>, Followed<DatiCosPhi> | DatiCosPhi>({
+    transform: asFollowed,
+  });
+  readonly tableConfig = input<TableConfig>();
+  readonly show = input<MisureShowConfig>();
+  readonly excelExport = output();
+
+  private readonly configOf = injectHourlyTable('[misure-elettriche] dati-cosphi', MISURE_ORARIE);
+  protected readonly config = computed(() => this.configOf(this.tableConfig()));
+  protected readonly rows = mapFollowed(this.misure$, (data) =>
+    firstPoint(data).flatMap((day) =>
+      Object.values(CosPhiSerie).map((um) => ({ day: day.day, um, ...hourFields(day[um]) })),
+    ),
+  );
+}

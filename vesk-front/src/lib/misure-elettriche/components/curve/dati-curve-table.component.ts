@@ -1,0 +1,57 @@
+import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
+import { TableConfig } from '@vesk-common/table/models/table-config';
+import { MISURE_ORARIE_QUARTORARIE } from '@vesk-common/table/providers/tables/misure-dati-curve.table';
+import { Followed, asFollowed, mapFollowed } from '@vesk-common/utils/follow-selection';
+import { PuntoPrelievo } from '@vesk-front/sede/models/punto-prelievo';
+import { DatiCurve, MisureShowConfig } from '../../models/misure';
+import { hourFields, injectHourlyTable } from '../frame/hours';
+import { MisureTableComponent } from '../frame/misure-table.component';
+
+export const IN_ROWS = 'Esporta in formato tabella';
+export const IN_COLUMNS = 'Esporta in formato colonna';
+
+/** Hourly energy: a row for each withdrawal point and day. */
+@Component({
+  selector: 'zel-dati-curve-table, [zel-dati-curve-table]',
+  imports: [MisureTableComponent],
+  template: `
+    <zel-misure-table
+      name="zel-dati-curve-table"
+      [config]="config()"
+      [rows]="rows"
+      [show]="show()"
+      [formats]="formats"
+      (excelExport)="excelExport.emit($event === formats[1])"
+    />
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DatiCurveTableComponent {
+  readonly misureCurve$ = input.required<Followed<DatiCurve>, Followed<DatiCurve> | DatiCurve>({
+    transform: asFollowed,
+  });
+  readonly tableConfig = input<TableConfig>();
+  readonly show = input<MisureShowConfig>();
+  readonly sedi$ = input<Followed<readonly PuntoPrelievo[]>>();
+  /** True asks for the hours below each other. */
+  readonly excelExport = output<boolean>();
+
+  protected readonly formats = [IN_ROWS, IN_COLUMNS];
+  private readonly configOf = injectHourlyTable('[misure-elettriche] dati-misure', MISURE_ORARIE_QUARTORARIE);
+  protected readonly config = computed(() => this.configOf(this.tableConfig()));
+  protected readonly rows = mapFollowed(this.misureCurve$, (data) =>
+    Object.entries(data).flatMap(([pod, days]) => {
+      const point = this.sedi$()
+        ?.value()
+        ?.find((sede) => sede.pod === pod);
+      return days.map(({ day, measures }) => ({
+        day,
+        pod,
+        descrizione: point?.descrizioneSede,
+        indirizzoFull: point?.indirizzoFull,
+        anagraficaRagSoc: point?.['idanagraficaNavigation.ragSoc'],
+        ...hourFields(measures),
+      }));
+    }),
+  );
+}

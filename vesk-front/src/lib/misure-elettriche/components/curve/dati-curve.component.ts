@@ -1,0 +1,49 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { TipoMisura } from '@vesk-common/misure-elettriche';
+import { DatiCurve } from '../../models/misure';
+import { DatiCurveService } from '../../services/dati-curve.service';
+import { MisureFrameComponent } from '../frame/misure-frame.component';
+import { MisureView } from '../frame/misure-view';
+import { DatiCurveChartComponent } from './dati-curve-chart.component';
+import { DatiCurveTableComponent, IN_COLUMNS, IN_ROWS } from './dati-curve-table.component';
+
+/** What several sites drew in each hour. */
+@Component({
+  selector: 'zel-dati-curve, [zel-dati-curve]',
+  imports: [DatiCurveChartComponent, DatiCurveTableComponent, MisureFrameComponent],
+  template: `
+    <zel-misure-frame [view]="this">
+      @if (showsChart()) {
+        <zel-dati-curve-chart [misureCurve$]="misure$" />
+      }
+      @if (showsTable()) {
+        <zel-dati-curve-table
+          [misureCurve$]="misure$"
+          [tableConfig]="tableConfig()"
+          [show]="show()"
+          [sedi$]="sedi$()"
+          (excelExport)="onExcelExport($event ? formats[1] : formats[0])"
+        />
+      }
+    </zel-misure-frame>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DatiCurveComponent extends MisureView<DatiCurve> {
+  /** "HH" for data sources of hours, anything else for those of quarters. Hours are shown in both cases. */
+  readonly tipoFrazionamento = input('HH');
+
+  constructor() {
+    super({
+      service: inject(DatiCurveService),
+      tipoMisura: () => (this.tipoFrazionamento() === 'HH' ? TipoMisura.MisureHH : TipoMisura.MisureQ),
+      limit: 6,
+      tooManySites: 'I dati di sette o più sedi sono disponibili solo in esportazione Excel',
+      formats: [IN_ROWS, IN_COLUMNS],
+    });
+  }
+
+  protected override layoutOf(format: string) {
+    return { exportInColumn: format === IN_COLUMNS };
+  }
+}

@@ -1,0 +1,128 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import type { SeriesColumnOptions, SeriesOptionsType, XAxisOptions, YAxisOptions } from 'highcharts';
+import { toDate } from '@vesk-common/helpers';
+import { Followed, asFollowed } from '@vesk-common/utils/follow-selection';
+import { DataColorPaletteService } from '@vesk-front/charts/services/data-color-palette.service';
+import { DatiFasce, DatiFasceMese, TipoFascia, firstPoint } from '../../models/misure';
+import { MisureChartOptions, TIME_AXIS, fadingFill } from '../frame/misure-chart-options';
+import { MisureChartComponent } from '../frame/misure-chart.component';
+
+const TOTAL = 'Totale';
+
+const energyAxis = (text: string, top: string, height: string): YAxisOptions => ({
+  title: { text },
+  top,
+  height,
+  offset: 0,
+  startOnTick: false,
+  endOnTick: false,
+  zIndex: 10,
+  labels: { format: '{value:,f}', align: 'left', x: 0, y: -2 },
+});
+
+/** Active energy upwards, reactive energy downwards, and behind them the highest power. */
+export class ChartConfigurationAdvFasce extends MisureChartOptions {
+  override xAxis: XAxisOptions = { ...TIME_AXIS, type: 'datetime', crosshair: true };
+  override yAxis: YAxisOptions[] = [
+    energyAxis('kWh', '10%', '60%'),
+    { ...energyAxis('kVarh', '70%', '30%'), reversed: true },
+    {
+      height: '70%',
+      min: 0,
+      labels: { enabled: false },
+      title: { text: undefined },
+      gridLineWidth: 0,
+      startOnTick: false,
+      endOnTick: false,
+    },
+  ];
+  override tooltip = { shared: true, xDateFormat: '%B %Y' };
+  override series: SeriesOptionsType[];
+
+  constructor(palettes: DataColorPaletteService, tipiFasce: readonly TipoFascia[], data?: DatiFasce) {
+    super(Boolean(data));
+    const months = firstPoint(data);
+    const used = new Set(months.map(({ idTipoFascia }) => idTipoFascia));
+    const bands = [...used].flatMap((id) => {
+      const tipo = tipiFasce.find(({ idTipoFascia }) => idTipoFascia === id);
+      return tipo ? bandSeries(palettes, tipo, months) : [];
+    });
+    const power = palettes.getSerieColor('c', 1, 0) ?? '';
+    this.series = [
+      ...bands,
+      {
+        type: 'area',
+        name: 'Potenza massima (kW)',
+        yAxis: 2,
+        zIndex: 5,
+        color: power,
+        fillColor: fadingFill(power),
+        legendIndex: bands.length,
+        data: months.map(({ month, potMax }) => [toDate(month).getTime(), potMax]),
+      },
+    ];
+  }
+}
+
+/** Months of another type leave a gap. */
+function bandSeries(
+  palettes: DataColorPaletteService,
+  { idTipoFascia, serie }: TipoFascia,
+  months: readonly DatiFasceMese[],
+): SeriesColumnOptions[] {
+  const bands = [...serie.entries()].filter(([, name]) => name && name !== TOTAL);
+  const count = bands.length;
+  const series = (
+    kind: 'att' | 'rea',
+    place: number,
+    own: Pick<SeriesColumnOptions, 'id' | 'name' | 'legendIndex' | 'yAxis'> & { color: string | null },
+  ): SeriesColumnOptions => ({
+    type: 'column',
+    zIndex: 5,
+    ...own,
+    color: own.color ?? undefined,
+    data: months.map((month) => [
+      toDate(month.month).getTime(),
+      month.idTipoFascia === idTipoFascia ? (month[kind]?.[place] ?? null) : null,
+    ]),
+  });
+  return bands.flatMap(([place, name], index) => [
+    series('att', place, {
+      id: `${idTipoFascia}_${place}`,
+      name: `${name} (kWh)`,
+      yAxis: 0,
+      legendIndex: index,
+      color: palettes.getSerieColor('a', count, index),
+    }),
+    series('rea', place, {
+      id: `R_${idTipoFascia}_${place}`,
+      name: `Reattiva ${name} (kVarh)`,
+      yAxis: 1,
+      legendIndex: count + index,
+      // A single band would take the colour that stands for the first of several.
+      color:
+        count === 1
+          ? palettes.getSerieColor('b', 7, 6)
+          : palettes.getSerieColor('b', count, count - 1 - index),
+    }),
+  ]);
+}
+
+/** Monthly energy by time bands as columns. */
+@Component({
+  selector: 'zel-dati-fasce-chart, [zel-dati-fasce-chart]',
+  imports: [MisureChartComponent],
+  template: '<zel-misure-chart constructorType="chart" [of]="misure$()" [options]="options()" />',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DatiFasceChartComponent {
+  readonly misure$ = input.required<Followed<DatiFasce>, Followed<DatiFasce> | DatiFasce>({
+    transform: asFollowed,
+  });
+  readonly tipiFasce$ = input<readonly TipoFascia[]>([]);
+
+  private readonly palettes = inject(DataColorPaletteService);
+  protected readonly options = computed(
+    () => new ChartConfigurationAdvFasce(this.palettes, this.tipiFasce$(), this.misure$().value()),
+  );
+}

@@ -1,0 +1,101 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  output,
+} from '@angular/core';
+import { MatTabsModule } from '@angular/material/tabs';
+import { tblCfgTipoFascia, tblSrcTipoFascia } from '@vesk-common/misure-elettriche';
+import { dateFormat } from '@vesk-common/pipes/values';
+import {
+  VeskDaloTableConfig,
+  createTableConfig,
+} from '@vesk-common/table/components/vesk-dalo-table/models/vesk-dalo-table-config';
+import { TableConfig, patchTableAbstractConfigurations } from '@vesk-common/table/models/table-config';
+import { TableConfigService } from '@vesk-common/table/providers/table-config.service';
+import { Followed, asFollowed, mapFollowed } from '@vesk-common/utils/follow-selection';
+import { DatiFasce, MisureShowConfig, TipoFascia, firstPoint } from '../../models/misure';
+import { MisureTableComponent } from '../frame/misure-table.component';
+import { PeriodoFascia, periodsOf } from './periodo-fascia';
+
+const month = dateFormat('MMM yy');
+
+/** Monthly energy by time bands: a table for each period in which they are the same. */
+@Component({
+  selector: 'zel-dati-fasce-table, [zel-dati-fasce-table]',
+  imports: [MatTabsModule, MisureTableComponent],
+  template: `
+    @if (tableConfig() && periodi().length) {
+      <nav mat-tab-nav-bar mat-stretch-tabs="false" mat-align-tabs="center" [tabPanel]="panel">
+        @for (periodo of periodi(); track periodo) {
+          <button mat-tab-link type="button" [active]="periodo === shown()" (click)="shown.set(periodo)">
+            {{ labelOf(periodo) }}
+          </button>
+        }
+      </nav>
+    }
+    <mat-tab-nav-panel #panel>
+      <zel-misure-table
+        name="zel-dati-fasce-table"
+        [config]="config()"
+        [title]="tipoFascia()?.descrizione"
+        [rows]="rows"
+        [show]="show()"
+        (excelExport)="excelExport.emit()"
+      />
+    </mat-tab-nav-panel>
+  `,
+  styles: `
+    nav {
+      margin-block-end: 12px;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DatiFasceTableComponent {
+  readonly misure$ = input.required<Followed<DatiFasce>, Followed<DatiFasce> | DatiFasce>({
+    transform: asFollowed,
+  });
+  readonly tipiFasce$ = input<readonly TipoFascia[]>([]);
+  readonly tableConfig = input<TableConfig>();
+  readonly show = input<MisureShowConfig>();
+  readonly excelExport = output();
+
+  private readonly source = inject(TableConfigService).getConfig('[misure-elettriche] dati-fasce');
+  protected readonly periodi = computed(() => periodsOf(firstPoint(this.misure$().value())));
+  protected readonly shown = linkedSignal<PeriodoFascia | undefined>(() => this.periodi()[0]);
+  protected readonly tipoFascia = computed(() =>
+    this.tipiFasce$().find(({ idTipoFascia }) => idTipoFascia === this.shown()?.idTipoFascia),
+  );
+  protected readonly config = computed(() => this.generateTableConfig(this.tipoFascia()));
+  protected readonly rows = mapFollowed(this.misure$, () => this.shown()?.misure ?? []);
+
+  protected labelOf({ startMonth, stopMonth }: PeriodoFascia): string {
+    return `${month.transform(startMonth)} - ${month.transform(stopMonth)}`;
+  }
+
+  /** With a column for each band of the type. */
+  private generateTableConfig(tipoFascia?: TipoFascia): VeskDaloTableConfig | undefined {
+    const tableConfig = this.tableConfig();
+    if (!this.source || !tableConfig) {
+      return undefined;
+    }
+    const [source, config] = [{ ...this.source }, { ...tableConfig }];
+    const names = tipoFascia?.serie ?? [];
+    const bandsOf = (fieldRef: string) => {
+      const column = source.columns.find((one) => one.fieldRef === fieldRef);
+      const settings = config.columns?.find((one) => one.fieldRef === fieldRef);
+      return column && settings
+        ? { source: tblSrcTipoFascia(column, names), config: tblCfgTipoFascia(settings, names) }
+        : undefined;
+    };
+    patchTableAbstractConfigurations(source, config, {
+      attiva: bandsOf('attiva'),
+      reattiva: bandsOf('reattiva'),
+    });
+    return createTableConfig(source, config);
+  }
+}

@@ -1,0 +1,45 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { map } from 'rxjs';
+import { TipoMisura } from '@vesk-common/misure-elettriche';
+import { loadOnce } from '@vesk-common/utils/follow-selection';
+import { DatiFasce, MisureFiltersPeriod } from '../../models/misure';
+import { DatiFasceService } from '../../services/dati-fasce.service';
+import { MisureFrameComponent } from '../frame/misure-frame.component';
+import { MisureView } from '../frame/misure-view';
+import { DatiFasceChartComponent } from './dati-fasce-chart.component';
+import { DatiFasceTableComponent } from './dati-fasce-table.component';
+
+/** When in the week a site uses its energy. */
+@Component({
+  selector: 'zel-dati-fasce, [zel-dati-fasce]',
+  imports: [DatiFasceChartComponent, DatiFasceTableComponent, MisureFrameComponent],
+  template: `
+    <zel-misure-frame [view]="this">
+      @if (showsChart()) {
+        <zel-dati-fasce-chart [misure$]="misure$" [tipiFasce$]="tipiFasce.value() ?? []" />
+      }
+      @if (showsTable()) {
+        <zel-dati-fasce-table
+          [misure$]="misure$"
+          [tipiFasce$]="tipiFasce.value() ?? []"
+          [tableConfig]="tableConfig()"
+          [show]="show()"
+          (excelExport)="onExcelExport(formats[0])"
+        />
+      }
+    </zel-misure-frame>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DatiFasceComponent extends MisureView<DatiFasce> {
+  private readonly fasce = inject(DatiFasceService);
+  protected readonly tipiFasce = loadOnce(() => this.fasce.getTipiFasce().pipe(map((found) => found ?? [])));
+
+  constructor() {
+    super({
+      service: inject(DatiFasceService),
+      tipoMisura: () => TipoMisura.Fasce,
+      period: MisureFiltersPeriod.MONTHS,
+    });
+  }
+}

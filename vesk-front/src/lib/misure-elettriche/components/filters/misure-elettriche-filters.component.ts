@@ -1,0 +1,114 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  input,
+  linkedSignal,
+  output,
+  signal,
+} from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { MatDatepickerModule } from '@angular/material/datepicker';
+import { MatFormFieldModule } from '@angular/material/form-field';
+import { MatInput } from '@angular/material/input';
+import { MatRadioModule } from '@angular/material/radio';
+import { endOfMonth, startOfDay, startOfMonth, subMonths } from 'date-fns';
+import { ITALIAN_DATES } from '@qor/dates/italian-dates';
+import { Followed, asFollowed } from '@vesk-common/utils/follow-selection';
+import { FilterPanelComponent } from '@vesk-front/common/components/filter-panel/filter-panel.component';
+import { MonthYearhPickerComponent } from '@vesk-front/consumi-fatturati/components/month-year-picker/month-year-picker.component';
+import { SediPickerComponent } from '@vesk-front/consumi-fatturati/components/sedi-picker/sedi-picker.component';
+import { siteColumns } from '@vesk-front/consumi-fatturati/components/sedi-picker/site-columns';
+import { PuntoPrelievo } from '@vesk-front/sede/models/punto-prelievo';
+import { MisureFilters, MisureFiltersConfig, MisureFiltersPeriod } from '../../models/misure';
+
+/** Chooses the period, the source and the sites of measures. */
+@Component({
+  selector: 'zel-misure-elettriche-filters, [zel-misure-elettriche-filters]',
+  imports: [
+    FilterPanelComponent,
+    FormsModule,
+    MatDatepickerModule,
+    MatFormFieldModule,
+    MatInput,
+    MatRadioModule,
+    MonthYearhPickerComponent,
+    SediPickerComponent,
+  ],
+  providers: [ITALIAN_DATES],
+  templateUrl: './misure-elettriche-filters.component.html',
+  styleUrl: './misure-elettriche-filters.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MisureElettricheFiltersComponent {
+  readonly sedi$ = input.required<
+    Followed<readonly PuntoPrelievo[]>,
+    Followed<readonly PuntoPrelievo[]> | readonly PuntoPrelievo[]
+  >({ transform: asFollowed });
+  readonly filtersConfig$ = input.required<MisureFiltersConfig>();
+  /** 0: any number. */
+  readonly sediLimit = input(0);
+  readonly filtersApply = output<MisureFilters>();
+
+  protected readonly isOpen = signal(true);
+  protected readonly byMonths = computed(() => this.filtersConfig$().period === MisureFiltersPeriod.MONTHS);
+  /** What the customer has chosen stays when the sources arrive. */
+  protected readonly dal = linkedSignal<MisureFiltersConfig, Date | null>({
+    source: this.filtersConfig$,
+    computation: (config, previous) => previous?.value ?? firstDay(config),
+  });
+  protected readonly al = linkedSignal<MisureFiltersConfig, Date | null>({
+    source: this.filtersConfig$,
+    computation: (_, previous) => previous?.value ?? (this.byMonths() ? endOfMonth(new Date()) : new Date()),
+  });
+  protected readonly idConfig = linkedSignal(() => this.filtersConfig$().misureConfig[0]?.idConfig);
+  private readonly idSedi = signal<readonly number[]>([]);
+
+  protected readonly columns = computed(() => {
+    const owners = new Set(
+      this.sedi$()
+        .value()
+        ?.map(({ idAnagrafica }) => idAnagrafica),
+    );
+    return siteColumns({ prop: 'pod', name: 'POD' }, owners.size > 1);
+  });
+
+  protected onSediSelection(sedi: readonly PuntoPrelievo[]): void {
+    this.idSedi.set(sedi.map(({ idSede }) => idSede));
+  }
+
+  protected onSearch(): void {
+    const [dal, al, idConfig, idSedi] = [this.dal(), this.al(), this.idConfig(), this.idSedi()];
+    if (!dal || !al || idConfig === undefined || !idSedi.length || !this.isPeriod(dal, al)) {
+      return;
+    }
+    const chosen = this.sedi$()
+      .value()
+      ?.filter(({ idSede }) => idSedi.includes(idSede));
+    this.isOpen.set(false);
+    this.filtersApply.emit({
+      dal,
+      al,
+      idConfig,
+      idSedi: [...idSedi],
+      idAnagrafica: chosen?.map(({ idAnagrafica }) => idAnagrafica) ?? [],
+    });
+  }
+
+  /** Pickers leave a time on their days, which says nothing. */
+  private isPeriod(dal: Date, al: Date): boolean {
+    const begin = this.byMonths() ? startOfMonth : startOfDay;
+    return begin(dal) <= begin(al);
+  }
+}
+
+function firstDay({ period, monthsBehind }: MisureFiltersConfig): Date | null {
+  if (monthsBehind === null) {
+    return null;
+  }
+  const today = new Date();
+  return period === MisureFiltersPeriod.MONTHS
+    ? startOfMonth(subMonths(today, monthsBehind))
+    : // A day that the month lacks runs over into the next one.
+      new Date(today.getFullYear(), today.getMonth() - monthsBehind, today.getDate());
+}

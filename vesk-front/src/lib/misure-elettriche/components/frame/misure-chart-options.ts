@@ -1,0 +1,81 @@
+import type {
+  GradientColorObject,
+  Options,
+  RangeSelectorButtonsOptions,
+  RangeSelectorOptions,
+  XAxisOptions,
+} from 'highcharts';
+import { HighchartOptions } from '@vesk-common/charts';
+import { rgbToRgba } from '@vesk-front/charts/services/data-color-palette.service';
+
+export const NO_DATA_MESSAGE = 'Nessuna misura disponibile';
+
+const hours = '%H:%M';
+export const TIME_AXIS: XAxisOptions = {
+  dateTimeLabelFormats: { millisecond: hours, second: hours, minute: hours, hour: hours },
+};
+const BOX_FORMAT = '%d/%m/%Y %H:%M:%S';
+
+export const standardRangeButtons: RangeSelectorButtonsOptions[] = [
+  { type: 'hour', count: 12, text: '12h' },
+  { type: 'day', count: 1, text: '1gg' },
+  { type: 'day', count: 5, text: '5gg' },
+  { type: 'day', count: 6, text: '6gg' },
+  { type: 'day', count: 7, text: '7gg' },
+  { type: 'month', count: 1, text: '1m' },
+  { type: 'ytd', text: 'Anno' },
+  { type: 'all', text: '100%' },
+];
+
+/** Reads what stands in the boxes of a range selector. Anything else leaves the range as it was. */
+export function parseBoxDate(text: string): number {
+  const [, day, month, year, hour, minute, second] =
+    /^\s*(\d{1,2})\/(\d{1,2})\/(\d{4})\s+(\d{1,2}):(\d{2}):(\d{2})\s*$/.exec(text)?.map(Number) ?? [];
+  const date = new Date(year, month - 1, day, hour, minute, second);
+  const isDate = date.getMonth() === month - 1 && date.getDate() === day;
+  return isDate ? date.getTime() : NaN;
+}
+
+/** What the charts of all measures have in common. */
+export abstract class MisureChartOptions extends HighchartOptions {
+  /** In the phone's own time zone. */
+  readonly time = { timezone: undefined };
+  readonly lang: Options['lang'];
+  override chart: Options['chart'] = { height: 500, zooming: { type: 'x' } };
+  override xAxis: XAxisOptions = TIME_AXIS;
+  override plotOptions: Options['plotOptions'] = {
+    series: { showInNavigator: true, states: { hover: { enabled: false }, inactive: { enabled: false } } },
+  };
+  readonly legend = { enabled: true };
+
+  constructor(hasReply: boolean) {
+    super();
+    this.lang = { noData: hasReply ? NO_DATA_MESSAGE : 'Applica dei filtri per visualizzare le misure' };
+  }
+}
+
+/** Those of long periods have a strip below to choose what they show. */
+export abstract class MisureStockOptions extends MisureChartOptions {
+  readonly rangeSelector: RangeSelectorOptions = {
+    verticalAlign: 'bottom',
+    buttonPosition: { align: 'right' },
+    inputPosition: { align: 'left' },
+    inputBoxWidth: 150,
+    inputDateFormat: BOX_FORMAT,
+    inputEditDateFormat: BOX_FORMAT,
+    inputDateParser: parseBoxDate,
+    buttons: standardRangeButtons,
+  };
+}
+
+/** Below a line: gone 150 px from the top of its axis. */
+export function fadingFill(color: string): GradientColorObject {
+  const inPixels = { x1: 0, x2: 0, y1: 0, y2: 300, gradientUnits: 'userSpaceOnUse' };
+  return {
+    linearGradient: inPixels,
+    stops: [
+      [0, rgbToRgba(color, 0.6)],
+      [0.5, rgbToRgba(color, 0)],
+    ],
+  };
+}

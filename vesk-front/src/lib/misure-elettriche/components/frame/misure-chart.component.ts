@@ -1,0 +1,34 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { MatCard } from '@angular/material/card';
+import type { Options } from 'highcharts';
+import { QorChart } from '@vesk-common/framework/layout';
+import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
+import { Followed } from '@vesk-common/utils/follow-selection';
+
+/** A chart of measures. Each reply draws a new one. */
+@Component({
+  selector: 'zel-misure-chart',
+  imports: [LoadStateComponent, MatCard, QorChart],
+  template: `
+    <mat-card>
+      @if (of().isLoading() || of().hasFailed()) {
+        <zel-load-state [of]="of()" />
+      } @else {
+        <qor-chart [constructorType]="constructorType()" [options]="options()" />
+      }
+    </mat-card>
+  `,
+  styles: `
+    mat-card {
+      justify-content: center;
+      min-height: 524px;
+      padding-block: 12px;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MisureChartComponent {
+  readonly of = input.required<Followed<unknown>>();
+  readonly options = input.required<Options>();
+  readonly constructorType = input<'chart' | 'stockChart'>('stockChart');
+}

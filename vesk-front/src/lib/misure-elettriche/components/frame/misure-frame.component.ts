@@ -1,0 +1,58 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { ExportButtonComponent } from '@vesk-front/common/components/export-actions/export-button.component';
+import { MisureElettricheFiltersComponent } from '../filters/misure-elettriche-filters.component';
+import { MisureView } from './misure-view';
+
+/** Draws a view of measures around its chart and table. */
+@Component({
+  selector: 'zel-misure-frame',
+  imports: [ExportButtonComponent, MisureElettricheFiltersComponent],
+  template: `
+    <zel-misure-elettriche-filters
+      [sedi$]="view().sedi$()"
+      [filtersConfig$]="view().filtersConfig()"
+      [sediLimit]="view().sediLimit()"
+      (filtersApply)="view().onFiltersApply($event)"
+    />
+    <ng-content />
+    @if (view().showsExport()) {
+      <div class="export">
+        @if (view().handleMassiveExportOnly()) {
+          <p>{{ view().tooManySites }}</p>
+        }
+        @for (format of view().formats; track format) {
+          <zel-export-button
+            [label]="format"
+            [disabled]="!view().filters()"
+            [isExporting]="view().running().includes(format)"
+            (export)="view().onExcelExport(format)"
+          />
+        }
+      </div>
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      gap: 12px;
+    }
+
+    .export {
+      display: flex;
+      flex-wrap: wrap;
+      justify-content: center;
+      gap: 12px;
+    }
+
+    p {
+      flex-basis: 100%;
+      margin-block: 12px;
+      text-align: center;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MisureFrameComponent<T extends object> {
+  readonly view = input.required<MisureView<T>>();
+}

@@ -1,0 +1,118 @@
+import { DestroyRef, Directive, computed, inject, input, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { MatDialog, MatDialogRef } from '@angular/material/dialog';
+import { map, timer } from 'rxjs';
+import { TipoMisura } from '@vesk-common/misure-elettriche';
+import { TableConfig } from '@vesk-common/table/models/table-config';
+import { Followed, asFollowed, followSelection, loadOnce } from '@vesk-common/utils/follow-selection';
+import { openExportDialog } from '@vesk-front/common/components/excel-dialog/open-export-dialog';
+import { PuntoPrelievo } from '@vesk-front/sede/models/punto-prelievo';
+import {
+  MisureFilters,
+  MisureFiltersConfig,
+  MisureFiltersPeriod,
+  MisureShowConfig,
+} from '../../models/misure';
+import { DatiMisureService } from '../../services/dati-misure.service';
+import { MisureConfigService } from '../../services/misure-config.service';
+
+/** An export that takes longer is told in a dialog. */
+const PATIENCE = 7000;
+
+interface MisureViewSettings<T> {
+  service: DatiMisureService<T>;
+  tipoMisura: () => TipoMisura;
+  period?: MisureFiltersPeriod;
+  /** The most sites that are drawn at once, and what is said of more. */
+  limit?: number;
+  tooManySites?: string;
+  formats?: readonly string[];
+}
+
+/** What the views of all kinds of measure share: filters, then a chart and a table, or a spreadsheet alone. */
+@Directive()
+export abstract class MisureView<T extends object> {
+  readonly sedi$ = input.required<
+    Followed<readonly PuntoPrelievo[]>,
+    Followed<readonly PuntoPrelievo[]> | readonly PuntoPrelievo[]
+  >({ transform: asFollowed });
+  readonly show = input.required<MisureShowConfig>();
+  readonly tableConfig = input<TableConfig>();
+
+  private readonly dialog = inject(MatDialog);
+  private readonly configs = inject(MisureConfigService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly limit: number;
+  private readonly service: DatiMisureService<T>;
+
+  readonly formats: readonly string[];
+  readonly tooManySites: string;
+  readonly sediLimit = computed(() => (this.show().massiveExportEnabled ? 0 : this.limit));
+
+  readonly sources;
+  readonly filtersConfig;
+
+  readonly filters = signal<MisureFilters | undefined>(undefined);
+  /** More sites than can be drawn: there is the spreadsheet alone. */
+  readonly handleMassiveExportOnly = computed(() => this.filters()?.massive ?? false);
+  readonly misure$: Followed<T>;
+
+  readonly showsChart = computed(() => Boolean(this.show().chart) && !this.handleMassiveExportOnly());
+  readonly showsTable = computed(() => Boolean(this.show().table) && !this.handleMassiveExportOnly());
+  readonly showsExport = computed(() => Boolean(this.show().excelExportAction) && !this.showsTable());
+  /** The formats whose spreadsheets are being made. */
+  readonly running = signal<readonly string[]>([]);
+
+  protected constructor({
+    service,
+    tipoMisura,
+    period = MisureFiltersPeriod.DAYS,
+    limit = 1,
+    tooManySites = 'I dati di due o più sedi sono disponibili solo in esportazione Excel',
+    formats = ['Esporta in Excel'],
+  }: MisureViewSettings<T>) {
+    this.service = service;
+    this.limit = limit;
+    this.tooManySites = tooManySites;
+    this.formats = formats;
+    this.sources = loadOnce(() => this.configs.getConfig(tipoMisura()).pipe(map((found) => found ?? [])));
+    this.filtersConfig = computed((): MisureFiltersConfig => {
+      const misureConfig = this.sources.value();
+      const monthsBehind = (misureConfig && this.show().monthsBehind) ?? null;
+      return { period, misureConfig: misureConfig ?? [], monthsBehind };
+    });
+    this.misure$ = followSelection(
+      () => (this.handleMassiveExportOnly() ? undefined : this.filters()),
+      (filters) => service.get(filters).pipe(map((data) => data ?? ({} as T))),
+    );
+  }
+
+  onFiltersApply(filters: MisureFilters): void {
+    this.filters.set({
+      ...filters,
+      idAnagrafica: [...new Set(filters.idAnagrafica)],
+      massive: filters.idSedi.length > this.limit && Boolean(this.show().massiveExportEnabled),
+    });
+  }
+
+  onExcelExport(format: string): void {
+    const filters = this.filters();
+    if (!filters || this.running().includes(format)) {
+      return;
+    }
+    this.running.update((running) => [...running, format]);
+    let dialog: MatDialogRef<unknown> | undefined;
+    const waiting = timer(PATIENCE)
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe(() => (dialog = openExportDialog(this.dialog)));
+    this.service.downloadExcel({ ...filters, ...this.layoutOf(format) }).subscribe(() => {
+      this.running.update((running) => running.filter((other) => other !== format));
+      waiting.unsubscribe();
+      dialog?.close();
+    });
+  }
+
+  protected layoutOf(_format: string): Pick<MisureFilters, 'exportInColumn'> {
+    return {};
+  }
+}

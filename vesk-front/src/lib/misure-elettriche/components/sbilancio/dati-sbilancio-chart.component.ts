@@ -1,0 +1,57 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import type { SeriesLineOptions, SeriesOptionsType, YAxisOptions } from 'highcharts';
+import { SbilancioSerie } from '@vesk-common/misure-elettriche';
+import { Followed, asFollowed } from '@vesk-common/utils/follow-selection';
+import { DataColorPaletteService } from '@vesk-front/charts/services/data-color-palette.service';
+import { DatiSbilancio, firstPoint } from '../../models/misure';
+import { hourlyPoints } from '../frame/hours';
+import { MisureStockOptions } from '../frame/misure-chart-options';
+import { MisureChartComponent } from '../frame/misure-chart.component';
+
+/** Energy above, how far it is off in percent below. */
+export class ChartConfigurationAdvSbilancio extends MisureStockOptions {
+  override yAxis: YAxisOptions[] = [
+    { height: '60%', startOnTick: false, endOnTick: false, resize: { enabled: true } },
+    { top: '60%', height: '40%', offset: 0, startOnTick: false },
+  ];
+  override series: SeriesOptionsType[];
+
+  constructor(palettes: DataColorPaletteService, data?: DatiSbilancio) {
+    super(Boolean(data));
+    const line = (
+      id: SbilancioSerie,
+      name: string,
+      ...color: [string, number, number]
+    ): SeriesLineOptions => ({
+      type: 'line',
+      id,
+      name,
+      color: palettes.getSerieColor(...color) ?? undefined,
+      data: hourlyPoints(firstPoint(data), (day) => day[id]),
+    });
+    this.series = [
+      line(SbilancioSerie.Attiva, 'kWh misurati', 'a', 2, 0),
+      line(SbilancioSerie.Previsioning, 'kWh stimati', 'a', 2, 1),
+      line(SbilancioSerie.Sbilancio, 'Sbilancio kWh', 'b', 2, 1),
+      { ...line(SbilancioSerie.SbilancioPerc, 'Sbilancio %', 'c', 1, 0), yAxis: 1 },
+    ];
+  }
+}
+
+/** Measured and expected energy as curves. */
+@Component({
+  selector: 'zel-dati-sbilancio-chart, [zel-dati-sbilancio-chart]',
+  imports: [MisureChartComponent],
+  template: '<zel-misure-chart [of]="misure$()" [options]="options()" />',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DatiSbilancioChartComponent {
+  readonly misure$ = input.required<Followed<DatiSbilancio>, Followed<DatiSbilancio> | DatiSbilancio>({
+    transform: asFollowed,
+  });
+
+  private readonly palettes = inject(DataColorPaletteService);
+  protected readonly options = computed(
+    () => new ChartConfigurationAdvSbilancio(this.palettes, this.misure$().value()),
+  );
+}

@@ -1,0 +1,45 @@
+import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
+import { SbilancioSerie, SbilancioSerieTot } from '@vesk-common/misure-elettriche';
+import { TableConfig } from '@vesk-common/table/models/table-config';
+import { MISURE_ORARIE } from '@vesk-common/table/providers/tables/misure-dati-sbilancio.table';
+import { Followed, asFollowed, mapFollowed } from '@vesk-common/utils/follow-selection';
+import { DatiSbilancio, MisureShowConfig, firstPoint } from '../../models/misure';
+import { hourFields, injectHourlyTable } from '../frame/hours';
+import { MisureTableComponent } from '../frame/misure-table.component';
+
+/** Measured and expected energy: four rows a day. */
+@Component({
+  selector: 'zel-dati-sbilancio-table, [zel-dati-sbilancio-table]',
+  imports: [MisureTableComponent],
+  template: `
+    <zel-misure-table
+      name="zel-dati-sbilancio-table"
+      [config]="config()"
+      [rows]="rows"
+      [show]="show()"
+      (excelExport)="excelExport.emit()"
+    />
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DatiSbilancioTableComponent {
+  readonly misure$ = input.required<Followed<DatiSbilancio>, Followed<DatiSbilancio> | DatiSbilancio>({
+    transform: asFollowed,
+  });
+  readonly tableConfig = input<TableConfig>();
+  readonly show = input<MisureShowConfig>();
+  readonly excelExport = output();
+
+  private readonly configOf = injectHourlyTable('[misure-elettriche] dati-sbilancio', MISURE_ORARIE);
+  protected readonly config = computed(() => this.configOf(this.tableConfig()));
+  protected readonly rows = mapFollowed(this.misure$, (data) =>
+    firstPoint(data).flatMap((day) =>
+      Object.values(SbilancioSerie).map((fontedati) => ({
+        day: day.day,
+        fontedati,
+        totale: day[SbilancioSerieTot[fontedati]],
+        ...hourFields(day[fontedati]),
+      })),
+    ),
+  );
+}

@@ -1,0 +1,21 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable } from 'rxjs';
+import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
+import { $api } from '@vesk-common-root/api';
+import { DatiFasce, TipoFascia } from '../models/misure';
+import { DatiMisureService } from './dati-misure.service';
+
+/** Monthly energy by time bands. */
+@Injectable({ providedIn: 'root' })
+export class DatiFasceService extends DatiMisureService<DatiFasce> {
+  private readonly client = inject(AuthHttpService);
+
+  constructor() {
+    super($api`misure/fasce`);
+  }
+
+  getTipiFasce(): Observable<TipoFascia[] | null> {
+    return this.client.get<VeskResponse<TipoFascia[]>>($api`misure/tipi-fasce`).pipe(veskResponseData);
+  }
+}

@@ -1,0 +1,47 @@
+import { inject } from '@angular/core';
+import { Observable } from 'rxjs';
+import { toDateTimeString } from '@vesk-common/helpers';
+import { failsInPlace } from '@vesk-common/http/fails-in-place';
+import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { DownloadFileService } from '@vesk-common/utils/download-file.service';
+import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
+import { MisureFilters } from '../models/misure';
+
+const periodOf = ({ idConfig, dal, al, idAnagrafica }: MisureFilters) => ({
+  idConfig: String(idConfig),
+  dal: toDateTimeString(dal),
+  al: toDateTimeString(al),
+  idAnagrafica,
+});
+
+/** The measures of one kind, which the server keeps at an address of their own. */
+export abstract class DatiMisureService<T> {
+  private readonly http = inject(AuthHttpService);
+  private readonly downloads = inject(DownloadFileService);
+
+  protected constructor(private readonly url: string) {}
+
+  /** Null when there are none. */
+  get(filters: MisureFilters): Observable<T | null> {
+    const params = { ...periodOf(filters), ...this.sitesOf(filters) };
+    return this.http
+      .get<VeskResponse<T>>(this.url, { params, context: failsInPlace() })
+      .pipe(veskResponseData);
+  }
+
+  /** Gives true when it has ended, well or badly. */
+  downloadExcel(filters: MisureFilters): Observable<boolean> {
+    const { idSedi, massive = false, exportInColumn } = filters;
+    return this.downloads.downloadFile(`${this.url}/excel`, {
+      ...periodOf(filters),
+      idSedi,
+      massive,
+      ...(exportInColumn !== undefined && { exportInColumn }),
+    });
+  }
+
+  /** Most kinds are drawn for one site. */
+  protected sitesOf({ idSedi }: MisureFilters): Record<string, string | string[]> {
+    return { idSede: String(idSedi[0]) };
+  }
+}

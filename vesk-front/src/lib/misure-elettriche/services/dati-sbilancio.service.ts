@@ -1,0 +1,12 @@
+import { Injectable } from '@angular/core';
+import { $api } from '@vesk-common-root/api';
+import { DatiSbilancio } from '../models/misure';
+import { DatiMisureService } from './dati-misure.service';
+
+/** What was measured each hour beside what was expected. */
+@Injectable({ providedIn: 'root' })
+export class DatiSbilancioService extends DatiMisureService<DatiSbilancio> {
+  constructor() {
+    super($api`misure/sbilancio`);
+  }
+}

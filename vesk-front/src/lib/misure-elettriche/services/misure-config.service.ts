@@ -1,0 +1,18 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable } from 'rxjs';
+import { MisureConfig, TipoMisura } from '@vesk-common/misure-elettriche';
+import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
+import { $api } from '@vesk-common-root/api';
+
+/** Where the measures of a kind come from. */
+@Injectable({ providedIn: 'root' })
+export class MisureConfigService {
+  private readonly http = inject(AuthHttpService);
+
+  getConfig(tipoMisura: TipoMisura): Observable<MisureConfig[] | null> {
+    return this.http
+      .get<VeskResponse<MisureConfig[]>>($api`misure/config/${tipoMisura}`)
+      .pipe(veskResponseData);
+  }
+}
