@@ -5,6 +5,7 @@ import { bootstrapApplication } from '@angular/platform-browser';
 import { provideRouter, withComponentInputBinding } from '@angular/router';
 import { EffectsModule } from '@ngrx/effects';
 import { StoreModule } from '@ngrx/store';
+import { ignoreSecondTaps } from '@qor/touch/second-tap';
 import { appConfigFactory } from '@vesk-common/app.config';
 import { ConfigGuard } from '@vesk-common/config/guards/config.guard';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
@@ -19,6 +20,7 @@ import {
 import { HostPageComponent } from './host-page.component';
 
 registerLocaleData(italian);
+ignoreSecondTaps(document);
 const { injector } = await bootstrapApplication(HostPageComponent, {
   providers: [
     importProvidersFrom(

@@ -61,7 +61,11 @@ export class WidgetPageComponent {
       if (!widget) {
         throw new Error(`Nessun widget si chiama "${name}".`);
       }
-      const settings = readJson<Record<string, unknown>>(inputs) ?? {};
+      // The way back from a payment takes the query along: the widget keeps what it had.
+      const kept = `inputs ${name}`;
+      const settings =
+        readJson<Record<string, unknown>>(inputs ?? sessionStorage.getItem(kept) ?? undefined) ?? {};
+      sessionStorage.setItem(kept, JSON.stringify(settings));
       checkInputs(widget, settings);
       const isOpen = this.auth().user || !needsSession(name);
       if (!isOpen || !(await firstValueFrom(this.router.canActivateWidget(widget, settings)))) {

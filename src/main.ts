@@ -1,6 +1,7 @@
 import { registerLocaleData } from '@angular/common';
 import italian from '@angular/common/locales/it';
 import { platformBrowser } from '@angular/platform-browser';
+import { ignoreSecondTaps } from '@qor/touch/second-tap';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { deployment } from '@vesk-common-root/deployment';
@@ -11,6 +12,7 @@ import { LinkedPage } from './app/services/linked-page.service';
 
 async function start(): Promise<void> {
   registerLocaleData(italian);
+  ignoreSecondTaps(document);
   const page = new PageLocation();
   // A page that the browser kept when it was left still holds the session of that time.
   addEventListener('pageshow', ({ persisted }) => persisted && page.reload());

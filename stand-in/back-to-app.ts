@@ -11,11 +11,16 @@ export function page(title: string, content: string): FileReply {
 }
 
 /**
- * A phone would open the app with its own scheme, and the app would load the address as its page. In an
+ * Web pages take their customers back themselves. A phone would open the app with its own scheme, and the app would load the address as its page. In an
  * ordinary browser, this page does both: the app is the window that opened it.
  */
 export function backToApp(address: string | null, answer: Record<string, string>): FileReply {
   const url = new URL((address ?? '').replace(/^[^:]+:\/\/[^/]*/, '') || '/', APP);
   Object.entries(answer).forEach(([name, value]) => url.searchParams.set(name, value));
+  if (/^https?:/.test(address ?? '')) {
+    const back = new URL(address ?? '');
+    Object.entries(answer).forEach(([name, value]) => back.searchParams.set(name, value));
+    return page('Zanfor', `<script>location.replace(${JSON.stringify(back.href)})</script>`);
+  }
   return page('Zanfor', `<script>opener.location.replace(${JSON.stringify(url.href)}); close();</script>`);
 }

@@ -13,7 +13,7 @@ export const contratto: Samples = {
         ['codutility', 'indirizzo', 'localita'],
         {
           gotocontrattodetail: page('zel-dettaglio-contratto', contract),
-          storicoletturelink: null,
+          storicoletturelink: page('zel-storico-letture', {}),
         },
       ),
     },

@@ -4,13 +4,13 @@ import {
   ElementRef,
   Injector,
   OnDestroy,
-  afterNextRender,
   effect,
   inject,
   input,
   untracked,
 } from '@angular/core';
 import { QorResponsiveContainer } from '../grid/responsive-container.directive';
+import { goToFirstError } from './first-error';
 import { FormActions, QorFormContext } from './form-context';
 import { QorFormGroup } from './form-group';
 import { QorGroup } from './group.component';
@@ -45,7 +45,7 @@ export class QorFormComponentDirective implements OnDestroy {
     });
     effect(() => {
       if (this.qorFormComponent().refusals() && !this.qorFormComponent().locked()) {
-        afterNextRender(() => this.goToFirstError(), { injector: this.injector });
+        goToFirstError(this.host, this.injector);
       }
     });
   }
@@ -62,11 +62,5 @@ export class QorFormComponentDirective implements OnDestroy {
       this.drawn = form;
     }
     this.context?.attach(form, actions);
-  }
-
-  private goToFirstError(): void {
-    const place = this.host.querySelector('.qor-invalid');
-    place?.querySelector<HTMLElement>('input, button, select, textarea')?.focus();
-    place?.scrollIntoView({ block: 'center' });
   }
 }

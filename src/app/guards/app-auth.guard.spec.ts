@@ -37,6 +37,7 @@ describe('AppAuthGuard', () => {
     { user, anagrafica: { idAnagrafica: 0 } },
   ])('sends %o to the login page and forgets the session', async (auth) => {
     vi.spyOn(console, 'error').mockImplementation(() => undefined);
+    localStorage.clear();
     localStorage.setItem('vesk-app-jwt', '{}');
     localStorage.setItem('loginUrl', 'x');
 

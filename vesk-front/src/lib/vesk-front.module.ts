@@ -7,13 +7,14 @@ import { TryOAuthLogin } from '@vesk-common/oauth/store/oauth.actions';
 import { CookieService } from '@vesk-common/utils/cookie.service';
 import { DataSupportEntities } from '@vesk-common/utils/data-store/data-store.actions';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
-import { getCurrentStickers } from '@vesk-common/utils/store-keys';
+import { getAuth, getCurrentStickers } from '@vesk-common/utils/store-keys';
 import { BancheEffects } from './banche/store/banche.effects';
 import { BancheStore } from './banche/store/banche.store';
 import { ContattiEffects } from './contatto/store/contatti.effects';
 import { ContattiStore } from './contatto/store/contatti.store';
 import { CreditcardEffects } from './creditcard/store/creditcard.effects';
 import { CreditcardStore } from './creditcard/store/creditcard.store';
+import { FattureService } from './fatturazione/services/fatture.service';
 import { FattureEffects } from './fatturazione/store/fatture.effects';
 import { FattureStore } from './fatturazione/store/fatture.store';
 import { PaymentEffects } from './fatturazione/store/payment/payment.effects';
@@ -56,6 +57,7 @@ export class VeskFrontModule {
   private readonly store = inject(Store);
   private readonly cookies = inject(CookieService);
   private readonly page = inject(PageLocation);
+  private readonly fatture = inject(FattureService);
   /** The address as it was opened: guards and the router change it before the hooks below run. */
   private readonly opened = { hash: this.page.hash, search: this.page.search };
 
@@ -75,8 +77,14 @@ export class VeskFrontModule {
     }
   }
 
-  /** Does what the link asked for that opened the app; runs once after the start. */
+  /**
+   * Does what the link asked for that opened the app; runs once after the start. It may also tell how a payment ended:
+   * who is signed in hears of it at once, whatever page opens. Others do on the page of the invoice, after the sign-in.
+   */
   executeInjectedUrlActions(): void {
+    if (this.store.selectSignal(getAuth)().user) {
+      this.fatture.checkPaymentResults(this.opened.search);
+    }
     readLinkActions(this.opened.hash).forEach((action) => this.store.dispatch(action));
   }
 

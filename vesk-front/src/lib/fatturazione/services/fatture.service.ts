@@ -154,8 +154,7 @@ export class FattureService {
    * Looks whether the gateway has just sent the customer back, and tells the app how the payment ended: once,
    * since the address stays in the history, and the router may write it there anew.
    */
-  checkPaymentResults(): void {
-    const { search } = this.page;
+  checkPaymentResults(search = this.page.search): void {
     const result = getPaymentResultFromUrl(search);
     if (result.isPaid === undefined) {
       return;

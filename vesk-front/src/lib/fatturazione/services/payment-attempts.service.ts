@@ -2,7 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { Injectable, inject, signal } from '@angular/core';
 import { MatDialog } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import { Subscription, map, retry, take } from 'rxjs';
+import { Subscription, map, retry, take, timeout } from 'rxjs';
 import { QorFlagMessage } from '@qor/feedback/flag-message';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { failsInPlace } from '@vesk-common/http/fails-in-place';
@@ -12,9 +12,10 @@ import { PaymentType } from '../models/payment-type';
 import { PaymentFailure, PaymentSuccess } from '../store/payment/payment.actions';
 import { FattureService } from './fatture.service';
 import { PaymentGatewayService } from './payment-gateway.service';
+import { PAID, PaymentSettlementsService } from './payment-settlements.service';
 
-/** The one state that says that an invoice was paid, and not a part of it, or in another way. */
-const PAID = 'Pagata';
+/** An answer that takes longer won't come. */
+const LONGEST_WAIT = 30_000;
 
 /**
  * Follows each payment from the tap to its outcome, wherever the customer goes meanwhile. Who is sent back by
@@ -27,6 +28,7 @@ export class PaymentAttemptsService {
   private readonly notices = inject(QorFlagMessage);
   private readonly fatture = inject(FattureService);
   private readonly gateway = inject(PaymentGatewayService);
+  private readonly settlements = inject(PaymentSettlementsService);
 
   /** The invoice whose gateway is open, or about to be: there is one at a time. */
   private readonly atGateway = signal<number | undefined>(undefined);
@@ -36,12 +38,12 @@ export class PaymentAttemptsService {
 
   /** Until the outcome is known, one more payment might be one too many. */
   isBusy(idfattura: number): boolean {
-    return this.atGateway() === idfattura || this.unknown().includes(idfattura);
+    return this.atGateway() === idfattura || this.isUnderWay(idfattura);
   }
 
   /** Of several payments that are still on their way to the gateway, the one chosen last opens. */
   pay(invoice: Fattura, paymentType: PaymentType, returnUrl?: string | null): void {
-    if (this.unknown().includes(invoice.idfattura)) {
+    if (this.isUnderWay(invoice.idfattura)) {
       this.tellUnderWay();
       return;
     }
@@ -52,6 +54,7 @@ export class PaymentAttemptsService {
     const { idfattura } = invoice;
     const leave = () => this.atGateway.update((current) => (current === idfattura ? undefined : current));
     this.atGateway.set(idfattura);
+    this.settlements.leaveFor(invoice);
     this.visit = this.gateway.visit(invoice, paymentType, returnUrl).subscribe({
       next: (visit) => {
         leave();
@@ -81,6 +84,7 @@ export class PaymentAttemptsService {
           }
           return outcomeOf(invoice.statoPagamento, now.statoPagamento, transactionCode);
         }),
+        timeout({ first: LONGEST_WAIT }),
         retry({ delay: () => this.fatture.reachable$.pipe(take(1)) }),
       )
       .subscribe((outcome) => {
@@ -91,6 +95,10 @@ export class PaymentAttemptsService {
           void this.fatture.tellChange();
         }
       });
+  }
+
+  private isUnderWay(idfattura: number): boolean {
+    return this.unknown().includes(idfattura) || this.settlements.isWaiting(idfattura);
   }
 
   private tellUnderWay(): void {

@@ -37,6 +37,7 @@ export const generateTableConfig = (pipes: VeskPipeService) => {
             label: 'Totale da pagare',
             prop: 'totaleApagare',
             pipe: VALUES.money,
+            total: true,
             sortable: true,
           },
           utilityicon: {

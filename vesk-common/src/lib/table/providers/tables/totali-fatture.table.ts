@@ -12,7 +12,7 @@ export const generateTableConfig = () =>
           raggruppamento: { label: 'Descrizione', sortable: true },
           totaleFatturato: { label: 'Totale Fatturato', pipe: VALUES.money },
           totalePagato: { label: 'Totale Pagato', pipe: VALUES.money },
-          totaleDaPagare: { label: 'Totale Da Pagare', pipe: VALUES.money },
+          totaleDaPagare: { label: 'Totale Da Pagare', pipe: VALUES.money, total: true },
         },
       },
     ],

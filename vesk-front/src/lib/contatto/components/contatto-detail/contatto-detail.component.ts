@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MatCardModule } from '@angular/material/card';
 import { Store } from '@ngrx/store';
@@ -63,7 +63,15 @@ export class ContattiDetailComponent {
     const properties = prepareParamsFromDetail(this.detailConfig() ?? {}, fields);
     return this.service.get({ ...selected, properties, first: 1 });
   });
-  protected readonly contatto = computed(() => (this.selected() ? this.contatti.value()?.at(0) : undefined));
+  /** Stays while it is asked for again, and when that fails. */
+  protected readonly contatto = linkedSignal<
+    { selected?: object; found?: readonly Contatto[] },
+    Contatto | undefined
+  >({
+    source: () => ({ selected: this.selected(), found: this.contatti.value() }),
+    computation: ({ selected, found }, previous) =>
+      found || previous?.source.selected !== selected ? selected && found?.at(0) : previous?.value,
+  });
 
   protected readonly canShowEditForm = computed(
     () => this.enableEditStatus() && this.contatto()?.idContatto !== this.own(),

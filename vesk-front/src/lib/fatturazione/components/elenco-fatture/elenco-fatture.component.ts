@@ -12,8 +12,9 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { MatButton } from '@angular/material/button';
 import { MatCheckbox } from '@angular/material/checkbox';
 import { MatDialog } from '@angular/material/dialog';
+import { MatProgressBar } from '@angular/material/progress-bar';
 import { Store } from '@ngrx/store';
-import { map } from 'rxjs';
+import { finalize, map } from 'rxjs';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { QorFlagMessage } from '@qor/feedback/flag-message';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
@@ -64,6 +65,7 @@ const CARD = ['cardToken', 'creditCard', 'cardStatusMask'] as const;
     InvoiceDownloadButtonComponent,
     MatButton,
     MatCheckbox,
+    MatProgressBar,
     PaymentButtonComponent,
     SelectionLinkComponent,
     ServiceSignComponent,
@@ -120,6 +122,7 @@ export class ElencoFattureComponent extends ReactiveComponent implements OnInit 
     (query) => this.fattureService.get(query).pipe(map((rows) => rows.map(withoutUselessCard))),
   );
 
+  protected readonly isDownloading = signal(false);
   protected readonly selected = signal<readonly Fattura[]>([]);
   protected readonly selectionLimit = this.moduli[LARGE_ARCHIVES] ? null : AT_ONCE;
   protected readonly maxLimitBulkDownloadAsync = computed(
@@ -164,19 +167,23 @@ export class ElencoFattureComponent extends ReactiveComponent implements OnInit 
 
   downloadBulkFatture(dettaglio: boolean): void {
     const ids = this.selected().map(({ idfattura }) => idfattura);
+    this.isDownloading.set(true);
     if (ids.length > AT_ONCE) {
       this.subscribe(
-        this.fattureService.postDownloadBulkAsyncFatture(ids, dettaglio),
+        this.fattureService
+          .postDownloadBulkAsyncFatture(ids, dettaglio)
+          .pipe(finalize(() => this.isDownloading.set(false))),
         () => this.dialog.open(InvoicesBulkDownloadAsyncModalComponent, NOTICE_DIALOG),
         () => this.notices.warning('Si è verificato un errore inatteso'),
       );
       return;
     }
-    this.downloads.downloadFile(
+    const ended = this.downloads.downloadFile(
       $api`authorization/auth-operation-token`,
       { operationType: 'downloadfattura', operationData: ids.join(',') },
       ({ access_token }) => $api`fattura/pdf-bulk?token=${access_token}&detail=${dettaglio}`,
     );
+    this.subscribe(ended, () => this.isDownloading.set(false));
   }
 
   protected canShowMovmentButton({ hasMovimentiVisibili }: Fattura): boolean {

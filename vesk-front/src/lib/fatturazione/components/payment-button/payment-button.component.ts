@@ -127,8 +127,6 @@ export class PaymentButtonComponent {
       position: { top: '100px' },
       panelClass: 'dalo-dialog',
       autoFocus: false,
-      // Long enough to catch the second tap of a double one, which would press what lies below.
-      exitAnimationDuration: 300,
     };
     this.dialog
       .open<unknown, unknown, R>(question, settings)

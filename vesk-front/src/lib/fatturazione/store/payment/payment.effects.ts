@@ -1,10 +1,11 @@
 import { Injectable, inject } from '@angular/core';
 import { Actions, createEffect } from '@ngrx/effects';
-import { Observable, from, merge, mergeMap, of, switchMap } from 'rxjs';
+import { Observable, from, merge, mergeMap, of, switchMap, tap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
 import { FattureService } from '../../services/fatture.service';
+import { PaymentSettlementsService } from '../../services/payment-settlements.service';
 import { PaymentReportsService } from '../../services/payment-reports.service';
 import { PaymentFailure, PaymentSuccess } from './payment.actions';
 
@@ -13,6 +14,7 @@ export class PaymentEffects {
   private readonly actions = inject(Actions);
   private readonly fatture = inject(FattureService);
   private readonly reports = inject(PaymentReportsService);
+  private readonly settlements = inject(PaymentSettlementsService);
   private readonly dialog = inject(LazyDialog);
 
   /**
@@ -24,7 +26,8 @@ export class PaymentEffects {
     () =>
       this.actions.pipe(
         ofAction<PaymentSuccess | PaymentFailure>(PaymentSuccess, PaymentFailure),
-        mergeMap((outcome) => merge(this.report(outcome), this.show())),
+        tap(({ type }) => this.settlements.end(type === PaymentSuccess.type)),
+        mergeMap((outcome) => merge(this.report(outcome), this.show(outcome))),
         mergeMap(() => this.fatture.tellChange()),
       ),
     { dispatch: false },
@@ -37,13 +40,14 @@ export class PaymentEffects {
       : of(null);
   }
 
-  private show(): Observable<unknown> {
+  /** Two outcomes may come at once: each has a dialog of its own. */
+  private show({ type }: PaymentSuccess | PaymentFailure): Observable<unknown> {
     const dialog = this.dialog.open(
       () =>
         import('../../components/modals/payment-result/payment-result-modal.component').then(
           (m) => m.PaymentResultModalComponent,
         ),
-      NOTICE_DIALOG,
+      { ...NOTICE_DIALOG, data: { paymentSuccess: type === PaymentSuccess.type } },
     );
     return from(dialog).pipe(switchMap((opened) => opened.afterClosed()));
   }

@@ -114,10 +114,10 @@ export class InserimentoLetturaTriggerComponent implements OnInit, Loaded {
         switchMap((lookup) =>
           this.submitted.pipe(
             startWith(null),
-            switchMap(() =>
+            switchMap((lettura) =>
               lookup.pipe(
                 delayWhen(() => this.isTold.pipe(filter(Boolean))),
-                catchError(() => this.endLoading()),
+                catchError(() => this.endLoading(lettura !== null)),
               ),
             ),
           ),
@@ -200,7 +200,11 @@ export class InserimentoLetturaTriggerComponent implements OnInit, Loaded {
     );
   }
 
-  private endLoading(): Observable<never> {
+  /** After a reading nobody knows which supplies are still open for one. */
+  private endLoading(isOutdated: boolean): Observable<never> {
+    if (isOutdated) {
+      this.validation.set(undefined);
+    }
     this.isLoading.set(false);
     this.hasFailed.set(!this.validation());
     return EMPTY;

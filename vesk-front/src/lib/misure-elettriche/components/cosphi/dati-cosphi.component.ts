@@ -32,7 +32,9 @@ export class DatiCosPhiComponent extends MisureView<DatiCosPhi> {
   /** Power factors below which energy costs more. */
   readonly phiSoglie = input<readonly number[] | null>();
 
-  constructor() {
-    super({ service: inject(DatiCosPhiService), tipoMisura: () => TipoMisura.CosPhi });
-  }
+  protected readonly settings = {
+    service: inject(DatiCosPhiService),
+    tipoMisura: TipoMisura.CosPhi,
+    limit: 1,
+  };
 }

@@ -33,15 +33,12 @@ export class DatiCurveComponent extends MisureView<DatiCurve> {
   /** "HH" for data sources of hours, anything else for those of quarters. Hours are shown in both cases. */
   readonly tipoFrazionamento = input('HH');
 
-  constructor() {
-    super({
-      service: inject(DatiCurveService),
-      tipoMisura: () => (this.tipoFrazionamento() === 'HH' ? TipoMisura.MisureHH : TipoMisura.MisureQ),
-      limit: 6,
-      tooManySites: 'I dati di sette o più sedi sono disponibili solo in esportazione Excel',
-      formats: [IN_ROWS, IN_COLUMNS],
-    });
+  protected get settings() {
+    const tipoMisura = this.tipoFrazionamento() === 'HH' ? TipoMisura.MisureHH : TipoMisura.MisureQ;
+    return { service: this.service, tipoMisura, limit: 6, formats: [IN_ROWS, IN_COLUMNS] };
   }
+
+  private readonly service = inject(DatiCurveService);
 
   protected override layoutOf(format: string) {
     return { exportInColumn: format === IN_COLUMNS };

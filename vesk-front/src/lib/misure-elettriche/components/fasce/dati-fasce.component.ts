@@ -32,14 +32,13 @@ import { DatiFasceTableComponent } from './dati-fasce-table.component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DatiFasceComponent extends MisureView<DatiFasce> {
-  private readonly fasce = inject(DatiFasceService);
-  protected readonly tipiFasce = loadOnce(() => this.fasce.getTipiFasce().pipe(map((found) => found ?? [])));
-
-  constructor() {
-    super({
-      service: inject(DatiFasceService),
-      tipoMisura: () => TipoMisura.Fasce,
-      period: MisureFiltersPeriod.MONTHS,
-    });
-  }
+  protected readonly settings = {
+    service: inject(DatiFasceService),
+    tipoMisura: TipoMisura.Fasce,
+    period: MisureFiltersPeriod.MONTHS,
+    limit: 1,
+  };
+  protected readonly tipiFasce = loadOnce(() =>
+    this.settings.service.getTipiFasce().pipe(map((found) => found ?? [])),
+  );
 }

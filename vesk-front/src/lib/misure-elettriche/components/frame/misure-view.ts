@@ -18,14 +18,15 @@ import { MisureConfigService } from '../../services/misure-config.service';
 
 /** An export that takes longer is told in a dialog. */
 const PATIENCE = 7000;
+/** What comes after a limit of sites. */
+const NUMBERS: Partial<Record<number, string>> = { 1: 'due', 6: 'sette' };
 
 interface MisureViewSettings<T> {
   service: DatiMisureService<T>;
-  tipoMisura: () => TipoMisura;
+  tipoMisura: TipoMisura;
   period?: MisureFiltersPeriod;
-  /** The most sites that are drawn at once, and what is said of more. */
-  limit?: number;
-  tooManySites?: string;
+  /** The most sites that are drawn at once. */
+  limit: number;
   formats?: readonly string[];
 }
 
@@ -42,20 +43,30 @@ export abstract class MisureView<T extends object> {
   private readonly dialog = inject(MatDialog);
   private readonly configs = inject(MisureConfigService);
   private readonly destroyRef = inject(DestroyRef);
-  private readonly limit: number;
-  private readonly service: DatiMisureService<T>;
 
-  readonly formats: readonly string[];
-  readonly tooManySites: string;
-  readonly sediLimit = computed(() => (this.show().massiveExportEnabled ? 0 : this.limit));
+  protected abstract readonly settings: MisureViewSettings<T>;
 
-  readonly sources;
-  readonly filtersConfig;
+  readonly sediLimit = computed(() => (this.show().massiveExportEnabled ? 0 : this.settings.limit));
+
+  private readonly sources = loadOnce(() =>
+    this.configs.getConfig(this.settings.tipoMisura).pipe(map((found) => found ?? [])),
+  );
+  readonly filtersConfig = computed((): MisureFiltersConfig => {
+    const misureConfig = this.sources.value();
+    return {
+      period: this.settings.period ?? MisureFiltersPeriod.DAYS,
+      misureConfig: misureConfig ?? [],
+      monthsBehind: (misureConfig && this.show().monthsBehind) ?? null,
+    };
+  });
 
   readonly filters = signal<MisureFilters | undefined>(undefined);
   /** More sites than can be drawn: there is the spreadsheet alone. */
   readonly handleMassiveExportOnly = computed(() => this.filters()?.massive ?? false);
-  readonly misure$: Followed<T>;
+  readonly misure$ = followSelection(
+    () => (this.handleMassiveExportOnly() ? undefined : this.filters()),
+    (filters) => this.settings.service.get(filters).pipe(map((data) => data ?? ({} as T))),
+  );
 
   readonly showsChart = computed(() => Boolean(this.show().chart) && !this.handleMassiveExportOnly());
   readonly showsTable = computed(() => Boolean(this.show().table) && !this.handleMassiveExportOnly());
@@ -63,35 +74,20 @@ export abstract class MisureView<T extends object> {
   /** The formats whose spreadsheets are being made. */
   readonly running = signal<readonly string[]>([]);
 
-  protected constructor({
-    service,
-    tipoMisura,
-    period = MisureFiltersPeriod.DAYS,
-    limit = 1,
-    tooManySites = 'I dati di due o più sedi sono disponibili solo in esportazione Excel',
-    formats = ['Esporta in Excel'],
-  }: MisureViewSettings<T>) {
-    this.service = service;
-    this.limit = limit;
-    this.tooManySites = tooManySites;
-    this.formats = formats;
-    this.sources = loadOnce(() => this.configs.getConfig(tipoMisura()).pipe(map((found) => found ?? [])));
-    this.filtersConfig = computed((): MisureFiltersConfig => {
-      const misureConfig = this.sources.value();
-      const monthsBehind = (misureConfig && this.show().monthsBehind) ?? null;
-      return { period, misureConfig: misureConfig ?? [], monthsBehind };
-    });
-    this.misure$ = followSelection(
-      () => (this.handleMassiveExportOnly() ? undefined : this.filters()),
-      (filters) => service.get(filters).pipe(map((data) => data ?? ({} as T))),
-    );
+  get formats(): readonly string[] {
+    return this.settings.formats ?? ['Esporta in Excel'];
+  }
+
+  get tooManySites(): string {
+    const { limit } = this.settings;
+    return `I dati di ${NUMBERS[limit]} o più sedi sono disponibili solo in esportazione Excel`;
   }
 
   onFiltersApply(filters: MisureFilters): void {
     this.filters.set({
       ...filters,
       idAnagrafica: [...new Set(filters.idAnagrafica)],
-      massive: filters.idSedi.length > this.limit && Boolean(this.show().massiveExportEnabled),
+      massive: filters.idSedi.length > this.settings.limit && Boolean(this.show().massiveExportEnabled),
     });
   }
 
@@ -105,7 +101,7 @@ export abstract class MisureView<T extends object> {
     const waiting = timer(PATIENCE)
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe(() => (dialog = openExportDialog(this.dialog)));
-    this.service.downloadExcel({ ...filters, ...this.layoutOf(format) }).subscribe(() => {
+    this.settings.service.downloadExcel({ ...filters, ...this.layoutOf(format) }).subscribe(() => {
       this.running.update((running) => running.filter((other) => other !== format));
       waiting.unsubscribe();
       dialog?.close();

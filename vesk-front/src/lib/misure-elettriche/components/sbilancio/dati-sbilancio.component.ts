@@ -29,7 +29,9 @@ import { DatiSbilancioTableComponent } from './dati-sbilancio-table.component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DatiSbilancioComponent extends MisureView<DatiSbilancio> {
-  constructor() {
-    super({ service: inject(DatiSbilancioService), tipoMisura: () => TipoMisura.Sbilancio });
-  }
+  protected readonly settings = {
+    service: inject(DatiSbilancioService),
+    tipoMisura: TipoMisura.Sbilancio,
+    limit: 1,
+  };
 }

@@ -1,11 +1,16 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { MatDialogRef } from '@angular/material/dialog';
+import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
 import { NoticeComponent } from '@vesk-common/feedback/components/notice/notice.component';
 import { stateObservableValue } from '@vesk-common/state-utils';
 import { getPayment } from '../../../../front-store-state';
 import { clearQueryFromUrl } from '../../../models/payment-return';
 import { PaymentReset } from '../../../store/payment/payment.actions';
+
+/** Without it the last outcome is told. */
+export interface PaymentResultData {
+  paymentSuccess: boolean;
+}
 
 /** Tells how an online payment ended. Once it was seen, in whatever way it closes, the outcome is gone. */
 @Component({
@@ -30,15 +35,17 @@ import { PaymentReset } from '../../../store/payment/payment.actions';
 export class PaymentResultModalComponent {
   private readonly store = inject(Store);
 
-  protected readonly paymentSuccess = stateObservableValue(this.store.select(getPayment)).paymentSuccess;
+  protected readonly paymentSuccess =
+    inject<PaymentResultData | null>(MAT_DIALOG_DATA, { optional: true })?.paymentSuccess ??
+    stateObservableValue(this.store.select(getPayment)).paymentSuccess;
 
   constructor() {
-    const shownAt = window.location.href;
+    const shownAt = window.location.pathname;
     inject(MatDialogRef)
       .beforeClosed()
       .subscribe(() => {
         // A step back closes it too, and has led to another page by then.
-        if (window.location.href === shownAt) {
+        if (window.location.pathname === shownAt) {
           clearQueryFromUrl();
         }
         this.store.dispatch(new PaymentReset());

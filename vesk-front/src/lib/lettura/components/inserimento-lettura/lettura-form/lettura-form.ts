@@ -1,5 +1,15 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { Directive, OnInit, computed, inject, input, output, signal } from '@angular/core';
+import {
+  Directive,
+  ElementRef,
+  Injector,
+  OnInit,
+  computed,
+  inject,
+  input,
+  output,
+  signal,
+} from '@angular/core';
 import { AbstractControl, FormControl, FormGroup, Validators } from '@angular/forms';
 import { MatDialogRef } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
@@ -7,6 +17,7 @@ import { endOfDay, startOfDay, subDays } from 'date-fns';
 import { EMPTY, Observable, Subject, catchError, of, switchMap } from 'rxjs';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { staysOpen } from '@qor/dialog/stays-open';
+import { goToFirstError } from '@qor/forms/first-error';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { Utility } from '@vesk-common/enums/fornitura';
 import { failsInPlace } from '@vesk-common/http/fails-in-place';
@@ -79,6 +90,8 @@ export abstract class LetturaForm<
   /** The title, and what follows "Lettura inserita". */
   abstract readonly texts: { title: string; success: string };
 
+  private readonly host: HTMLElement = inject(ElementRef).nativeElement;
+  private readonly injector = inject(Injector);
   private readonly sedi = inject(SediService);
   protected readonly config = inject(Store).selectSignal(getConfig)().config;
 
@@ -146,6 +159,7 @@ export abstract class LetturaForm<
     const fornitura = this.fornitura.value;
     const isBusy = this.stato() === LetturaStatoForm.saving || now - this.lastSubmission < SUBMISSION_GAP_MS;
     if (isBusy || this.form.invalid || !this.hasSede() || !fornitura) {
+      this.showFirstError();
       return;
     }
     this.lastSubmission = now;
@@ -216,6 +230,10 @@ export abstract class LetturaForm<
     this.hasSede.set(true);
   }
 
+  private showFirstError(): void {
+    goToFirstError(this.host, this.injector);
+  }
+
   /** What no field on the screen can tell is told of the whole reading. */
   private refuse({ status, error }: HttpErrorResponse, lettura: B): void {
     if (!status) {
@@ -235,5 +253,6 @@ export abstract class LetturaForm<
     });
     this.errorResponse.set(refusal);
     this.stato.set(told.length ? LetturaStatoForm.insert : LetturaStatoForm.error);
+    this.showFirstError();
   }
 }

@@ -1,0 +1,11 @@
+import { Injector, afterNextRender } from '@angular/core';
+
+/** Leads to the first field that a form complains about, once it is drawn: it may lie out of sight. */
+export function goToFirstError(host: HTMLElement, injector: Injector): void {
+  const go = () => {
+    const place = host.querySelector('.qor-invalid, .mat-form-field-invalid');
+    place?.querySelector<HTMLElement>('input, button, select, textarea')?.focus();
+    place?.scrollIntoView({ block: 'center' });
+  };
+  afterNextRender(go, { injector });
+}

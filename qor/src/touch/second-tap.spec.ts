@@ -1,0 +1,24 @@
+import { ignoreSecondTaps } from './second-tap';
+
+it('ignores a second tap on what lay below', () => {
+  ignoreSecondTaps(document);
+  const pressed: string[] = [];
+  const add = (name: string, press = () => {}) => {
+    const button = document.body.appendChild(document.createElement('button'));
+    button.onclick = () => {
+      pressed.push(name);
+      press();
+    };
+    return button;
+  };
+  const tap = (button: HTMLElement, clientX = 50) =>
+    button.dispatchEvent(new MouseEvent('click', { bubbles: true, clientX, clientY: 700 }));
+
+  const below = add('below');
+  const close = add('close', () => close.remove());
+  tap(close);
+  tap(below, 55);
+  tap(below);
+  tap(below, 300);
+  expect(pressed).toEqual(['close', 'below', 'below']);
+});
