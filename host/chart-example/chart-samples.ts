@@ -88,7 +88,7 @@ export class CurvesChart extends HighchartOptions {
     buttonPosition: { align: 'right' as const },
     inputPosition: { align: 'left' as const },
     inputBoxWidth: 150,
-    inputDateFormat: '%d/%m/%Y %H:%M:%S',
+    inputDateFormat: '%G',
     buttons: [
       { type: 'day' as const, count: 1, text: '1gg' },
       { type: 'day' as const, count: 7, text: '7gg' },

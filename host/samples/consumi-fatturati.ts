@@ -1,13 +1,56 @@
-import { Samples } from './sample';
+import { Samples, table } from './sample';
+
+const show = { customFilters: true, chart: true, table: true, excelExportAction: true };
+const config = { defaultLastMonths: 5, show };
+const electricityTable = table(
+  ['competenza', 'f0', 'f1', 'f2', 'f3', 'fp', 'op', 'tot'],
+  ['competenza', 'tot'],
+);
+const gasTable = table(['competenza', 'pcs', 'prelieviGJ', 'prelieviSMC'], ['competenza', 'prelieviSMC']);
+const sites = [
+  {
+    idsede: 7001,
+    idanagrafica: 1001,
+    podpdr: 'IT001E48271635',
+    indirizzoFull: "Via Giuseppe Garibaldi 145/b, 42121 Reggio Nell'Emilia (RE)",
+  },
+];
+const filters = {
+  dataDal: '2025-10-01T00:00:00',
+  dataAl: '2026-03-01T00:00:00',
+  idSedi: [7001],
+  idAnagrafica: [1001],
+};
 
 export const consumiFatturati: Samples = {
-  'zel-month-year-picker': { inputs: { placeholder: 'Dal mese' } },
-  'zel-sedi-picker': {
+  'zel-consumi-fatturati-container': {
     inputs: {
-      sedi: [
-        { idSede: 1, indirizzo: 'Via Giuseppe Garibaldi 145/b', localita: "Reggio nell'Emilia" },
-        { idSede: 2, indirizzo: 'Piazza Santa Maria Maggiore 7', localita: "Castelnovo ne' Monti" },
+      utilities: ['EE', 'GAS'],
+      showConfiguration: show,
+      tableEEConfig: electricityTable,
+      tableGasConfig: gasTable,
+      visibilitaEstesaCapogruppo: 2,
+    },
+  },
+  'zel-consumi-filters': { inputs: { isEnergia: true, sedi: sites, initConsumiFilters: filters } },
+  'zel-consumi-energia': { inputs: { config, consumiFilters: { ...filters, idSedi: [] }, sedi: sites } },
+  'zel-consumi-gas': { inputs: { config, consumiFilters: { ...filters, idSedi: [] }, sedi: sites } },
+  'zel-table-consumi-energia': {
+    inputs: {
+      config,
+      tableConfig: electricityTable,
+      consumi$: [
+        { competenza: '2026-02-01T00:00:00', f0: 0, f1: 86, f2: 67, f3: 82, fp: 0, op: 0, tot: 235 },
       ],
     },
   },
+  'zel-table-consumi-gas': {
+    inputs: {
+      config,
+      tableConfig: gasTable,
+      consumi$: [{ competenza: '2026-02-01T00:00:00', pcs: 38.52, prelieviGJ: 5.74, prelieviSMC: 149 }],
+    },
+  },
+  'zel-month-year-picker': { inputs: { placeholder: 'Dal mese' } },
+  'zel-sedi-picker': { inputs: { sedi: sites } },
 };

@@ -11,10 +11,14 @@ import { userInfo } from './user-info';
 import { demo } from './demo';
 import { creditcard } from './creditcard';
 import { misureElettriche } from './misure-elettriche';
+import { carica } from './carica';
+import { graficiIndici } from './grafici-indici';
 import { Samples } from './sample';
 import { sede } from './sede';
 
 export const SAMPLES: Samples = {
+  ...graficiIndici,
+  ...carica,
   ...misureElettriche,
   ...creditcard,
   ...demo,

@@ -110,12 +110,13 @@ export const contratti = perWorld('contratti', () => {
   const business = { tipoPagamento: 'Addebito diretto su conto corrente', frequenzaFatturazione: 'Mensile' };
   const home = supply(1001, 'EE', 'VIA GIUSEPPE GARIBALDI 145/B', REGGIO, {
     currentCarica: 85,
+    idbanca: 601,
     dataInizioValidita: '2024-02-01T00:00:00',
   });
   return {
     all: [
       home,
-      supply(1001, 'GAS', 'VIA GIUSEPPE GARIBALDI 145/B', REGGIO),
+      supply(1001, 'GAS', 'VIA GIUSEPPE GARIBALDI 145/B', REGGIO, { idcreditcard: 1001 }),
       supply(1001, 'GAS', 'PIAZZA SANTA MARIA MAGGIORE 7, SCALA B', MONTI, { idmacroStato: 1 }),
       supply(1002, 'EE', 'VIA EMILIA ALL’ANGELO 14', REGGIO, { ...business, prodotto: 'Luce Impresa' }),
       supply(1002, 'GAS', 'VIA EMILIA ALL’ANGELO 14', REGGIO, { ...business, prodotto: 'Gas Impresa' }),

@@ -1,10 +1,15 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { MatIcon } from '@angular/material/icon';
 import { QorListItem } from './list-item';
 
 /** The lines of a choice, in the list and once it is chosen. */
 @Component({
   selector: 'qor-list-item-lines',
+  imports: [MatIcon],
   template: `
+    @if (item().icon; as icon) {
+      <mat-icon fontSet="material-icons-round">{{ icon }}</mat-icon>
+    }
     {{ item().label }}
     @if (useDescription() && item().description) {
       <small>{{ item().description }}</small>
@@ -18,6 +23,13 @@ import { QorListItem } from './list-item';
   styles: `
     :host {
       display: block;
+    }
+
+    mat-icon {
+      width: 20px;
+      height: 20px;
+      font-size: 20px;
+      vertical-align: text-bottom;
     }
 
     small {

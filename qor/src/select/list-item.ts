@@ -7,6 +7,8 @@ export interface QorListItem<T = unknown> {
   description?: string;
   /** Further lines. */
   meta?: string[];
+  /** A glyph of the icon font, before the label. */
+  icon?: string;
 }
 
 type Reader<T, R> = (keyof T & string) | ((record: T) => R);

@@ -3,6 +3,7 @@ import * as anagrafica from './anagrafica/ng';
 import { FormPasswordScadutaComponent } from './auth/components/form-password-scaduta/form-password-scaduta.component';
 import * as auth from './auth/ng';
 import * as banche from './banche/ng';
+import * as carica from './carica/ng';
 import * as common from './common/ng';
 import * as consumiFatturati from './consumi-fatturati/ng';
 import * as contatto from './contatto/ng';
@@ -10,6 +11,7 @@ import * as contratto from './contratto/ng';
 import * as creditcard from './creditcard/ng';
 import * as demo from './demo/ng';
 import * as fatturazione from './fatturazione/ng';
+import * as graficiIndici from './grafici-indici/ng';
 import * as lettura from './lettura/ng';
 import * as misureElettriche from './misure-elettriche/ng';
 import * as moduli from './moduli/ng';
@@ -42,6 +44,7 @@ export const WIDGET_FEATURES: Readonly<Record<string, WidgetFeature>> = {
   anagrafica,
   auth,
   banche,
+  carica,
   common,
   'consumi-fatturati': consumiFatturati,
   contatto,
@@ -49,6 +52,7 @@ export const WIDGET_FEATURES: Readonly<Record<string, WidgetFeature>> = {
   creditcard,
   demo,
   fatturazione,
+  'grafici-indici': graficiIndici,
   lettura,
   'misure-elettriche': misureElettriche,
   moduli,

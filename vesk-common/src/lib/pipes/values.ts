@@ -38,6 +38,8 @@ export const VALUES = {
   date: dateFormat(),
   month: dateFormat('MMMM y'),
   money: moneyFormat(),
+  /** In sentences and sums: cents count. */
+  amount: numberFormat('1.0-2'),
   /** What a meter shows. */
   reading: numberFormat(),
   /** And power. */

@@ -1,9 +1,10 @@
 import { MediaMatcher } from '@angular/cdk/layout';
 import { DOCUMENT, Injectable, inject } from '@angular/core';
-import type { ChartCallbackFunction, Options } from 'highcharts';
+import type { ChartCallbackFunction, Options, Time } from 'highcharts';
 import Highcharts from 'highcharts/esm/highstock.js';
 import 'highcharts/esm/modules/accessibility.js';
 import 'highcharts/esm/modules/boost.js';
+import 'highcharts/esm/modules/drag-panes.js';
 import 'highcharts/esm/modules/no-data-to-display.js';
 import 'highcharts/esm/modules/pattern-fill.js';
 import { VALUES } from '@vesk-common/pipes';
@@ -27,6 +28,7 @@ export class HighchartsService {
 
   constructor() {
     addNumbersToTexts();
+    addMoments();
     Highcharts.setOptions(HIGHCHARTS_DEFAULT_OPTIONS);
     Highcharts.setOptions(CHART_LOOK);
     Highcharts.setOptions({ colors: themeColors(inject(DOCUMENT)) });
@@ -43,6 +45,19 @@ function addNumbersToTexts(): void {
   const { Templating } = Highcharts as unknown as { Templating: { helpers: Record<string, unknown> } };
   Templating.helpers['numero'] = (value: unknown) =>
     typeof value === 'number' ? VALUES.reading.transform(value) : value;
+}
+
+/**
+ * %G is a moment as it stands in the boxes of a range selector. The kit makes fields of the browser's own of boxes with
+ * formats that it knows: they read as the phone's language wants it, and have no room.
+ */
+function addMoments(): void {
+  Highcharts.dateFormats = {
+    ...Highcharts.dateFormats,
+    G(this: Time, timestamp) {
+      return this.dateFormat('%d/%m/%Y %H:%M:%S', timestamp);
+    },
+  };
 }
 
 /** Plain ones: series of many points are drawn by a part of the kit that can't read the theme's variables. */

@@ -34,6 +34,13 @@ import { BancheService } from '../../services/banche.service';
       </zel-load-state>
     }
   `,
+  styles: `
+    :host {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      gap: 12px;
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DettaglioBancaComponent {

@@ -21,7 +21,8 @@ const YEARS_BACK = 20;
   styles: `
     :host {
       display: grid;
-      grid-template-columns: 7fr 5fr;
+      // A year is always as long.
+      grid-template-columns: minmax(0, 1fr) 112px;
       gap: 12px;
     }
   `,

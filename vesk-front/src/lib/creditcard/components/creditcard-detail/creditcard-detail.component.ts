@@ -35,6 +35,13 @@ import { CreditcardService } from '../../services/creditcard.service';
       </zel-load-state>
     }
   `,
+  styles: `
+    :host {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      gap: 12px;
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CreditcardDetailComponent {

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { MatDialog } from '@angular/material/dialog';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
@@ -16,6 +16,7 @@ import { invoicePdfUrl } from '../../services/fatture.service';
       type="button"
       [matButton]="isMobileApp ? 'tonal' : 'text'"
       [class.mobile-app]="isMobileApp"
+      [disabled]="isDownloading()"
       (click)="downloadInvoice()"
     >
       {{ buttonLabel() }}
@@ -45,13 +46,21 @@ export class InvoiceDownloadButtonComponent {
   private readonly downloads = inject(DownloadFileService);
   private readonly dialog = inject(MatDialog);
 
+  protected readonly isDownloading = signal(false);
+
   downloadInvoice(): void {
-    this.downloads.downloadFile(
+    const end = () => this.isDownloading.set(false);
+    this.isDownloading.set(true);
+    const ended = this.downloads.downloadFile(
       $api`authorization/auth-operation-token?operationType=downloadfattura&operationData=${this.invoiceId()}`,
       null,
       (token) => invoicePdfUrl(token, this.isDetail()),
-      () => void this.tellFailure(),
+      () => {
+        end();
+        void this.tellFailure();
+      },
     );
+    ended.subscribe(end);
   }
 
   private async tellFailure(): Promise<void> {

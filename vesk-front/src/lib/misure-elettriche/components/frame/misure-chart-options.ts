@@ -14,7 +14,8 @@ const hours = '%H:%M';
 export const TIME_AXIS: XAxisOptions = {
   dateTimeLabelFormats: { millisecond: hours, second: hours, minute: hours, hour: hours },
 };
-const BOX_FORMAT = '%d/%m/%Y %H:%M:%S';
+/** A moment: see the set-up of the charting kit. */
+const BOX_FORMAT = '%G';
 
 export const standardRangeButtons: RangeSelectorButtonsOptions[] = [
   { type: 'hour', count: 12, text: '12h' },

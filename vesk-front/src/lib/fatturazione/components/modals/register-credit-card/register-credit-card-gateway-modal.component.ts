@@ -29,7 +29,7 @@ export class RegisterCreditCardGatewayModalComponent {
   }
 
   resizeDialog(innerWidth: number): void {
-    this.dialogRef.updateSize('500px', innerWidth < this.widePage ? '100vh' : '90vh');
+    this.dialogRef.updateSize('min(500px, 100vw)', innerWidth < this.widePage ? '100vh' : '90vh');
   }
 
   close(): void {

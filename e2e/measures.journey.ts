@@ -1,0 +1,70 @@
+import { type Page } from '@playwright/test';
+import { expect, test } from './support/test';
+
+const HOST = `http://localhost:${process.env.HOST_PORT}`;
+
+/** The first of several sites, or of one. */
+const chooseSite = (page: Page, view: string, ...places: number[]) =>
+  Promise.all(
+    places.map((place) =>
+      page.locator(`${view} zel-sedi-picker tbody`).getByRole('checkbox').nth(place).click(),
+    ),
+  );
+
+test.use({ viewport: { width: 1280, height: 900 } });
+
+test('a customer looks into measures, hour by hour and month by month', async ({ page, customer }) => {
+  await customer.signIn('giulia.conti', HOST);
+  await page.getByRole('link', { name: 'zel-misure-elettriche-container' }).click();
+  const apply = page.getByRole('button', { name: 'Applica filtri' });
+  const chart = page.locator('qor-chart:visible');
+  await expect(chart).toContainText('Applica dei filtri per visualizzare le misure');
+  // Without a site there is nothing to ask.
+  await apply.click();
+  await expect(apply).toBeVisible();
+
+  await chooseSite(page, 'zel-dati-curve', 0, 1);
+  await apply.click();
+  await expect(chart).toContainText(/Misure \(kWh\).*IT001E\d+.*IT001E\d+/s);
+  await expect(page.getByRole('columnheader', { name: '25', exact: true })).toBeVisible();
+  await customer.expectAccessible();
+  const download = page.waitForEvent('download');
+  await page.getByRole('button', { name: 'Altre azioni' }).click();
+  await page.getByRole('menuitem', { name: 'Esporta in formato colonna' }).click();
+  expect((await download).suggestedFilename()).toBe('misure.xlsx');
+
+  for (const [tab, view, series, header] of [
+    ['Cos φ', 'zel-dati-cosphi', 'kVarh', 'Tipo Energia'],
+    ['Fasce', 'zel-dati-fasce', 'Reattiva F1 (kVarh)', 'F3 (kWh)'],
+    ['Sbilancio', 'zel-dati-sbilancio', 'kWh stimati', 'Fonte dati'],
+  ]) {
+    await page.getByRole('tab', { name: tab }).click();
+    await chooseSite(page, view, 0);
+    await apply.click();
+    await expect(chart).toContainText(series);
+    await expect(page.getByRole('columnheader', { name: header })).toBeVisible();
+  }
+  await customer.expectAccessible();
+
+  // What was shown before is still there, and more sites than can be drawn come as a spreadsheet alone.
+  await page.getByRole('tab', { name: 'Misure' }).click();
+  await expect(chart).toContainText('Misure (kWh)');
+  await page.getByRole('button', { name: 'Filtri' }).click();
+  await page.locator('zel-dati-curve').getByRole('checkbox', { name: 'Seleziona tutto' }).click();
+  await apply.click();
+  await expect(
+    page.getByText('I dati di sette o più sedi sono disponibili solo in esportazione Excel'),
+  ).toBeVisible();
+  await expect(chart).toBeHidden();
+});
+
+test('measures that can’t be had are asked for again', async ({ page, customer }) => {
+  customer.expectedErrors.push(/503/);
+  await customer.server.fail('misure/curve', { status: 503, times: 1 });
+  await customer.signIn('maria.bellincioni', HOST);
+  await page.getByRole('link', { name: 'zel-misure-elettriche-container' }).click();
+  await chooseSite(page, 'zel-dati-curve', 0);
+  await page.getByRole('button', { name: 'Applica filtri' }).click();
+  await page.getByRole('button', { name: 'Riprova' }).first().click();
+  await expect(page.locator('qor-chart:visible')).toContainText('IT001E');
+});

@@ -1,0 +1,87 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { MatCard } from '@angular/material/card';
+import { MatFormFieldModule } from '@angular/material/form-field';
+import { Store } from '@ngrx/store';
+import { QorListItem } from '@qor/select/list-item';
+import { QorSelect } from '@qor/select/select.component';
+import { map } from 'rxjs';
+import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
+import { TipoSede } from '@vesk-common/enums/sede/tipo-sede';
+import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
+import { followSelection } from '@vesk-common/utils/follow-selection';
+import { getAuth } from '@vesk-common/utils/store-keys';
+import { SedeRow } from '@vesk-front/sede/models/sede';
+import { SediService } from '@vesk-front/sede/services/sedi.service';
+import { ConsumoCaricaService } from '../../services/consumo-carica.service';
+import { MultipleMonthsChartComponent } from '../multiple-months-chart/multiple-months-chart.component';
+import { SingleMonthChartComponent } from '../single-month-chart/single-month-chart.component';
+
+const SITE_PROPERTIES = ['descrizioneSede', 'indirizzo', 'cap', 'localita', 'provincia'];
+
+/** What one site of the customer's record has used of its monthly charge. */
+@Component({
+  selector: 'zel-consumo-carica, [zel-consumo-carica]',
+  imports: [
+    EmptyStateComponent,
+    FormsModule,
+    LoadStateComponent,
+    MatCard,
+    MatFormFieldModule,
+    MultipleMonthsChartComponent,
+    QorSelect,
+    SingleMonthChartComponent,
+  ],
+  templateUrl: './consumo-carica.component.html',
+  styleUrl: './consumo-carica.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ConsumoCaricaComponent {
+  /** None: sites of every type. */
+  readonly tipiSedeFilter = input<readonly TipoSede[]>([]);
+  /** One is shown as a ring, several as columns. */
+  readonly monthsNumber = input(1);
+  readonly showExtraInfoOnMultipleMonthsChart = input<boolean | null>(false);
+
+  private readonly sediService = inject(SediService);
+  private readonly service = inject(ConsumoCaricaService);
+  private readonly auth = inject(Store).selectSignal(getAuth);
+  private readonly idAnagrafica = computed(() => this.auth().anagrafica?.idAnagrafica);
+
+  protected readonly sedi = followSelection(
+    computed(() => ({ id: this.idAnagrafica(), types: this.tipiSedeFilter() })),
+    ({ id, types }) => this.sediService.get(id ? [id] : [], types, SITE_PROPERTIES),
+  );
+  protected readonly items = computed(() => this.sedi.value()?.map((sede) => this.toItem(sede)) ?? []);
+  protected readonly idSede = linkedSignal(() => this.sedi.value()?.at(0)?.idsede);
+  protected readonly sede = computed(() => this.sedi.value()?.find(({ idsede }) => idsede === this.idSede()));
+
+  /** A list of one or none. */
+  protected readonly reports = followSelection(
+    computed(() => {
+      const sede = this.sede();
+      return sede && { sede, months: this.monthsNumber() };
+    }),
+    ({ sede, months }) =>
+      this.service
+        .getConsumiCarica(
+          sede.idsede,
+          this.sediService.isSedeEE(sede) ? TipoSede.Energia : TipoSede.Gas,
+          months,
+        )
+        .pipe(map((report) => (report?.consumiCarica.length ? [report] : []))),
+  );
+  protected readonly report = computed(() => this.reports.value()?.at(0));
+
+  private toItem(sede: SedeRow): QorListItem<number> {
+    const isEnergia = this.sediService.isSedeEE(sede);
+    const { indirizzo, cap, localita, provincia, podpdr } = sede;
+    return {
+      value: sede.idsede,
+      label: sede.descrizioneSede ?? '',
+      description: `Indirizzo: ${indirizzo}, ${cap} ${localita} (${provincia})`,
+      meta: podpdr ? [`${isEnergia ? 'POD' : 'PDR'}: ${podpdr}`] : [],
+      icon: isEnergia ? 'bolt' : 'local_fire_department',
+    };
+  }
+}

@@ -1,0 +1,6 @@
+import { ConsumoCaricaComponent } from './components/consumo-carica/consumo-carica.component';
+import { MultipleMonthsChartComponent } from './components/multiple-months-chart/multiple-months-chart.component';
+import { SingleMonthChartComponent } from './components/single-month-chart/single-month-chart.component';
+
+/** What pages that embed widgets get from here. */
+export const widgets = [SingleMonthChartComponent, MultipleMonthsChartComponent, ConsumoCaricaComponent];

@@ -1,0 +1,29 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, map, of } from 'rxjs';
+import { TipoSede } from '@vesk-common/enums/sede/tipo-sede';
+import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { $api } from '@vesk-common-root/api';
+import { ReportCaricaReply, ReportConsumiCarica, toConsumoCarica } from '../models/consumo-carica';
+
+/** What sites have used of what they are charged for each month. */
+@Injectable({ providedIn: 'root' })
+export class ConsumoCaricaService {
+  private readonly http = inject(AuthHttpService);
+
+  /** Of the latest months; null for sites that aren't supplied. */
+  getConsumiCarica(
+    idSede: number,
+    tipoSede: TipoSede,
+    lastMonths = 1,
+  ): Observable<ReportConsumiCarica | null> {
+    const url = {
+      [TipoSede.Energia as number]: $api`carica/consumi-energia/${idSede}`,
+      [TipoSede.Gas as number]: $api`carica/consumi-gas/${idSede}`,
+    }[tipoSede];
+    return url
+      ? this.http
+          .get<ReportCaricaReply>(url, { params: { lastMonths } })
+          .pipe(map((report) => ({ ...report, consumiCarica: report.consumiCarica.map(toConsumoCarica) })))
+      : of(null);
+  }
+}

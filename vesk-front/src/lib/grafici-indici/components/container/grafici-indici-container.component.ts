@@ -1,0 +1,108 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+} from '@angular/core';
+import { MatCard } from '@angular/material/card';
+import { MatTabsModule } from '@angular/material/tabs';
+import { map } from 'rxjs';
+import { ReactiveComponent } from '@qor/core/reactive-component';
+import { QorChart } from '@vesk-common/framework/layout';
+import {
+  ConsumiIndiciConfig,
+  GraficiIndiciService,
+} from '@vesk-common/grafici-indici/services/grafici-indici.service';
+import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
+import { DaloTableFulltextFilterComponent } from '@vesk-common/table/components/fulltext-filter/dalo-table-fulltext-filter.component';
+import { createTableConfig } from '@vesk-common/table/components/vesk-dalo-table/models/vesk-dalo-table-config';
+import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-table/vesk-dalo-table.component';
+import { TableConfig } from '@vesk-common/table/models/table-config';
+import { TableConfigService } from '@vesk-common/table/providers/table-config.service';
+import { followSelection, loadOnce } from '@vesk-common/utils/follow-selection';
+import { DataColorPaletteService } from '@vesk-front/charts/services/data-color-palette.service';
+import { ExportButtonComponent } from '@vesk-front/common/components/export-actions/export-button.component';
+import { ExportMenuComponent } from '@vesk-front/common/components/export-actions/export-menu.component';
+import { ChartConfigurationGraficiIndici, periodFormat } from './chart-configuration-grafici-indici';
+
+export interface GraficiIndiciShowConfig {
+  chart?: boolean;
+  table?: boolean;
+  excelExportAction?: boolean;
+}
+
+/** The indices that the retailer publishes of a customer's consumption, one at a time. */
+@Component({
+  selector: 'zel-grafici-indici-container, [zel-grafici-indici-container]',
+  imports: [
+    DaloTableFulltextFilterComponent,
+    ExportButtonComponent,
+    ExportMenuComponent,
+    LoadStateComponent,
+    MatCard,
+    MatTabsModule,
+    QorChart,
+    VeskDaloTableComponent,
+  ],
+  templateUrl: './grafici-indici-container.component.html',
+  styleUrl: './grafici-indici-container.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class GraficiIndiciContainerComponent extends ReactiveComponent {
+  readonly enabledIndexes = input<readonly number[]>([]);
+  readonly showConfig = input.required<GraficiIndiciShowConfig>();
+  /** By index. */
+  readonly tableConfig = input<Readonly<Record<number, TableConfig>>>({});
+
+  private readonly service = inject(GraficiIndiciService);
+  private readonly palettes = inject(DataColorPaletteService);
+  private readonly source = inject(TableConfigService).getConfig('[grafici-indici] consumi-indici');
+
+  protected readonly configs = loadOnce(() =>
+    this.service.getConsumiIndiciConfig().pipe(map((configs) => configs ?? [])),
+  );
+  protected readonly enabled = computed(
+    () => this.configs.value()?.filter(({ idIndice }) => this.enabledIndexes().includes(idIndice)) ?? [],
+  );
+  protected readonly current = linkedSignal<ConsumiIndiciConfig | undefined>(() => this.enabled().at(0));
+
+  protected readonly values = followSelection(
+    () => (Object.values(this.showConfig()).some(Boolean) ? this.current() : undefined),
+    ({ idIndice }) => this.service.getConsumiIndici(idIndice).pipe(map((values) => values ?? [])),
+  );
+
+  protected readonly chartOptions = computed(() => {
+    const current = this.current();
+    return (
+      current &&
+      Object.assign(new ChartConfigurationGraficiIndici(this.palettes, current), {
+        values: this.values.value() ?? [],
+      }).getOptions()
+    );
+  });
+  protected readonly table = computed(() => {
+    const current = this.current();
+    if (!this.source || !current) {
+      return undefined;
+    }
+    const [dates, others] = [true, false].map((isDate) =>
+      this.source!.columns.filter(({ fieldRef }) => (fieldRef === 'data') === isDate),
+    );
+    const pipe = periodFormat(current.minPeriod);
+    const columns = [...others, ...dates.map((column) => ({ ...column, abstract: false, pipe }))];
+    return createTableConfig({ ...this.source, columns }, this.tableConfig()[current.idIndice]);
+  });
+
+  protected readonly isExporting = signal(false);
+
+  protected download(): void {
+    const current = this.current();
+    if (current && !this.isExporting()) {
+      this.isExporting.set(true);
+      this.subscribe(this.service.downloadConsumiIndici(current.idIndice), () => this.isExporting.set(false));
+    }
+  }
+}
