@@ -1,0 +1,41 @@
+import { TestBed } from '@angular/core/testing';
+import { MisureFilters, MisureFiltersConfig, MisureFiltersPeriod } from '../../models/misure';
+import { MisureElettricheFiltersComponent } from './misure-elettriche-filters.component';
+
+const SOURCES = [{ idConfig: 7, descrizione: 'Distributore' }];
+const SITES = [
+  { idSede: 1, idAnagrafica: 5, pod: 'IT1' },
+  { idSede: 2, idAnagrafica: 5, pod: 'IT2' },
+];
+
+describe('the filters of measures', () => {
+  beforeEach(() => vi.useFakeTimers({ now: new Date(2024, 4, 31, 10, 20), toFake: ['Date'] }));
+  afterEach(() => vi.useRealTimers());
+
+  it.each([
+    [MisureFiltersPeriod.DAYS, 3, new Date(2024, 2, 2), new Date(2024, 4, 31, 10, 20)],
+    [MisureFiltersPeriod.MONTHS, 1, new Date(2024, 3, 1), new Date(2024, 4, 31, 23, 59, 59, 999)],
+  ])('begin with a period of %s', async (period, monthsBehind, dal, al) => {
+    const fixture = TestBed.createComponent(MisureElettricheFiltersComponent);
+    const applied: MisureFilters[] = [];
+    fixture.componentInstance.filtersApply.subscribe((filters) => applied.push(filters));
+    const set = (config: MisureFiltersConfig) => fixture.componentRef.setInput('filtersConfig$', config);
+    fixture.componentRef.setInput('sedi$', SITES);
+    set({ period, misureConfig: [], monthsBehind: null });
+    await fixture.whenStable();
+    const element: HTMLElement = fixture.nativeElement;
+    const apply = [...element.querySelectorAll('button')].find(({ textContent }) =>
+      textContent?.includes('Applica'),
+    );
+    apply?.click();
+    set({ period, misureConfig: SOURCES, monthsBehind });
+    await fixture.whenStable();
+    apply?.click();
+    expect(applied).toEqual([]);
+
+    element.querySelectorAll<HTMLElement>('tbody mat-checkbox').forEach((box) => box.click());
+    await fixture.whenStable();
+    apply?.click();
+    expect(applied).toEqual([{ dal, al, idConfig: 7, idSedi: [1, 2], idAnagrafica: [5, 5] }]);
+  });
+});

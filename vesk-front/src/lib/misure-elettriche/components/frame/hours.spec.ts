@@ -1,0 +1,35 @@
+import { HourlySlots } from '../../models/misure';
+import { hourFields, hourlyPoints } from './hours';
+import { parseBoxDate } from './misure-chart-options';
+
+const HOUR = 3_600_000;
+const hours = (last: number | null): HourlySlots => [...Array.from({ length: 24 }, (_, hour) => hour), last];
+const read = ({ slots }: { slots: HourlySlots }) => slots;
+
+it('draws each hour of a day, the one more of autumn too, and gaps where nothing was measured', () => {
+  const [october, november] = [new Date(2024, 9, 27), new Date(2024, 10, 2)];
+  const days = [
+    { day: october, slots: hours(24) },
+    { day: november, slots: hours(null) },
+    { day: new Date(2024, 10, 3), slots: null },
+  ];
+  const points = hourlyPoints(days, read);
+  expect(points).toHaveLength(25 + 24 + 24);
+  expect([points[24], points[25], points[49][1]]).toEqual([
+    [october.getTime() + 24 * HOUR, 24],
+    [november.getTime(), 0],
+    null,
+  ]);
+  expect(hourlyPoints(days.slice(2), read)).toEqual([]);
+  expect(Object.keys(hourFields(null))).toHaveLength(25);
+  expect(hourFields(hours(null))).toMatchObject({ V_00: 0, V_23: 23, V_24: null });
+});
+
+it.each([
+  ['05/03/2024 14:00:00', new Date(2024, 2, 5, 14).getTime()],
+  ['31/02/2024 14:00:00', NaN],
+  ['05/03/2024', NaN],
+  ['domani', NaN],
+])('reads %s in the box of a range', (text, expected) => {
+  expect(parseBoxDate(text)).toBe(expected);
+});
