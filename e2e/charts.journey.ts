@@ -27,7 +27,9 @@ for (const [device, viewport, choosesPeriod] of [
     await expect(gas.getByRole('img', { name: 'gennaio 2025, 1.170. Prelievi Smc.' })).toBeVisible();
     await gas.getByRole('button', { name: 'Mostra PCS' }).click();
     await expect(gas.getByRole('img', { name: 'gennaio 2025, 38,5. PCS.' })).toBeVisible();
-    await expect(page.getByText('Nessun dato da mostrare')).toBeVisible();
+    const empty = chart('Consumi fatturati senza dati');
+    await expect(empty.locator('.highcharts-no-data')).toHaveText('Nessun dato da mostrare');
+    await expect(bands.getByText('F3 (kWh): da ')).toBeAttached();
 
     await expect(curves.getByLabel('Dal')).toHaveCount(choosesPeriod ? 1 : 0);
     await customer.expectAccessible();

@@ -83,7 +83,8 @@ test('a building administrator goes through hundreds of supplies, and finds the 
     await expect(current).toHaveAttribute('aria-posinset', String(place));
   }
   expect(await cards.count()).toBeLessThan(20);
-  for (const width of [844, 390]) {
+  // The phone is turned once the cards stand still.
+  for (const width of [390, 844, 390]) {
     await page.setViewportSize({ width, height: 400 });
     const middle = () => current.boundingBox().then((card) => card && card.x + card.width / 2);
     await expect.poll(middle).toBe(width / 2);

@@ -36,7 +36,7 @@ test('a customer looks up a bill among many, and comes back to where they were',
   const list = page.getByRole('list');
   const rows = list.getByRole('listitem');
   await expect(rows.first()).toContainText(
-    /[A-Z]{3} - [A-Z]{3} \d{4}\s*184,32\u00a0€.*Non pagata\s*- Scad.: \d\d\/\d\d\/\d\d/,
+    /[A-Z]{3} - [A-Z]{3} \d{4}\s*184,32\u00a0€.*Non pagata\s*- Scad.: \d\d\/\d\d\/\d{4}/,
   );
   const drawn = await rows.count();
   await customer.expectAccessible();

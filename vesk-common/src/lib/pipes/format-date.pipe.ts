@@ -1,7 +1,7 @@
 import { Pipe, PipeTransform } from '@angular/core';
 import { dateFormat } from './values';
 
-/** For pages that embed widgets: a date in a form of their own. The app writes dates with `valueText`. */
+/** A date inside a sentence, with its whole year. */
 @Pipe({ name: 'formatDate' })
 export class FormatDatePipe implements PipeTransform {
   transform(value: Date | string | number | null | undefined, pattern = 'dd/MM/yyyy'): string | null {

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
 import { Store } from '@ngrx/store';
+import { FormatDatePipe } from '@vesk-common/pipes/format-date.pipe';
 import { ValueTextPipe } from '@vesk-common/pipes/value-text.pipe';
 import { StateMarkComponent } from '@vesk-common/state-mark/state-mark.component';
 import { Fattura } from '@vesk-front/fatturazione/models/fattura';
@@ -10,7 +11,7 @@ import { CardComponent } from '../../common/card/card.component';
 /** One invoice of the home page's carousel. */
 @Component({
   selector: 'app-invoice-card',
-  imports: [CardComponent, StateMarkComponent, ValueTextPipe, VeskAppIconComponent],
+  imports: [CardComponent, FormatDatePipe, StateMarkComponent, ValueTextPipe, VeskAppIconComponent],
   templateUrl: './invoice-card.component.html',
   styleUrl: './invoice-card.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { FormatDatePipe } from '@vesk-common/pipes/format-date.pipe';
 import { ValueTextPipe } from '@vesk-common/pipes/value-text.pipe';
 import { StateMarkComponent } from '@vesk-common/state-mark/state-mark.component';
 import { stateTone } from '@vesk-common/state-mark/state-tone';
@@ -13,7 +14,14 @@ import { INVOICE_PROPERTIES } from './invoices-data-source';
 /** The page "Bollette": every invoice or, below a supply, those of its site. */
 @Component({
   selector: 'app-invoices-list, [app-invoices-list]',
-  imports: [ItemDirective, ListComponent, ListRowComponent, StateMarkComponent, ValueTextPipe],
+  imports: [
+    FormatDatePipe,
+    ItemDirective,
+    ListComponent,
+    ListRowComponent,
+    StateMarkComponent,
+    ValueTextPipe,
+  ],
   templateUrl: './invoices-list.component.html',
   styleUrl: './invoices-list.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

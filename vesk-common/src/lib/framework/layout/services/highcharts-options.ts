@@ -1,4 +1,5 @@
-import type { Chart, Options } from 'highcharts';
+import type { Options } from 'highcharts';
+import { describeChart } from './chart-description';
 import { HIGHCHARTS_SPOKEN_TEXTS } from './highcharts-spoken-texts';
 
 /** What every chart starts from. Its own options go over these. */
@@ -47,26 +48,14 @@ export const HIGHCHARTS_DEFAULT_OPTIONS: Options = {
   },
   chart: { style: { fontFamily: '' } },
   credits: { enabled: false },
-  // The average of some hours is not what they add up to.
-  plotOptions: { series: { dataGrouping: { enabled: false } } },
+  // Lines show every value. The average of some hours is not what a line through them says.
+  plotOptions: { line: { dataGrouping: { enabled: false } } },
   // Several beside each other have no room on a phone.
   tooltip: { split: false },
   accessibility: {
     screenReaderSection: {
       axisRangeDateFormat: '%e %B %Y',
-      // No heading: nobody knows here which ones the page has.
-      beforeChartFormat:
-        '<p>{chartTitle}</p><div>{typeDescription}</div><div>{xAxisDescription}</div><div>{yAxisDescription}</div>',
       beforeChartFormatter: describeChart,
     },
   },
 };
-
-/** The kit counts series and values, also where there is nothing to see. */
-function describeChart(chart: Chart, ...[regions]: unknown[]): string {
-  const { title, lang } = chart.options;
-  const { hasData } = chart as Chart & { hasData(): boolean };
-  return hasData.call(chart)
-    ? (regions as { defaultBeforeChartFormatter(): string }).defaultBeforeChartFormatter()
-    : `<p>${title?.text ?? ''}</p><p>${lang?.noData}</p>`;
-}

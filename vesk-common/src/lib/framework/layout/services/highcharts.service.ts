@@ -7,7 +7,6 @@ import 'highcharts/esm/modules/boost.js';
 import 'highcharts/esm/modules/drag-panes.js';
 import 'highcharts/esm/modules/no-data-to-display.js';
 import 'highcharts/esm/modules/pattern-fill.js';
-import { VALUES } from '@vesk-common/pipes';
 import { CHART_LOOK, withStockLook } from './chart-look';
 import { markSeries } from './chart-marks';
 import { HIGHCHARTS_DEFAULT_OPTIONS } from './highcharts-options';
@@ -27,7 +26,6 @@ export class HighchartsService {
   };
 
   constructor() {
-    addNumbersToTexts();
     addMoments();
     Highcharts.setOptions(HIGHCHARTS_DEFAULT_OPTIONS);
     Highcharts.setOptions(CHART_LOOK);
@@ -38,13 +36,6 @@ export class HighchartsService {
     markSeries(Highcharts);
     skipUnknownMasks();
   }
-}
-
-/** For the kit's own sentences: {numero rangeFrom}. Days are texts already. */
-function addNumbersToTexts(): void {
-  const { Templating } = Highcharts as unknown as { Templating: { helpers: Record<string, unknown> } };
-  Templating.helpers['numero'] = (value: unknown) =>
-    typeof value === 'number' ? VALUES.reading.transform(value) : value;
 }
 
 /**

@@ -36,6 +36,8 @@ export class QorChart {
   readonly runOutsideChangeDetection = input(true);
   readonly callbackFunction = input<ChartCallbackFunction>();
   readonly options = input<Options>();
+  /** What a screen reader calls a chart without a title. */
+  readonly label = input<string>();
 
   /** The kit's own chart, once it is drawn. */
   chart?: Chart;
@@ -44,6 +46,7 @@ export class QorChart {
   constructor() {
     effect(() => {
       this.options();
+      this.label();
       untracked(() => this.redraw());
     });
     inject(DestroyRef).onDestroy(() => {
@@ -68,7 +71,7 @@ export class QorChart {
     if (this.destroyed) {
       return;
     }
-    const options = this.options() ?? {};
+    const options = { ...this.options(), ...this.spokenName() };
     if (this.chart) {
       this.chart.update(options, true, this.oneToOne());
     } else {
@@ -76,5 +79,10 @@ export class QorChart {
       this.chart = kit[this.constructorType() || 'chart'](this.element, options, this.callbackFunction());
     }
     this.cdr.markForCheck();
+  }
+
+  private spokenName(): Options {
+    const defaultChartTitle = this.label();
+    return defaultChartTitle ? { lang: { accessibility: { defaultChartTitle } } } : {};
   }
 }
