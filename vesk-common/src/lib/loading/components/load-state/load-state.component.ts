@@ -17,9 +17,9 @@ import { LoadingBarsComponent } from '../loading-bars/loading-bars.component';
     } @else if (of()?.hasFailed()) {
       <div class="failure">
         @if (line()) {
-          <p>{{ failure }}</p>
+          <p>{{ failure() }}</p>
         } @else {
-          <zel-empty-state icon="sync_problem">{{ failure }}</zel-empty-state>
+          <zel-empty-state icon="sync_problem">{{ failure() }}</zel-empty-state>
         }
         <button matButton type="button" (click)="of()?.reload()">Riprova</button>
       </div>
@@ -40,6 +40,5 @@ export class LoadStateComponent {
   readonly of = input.required<Loaded | undefined>();
   /** In a section, or below rows that are there: a failure takes one line. */
   readonly line = input(false, { transform: booleanAttribute });
-
-  protected readonly failure = 'Si è verificato un errore inatteso';
+  readonly failure = input('Si è verificato un errore inatteso');
 }

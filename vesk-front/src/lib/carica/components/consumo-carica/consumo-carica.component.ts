@@ -11,6 +11,7 @@ import { TipoSede } from '@vesk-common/enums/sede/tipo-sede';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { followSelection } from '@vesk-common/utils/follow-selection';
 import { getAuth } from '@vesk-common/utils/store-keys';
+import { getIndirizzoFull } from '@vesk-front/sede/models/indirizzo-full';
 import { SedeRow } from '@vesk-front/sede/models/sede';
 import { SediService } from '@vesk-front/sede/services/sedi.service';
 import { ConsumoCaricaService } from '../../services/consumo-carica.service';
@@ -75,12 +76,11 @@ export class ConsumoCaricaComponent {
 
   private toItem(sede: SedeRow): QorListItem<number> {
     const isEnergia = this.sediService.isSedeEE(sede);
-    const { indirizzo, cap, localita, provincia, podpdr } = sede;
     return {
       value: sede.idsede,
       label: sede.descrizioneSede ?? '',
-      description: `Indirizzo: ${indirizzo}, ${cap} ${localita} (${provincia})`,
-      meta: podpdr ? [`${isEnergia ? 'POD' : 'PDR'}: ${podpdr}`] : [],
+      description: `Indirizzo: ${getIndirizzoFull(sede)}`,
+      meta: sede.podpdr ? [`${isEnergia ? 'POD' : 'PDR'}: ${sede.podpdr}`] : [],
       icon: isEnergia ? 'bolt' : 'local_fire_department',
     };
   }

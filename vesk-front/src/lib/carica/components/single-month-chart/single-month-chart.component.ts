@@ -35,6 +35,8 @@ export class SingleMonthChartComponent {
     return month && this.sede()
       ? {
           chart: { type: 'pie', height: SIZE, backgroundColor: 'transparent', spacing: [0, 0, 0, 0] },
+          // The text beside it says it all.
+          accessibility: { enabled: false },
           title: { text: '' },
           tooltip: { enabled: false },
           legend: { enabled: false },
@@ -52,12 +54,15 @@ export class SingleMonthChartComponent {
             {
               type: 'pie',
               name: 'Consumo',
-              // More than twice the charge leaves nothing of it.
-              data: [
-                { name: 'Consumo superiore', y: consumoSuperiore, color: color('c', 2, 1) },
-                { name: 'Totale consumo', y: Math.max(0, totaleConsumo), color: color('b', 7, 0) },
-                { name: 'Consumo inferiore', y: consumoInferiore, color: color('b', 7, 6) },
-              ],
+              data:
+                month.taglia || month.consumoEffettivo
+                  ? [
+                      { name: 'Consumo superiore', y: consumoSuperiore, color: color('c', 2, 1) },
+                      // More than twice the charge leaves nothing of it.
+                      { name: 'Totale consumo', y: Math.max(0, totaleConsumo), color: color('b', 7, 0) },
+                      { name: 'Consumo inferiore', y: consumoInferiore, color: color('b', 7, 6) },
+                    ]
+                  : [{ y: 1, color: 'var(--mat-sys-surface-variant)' }],
             },
           ],
         }
