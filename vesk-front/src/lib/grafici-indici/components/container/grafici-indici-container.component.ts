@@ -55,7 +55,7 @@ export class GraficiIndiciContainerComponent extends ReactiveComponent {
   readonly enabledIndexes = input<readonly number[]>([]);
   readonly showConfig = input.required<GraficiIndiciShowConfig>();
   /** By index. */
-  readonly tableConfig = input<Readonly<Record<number, TableConfig>>>({});
+  readonly tableConfig = input<Readonly<Record<number, TableConfig>> | null>();
 
   private readonly service = inject(GraficiIndiciService);
   private readonly palettes = inject(DataColorPaletteService);
@@ -75,11 +75,12 @@ export class GraficiIndiciContainerComponent extends ReactiveComponent {
   );
 
   protected readonly chartOptions = computed(() => {
-    const current = this.current();
+    const [current, values] = [this.current(), this.values.value() ?? []];
     return (
       current &&
       Object.assign(new ChartConfigurationGraficiIndici(this.palettes, current), {
-        values: this.values.value() ?? [],
+        values,
+        yAxisTitle: values.at(0)?.unitMeasure,
       }).getOptions()
     );
   });
@@ -93,7 +94,7 @@ export class GraficiIndiciContainerComponent extends ReactiveComponent {
     );
     const pipe = periodFormat(current.minPeriod);
     const columns = [...others, ...dates.map((column) => ({ ...column, abstract: false, pipe }))];
-    return createTableConfig({ ...this.source, columns }, this.tableConfig()[current.idIndice]);
+    return createTableConfig({ ...this.source, columns }, this.tableConfig()?.[current.idIndice]);
   });
 
   protected readonly isExporting = signal(false);
