@@ -1,5 +1,7 @@
 import { expect, test } from './support/test';
 
+const HOST = `http://localhost:${process.env.HOST_PORT}`;
+
 test('a customer compares months, narrows them down and takes them along', async ({ page, customer }) => {
   const chart = page.locator('qor-chart');
   await customer.signIn('giulia.conti', '/3');
@@ -86,4 +88,45 @@ test('the page of a supply shows its own consumption, however quickly it is chos
   await expect(chart).toContainText('Consumi fatturati energia elettrica');
   await choose(/PDR/);
   await expect(chart).toContainText('Consumi fatturati gas');
+});
+
+test('who sees the sites of several records chooses some before there is anything to export', async ({
+  page,
+  customer,
+}) => {
+  await customer.server.change('consumption', { questions: 1 });
+  await customer.signIn('giulia.conti', HOST);
+  await page.getByRole('link', { name: 'zel-consumi-fatturati-container' }).click();
+  const exporting = page.getByRole('menuitem', { name: 'Esporta in Excel' });
+  await page.getByRole('button', { name: 'Altre azioni' }).click();
+  await expect(exporting).toBeDisabled();
+  await page.keyboard.press('Escape');
+
+  await page.getByRole('button', { name: 'Filtri' }).click();
+  await page.getByRole('checkbox', { name: 'Seleziona', exact: true }).first().click();
+  await page.getByRole('button', { name: 'Applica filtri' }).click();
+  await page.getByRole('button', { name: 'Altre azioni' }).click();
+  await expect(exporting).toBeEnabled();
+});
+
+test('charges that can’t be had leave the choice of a site, and are had again', async ({
+  page,
+  customer,
+}) => {
+  customer.expectedErrors.push(/status of 500/);
+  await customer.server.fail('carica/consumi-energia', { status: 500, times: 2 });
+  await customer.signIn('giulia.conti', HOST);
+  await page.getByRole('link', { name: 'zel-consumo-carica' }).click();
+  const failure = page.getByText('Errore nel reperimento dei dati per i consumi carica');
+  const chart = page.locator('qor-chart');
+  await expect(failure).toBeVisible();
+  const site = page.getByRole('combobox', { name: 'Sede di riferimento' });
+  await site.press('ArrowDown');
+  await page.getByRole('option', { name: 'PDR' }).first().click();
+  await expect(chart).toContainText('smc');
+  await site.press('ArrowDown');
+  await page.getByRole('option', { name: 'POD' }).first().click();
+  await expect(failure).toBeVisible();
+  await page.getByRole('button', { name: 'Riprova' }).click();
+  await expect(chart).toContainText('kWh');
 });

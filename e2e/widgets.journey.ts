@@ -43,7 +43,7 @@ test('a customer finds invoices, downloads several at once and sees what one mov
   const rows = page.getByRole('row').filter({ hasText: '2026/' });
   const choose = (name: string, choice: string) =>
     page
-      .getByRole('combobox', { name })
+      .getByRole('combobox', { name, exact: true })
       .press('ArrowDown')
       .then(() => page.getByRole('option', { name: choice, exact: true }).click());
 
@@ -65,7 +65,7 @@ test('a customer finds invoices, downloads several at once and sees what one mov
   await page.getByRole('button', { name: 'Filtri' }).click();
   await choose('Emissione dal', 'gennaio');
   await expect(page.getByRole('button', { name: 'Applica filtri' })).toBeDisabled();
-  await page.getByRole('combobox', { name: 'Anno' }).nth(2).press('ArrowDown');
+  await page.getByRole('combobox', { name: 'Anno Emissione dal' }).press('ArrowDown');
   await page.getByRole('option').first().click();
   const sites = page.locator('zel-sedi-picker');
   await sites

@@ -49,7 +49,7 @@ type SitesByUtility = Partial<Record<string, readonly SedeRow[]>>;
   styleUrl: './consumi-fatturati-container.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
   hostDirectives: [VyxContainerDirective],
-  host: { '[class.with-supply]': 'isFornituraSelected()' },
+  host: { '[class.mobile-app]': 'isMobileApp', '[class.with-supply]': 'isFornituraSelected()' },
 })
 export class ConsumiFatturatiContainerComponent {
   /** "EE", "GAS" or both. */
@@ -73,7 +73,7 @@ export class ConsumiFatturatiContainerComponent {
 
   private readonly sediService = inject(SediService);
   private readonly contrattiService = inject(ContrattiService);
-  private readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
+  protected readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
   private readonly supply = inject(Store).selectSignal(getGlobalFornitura);
 
   private readonly scope = computed(() => (this.isMobileApp ? 0 : (this.visibilitaEstesaCapogruppo() ?? 0)));
@@ -113,6 +113,10 @@ export class ConsumiFatturatiContainerComponent {
   /** The first with sites, until the customer chooses. */
   protected readonly chosen = linkedSignal(() => this.tabs().find(({ sedi }) => sedi.length)?.utility);
   protected readonly shown = computed(() => this.tabs().find(({ utility }) => utility === this.chosen()));
+  /** A selected supply of another service isn't shown, but it is there. */
+  protected readonly hasNoSites = computed(
+    () => this.sites.value() !== undefined && !this.isFornituraSelected(),
+  );
 
   protected readonly config = computed((): ConsumiConfiguration => ({
     defaultLastMonths: this.defaultLastMonths(),

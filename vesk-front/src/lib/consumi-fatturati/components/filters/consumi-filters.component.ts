@@ -57,12 +57,11 @@ export class ConsumiFiltersComponent {
   protected readonly isOpen = signal(false);
   protected readonly dataDal = linkedSignal(() => this.initConsumiFilters()?.dataDal ?? null);
   protected readonly dataAl = linkedSignal(() => this.initConsumiFilters()?.dataAl ?? null);
-  private readonly idSedi = linkedSignal(() => this.initConsumiFilters()?.idSedi ?? []);
-
   protected readonly initialSelected = computed(() => {
     const chosen = new Set(this.initConsumiFilters()?.idSedi);
     return this.sedi().filter(({ idsede }) => chosen.has(idsede));
   });
+  private readonly idSedi = linkedSignal(() => this.initialSelected().map(({ idsede }) => idsede));
   protected readonly columns = computed(() =>
     siteColumns(
       { prop: 'podpdr', name: this.isEnergia() ? 'POD' : 'PDR' },

@@ -11,6 +11,7 @@ export abstract class ConsumiTable<T extends object> {
   readonly consumi$ = input<readonly T[] | Followed<readonly T[]>>();
   readonly config = input<ConsumiConfiguration>();
   readonly tableConfig = input<TableConfig>();
+  readonly canExport = input(true);
   readonly onExcelExport = output();
 
   private readonly isMobileApp = inject(APP_CONFIG).isMobileApp;

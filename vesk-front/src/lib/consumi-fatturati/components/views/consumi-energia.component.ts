@@ -16,6 +16,7 @@ import { ConsumiView } from './consumi-view';
           [consumi$]="consumi"
           [config]="config()"
           [tableConfig]="tableConfig()"
+          [canExport]="canExport()"
           (onExcelExport)="downloadExcel()"
         />
       </ng-template>

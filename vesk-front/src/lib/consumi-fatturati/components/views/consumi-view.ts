@@ -42,6 +42,8 @@ export abstract class ConsumiView<T extends object> {
 
   readonly show = computed(() => this.config().show);
   private readonly filters = linkedSignal(() => this.consumiFilters());
+  /** There is nothing to ask the server for without sites. */
+  readonly canExport = computed(() => this.filters().idSedi.length > 0);
   readonly hasManySites = computed(() => this.filters().idSedi.length > MANY_SITES);
 
   private readonly job = signal<ServerJobHandle | undefined>(undefined);
@@ -50,7 +52,7 @@ export abstract class ConsumiView<T extends object> {
   readonly downloadCompleted = signal(true);
 
   readonly consumi = followSelection(
-    computed(() => (this.filters().idSedi.length ? this.getConsumiRequest() : undefined)),
+    computed(() => (this.canExport() ? this.getConsumiRequest() : undefined)),
     (request) => this.load(request),
   );
 
