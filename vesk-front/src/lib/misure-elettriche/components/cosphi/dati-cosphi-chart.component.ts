@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import type { SeriesOptionsType, YAxisOptions } from 'highcharts';
 import { CosPhiSerie } from '@vesk-common/misure-elettriche';
-import { Followed, asFollowed } from '@vesk-common/utils/follow-selection';
+import { Followed } from '@vesk-common/utils/follow-selection';
 import { DataColorPaletteService, rgbToRgba } from '@vesk-front/charts/services/data-color-palette.service';
-import { DatiCosPhi, firstPoint } from '../../models/misure';
+import { DatiCosPhi, MisureInput, asMisure, firstPoint } from '../../models/misure';
 import { hourlyPoints } from '../frame/hours';
 import { MisureStockOptions, fadingFill } from '../frame/misure-chart-options';
 import { MisureChartComponent } from '../frame/misure-chart.component';
@@ -65,12 +65,12 @@ export class ChartConfigurationAdvCosPhi extends MisureStockOptions {
 @Component({
   selector: 'zel-dati-cosphi-chart, [zel-dati-cosphi-chart]',
   imports: [MisureChartComponent],
-  template: '<zel-misure-chart [of]="misure$()" [options]="options()" />',
+  template: '<zel-misure-chart label="Cos φ" [of]="misure$()" [options]="options()" />',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DatiCosPhiChartComponent {
-  readonly misure$ = input.required<Followed<DatiCosPhi>, Followed<DatiCosPhi> | DatiCosPhi>({
-    transform: asFollowed,
+  readonly misure$ = input.required<Followed<DatiCosPhi>, MisureInput<DatiCosPhi>>({
+    transform: asMisure,
   });
   /** Power factors below which energy costs more. */
   readonly phiSoglie = input<readonly number[] | null>();

@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import type { SeriesOptionsType } from 'highcharts';
-import { Followed, asFollowed } from '@vesk-common/utils/follow-selection';
+import { Followed } from '@vesk-common/utils/follow-selection';
 import { DataColorPaletteService } from '@vesk-front/charts/services/data-color-palette.service';
-import { DatiCurve } from '../../models/misure';
+import { DatiCurve, MisureInput, asMisure } from '../../models/misure';
 import { hourlyPoints } from '../frame/hours';
 import { MisureStockOptions } from '../frame/misure-chart-options';
 import { MisureChartComponent } from '../frame/misure-chart.component';
@@ -32,8 +32,8 @@ export class ChartConfigurationAdvMisure extends MisureStockOptions {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DatiCurveChartComponent {
-  readonly misureCurve$ = input.required<Followed<DatiCurve>, Followed<DatiCurve> | DatiCurve>({
-    transform: asFollowed,
+  readonly misureCurve$ = input.required<Followed<DatiCurve>, MisureInput<DatiCurve>>({
+    transform: asMisure,
   });
 
   private readonly palettes = inject(DataColorPaletteService);

@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import type { SeriesColumnOptions, SeriesOptionsType, XAxisOptions, YAxisOptions } from 'highcharts';
 import { toDate } from '@vesk-common/helpers';
-import { Followed, asFollowed } from '@vesk-common/utils/follow-selection';
+import { Followed, asFollowed, joinFollowed } from '@vesk-common/utils/follow-selection';
 import { DataColorPaletteService } from '@vesk-front/charts/services/data-color-palette.service';
-import { DatiFasce, DatiFasceMese, TipoFascia, firstPoint } from '../../models/misure';
+import { DatiFasce, DatiFasceMese, MisureInput, TipoFascia, asMisure, firstPoint } from '../../models/misure';
 import { MisureChartOptions, TIME_AXIS, fadingFill } from '../frame/misure-chart-options';
 import { MisureChartComponent } from '../frame/misure-chart.component';
 
@@ -112,17 +112,24 @@ function bandSeries(
 @Component({
   selector: 'zel-dati-fasce-chart, [zel-dati-fasce-chart]',
   imports: [MisureChartComponent],
-  template: '<zel-misure-chart constructorType="chart" [of]="misure$()" [options]="options()" />',
+  template: `
+    <zel-misure-chart constructorType="chart" label="Misure per fasce" [of]="data" [options]="options()" />
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DatiFasceChartComponent {
-  readonly misure$ = input.required<Followed<DatiFasce>, Followed<DatiFasce> | DatiFasce>({
-    transform: asFollowed,
+  readonly misure$ = input.required<Followed<DatiFasce>, MisureInput<DatiFasce>>({
+    transform: asMisure,
   });
-  readonly tipiFasce$ = input<readonly TipoFascia[]>([]);
+  readonly tipiFasce$ = input<
+    Followed<readonly TipoFascia[]>,
+    Followed<readonly TipoFascia[]> | readonly TipoFascia[]
+  >(asFollowed<readonly TipoFascia[]>([]), { transform: asFollowed });
 
   private readonly palettes = inject(DataColorPaletteService);
-  protected readonly options = computed(
-    () => new ChartConfigurationAdvFasce(this.palettes, this.tipiFasce$(), this.misure$().value()),
-  );
+  protected readonly data = joinFollowed(this.misure$, this.tipiFasce$);
+  protected readonly options = computed(() => {
+    const [months, types = []] = this.data.value() ?? [];
+    return new ChartConfigurationAdvFasce(this.palettes, types, months);
+  });
 }

@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import type { SeriesLineOptions, SeriesOptionsType, YAxisOptions } from 'highcharts';
 import { SbilancioSerie } from '@vesk-common/misure-elettriche';
-import { Followed, asFollowed } from '@vesk-common/utils/follow-selection';
+import { Followed } from '@vesk-common/utils/follow-selection';
 import { DataColorPaletteService } from '@vesk-front/charts/services/data-color-palette.service';
-import { DatiSbilancio, firstPoint } from '../../models/misure';
+import { DatiSbilancio, MisureInput, asMisure, firstPoint } from '../../models/misure';
 import { hourlyPoints } from '../frame/hours';
 import { MisureStockOptions } from '../frame/misure-chart-options';
 import { MisureChartComponent } from '../frame/misure-chart.component';
@@ -42,12 +42,12 @@ export class ChartConfigurationAdvSbilancio extends MisureStockOptions {
 @Component({
   selector: 'zel-dati-sbilancio-chart, [zel-dati-sbilancio-chart]',
   imports: [MisureChartComponent],
-  template: '<zel-misure-chart [of]="misure$()" [options]="options()" />',
+  template: '<zel-misure-chart label="Sbilancio" [of]="misure$()" [options]="options()" />',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DatiSbilancioChartComponent {
-  readonly misure$ = input.required<Followed<DatiSbilancio>, Followed<DatiSbilancio> | DatiSbilancio>({
-    transform: asFollowed,
+  readonly misure$ = input.required<Followed<DatiSbilancio>, MisureInput<DatiSbilancio>>({
+    transform: asMisure,
   });
 
   private readonly palettes = inject(DataColorPaletteService);
