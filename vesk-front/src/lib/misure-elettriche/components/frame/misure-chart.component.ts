@@ -19,6 +19,7 @@ import { Followed } from '@vesk-common/utils/follow-selection';
           [label]="label()"
           [oneToOne]="true"
           [options]="options()"
+          (keyup.enter)="leaveBox($event)"
         />
       }
     </mat-card>
@@ -38,4 +39,11 @@ export class MisureChartComponent {
   /** What a screen reader calls it where it has no title. */
   readonly label = input<string>();
   readonly constructorType = input<'chart' | 'stockChart'>('stockChart');
+
+  /** Left, a box for a date shows what holds, whatever was typed. */
+  protected leaveBox({ target }: Event): void {
+    if (target instanceof HTMLInputElement) {
+      target.blur();
+    }
+  }
 }
