@@ -23,7 +23,11 @@ test('a customer looks into measures, hour by hour and month by month', async ({
   await apply.click();
   await expect(apply).toBeVisible();
 
-  await chooseSite(page, 'zel-dati-curve', 0, 1);
+  await chooseSite(page, 'zel-dati-curve', 0);
+  await apply.click();
+  await expect(chart).toContainText('IT001E');
+  await page.getByRole('button', { name: 'Filtri' }).click();
+  await chooseSite(page, 'zel-dati-curve', 1);
   await apply.click();
   await expect(chart).toContainText(/Misure \(kWh\).*IT001E\d+.*IT001E\d+/s);
   await expect(page.getByRole('columnheader', { name: '25', exact: true })).toBeVisible();
@@ -58,13 +62,24 @@ test('a customer looks into measures, hour by hour and month by month', async ({
   await expect(chart).toBeHidden();
 });
 
-test('measures that can’t be had are asked for again', async ({ page, customer }) => {
-  customer.expectedErrors.push(/503/);
+test('what can’t be had is asked for again', async ({ page, customer }) => {
+  customer.expectedErrors.push(/status of (403|503)/);
+  await customer.server.fail('misure/config/misurehh', { status: 403, times: 1 });
+  await customer.server.fail('misure/tipi-fasce', { status: 403, times: 1 });
   await customer.server.fail('misure/curve', { status: 503, times: 1 });
   await customer.signIn('maria.bellincioni', HOST);
   await page.getByRole('link', { name: 'zel-misure-elettriche-container' }).click();
+  const chart = page.locator('qor-chart:visible');
+  const again = page.getByRole('button', { name: 'Riprova' }).first();
+  await again.click();
   await chooseSite(page, 'zel-dati-curve', 0);
   await page.getByRole('button', { name: 'Applica filtri' }).click();
-  await page.getByRole('button', { name: 'Riprova' }).first().click();
-  await expect(page.locator('qor-chart:visible')).toContainText('IT001E');
+  await again.click();
+  await expect(chart).toContainText('IT001E');
+
+  await page.getByRole('tab', { name: 'Fasce' }).click();
+  await chooseSite(page, 'zel-dati-fasce', 0);
+  await page.getByRole('button', { name: 'Applica filtri' }).click();
+  await again.click();
+  await expect(chart).toContainText('F1 (kWh)');
 });

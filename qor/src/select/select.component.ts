@@ -80,8 +80,8 @@ export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unkn
   readonly disableAutomaticLabeling = true;
   readonly stateChanges = new Subject<void>();
   readonly ngControl = inject(NgControl, { self: true, optional: true });
-  errorState = false;
 
+  private readonly hasError = signal(false);
   private readonly isRequired = signal(false);
   private readonly isLocked = signal(false);
   private readonly isControlDisabled = signal(false);
@@ -138,6 +138,10 @@ export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unkn
     });
   }
 
+  get errorState(): boolean {
+    return this.hasError();
+  }
+
   get value(): unknown {
     return this.current();
   }
@@ -158,7 +162,7 @@ export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unkn
   ngDoCheck(): void {
     const errorState = this.errorStateMatcher.isErrorState(this.ngControl?.control ?? null, this.form);
     if (errorState !== this.errorState) {
-      this.errorState = errorState;
+      this.hasError.set(errorState);
       this.stateChanges.next();
     }
   }

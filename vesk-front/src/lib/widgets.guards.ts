@@ -2,15 +2,18 @@ import { ConfigGuard } from '@vesk-common/config/guards/config.guard';
 import { DettaglioAnagraficaComponent } from './anagrafica/components/dettaglio-anagrafica/dettaglio-anagrafica.component';
 import { AuthorizeWidgetGuard } from './auth/guards/authorize-widget.guard';
 import { DettaglioBancaComponent } from './banche/components/dettaglio-banca/dettaglio-banca.component';
+import { ConsumiFatturatiContainerComponent } from './consumi-fatturati/components/container/consumi-fatturati-container.component';
 import { DettaglioContrattoComponent } from './contratto/components/dettaglio-contratto/dettaglio-contratto.component';
 import { ElencoFattureComponent } from './fatturazione/components/elenco-fatture/elenco-fatture.component';
 import { TotaliFattureComponent } from './fatturazione/components/totali-fatture/totali-fatture.component';
 import { TableBancheComponent } from './banche/components/table-banche/table-banche.component';
 import { ListaContrattiComponent } from './contratto/components/lista-contratti/lista-contratti.component';
+import { GraficiIndiciContainerComponent } from './grafici-indici/components/container/grafici-indici-container.component';
 import { InserimentoLetturaEnergiaFormComponent } from './lettura/components/inserimento-lettura/energia-form/inserimento-lettura-energia-form.component';
 import { InserimentoLetturaGasFormComponent } from './lettura/components/inserimento-lettura/gas-form/inserimento-lettura-gas-form.component';
 import { InserimentoLetturaTriggerComponent } from './lettura/components/inserimento-lettura/inserimento-lettura-trigger.component';
 import { StoricoLettureComponent } from './lettura/components/storico-letture/storico-letture.component';
+import { MisureElettricheContainerComponent } from './misure-elettriche/components/container/misure-elettriche-container.component';
 import { ModuliGuard } from './moduli/guards/moduli.guard';
 import { DettaglioSedeComponent } from './sede/components/dettaglio-sede/dettaglio-sede.component';
 import { ListaSediComponent } from './sede/components/lista-sedi/lista-sedi.component';
@@ -37,4 +40,7 @@ export const CustomerGuards: readonly GuardedWidget[] = [
   { component: DettaglioBancaComponent, canActivate: [ModuliGuard, ConfigGuard] },
   { component: UserStatusBarComponent, canActivate: [ModuliGuard] },
   { component: AnagraficaCorrenteComponent, canActivate: [AuthorizeWidgetGuard, ModuliGuard] },
+  { component: ConsumiFatturatiContainerComponent, canActivate: [AuthorizeWidgetGuard] },
+  { component: GraficiIndiciContainerComponent, canActivate: [AuthorizeWidgetGuard] },
+  { component: MisureElettricheContainerComponent, canActivate: [AuthorizeWidgetGuard] },
 ];

@@ -43,11 +43,16 @@ export function followSelection<S, T>(
   };
 }
 
-/** For inputs that take what loads, and also what is simply there. */
-export function asFollowed<T extends object>(given: Followed<T> | T): Followed<T> {
-  return 'reload' in given
+/** For inputs that take what loads, and also what is simply there, or not there yet. */
+export function asFollowed<T extends object>(given: Followed<T> | T | null | undefined): Followed<T> {
+  return given && 'reload' in given
     ? given
-    : { value: signal(given), isLoading: signal(false), hasFailed: signal(false), reload: () => {} };
+    : {
+        value: signal(given ?? undefined),
+        isLoading: signal(false),
+        hasFailed: signal(false),
+        reload: () => {},
+      };
 }
 
 /** Shows in another way what loads elsewhere. */
@@ -60,6 +65,20 @@ export function mapFollowed<T, R>(source: () => Followed<T>, read: (value: T) =>
     isLoading: computed(() => source().isLoading()),
     hasFailed: computed(() => source().hasFailed()),
     reload: () => source().reload(),
+  };
+}
+
+/** Waits for something else that the first can't be shown without, once that is there. */
+export function joinFollowed<T, U>(first: () => Followed<T>, other: () => Followed<U>): Followed<[T, U]> {
+  const latest = computed(() => (first().value() === undefined ? first() : other()));
+  return {
+    value: computed(() => {
+      const [one, two] = [first().value(), other().value()];
+      return one === undefined || two === undefined ? undefined : [one, two];
+    }),
+    isLoading: computed(() => latest().isLoading()),
+    hasFailed: computed(() => latest().hasFailed()),
+    reload: () => latest().reload(),
   };
 }
 

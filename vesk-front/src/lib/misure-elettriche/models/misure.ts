@@ -1,4 +1,5 @@
 import { MisureConfig } from '@vesk-common/misure-elettriche';
+import { Followed, asFollowed } from '@vesk-common/utils/follow-selection';
 
 /** What of the measures a page shows. */
 export interface MisureShowConfig {
@@ -89,6 +90,13 @@ export interface TipoFascia {
   /** Names the places of the lists above; a place without a name isn't shown. */
   serie: readonly string[];
 }
+
+/** What charts and tables take: a reply, or one that loads. */
+export type MisureInput<T> = Followed<T> | T | null;
+
+/** Null is the server's word for no measures at all. */
+export const asMisure = <T extends object>(given: MisureInput<T>): Followed<T> =>
+  asFollowed(given === null ? ({} as T) : given);
 
 /** Views of one site read the first point alone. */
 export const firstPoint = <T>(reply: ByPod<T> | undefined): readonly T[] =>

@@ -1,5 +1,6 @@
 import { ChartBuilder, ChartType, HcSerie } from '@vesk-common/charts';
 import { VALUES } from '@vesk-common/pipes';
+import { bandColors } from '@vesk-front/charts/band-colors';
 import { DataColorPaletteService } from '@vesk-front/charts/services/data-color-palette.service';
 import { ConsumoFatturatoEE, ConsumoFatturatoGas } from '../../models/consumi';
 
@@ -13,26 +14,24 @@ export class ChartConfigurationConsumiFatturatiEE extends ChartBuilder<ConsumoFa
 
   constructor(palettes: DataColorPaletteService) {
     super();
-    const column = (
-      prop: keyof ConsumoFatturatoEE & string,
-      name: string,
-      ...color: [string, number, number]
-    ): HcSerie<ConsumoFatturatoEE> => ({
+    const band = (prop: keyof ConsumoFatturatoEE & string, name: string): HcSerie<ConsumoFatturatoEE> => ({
       type: 'column',
       prop,
       name: `${name} (kWh)`,
-      color: palettes.getSerieColor(...color) ?? undefined,
+      color: bandColors(palettes, name).active,
     });
     this.series = [
-      column('f0', 'F0', 'a', 4, 0),
-      column('f1', 'F1', 'a', 4, 1),
-      column('f2', 'F2', 'a', 4, 2),
-      column('f3', 'F3', 'a', 4, 3),
-      column('fp', 'Peak', 'b', 2, 0),
-      column('op', 'Off Peak', 'b', 2, 1),
+      band('f0', 'F0'),
+      band('f1', 'F1'),
+      band('f2', 'F2'),
+      band('f3', 'F3'),
+      band('fp', 'Peak'),
+      band('op', 'Off Peak'),
       {
-        ...column('tot', 'Totale', 'c', 1, 0),
         type: 'spline',
+        prop: 'tot',
+        name: 'Totale (kWh)',
+        color: palettes.getSerieColor('c', 1, 0) ?? undefined,
         zIndex: 1,
         marker: { fillColor: 'lightgrey' },
       },

@@ -1,11 +1,11 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import type { SeriesOptionsType, YAxisOptions } from 'highcharts';
+import type { YAxisOptions } from 'highcharts';
 import { CosPhiSerie } from '@vesk-common/misure-elettriche';
-import { Followed, asFollowed } from '@vesk-common/utils/follow-selection';
+import { Followed } from '@vesk-common/utils/follow-selection';
 import { DataColorPaletteService, rgbToRgba } from '@vesk-front/charts/services/data-color-palette.service';
-import { DatiCosPhi, firstPoint } from '../../models/misure';
+import { DatiCosPhi, MisureInput, asMisure, firstPoint } from '../../models/misure';
 import { hourlyPoints } from '../frame/hours';
-import { MisureStockOptions, fadingFill } from '../frame/misure-chart-options';
+import { MisureStockOptions, UPPER_AXIS, fadingFill } from '../frame/misure-chart-options';
 import { MisureChartComponent } from '../frame/misure-chart.component';
 
 const WARNING = 'rgb(225, 0, 0)';
@@ -13,25 +13,12 @@ const WARNING = 'rgb(225, 0, 0)';
 /** Energy above, its power factor below, with what is too low for it in red. */
 export class ChartConfigurationAdvCosPhi extends MisureStockOptions {
   override yAxis: YAxisOptions[];
-  override series: SeriesOptionsType[];
 
   constructor(palettes: DataColorPaletteService, soglie: readonly number[], data?: DatiCosPhi) {
-    super(Boolean(data));
     const color = (...place: [string, number, number]) => palettes.getSerieColor(...place) ?? '';
     const points = (key: CosPhiSerie) => hourlyPoints(firstPoint(data), (day) => day[key]);
     const cosPhi = color('c', 1, 0);
-    this.yAxis = [
-      { height: '60%', startOnTick: false, endOnTick: false, resize: { enabled: true } },
-      {
-        top: '60%',
-        height: '40%',
-        offset: 0,
-        startOnTick: false,
-        plotBands: soglie.map((to) => ({ from: 0, to, color: rgbToRgba(WARNING, 0.16) })),
-        plotLines: soglie.map((value) => ({ value, width: 1, color: rgbToRgba(WARNING, 0.6), zIndex: 5 })),
-      },
-    ];
-    this.series = [
+    super(Boolean(data), [
       {
         type: 'line',
         id: CosPhiSerie.Att,
@@ -52,10 +39,26 @@ export class ChartConfigurationAdvCosPhi extends MisureStockOptions {
         name: 'Cos φ',
         yAxis: 1,
         step: 'left',
+        threshold: null,
         marker: { enabled: false },
         color: cosPhi,
         fillColor: fadingFill(cosPhi),
         data: points(CosPhiSerie.Cos),
+      },
+    ]);
+    this.yAxis = [
+      UPPER_AXIS,
+      {
+        top: '60%',
+        height: '40%',
+        offset: 0,
+        startOnTick: false,
+        // From there on differences count.
+        softMin: Math.min(0.9, ...soglie) - 0.1,
+        max: 1,
+        labels: { format: '{value:,.2f}' },
+        plotBands: soglie.map((to) => ({ from: 0, to, color: rgbToRgba(WARNING, 0.16) })),
+        plotLines: soglie.map((value) => ({ value, width: 1, color: rgbToRgba(WARNING, 0.6), zIndex: 5 })),
       },
     ];
   }
@@ -65,12 +68,12 @@ export class ChartConfigurationAdvCosPhi extends MisureStockOptions {
 @Component({
   selector: 'zel-dati-cosphi-chart, [zel-dati-cosphi-chart]',
   imports: [MisureChartComponent],
-  template: '<zel-misure-chart [of]="misure$()" [options]="options()" />',
+  template: '<zel-misure-chart label="Cos φ" [of]="misure$()" [options]="options()" />',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DatiCosPhiChartComponent {
-  readonly misure$ = input.required<Followed<DatiCosPhi>, Followed<DatiCosPhi> | DatiCosPhi>({
-    transform: asFollowed,
+  readonly misure$ = input.required<Followed<DatiCosPhi>, MisureInput<DatiCosPhi>>({
+    transform: asMisure,
   });
   /** Power factors below which energy costs more. */
   readonly phiSoglie = input<readonly number[] | null>();

@@ -1,26 +1,27 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import type { SeriesOptionsType } from 'highcharts';
-import { Followed, asFollowed } from '@vesk-common/utils/follow-selection';
+import { Followed } from '@vesk-common/utils/follow-selection';
 import { DataColorPaletteService } from '@vesk-front/charts/services/data-color-palette.service';
-import { DatiCurve } from '../../models/misure';
+import { DatiCurve, MisureInput, asMisure } from '../../models/misure';
 import { hourlyPoints } from '../frame/hours';
-import { MisureStockOptions } from '../frame/misure-chart-options';
+import { ENERGY_AXIS, MisureStockOptions } from '../frame/misure-chart-options';
 import { MisureChartComponent } from '../frame/misure-chart.component';
 
 /** A line for each withdrawal point. */
 export class ChartConfigurationAdvMisure extends MisureStockOptions {
   override title = { text: 'Misure (kWh)' };
   override tooltip = { pointFormat: '{series.name}: <strong>{point.y} kWh</strong><br/>' };
-  override series: SeriesOptionsType[];
+  override yAxis = ENERGY_AXIS;
 
   constructor(palettes: DataColorPaletteService, data?: DatiCurve) {
-    super(Boolean(data));
-    this.series = Object.entries(data ?? {}).map(([pod, days], index, all) => ({
-      type: 'line',
-      name: pod,
-      color: palettes.getSerieColor('a', all.length, index) ?? undefined,
-      data: hourlyPoints(days, ({ measures }) => measures),
-    }));
+    super(
+      Boolean(data),
+      Object.entries(data ?? {}).map(([pod, days], index, all) => ({
+        type: 'line',
+        name: pod,
+        color: palettes.getSerieColor('a', all.length, index) ?? undefined,
+        data: hourlyPoints(days, ({ measures }) => measures),
+      })),
+    );
   }
 }
 
@@ -32,8 +33,8 @@ export class ChartConfigurationAdvMisure extends MisureStockOptions {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DatiCurveChartComponent {
-  readonly misureCurve$ = input.required<Followed<DatiCurve>, Followed<DatiCurve> | DatiCurve>({
-    transform: asFollowed,
+  readonly misureCurve$ = input.required<Followed<DatiCurve>, MisureInput<DatiCurve>>({
+    transform: asMisure,
   });
 
   private readonly palettes = inject(DataColorPaletteService);

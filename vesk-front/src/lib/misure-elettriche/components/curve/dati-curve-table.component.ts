@@ -3,7 +3,7 @@ import { TableConfig } from '@vesk-common/table/models/table-config';
 import { MISURE_ORARIE_QUARTORARIE } from '@vesk-common/table/providers/tables/misure-dati-curve.table';
 import { Followed, asFollowed, mapFollowed } from '@vesk-common/utils/follow-selection';
 import { PuntoPrelievo } from '@vesk-front/sede/models/punto-prelievo';
-import { DatiCurve, MisureShowConfig } from '../../models/misure';
+import { DatiCurve, MisureInput, MisureShowConfig, asMisure } from '../../models/misure';
 import { hourFields, injectHourlyTable } from '../frame/hours';
 import { MisureTableComponent } from '../frame/misure-table.component';
 
@@ -27,12 +27,15 @@ export const IN_COLUMNS = 'Esporta in formato colonna';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DatiCurveTableComponent {
-  readonly misureCurve$ = input.required<Followed<DatiCurve>, Followed<DatiCurve> | DatiCurve>({
-    transform: asFollowed,
+  readonly misureCurve$ = input.required<Followed<DatiCurve>, MisureInput<DatiCurve>>({
+    transform: asMisure,
   });
   readonly tableConfig = input<TableConfig>();
   readonly show = input<MisureShowConfig>();
-  readonly sedi$ = input<Followed<readonly PuntoPrelievo[]>>();
+  readonly sedi$ = input<
+    Followed<readonly PuntoPrelievo[]>,
+    Followed<readonly PuntoPrelievo[]> | readonly PuntoPrelievo[] | undefined
+  >(asFollowed<readonly PuntoPrelievo[]>(undefined), { transform: asFollowed });
   /** True asks for the hours below each other. */
   readonly excelExport = output<boolean>();
 
@@ -42,7 +45,7 @@ export class DatiCurveTableComponent {
   protected readonly rows = mapFollowed(this.misureCurve$, (data) =>
     Object.entries(data).flatMap(([pod, days]) => {
       const point = this.sedi$()
-        ?.value()
+        .value()
         ?.find((sede) => sede.pod === pod);
       return days.map(({ day, measures }) => ({
         day,

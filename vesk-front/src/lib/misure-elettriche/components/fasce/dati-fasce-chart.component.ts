@@ -1,9 +1,10 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import type { SeriesColumnOptions, SeriesOptionsType, XAxisOptions, YAxisOptions } from 'highcharts';
 import { toDate } from '@vesk-common/helpers';
-import { Followed, asFollowed } from '@vesk-common/utils/follow-selection';
+import { Followed, asFollowed, joinFollowed } from '@vesk-common/utils/follow-selection';
+import { bandColors } from '@vesk-front/charts/band-colors';
 import { DataColorPaletteService } from '@vesk-front/charts/services/data-color-palette.service';
-import { DatiFasce, DatiFasceMese, TipoFascia, firstPoint } from '../../models/misure';
+import { DatiFasce, DatiFasceMese, MisureInput, TipoFascia, asMisure, firstPoint } from '../../models/misure';
 import { MisureChartOptions, TIME_AXIS, fadingFill } from '../frame/misure-chart-options';
 import { MisureChartComponent } from '../frame/misure-chart.component';
 
@@ -16,8 +17,6 @@ const energyAxis = (text: string, top: string, height: string): YAxisOptions => 
   offset: 0,
   startOnTick: false,
   endOnTick: false,
-  zIndex: 10,
-  labels: { format: '{value:,f}', align: 'left', x: 0, y: -2 },
 });
 
 /** Active energy upwards, reactive energy downwards, and behind them the highest power. */
@@ -25,7 +24,13 @@ export class ChartConfigurationAdvFasce extends MisureChartOptions {
   override xAxis: XAxisOptions = { ...TIME_AXIS, type: 'datetime', crosshair: true };
   override yAxis: YAxisOptions[] = [
     energyAxis('kWh', '10%', '60%'),
-    { ...energyAxis('kVarh', '70%', '30%'), reversed: true },
+    // Its 0 is that of the axis above.
+    {
+      ...energyAxis('kVarh', '70%', '30%'),
+      reversed: true,
+      tickPixelInterval: 40,
+      labels: { format: '{#if value}{value:,f}{/if}' },
+    },
     {
       height: '70%',
       min: 0,
@@ -54,7 +59,7 @@ export class ChartConfigurationAdvFasce extends MisureChartOptions {
         type: 'area',
         name: 'Potenza massima (kW)',
         yAxis: 2,
-        zIndex: 5,
+        zIndex: 4,
         color: power,
         fillColor: fadingFill(power),
         legendIndex: bands.length,
@@ -75,54 +80,60 @@ function bandSeries(
   const series = (
     kind: 'att' | 'rea',
     place: number,
-    own: Pick<SeriesColumnOptions, 'id' | 'name' | 'legendIndex' | 'yAxis'> & { color: string | null },
+    own: Pick<SeriesColumnOptions, 'id' | 'name' | 'legendIndex' | 'yAxis' | 'color'>,
   ): SeriesColumnOptions => ({
     type: 'column',
+    borderWidth: 0,
     zIndex: 5,
     ...own,
-    color: own.color ?? undefined,
     data: months.map((month) => [
       toDate(month.month).getTime(),
       month.idTipoFascia === idTipoFascia ? (month[kind]?.[place] ?? null) : null,
     ]),
   });
-  return bands.flatMap(([place, name], index) => [
-    series('att', place, {
-      id: `${idTipoFascia}_${place}`,
-      name: `${name} (kWh)`,
-      yAxis: 0,
-      legendIndex: index,
-      color: palettes.getSerieColor('a', count, index),
-    }),
-    series('rea', place, {
-      id: `R_${idTipoFascia}_${place}`,
-      name: `Reattiva ${name} (kVarh)`,
-      yAxis: 1,
-      legendIndex: count + index,
-      // A single band would take the colour that stands for the first of several.
-      color:
-        count === 1
-          ? palettes.getSerieColor('b', 7, 6)
-          : palettes.getSerieColor('b', count, count - 1 - index),
-    }),
-  ]);
+  return bands.flatMap(([place, name], index) => {
+    const colors = bandColors(palettes, name, index);
+    return [
+      series('att', place, {
+        id: `${idTipoFascia}_${place}`,
+        name: `${name} (kWh)`,
+        yAxis: 0,
+        legendIndex: index,
+        color: colors.active,
+      }),
+      series('rea', place, {
+        id: `R_${idTipoFascia}_${place}`,
+        name: `Reattiva ${name} (kVarh)`,
+        yAxis: 1,
+        legendIndex: count + index,
+        color: colors.reactive,
+      }),
+    ];
+  });
 }
 
 /** Monthly energy by time bands as columns. */
 @Component({
   selector: 'zel-dati-fasce-chart, [zel-dati-fasce-chart]',
   imports: [MisureChartComponent],
-  template: '<zel-misure-chart constructorType="chart" [of]="misure$()" [options]="options()" />',
+  template: `
+    <zel-misure-chart constructorType="chart" label="Misure per fasce" [of]="data" [options]="options()" />
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DatiFasceChartComponent {
-  readonly misure$ = input.required<Followed<DatiFasce>, Followed<DatiFasce> | DatiFasce>({
-    transform: asFollowed,
+  readonly misure$ = input.required<Followed<DatiFasce>, MisureInput<DatiFasce>>({
+    transform: asMisure,
   });
-  readonly tipiFasce$ = input<readonly TipoFascia[]>([]);
+  readonly tipiFasce$ = input<
+    Followed<readonly TipoFascia[]>,
+    Followed<readonly TipoFascia[]> | readonly TipoFascia[]
+  >(asFollowed<readonly TipoFascia[]>([]), { transform: asFollowed });
 
   private readonly palettes = inject(DataColorPaletteService);
-  protected readonly options = computed(
-    () => new ChartConfigurationAdvFasce(this.palettes, this.tipiFasce$(), this.misure$().value()),
-  );
+  protected readonly data = joinFollowed(this.misure$, this.tipiFasce$);
+  protected readonly options = computed(() => {
+    const [months, types = []] = this.data.value() ?? [];
+    return new ChartConfigurationAdvFasce(this.palettes, types, months);
+  });
 }

@@ -16,8 +16,15 @@ import {
 } from '@vesk-common/table/components/vesk-dalo-table/models/vesk-dalo-table-config';
 import { TableConfig, patchTableAbstractConfigurations } from '@vesk-common/table/models/table-config';
 import { TableConfigService } from '@vesk-common/table/providers/table-config.service';
-import { Followed, asFollowed, mapFollowed } from '@vesk-common/utils/follow-selection';
-import { DatiFasce, MisureShowConfig, TipoFascia, firstPoint } from '../../models/misure';
+import { Followed, asFollowed, joinFollowed, mapFollowed } from '@vesk-common/utils/follow-selection';
+import {
+  DatiFasce,
+  MisureInput,
+  MisureShowConfig,
+  TipoFascia,
+  asMisure,
+  firstPoint,
+} from '../../models/misure';
 import { MisureTableComponent } from '../frame/misure-table.component';
 import { PeriodoFascia, periodsOf } from './periodo-fascia';
 
@@ -38,14 +45,17 @@ const month = dateFormat('MMM yy');
       </nav>
     }
     <mat-tab-nav-panel #panel>
-      <zel-misure-table
-        name="zel-dati-fasce-table"
-        [config]="config()"
-        [title]="tipoFascia()?.descrizione"
-        [rows]="rows"
-        [show]="show()"
-        (excelExport)="excelExport.emit()"
-      />
+      <!-- Each period has a table of its own, which begins on its first page. -->
+      @for (periodo of [shown()]; track periodo) {
+        <zel-misure-table
+          name="zel-dati-fasce-table"
+          [config]="config()"
+          [title]="tipoFascia()?.descrizione"
+          [rows]="rows"
+          [show]="show()"
+          (excelExport)="excelExport.emit()"
+        />
+      }
     </mat-tab-nav-panel>
   `,
   styles: `
@@ -56,22 +66,29 @@ const month = dateFormat('MMM yy');
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DatiFasceTableComponent {
-  readonly misure$ = input.required<Followed<DatiFasce>, Followed<DatiFasce> | DatiFasce>({
-    transform: asFollowed,
+  readonly misure$ = input.required<Followed<DatiFasce>, MisureInput<DatiFasce>>({
+    transform: asMisure,
   });
-  readonly tipiFasce$ = input<readonly TipoFascia[]>([]);
+  readonly tipiFasce$ = input<
+    Followed<readonly TipoFascia[]>,
+    Followed<readonly TipoFascia[]> | readonly TipoFascia[]
+  >(asFollowed<readonly TipoFascia[]>([]), { transform: asFollowed });
   readonly tableConfig = input<TableConfig>();
   readonly show = input<MisureShowConfig>();
   readonly excelExport = output();
 
   private readonly source = inject(TableConfigService).getConfig('[misure-elettriche] dati-fasce');
-  protected readonly periodi = computed(() => periodsOf(firstPoint(this.misure$().value())));
+  private readonly data = joinFollowed(this.misure$, this.tipiFasce$);
+  protected readonly periodi = computed(() => periodsOf(firstPoint(this.data.value()?.[0])));
   protected readonly shown = linkedSignal<PeriodoFascia | undefined>(() => this.periodi()[0]);
   protected readonly tipoFascia = computed(() =>
-    this.tipiFasce$().find(({ idTipoFascia }) => idTipoFascia === this.shown()?.idTipoFascia),
+    this.data.value()?.[1].find(({ idTipoFascia }) => idTipoFascia === this.shown()?.idTipoFascia),
   );
   protected readonly config = computed(() => this.generateTableConfig(this.tipoFascia()));
-  protected readonly rows = mapFollowed(this.misure$, () => this.shown()?.misure ?? []);
+  protected readonly rows = mapFollowed(
+    () => this.data,
+    () => this.shown()?.misure ?? [],
+  );
 
   protected labelOf({ startMonth, stopMonth }: PeriodoFascia): string {
     return `${month.transform(startMonth)} - ${month.transform(stopMonth)}`;

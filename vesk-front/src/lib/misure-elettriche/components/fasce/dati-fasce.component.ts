@@ -16,12 +16,12 @@ import { DatiFasceTableComponent } from './dati-fasce-table.component';
   template: `
     <zel-misure-frame [view]="this">
       @if (showsChart()) {
-        <zel-dati-fasce-chart [misure$]="misure$" [tipiFasce$]="tipiFasce.value() ?? []" />
+        <zel-dati-fasce-chart [misure$]="misure$" [tipiFasce$]="tipiFasce" />
       }
       @if (showsTable()) {
         <zel-dati-fasce-table
           [misure$]="misure$"
-          [tipiFasce$]="tipiFasce.value() ?? []"
+          [tipiFasce$]="tipiFasce"
           [tableConfig]="tableConfig()"
           [show]="show()"
           (excelExport)="onExcelExport(formats[0])"

@@ -41,12 +41,12 @@ it('draws active and reactive energy of each band, and gaps for months with othe
     (data as [number, number | null][]).map(([, value]) => value),
   ]);
   expect(drawn).toEqual([
-    ['F1 (kWh)', 'a 2 0', 0, [6, null, null, null]],
-    ['Reattiva F1 (kVarh)', 'b 2 1', 2, [3, null, null, null]],
-    ['F2 (kWh)', 'a 2 1', 1, [4, null, null, null]],
-    ['Reattiva F2 (kVarh)', 'b 2 0', 3, [2, null, null, null]],
-    ['F0 (kWh)', 'a 1 0', 0, [null, 4, null, null]],
-    ['Reattiva F0 (kVarh)', 'b 7 6', 1, [null, 2, null, null]],
+    ['F1 (kWh)', 'a 4 1', 0, [6, null, null, null]],
+    ['Reattiva F1 (kVarh)', 'b 4 2', 2, [3, null, null, null]],
+    ['F2 (kWh)', 'a 4 2', 1, [4, null, null, null]],
+    ['Reattiva F2 (kVarh)', 'b 4 1', 3, [2, null, null, null]],
+    ['F0 (kWh)', 'a 4 0', 0, [null, 4, null, null]],
+    ['Reattiva F0 (kVarh)', 'b 4 3', 1, [null, 2, null, null]],
     ['Potenza massima (kW)', 'c 1 0', 6, [20, 21, 22, 23]],
   ]);
 });

@@ -2,10 +2,12 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
+  effect,
   input,
   linkedSignal,
   output,
   signal,
+  viewChildren,
 } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { MatDatepickerModule } from '@angular/material/datepicker';
@@ -63,6 +65,13 @@ export class MisureElettricheFiltersComponent {
   });
   protected readonly idConfig = linkedSignal(() => this.filtersConfig$().misureConfig[0]?.idConfig);
   private readonly idSedi = signal<readonly number[]>([]);
+  /** Pickers leave a time on their days, which says nothing. */
+  protected readonly isReversed = computed(() => {
+    const [dal, al] = [this.dal(), this.al()];
+    const begin = this.byMonths() ? startOfMonth : startOfDay;
+    return Boolean(dal && al && begin(dal) > begin(al));
+  });
+  private readonly months = viewChildren(MonthYearhPickerComponent);
 
   protected readonly columns = computed(() => {
     const owners = new Set(
@@ -73,13 +82,26 @@ export class MisureElettricheFiltersComponent {
     return siteColumns({ prop: 'pod', name: 'POD' }, owners.size > 1);
   });
 
+  constructor() {
+    effect(() => {
+      const errors = this.isReversed() ? { fromIsGreaterThanTo: true } : null;
+      for (const { dateForm } of this.months()) {
+        for (const control of Object.values(dateForm.controls)) {
+          control.setValidators(() => errors);
+          control.markAsTouched();
+          control.updateValueAndValidity();
+        }
+      }
+    });
+  }
+
   protected onSediSelection(sedi: readonly PuntoPrelievo[]): void {
     this.idSedi.set(sedi.map(({ idSede }) => idSede));
   }
 
   protected onSearch(): void {
     const [dal, al, idConfig, idSedi] = [this.dal(), this.al(), this.idConfig(), this.idSedi()];
-    if (!dal || !al || idConfig === undefined || !idSedi.length || !this.isPeriod(dal, al)) {
+    if (!dal || !al || idConfig === undefined || !idSedi.length || this.isReversed()) {
       return;
     }
     const chosen = this.sedi$()
@@ -93,12 +115,6 @@ export class MisureElettricheFiltersComponent {
       idSedi: [...idSedi],
       idAnagrafica: chosen?.map(({ idAnagrafica }) => idAnagrafica) ?? [],
     });
-  }
-
-  /** Pickers leave a time on their days, which says nothing. */
-  private isPeriod(dal: Date, al: Date): boolean {
-    const begin = this.byMonths() ? startOfMonth : startOfDay;
-    return begin(dal) <= begin(al);
   }
 }
 

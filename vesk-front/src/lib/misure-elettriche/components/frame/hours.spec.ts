@@ -6,6 +6,8 @@ const HOUR = 3_600_000;
 const hours = (last: number | null): HourlySlots => [...Array.from({ length: 24 }, (_, hour) => hour), last];
 const read = ({ slots }: { slots: HourlySlots }) => slots;
 
+afterEach(() => vi.unstubAllEnvs());
+
 it('draws each hour of a day, the one more of autumn too, and gaps where nothing was measured', () => {
   const [october, november] = [new Date(2024, 9, 27), new Date(2024, 10, 2)];
   const days = [
@@ -26,9 +28,31 @@ it('draws each hour of a day, the one more of autumn too, and gaps where nothing
 });
 
 it.each([
+  ['left out', [...Array.from({ length: 23 }, (_, hour) => hour), null, null]],
+  ['empty', [0, 1, null, ...Array.from({ length: 21 }, (_, hour) => hour + 2), null]],
+])('draws the day on which the clocks go forward without a gap, the skipped hour %s', (_, slots) => {
+  vi.stubEnv('TZ', 'Europe/Rome');
+  const march = new Date(2024, 2, 31);
+  const monday = new Date(2024, 3, 1);
+  const points = hourlyPoints(
+    [
+      { day: march, slots },
+      { day: monday, slots: hours(null) },
+    ],
+    read,
+  );
+  expect(points.slice(0, 24)).toEqual([
+    ...Array.from({ length: 23 }, (_, hour) => [march.getTime() + hour * HOUR, hour]),
+    [monday.getTime(), 0],
+  ]);
+});
+
+it.each([
   ['05/03/2024 14:00:00', new Date(2024, 2, 5, 14).getTime()],
   ['31/02/2024 14:00:00', NaN],
-  ['05/03/2024', NaN],
+  ['05/03/2024', new Date(2024, 2, 5).getTime()],
+  [' 5/3/24 9:30 ', new Date(2024, 2, 5, 9, 30).getTime()],
+  ['05/03/2024 25:00:00', NaN],
   ['domani', NaN],
 ])('reads %s in the box of a range', (text, expected) => {
   expect(parseBoxDate(text)).toBe(expected);

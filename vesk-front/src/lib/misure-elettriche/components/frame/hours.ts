@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { addDays } from 'date-fns';
 import { toDate } from '@vesk-common/helpers';
 import { MISURE_FIELD_REF_PREFIX, tblCfgHH, tblSrcHH } from '@vesk-common/misure-elettriche';
 import {
@@ -11,23 +12,31 @@ import { HourlySlots } from '../../models/misure';
 
 const HOUR = 3_600_000;
 const LAST = 24;
+/** From here the clocks go forward. */
+const SKIPPED = 2;
 
 export type Point = [time: number, value: number | null];
 
-/** The hours of all days as points. An hour more follows where the clocks go back; where nothing is known, nothing is drawn. */
+/** The hours of all days as points. Where nothing is known, nothing is drawn. */
 export function hourlyPoints<T extends { day: Date }>(
   days: readonly T[],
   slotsOf: (day: T) => HourlySlots,
 ): Point[] {
   const points = days.flatMap((day) => {
-    const slots = slotsOf(day);
-    const hours = typeof slots?.[LAST] === 'number' ? LAST + 1 : LAST;
-    return Array.from({ length: hours }, (_, hour): Point => [
-      toDate(day.day).getTime() + hour * HOUR,
-      slots?.[hour] ?? null,
-    ]);
+    const start = toDate(day.day);
+    return valuesOf(start, slotsOf(day)).map((value, hour): Point => [start.getTime() + hour * HOUR, value]);
   });
   return points.some(([, value]) => value !== null) ? points : [];
+}
+
+/** One for each hour that the day has. Where the clocks go forward, the skipped hour may have a slot or none. */
+function valuesOf(start: Date, slots: HourlySlots): (number | null)[] {
+  const values = Array.from({ length: LAST + 1 }, (_, hour) => slots?.[hour] ?? null);
+  const isShort = addDays(start, 1).getTime() - start.getTime() < LAST * HOUR;
+  if (isShort) {
+    values.splice(values[LAST - 1] === null ? LAST - 1 : SKIPPED, 1);
+  }
+  return values.at(-1) === null ? values.slice(0, -1) : values;
 }
 
 /** The hours of a day as the fields of a table's row. */

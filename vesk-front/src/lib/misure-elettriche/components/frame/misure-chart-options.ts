@@ -1,10 +1,15 @@
 import type {
   GradientColorObject,
+  NavigatorOptions,
   Options,
   RangeSelectorButtonsOptions,
   RangeSelectorOptions,
+  SeriesAreaOptions,
+  SeriesLineOptions,
   XAxisOptions,
+  YAxisOptions,
 } from 'highcharts';
+import { isValid, parse } from 'date-fns';
 import { HighchartOptions } from '@vesk-common/charts';
 import { rgbToRgba } from '@vesk-front/charts/services/data-color-palette.service';
 
@@ -28,13 +33,13 @@ export const standardRangeButtons: RangeSelectorButtonsOptions[] = [
   { type: 'all', text: '100%' },
 ];
 
+const BOX_DAYS = ['d/M/yy', 'd/M/yyyy'];
+const BOX_FORMATS = ['', ' H:mm', ' H:mm:ss'].flatMap((time) => BOX_DAYS.map((day) => day + time));
+
 /** Reads what stands in the boxes of a range selector. Anything else leaves the range as it was. */
 export function parseBoxDate(text: string): number {
-  const [, day, month, year, hour, minute, second] =
-    /^\s*(\d{1,2})\/(\d{1,2})\/(\d{4})\s+(\d{1,2}):(\d{2}):(\d{2})\s*$/.exec(text)?.map(Number) ?? [];
-  const date = new Date(year, month - 1, day, hour, minute, second);
-  const isDate = date.getMonth() === month - 1 && date.getDate() === day;
-  return isDate ? date.getTime() : NaN;
+  const dates = BOX_FORMATS.map((format) => parse(text.trim(), format, new Date()));
+  return dates.find(isValid)?.getTime() ?? NaN;
 }
 
 /** What the charts of all measures have in common. */
@@ -47,7 +52,7 @@ export abstract class MisureChartOptions extends HighchartOptions {
   override plotOptions: Options['plotOptions'] = {
     series: { showInNavigator: true, states: { hover: { enabled: false }, inactive: { enabled: false } } },
   };
-  readonly legend = { enabled: true };
+  readonly legend = { enabled: true, alignColumns: false };
 
   constructor(hasReply: boolean) {
     super();
@@ -55,18 +60,43 @@ export abstract class MisureChartOptions extends HighchartOptions {
   }
 }
 
-/** Those of long periods have a strip below to choose what they show. */
+/** Lines of energy begin at 0, and go below it where they are negative. */
+export const ENERGY_AXIS: YAxisOptions = { softMin: 0 };
+/** That of energy, above another one. Between them there is room for their labels. */
+export const UPPER_AXIS: YAxisOptions = {
+  ...ENERGY_AXIS,
+  height: '54%',
+  startOnTick: false,
+  endOnTick: false,
+  resize: { enabled: true },
+};
+
+type StockSeries = (SeriesLineOptions | SeriesAreaOptions)[];
+
+/** Those of long periods have a strip below to choose what they show, once there is something. */
 export abstract class MisureStockOptions extends MisureChartOptions {
-  readonly rangeSelector: RangeSelectorOptions = {
-    verticalAlign: 'bottom',
-    buttonPosition: { align: 'right' },
-    inputPosition: { align: 'left' },
-    inputBoxWidth: 150,
-    inputDateFormat: BOX_FORMAT,
-    inputEditDateFormat: BOX_FORMAT,
-    inputDateParser: parseBoxDate,
-    buttons: standardRangeButtons,
-  };
+  readonly navigator: NavigatorOptions;
+  readonly rangeSelector: RangeSelectorOptions;
+
+  constructor(
+    hasReply: boolean,
+    override readonly series: StockSeries,
+  ) {
+    super(hasReply);
+    const enabled = series.some(({ data }) => data?.length);
+    this.navigator = { enabled };
+    this.rangeSelector = {
+      enabled,
+      verticalAlign: 'bottom',
+      buttonPosition: { align: 'right' },
+      inputPosition: { align: 'left' },
+      inputBoxWidth: 150,
+      inputDateFormat: BOX_FORMAT,
+      inputEditDateFormat: BOX_FORMAT,
+      inputDateParser: parseBoxDate,
+      buttons: standardRangeButtons,
+    };
+  }
 }
 
 /** Below a line: gone 150 px from the top of its axis. */

@@ -14,7 +14,13 @@ import { Followed } from '@vesk-common/utils/follow-selection';
       @if (of().isLoading() || of().hasFailed()) {
         <zel-load-state [of]="of()" />
       } @else {
-        <qor-chart [constructorType]="constructorType()" [options]="options()" />
+        <qor-chart
+          [constructorType]="constructorType()"
+          [label]="label()"
+          [oneToOne]="true"
+          [options]="options()"
+          (keyup.enter)="leaveBox($event)"
+        />
       }
     </mat-card>
   `,
@@ -30,5 +36,14 @@ import { Followed } from '@vesk-common/utils/follow-selection';
 export class MisureChartComponent {
   readonly of = input.required<Followed<unknown>>();
   readonly options = input.required<Options>();
+  /** What a screen reader calls it where it has no title. */
+  readonly label = input<string>();
   readonly constructorType = input<'chart' | 'stockChart'>('stockChart');
+
+  /** Left, a box for a date shows what holds, whatever was typed. */
+  protected leaveBox({ target }: Event): void {
+    if (target instanceof HTMLInputElement) {
+      target.blur();
+    }
+  }
 }

@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { ExportButtonComponent } from '@vesk-front/common/components/export-actions/export-button.component';
 import { MisureElettricheFiltersComponent } from '../filters/misure-elettriche-filters.component';
 import { MisureView } from './misure-view';
@@ -6,14 +7,18 @@ import { MisureView } from './misure-view';
 /** Draws a view of measures around its chart and table. */
 @Component({
   selector: 'zel-misure-frame',
-  imports: [ExportButtonComponent, MisureElettricheFiltersComponent],
+  imports: [ExportButtonComponent, LoadStateComponent, MisureElettricheFiltersComponent],
   template: `
-    <zel-misure-elettriche-filters
-      [sedi$]="view().sedi$()"
-      [filtersConfig$]="view().filtersConfig()"
-      [sediLimit]="view().sediLimit()"
-      (filtersApply)="view().onFiltersApply($event)"
-    />
+    @if (view().sources.hasFailed()) {
+      <zel-load-state line [of]="view().sources" />
+    } @else {
+      <zel-misure-elettriche-filters
+        [sedi$]="view().sedi$()"
+        [filtersConfig$]="view().filtersConfig()"
+        [sediLimit]="view().sediLimit()"
+        (filtersApply)="view().onFiltersApply($event)"
+      />
+    }
     <ng-content />
     @if (view().showsExport()) {
       <div class="export">

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, OnInit, inject, input, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, OnInit, computed, inject, input, output } from '@angular/core';
 import { LogLevel, LoggingService } from '@vesk-common/logging/providers/logging.service';
 import { DaloTableFulltextFilterComponent } from '@vesk-common/table/components/fulltext-filter/dalo-table-fulltext-filter.component';
 import { VeskDaloTableConfig } from '@vesk-common/table/components/vesk-dalo-table/models/vesk-dalo-table-config';
@@ -21,7 +21,7 @@ import { MisureShowConfig } from '../../models/misure';
           <zel-export-menu
             veskTableAction
             [formats]="formats()"
-            [disabled]="!rows().value()"
+            [disabled]="isIdle()"
             (export)="excelExport.emit($event)"
           />
         }
@@ -40,6 +40,12 @@ export class MisureTableComponent implements OnInit {
   readonly show = input<MisureShowConfig>();
   readonly formats = input<readonly string[]>(['Esporta in Excel']);
   readonly excelExport = output<string>();
+
+  /** Nothing has been asked for yet. */
+  protected readonly isIdle = computed(() => {
+    const { value, isLoading, hasFailed } = this.rows();
+    return !value() && !isLoading() && !hasFailed();
+  });
 
   private readonly logging = inject(LoggingService);
 

@@ -48,7 +48,8 @@ export abstract class MisureView<T extends object> {
 
   readonly sediLimit = computed(() => (this.show().massiveExportEnabled ? 0 : this.settings.limit));
 
-  private readonly sources = loadOnce(() =>
+  /** Without a data source there is nothing to ask for. */
+  readonly sources = loadOnce(() =>
     this.configs.getConfig(this.settings.tipoMisura).pipe(map((found) => found ?? [])),
   );
   readonly filtersConfig = computed((): MisureFiltersConfig => {

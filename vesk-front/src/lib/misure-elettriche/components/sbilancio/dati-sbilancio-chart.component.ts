@@ -1,23 +1,18 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import type { SeriesLineOptions, SeriesOptionsType, YAxisOptions } from 'highcharts';
+import type { SeriesLineOptions, YAxisOptions } from 'highcharts';
 import { SbilancioSerie } from '@vesk-common/misure-elettriche';
-import { Followed, asFollowed } from '@vesk-common/utils/follow-selection';
+import { Followed } from '@vesk-common/utils/follow-selection';
 import { DataColorPaletteService } from '@vesk-front/charts/services/data-color-palette.service';
-import { DatiSbilancio, firstPoint } from '../../models/misure';
+import { DatiSbilancio, MisureInput, asMisure, firstPoint } from '../../models/misure';
 import { hourlyPoints } from '../frame/hours';
-import { MisureStockOptions } from '../frame/misure-chart-options';
+import { MisureStockOptions, UPPER_AXIS } from '../frame/misure-chart-options';
 import { MisureChartComponent } from '../frame/misure-chart.component';
 
 /** Energy above, how far it is off in percent below. */
 export class ChartConfigurationAdvSbilancio extends MisureStockOptions {
-  override yAxis: YAxisOptions[] = [
-    { height: '60%', startOnTick: false, endOnTick: false, resize: { enabled: true } },
-    { top: '60%', height: '40%', offset: 0, startOnTick: false },
-  ];
-  override series: SeriesOptionsType[];
+  override yAxis: YAxisOptions[] = [UPPER_AXIS, { top: '60%', height: '40%', offset: 0, startOnTick: false }];
 
   constructor(palettes: DataColorPaletteService, data?: DatiSbilancio) {
-    super(Boolean(data));
     const line = (
       id: SbilancioSerie,
       name: string,
@@ -29,12 +24,12 @@ export class ChartConfigurationAdvSbilancio extends MisureStockOptions {
       color: palettes.getSerieColor(...color) ?? undefined,
       data: hourlyPoints(firstPoint(data), (day) => day[id]),
     });
-    this.series = [
+    super(Boolean(data), [
       line(SbilancioSerie.Attiva, 'kWh misurati', 'a', 2, 0),
       line(SbilancioSerie.Previsioning, 'kWh stimati', 'a', 2, 1),
       line(SbilancioSerie.Sbilancio, 'Sbilancio kWh', 'b', 2, 1),
       { ...line(SbilancioSerie.SbilancioPerc, 'Sbilancio %', 'c', 1, 0), yAxis: 1 },
-    ];
+    ]);
   }
 }
 
@@ -42,12 +37,12 @@ export class ChartConfigurationAdvSbilancio extends MisureStockOptions {
 @Component({
   selector: 'zel-dati-sbilancio-chart, [zel-dati-sbilancio-chart]',
   imports: [MisureChartComponent],
-  template: '<zel-misure-chart [of]="misure$()" [options]="options()" />',
+  template: '<zel-misure-chart label="Sbilancio" [of]="misure$()" [options]="options()" />',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DatiSbilancioChartComponent {
-  readonly misure$ = input.required<Followed<DatiSbilancio>, Followed<DatiSbilancio> | DatiSbilancio>({
-    transform: asFollowed,
+  readonly misure$ = input.required<Followed<DatiSbilancio>, MisureInput<DatiSbilancio>>({
+    transform: asMisure,
   });
 
   private readonly palettes = inject(DataColorPaletteService);

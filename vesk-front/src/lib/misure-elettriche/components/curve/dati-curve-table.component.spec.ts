@@ -1,0 +1,19 @@
+import { TestBed } from '@angular/core/testing';
+import { DatiCurveTableComponent } from './dati-curve-table.component';
+
+it('takes from a page what is simply there, also no measures at all', async () => {
+  const fixture = TestBed.createComponent(DatiCurveTableComponent);
+  const inputs = {
+    sedi$: [{ pod: 'IT1', indirizzoFull: 'Via Roma 1' }],
+    misureCurve$: { IT1: [{ day: '2026-03-02T00:00:00', measures: null }] },
+    tableConfig: { columns: [{ fieldRef: 'indirizzofull', xsmallView: 1, largeView: 1 }] },
+  };
+  Object.entries(inputs).forEach(([name, value]) => fixture.componentRef.setInput(name, value));
+  await fixture.whenStable();
+  const page: HTMLElement = fixture.nativeElement;
+  expect(page.textContent).toContain('Via Roma 1');
+
+  fixture.componentRef.setInput('misureCurve$', null);
+  await fixture.whenStable();
+  expect(page.textContent).toContain('Nessun');
+});
