@@ -39,7 +39,6 @@ export class ChartConfigurationAdvCosPhi extends MisureStockOptions {
         name: 'Cos φ',
         yAxis: 1,
         step: 'left',
-        threshold: null,
         marker: { enabled: false },
         color: cosPhi,
         fillColor: fadingFill(cosPhi),
@@ -53,8 +52,6 @@ export class ChartConfigurationAdvCosPhi extends MisureStockOptions {
         height: '40%',
         offset: 0,
         startOnTick: false,
-        // From there on differences count.
-        softMin: Math.min(0.9, ...soglie) - 0.1,
         max: 1,
         labels: { format: '{value:,.2f}' },
         plotBands: soglie.map((to) => ({ from: 0, to, color: rgbToRgba(WARNING, 0.16) })),
