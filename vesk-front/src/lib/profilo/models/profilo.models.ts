@@ -40,19 +40,17 @@ export interface ContattoSalvato {
   notificaValidazioneSent?: boolean;
 }
 
-export type InfoContatto = Partial<Pick<UserInfo, 'email' | 'cellulare'>> & {
-  telefono1?: string | null;
-  telefono2?: string | null;
-  fax?: string | null;
-};
+export type InfoContatto = Partial<Pick<UserInfo, 'email' | 'cellulare' | 'telefono1' | 'telefono2' | 'fax'>>;
 
-export interface PreferenzePrivacy {
-  privacyCommerciale?: boolean;
-  privacyCommercialeTerzi?: boolean;
-  privacyProfilazioneConsumo?: boolean;
-  /** Ids of contact channels, joined by ",". */
-  preferenzeCanaliContatto?: string | null;
-}
+export type PreferenzePrivacy = Partial<
+  Pick<
+    UserInfo,
+    | 'privacyCommerciale'
+    | 'privacyCommercialeTerzi'
+    | 'privacyProfilazioneConsumo'
+    | 'preferenzeCanaliContatto'
+  >
+>;
 
 export interface UpdateInfoProfiloSuccessResponse {
   updated: boolean;

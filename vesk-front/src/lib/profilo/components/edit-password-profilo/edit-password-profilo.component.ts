@@ -1,0 +1,8 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+
+@Component({
+  selector: 'zel-edit-password-profilo, [zel-edit-password-profilo]',
+  template: '',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class EditPasswordProfiloComponent {}
