@@ -85,7 +85,12 @@ export interface ValidationResponse {
   alreadyValidated?: boolean;
   userEnabled?: boolean;
   /** Present when the user may be signed in at once. */
-  auth?: TokenReply;
+  auth?: TokenReply | null;
+}
+
+export interface ConfirmedLink extends ValidationResponse {
+  /** What the check said of this client: the tokens are good for it alone. */
+  fingerprint: string;
 }
 
 /** What still awaits a confirmation. */
