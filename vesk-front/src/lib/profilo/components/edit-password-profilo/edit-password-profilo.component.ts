@@ -57,7 +57,7 @@ import { NewPasswordForm } from '../new-password-form/new-password-form';
         [password]="controls.new_password"
         [confirmation]="controls.new_confermapassword"
       />
-      <button other matButton type="button" (click)="close()">Annulla</button>
+      <button matButton type="button" (click)="close()">Annulla</button>
     </zel-new-password-dialog>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

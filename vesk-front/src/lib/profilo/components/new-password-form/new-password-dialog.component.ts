@@ -7,7 +7,7 @@ import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.com
 import { BaseComponentEnum } from '@vesk-common/utils/state-component';
 import { NewPasswordForm } from './new-password-form';
 
-/** The frame of the dialogs that replace a password. Fields stand in it, and buttons marked `other`. */
+/** The frame of the dialogs that replace a password. Fields stand in it, and the buttons beside the one that sends. */
 @Component({
   selector: 'zel-new-password-dialog',
   imports: [FormRefusalComponent, MatButton, MatDialogModule, MatIcon, MatIconButton, NoticeComponent],
@@ -36,7 +36,7 @@ import { NewPasswordForm } from './new-password-form';
             @if (form().isLoading()) {
               <button matButton="filled" type="button" disabled>{{ busyText() }}</button>
             } @else {
-              <ng-content select="[other]" />
+              <ng-content select="[matButton]" />
               <button matButton="filled" type="submit">{{ submitText() }}</button>
             }
           </mat-dialog-actions>
