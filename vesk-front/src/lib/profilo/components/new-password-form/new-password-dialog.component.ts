@@ -14,7 +14,7 @@ import { NewPasswordForm } from './new-password-form';
   template: `
     @switch (form().stato()) {
       @case (stati.insert) {
-        <form (submit)="$event.preventDefault(); submitted.emit()">
+        <form novalidate (submit)="$event.preventDefault(); submitted.emit()">
           <h2 mat-dialog-title>{{ header() }}</h2>
           <button
             class="vesk-dialog-close"
@@ -65,6 +65,10 @@ import { NewPasswordForm } from './new-password-form';
     mat-dialog-content {
       display: grid;
       gap: 24px;
+    }
+
+    zel-notice {
+      margin-block: auto;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
