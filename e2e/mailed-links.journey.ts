@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { PASSWORD } from '../stand-in/people.ts';
 import { type Customer, expect, linkTo, test } from './support/test.ts';
 
@@ -131,10 +131,12 @@ test('a forgotten password is replaced, and signs in', async ({ page, customer }
   await customer.server.fail('user/change-password', { status: 503, times: 1 });
   await press(page, 'CAMBIA PASSWORD');
   await expect(dialog.getByRole('alert')).toContainText('Si è verificato un errore inatteso');
-  await customer.server.fail('user/change-password', { delay: 500 });
-  await press(page, 'CAMBIA PASSWORD');
+  const waiting: Route[] = [];
+  await page.route('**/user/change-password', (route) => void waiting.push(route));
+  await repeated.press('Enter');
   await expect(dialog.getByRole('button', { name: '…STO CAMBIANDO PASSWORD' })).toBeDisabled();
   await page.keyboard.press('Escape');
+  await Promise.all(waiting.map((route) => route.continue()));
   await expect(page.getByText('Nuova password impostata')).toBeVisible();
   await customer.expectAccessible();
   await press(page, 'CHIUDI');
@@ -172,7 +174,7 @@ test('a signed-in customer changes the password', async ({ page, customer }) => 
   await press(page, 'Modifica');
   await expect(dialog.getByText('devi attendere 5 minuti')).toBeVisible();
   await customer.server.fail('change-password', { status: 400, times: 1 });
-  await press(page, 'Modifica');
+  await dialog.getByLabel('Conferma nuova password').press('Enter');
   await expect(page.getByText('Il cambio password non è andato a buon fine')).toBeVisible();
   await press(page, 'Riprova');
   await press(page, 'Modifica');
