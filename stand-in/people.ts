@@ -1,3 +1,4 @@
+import { taxCode } from './tax-code.ts';
 import { perWorld } from './world.ts';
 
 /** A customer record. */
@@ -7,6 +8,10 @@ export interface Anagrafica {
   /** "F" a person, "G" a company. */
   tipoPersona: 'F' | 'G';
   stickers: string;
+  /** Tax code of its holder. */
+  cfisc: string;
+  /** VAT number of a company. */
+  piva?: string;
   fatturaDigitale: { valoreFlags: number };
 }
 
@@ -19,6 +24,9 @@ export interface Person {
   cognome: string;
   email: string;
   cellulare: string;
+  cFisc: string;
+  /** Further numbers, consents and channels, as the user record names them. */
+  profilo: Record<string, unknown>;
   anagrafiche: Anagrafica[];
   /** What the sign-in says of the account, when it is not in order. */
   credential?: Record<string, unknown>;
@@ -30,13 +38,19 @@ export const ownedBy =
   ({ idanagrafica }: { idanagrafica: number }): boolean =>
     anagrafiche.some(({ idAnagrafica }) => idAnagrafica === idanagrafica);
 
-const record = (idAnagrafica: number, ragSoc: string, tipoPersona: 'F' | 'G' = 'F'): Anagrafica => ({
-  idAnagrafica,
-  ragSoc,
-  tipoPersona,
-  stickers: '00000000',
-  fatturaDigitale: { valoreFlags: 1 },
-});
+/** "ROSSI MARIO" for a person, any name for a company. */
+const record = (idAnagrafica: number, ragSoc: string, tipoPersona: 'F' | 'G' = 'F'): Anagrafica => {
+  const [cognome, nome] = ragSoc.split(' ');
+  const piva = `0${idAnagrafica}560357`;
+  return {
+    idAnagrafica,
+    ragSoc,
+    tipoPersona,
+    stickers: '00000000',
+    ...(tipoPersona === 'F' ? { cfisc: taxCode(nome, cognome) } : { cfisc: piva, piva }),
+    fatturaDigitale: { valoreFlags: 1 },
+  };
+};
 
 export const PASSWORD = 'Benvenuto1';
 
@@ -56,6 +70,8 @@ const person = (
     cognome,
     email: `${username}@example.it`,
     cellulare: `+39 333 ${String(1_000_000 + idContatto)}`,
+    cFisc: taxCode(nome, cognome),
+    profilo: { telefono1: null, telefono2: null, fax: null, privacyContrattuale: true },
     anagrafiche,
     credential,
   };

@@ -9,4 +9,8 @@ export const profilo: Samples = {
       logIn: { username: 'dario.costa', password: 'Benvenuto1' },
     },
   },
+  'zel-edit-password-profilo': { data: {} },
+  'zel-inserimento-nuova-password-modal': { data: { token: 'password/maria.bellincioni' } },
+  'zel-link-non-valido-modal': { data: {} },
+  'zel-mail-confermata-modal': { data: { eMailConfirmed: true, userEnabled: true } },
 };

@@ -9,7 +9,7 @@ const POLICY = { minLength: 8, minDigits: 1, minLower: 1, minUpper: 1 };
 const MAX_LENGTH = 64;
 
 /** The rules that a password breaks; nothing when it is good. */
-function brokenPolicy(password: string) {
+export function brokenPolicy(password: string) {
   if (password.length > MAX_LENGTH) {
     return { ...POLICY, maxLength: MAX_LENGTH };
   }
@@ -18,13 +18,15 @@ function brokenPolicy(password: string) {
   return good ? undefined : POLICY;
 }
 
-/** What somebody can do for their account before they are signed in. */
+/** Passwords and what else belongs to an account, mostly before its owner is signed in. */
 export const feature: Feature = {
   routes: {
     'POST api/registrazione/password/policy': ({ body }) => envelope(brokenPolicy(body.password)),
 
-    'POST api/change-password': ({ world, body }) => {
-      const person = personWith(world, body);
+    /** Who is signed in names nobody. */
+    'POST api/change-password': (call) => {
+      const { world, body } = call;
+      const person = personWith(world, { ...body, username: body.username ?? call.person.username });
       if (brokenPolicy(body.password_new)) {
         throw new Refusal({ passwordValidatorErrors: brokenPolicy(body.password_new) });
       }

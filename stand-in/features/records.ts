@@ -40,10 +40,8 @@ export const feature: Feature = {
         ragSoc,
         nome: isPerson ? person.nome.toUpperCase() : null,
         cognome: isPerson ? person.cognome.toUpperCase() : null,
-        cfisc: isPerson
-          ? `BLLMRA80A41H223${String.fromCharCode(65 + (idAnagrafica % 26))}`
-          : `0${idAnagrafica}560357`,
-        piva: isPerson ? null : `0${idAnagrafica}560357`,
+        cfisc: record.cfisc,
+        piva: record.piva ?? null,
         fatturaDigitale: { ...fatturaDigitale, tipoInvioFatturaDescrizione: 'Via email' },
       };
     },

@@ -29,6 +29,8 @@ export const feature: Feature = {
         email: person.email,
         emailHash: createHash('md5').update(person.email).digest('hex'),
         cellulare: person.cellulare,
+        cFisc: person.cFisc,
+        ...person.profilo,
         stickers: '00000000',
       },
       anagrafiche: person.anagrafiche,

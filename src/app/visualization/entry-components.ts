@@ -10,7 +10,8 @@ const unbuilt = () => import('./unbuilt-widgets');
  * page loads what it draws and nothing else.
  */
 export const ENTRY_COMPONENTS: Readonly<Record<string, WidgetLoader>> = {
-  InfoProfiloComponent: async () => (await unbuilt()).InfoProfiloComponent,
+  InfoProfiloComponent: async () =>
+    (await import('@vesk-front/profilo/components/info-profilo/info-profilo.component')).InfoProfiloComponent,
   InserimentoLetturaTriggerComponent: async () =>
     (await import('@vesk-front/lettura/components/inserimento-lettura/inserimento-lettura-trigger.component'))
       .InserimentoLetturaTriggerComponent,
@@ -25,7 +26,9 @@ export const ENTRY_COMPONENTS: Readonly<Record<string, WidgetLoader>> = {
   SingoloReclamoComponent: async () => (await unbuilt()).SingoloReclamoComponent,
   TicketViewerComponent: async () => (await unbuilt()).TicketViewerComponent,
   ElencoDownloadsComponent: async () => (await unbuilt()).ElencoDownloadsComponent,
-  RegistrazioneComponent: async () => (await unbuilt()).RegistrazioneComponent,
+  RegistrazioneComponent: async () =>
+    (await import('@vesk-front/profilo/components/registrazione/registrazione.component'))
+      .RegistrazioneComponent,
   DettaglioBancaComponent: async () =>
     (await import('@vesk-front/banche/components/dettaglio-banca/dettaglio-banca.component'))
       .DettaglioBancaComponent,

@@ -6,9 +6,6 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
  * This file only shrinks.
  */
 
-@Component({ selector: 'zel-info-profilo', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
-export class InfoProfiloComponent {}
-
 @Component({ selector: 'zel-storico-reclami', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 export class StoricoReclamiComponent {}
 
@@ -38,9 +35,6 @@ export class ElencoDownloadsComponent {
   readonly isList = input<unknown>();
 }
 
-@Component({ selector: 'zel-registrazione', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
-export class RegistrazioneComponent {}
-
 @Component({ selector: 'app-external', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 export class ExternalComponent {
   readonly url = input<unknown>();
@@ -58,9 +52,6 @@ export class TicketsListComponent {
 export class AddTicketPageComponent {
   readonly links = input<unknown>();
 }
-
-@Component({ selector: 'app-profile-page', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
-export class ProfileComponent {}
 
 @Component({ selector: 'app-documents-list', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 export class DocumentsListComponent {

@@ -30,6 +30,10 @@ import {
   FK_PaymentFeature,
 } from './front-store-state';
 import { readLinkActions } from './link-actions';
+import { RecuperoPasswordEffects } from './profilo/store/recupero-password.effects';
+import { ValidazioneAmmCondominioEffects } from './profilo/store/validazione-amm-condominio.effects';
+import { ValidazioneMailEffects } from './profilo/store/validazione-mail.effects';
+import { VALIDAZIONEMAIL_CONFIG, ValidazioneMailStore } from './profilo/store/validazione-mail.store';
 
 /** What can be asked of the retailer, and how: loaded by the request forms. */
 const REQUEST_TYPES = 'motivi-reclamo-config';
@@ -43,7 +47,11 @@ const REQUEST_TYPES = 'motivi-reclamo-config';
     StateStoreModule.forFeature(FK_FattureFeature, FattureStore),
     StateStoreModule.forFeature(FK_PaymentFeature, PaymentStore),
     StateStoreModule.forFeature(FK_ContattiFeature, ContattiStore),
+    StateStoreModule.forFeature(VALIDAZIONEMAIL_CONFIG, ValidazioneMailStore),
     EffectsModule.forFeature([
+      ValidazioneMailEffects,
+      RecuperoPasswordEffects,
+      ValidazioneAmmCondominioEffects,
       FornituraEffects,
       BancheEffects,
       FattureEffects,

@@ -15,6 +15,8 @@ import { InserimentoLetturaTriggerComponent } from './lettura/components/inserim
 import { StoricoLettureComponent } from './lettura/components/storico-letture/storico-letture.component';
 import { MisureElettricheContainerComponent } from './misure-elettriche/components/container/misure-elettriche-container.component';
 import { ModuliGuard } from './moduli/guards/moduli.guard';
+import { InfoProfiloComponent } from './profilo/components/info-profilo/info-profilo.component';
+import { RegistrazioneComponent } from './profilo/components/registrazione/registrazione.component';
 import { DettaglioSedeComponent } from './sede/components/dettaglio-sede/dettaglio-sede.component';
 import { ListaSediComponent } from './sede/components/lista-sedi/lista-sedi.component';
 import { AnagraficaCorrenteComponent } from './user-info/components/anagrafica-corrente/anagrafica-corrente.component';
@@ -38,6 +40,8 @@ export const CustomerGuards: readonly GuardedWidget[] = [
   { component: TotaliFattureComponent, canActivate: [AuthorizeWidgetGuard, ModuliGuard] },
   { component: TableBancheComponent, canActivate: [ModuliGuard, ConfigGuard] },
   { component: DettaglioBancaComponent, canActivate: [ModuliGuard, ConfigGuard] },
+  { component: RegistrazioneComponent, canActivate: [ModuliGuard, ConfigGuard] },
+  { component: InfoProfiloComponent, canActivate: [AuthorizeWidgetGuard, ModuliGuard, ConfigGuard] },
   { component: UserStatusBarComponent, canActivate: [ModuliGuard] },
   { component: AnagraficaCorrenteComponent, canActivate: [AuthorizeWidgetGuard, ModuliGuard] },
   { component: ConsumiFatturatiContainerComponent, canActivate: [AuthorizeWidgetGuard] },

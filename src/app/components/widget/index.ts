@@ -26,6 +26,6 @@ export const widgets = {
   BanksListComponent: async () => (await import('./banks/banks-list.component')).BanksListComponent,
   TicketsListComponent: async () => (await unbuilt()).TicketsListComponent,
   AddTicketPageComponent: async () => (await unbuilt()).AddTicketPageComponent,
-  ProfileComponent: async () => (await unbuilt()).ProfileComponent,
+  ProfileComponent: async () => (await import('./profile/profile.component')).ProfileComponent,
   DocumentsListComponent: async () => (await unbuilt()).DocumentsListComponent,
 } satisfies Record<string, WidgetLoader>;

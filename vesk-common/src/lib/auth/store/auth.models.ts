@@ -8,7 +8,17 @@ export interface UserInfo {
   email: string;
   /** Addresses the user's avatar. */
   emailHash?: string;
-  cellulare?: string;
+  cellulare?: string | null;
+  telefono1?: string | null;
+  telefono2?: string | null;
+  fax?: string | null;
+  cFisc?: string | null;
+  privacyContrattuale?: boolean | null;
+  privacyCommerciale?: boolean | null;
+  privacyCommercialeTerzi?: boolean | null;
+  privacyProfilazioneConsumo?: boolean | null;
+  /** Ids of contact channels, joined by ","; empty while there is no choice. */
+  preferenzeCanaliContatto?: string | null;
   /** The user's tags, a hexadecimal mask. */
   stickers?: string;
   [member: string]: unknown;

@@ -3,6 +3,7 @@ import { Observable, map } from 'rxjs';
 import { $api } from '@vesk-common-root/api';
 import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { HttpService } from '@vesk-common/utils/http.service';
 import { VeskResponse } from '@vesk-common/utils/vesk-response';
 import { LoginSuccess } from './auth.actions';
 import { AnagraficaInfo, LoginErrors, TokenReply, UserInfoReply } from './auth.models';
@@ -18,14 +19,22 @@ export function openSession(
     throw new Error('The sign-in brought no tokens.');
   }
   http.applyToken(data.access_token, data.refresh_token);
-  return http.get<UserInfoReply>($api`user/info`, { context: failsInPlace() }).pipe(
-    map((session) => {
-      if (!session?.userInfo || !session.anagrafiche) {
-        throw new Error('The session has no user.');
-      }
-      return session;
-    }),
-  );
+  return http.get<UserInfoReply>($api`user/info`, { context: failsInPlace() }).pipe(map(checkSession));
+}
+
+/** Reads whom tokens belong to, and leaves alone who is signed in. */
+export function readSession(http: HttpService, { access_token }: TokenReply): Observable<UserInfoReply> {
+  const headers = { Authorization: `Bearer ${access_token}` };
+  return http
+    .get<UserInfoReply>($api`user/info`, { headers, context: failsInPlace() })
+    .pipe(map(checkSession));
+}
+
+function checkSession(session: UserInfoReply | null): UserInfoReply {
+  if (!session?.userInfo || !session.anagrafiche) {
+    throw new Error('The session has no user.');
+  }
+  return session;
 }
 
 /**

@@ -36,11 +36,6 @@ export function clearQueryFromUrl(): void {
   replaceAddress(window.location.href.split('?', 1)[0]);
 }
 
-/** What a link asked for is done: a reload must not do it again. */
-export function clearHashFromUrl(): void {
-  replaceAddress(window.location.pathname + window.location.search);
-}
-
 /** What the router keeps with the entry of the history stays there. */
 function replaceAddress(url: string): void {
   window.history.replaceState(window.history.state, document.title, url);

@@ -9,7 +9,6 @@ import { AddressCleaner } from '@vesk-common/utils/address-cleaner.service';
 import { DownloadZipFattureService } from '@vesk-common/utils/download-zip-fatture.service';
 import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
 import { $api } from '@vesk-common-root/api';
-import { clearHashFromUrl } from '../models/payment-return';
 import {
   ClearFattura,
   DownloadInvoicesBulkZipAsync,
@@ -84,7 +83,7 @@ export class FattureEffects {
         this.actions.pipe(
           ofAction<T>(outcome),
           tap(() => {
-            this.address.clean(clearHashFromUrl);
+            this.address.cleanHash();
             void this.dialog.open(load, NOTICE_DIALOG);
           }),
         ),

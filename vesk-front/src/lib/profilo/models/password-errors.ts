@@ -12,6 +12,15 @@ export interface PasswordChangeErrors {
   incompleteCredential?: boolean;
 }
 
+/** The same for a forgotten password, which the server words in another way. */
+export interface RecoveryPasswordErrors {
+  passwordErrors?: unknown;
+  credentialErrors?: Pick<
+    PasswordChangeErrors,
+    'lastDistinctPasswordNumber' | 'minutesBetweenPasswordChanges'
+  > | null;
+}
+
 /** Shows a refusal at the fields that it speaks of. False when it speaks of none. */
 export function passwordErrorsHandler(
   errors: PasswordChangeErrors | null | undefined,

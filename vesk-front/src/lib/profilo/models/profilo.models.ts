@@ -40,19 +40,17 @@ export interface ContattoSalvato {
   notificaValidazioneSent?: boolean;
 }
 
-export type InfoContatto = Partial<Pick<UserInfo, 'email' | 'cellulare'>> & {
-  telefono1?: string | null;
-  telefono2?: string | null;
-  fax?: string | null;
-};
+export type InfoContatto = Partial<Pick<UserInfo, 'email' | 'cellulare' | 'telefono1' | 'telefono2' | 'fax'>>;
 
-export interface PreferenzePrivacy {
-  privacyCommerciale?: boolean;
-  privacyCommercialeTerzi?: boolean;
-  privacyProfilazioneConsumo?: boolean;
-  /** Ids of contact channels, joined by ",". */
-  preferenzeCanaliContatto?: string | null;
-}
+export type PreferenzePrivacy = Partial<
+  Pick<
+    UserInfo,
+    | 'privacyCommerciale'
+    | 'privacyCommercialeTerzi'
+    | 'privacyProfilazioneConsumo'
+    | 'preferenzeCanaliContatto'
+  >
+>;
 
 export interface UpdateInfoProfiloSuccessResponse {
   updated: boolean;
@@ -87,7 +85,12 @@ export interface ValidationResponse {
   alreadyValidated?: boolean;
   userEnabled?: boolean;
   /** Present when the user may be signed in at once. */
-  auth?: TokenReply;
+  auth?: TokenReply | null;
+}
+
+export interface ConfirmedLink extends ValidationResponse {
+  /** What the check said of this client: the tokens are good for it alone. */
+  fingerprint: string;
 }
 
 /** What still awaits a confirmation. */

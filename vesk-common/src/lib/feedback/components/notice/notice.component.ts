@@ -4,7 +4,7 @@ import { MatDialogModule, MatDialogRef } from '@angular/material/dialog';
 import { ErrorFeebackIconComponent } from '../error-feedback-icon/error-feedback-icon.component';
 import { SuccessFeebackIconComponent } from '../success-feedback-icon/success-feedback-icon.component';
 
-/** All that a dialog shows which only tells how something ended. */
+/** All that a dialog shows which only tells how something ended. What stands in it takes the place of "Chiudi". */
 @Component({
   selector: 'zel-notice',
   imports: [ErrorFeebackIconComponent, MatButton, MatDialogModule, SuccessFeebackIconComponent],
@@ -15,7 +15,9 @@ import { SuccessFeebackIconComponent } from '../success-feedback-icon/success-fe
       } @else {
         <zel-error-feedback-icon [header]="header()" [message]="message()" />
       }
-      <button matButton type="button" (click)="dialogRef.close()">Chiudi</button>
+      <ng-content>
+        <button matButton type="button" (click)="dialogRef.close()">Chiudi</button>
+      </ng-content>
     </mat-dialog-content>
   `,
   styleUrl: '../feedback-dialog.scss',

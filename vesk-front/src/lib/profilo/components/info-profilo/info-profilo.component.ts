@@ -1,0 +1,8 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+
+@Component({
+  selector: 'zel-info-profilo, [zel-info-profilo]',
+  template: '',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class InfoProfiloComponent {}

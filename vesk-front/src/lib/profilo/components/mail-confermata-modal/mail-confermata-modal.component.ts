@@ -1,0 +1,102 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { MatButton } from '@angular/material/button';
+import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
+import { Store } from '@ngrx/store';
+import { ReactiveComponent } from '@qor/core/reactive-component';
+import { LoginSuccess, Logout, SetFingerprint } from '@vesk-common/auth/store/auth.actions';
+import { TokenReply, UserInfoReply } from '@vesk-common/auth/store/auth.models';
+import { defaultAnagrafica, readSession } from '@vesk-common/auth/store/sign-in';
+import { NoticeComponent } from '@vesk-common/feedback/components/notice/notice.component';
+import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
+import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { HttpService } from '@vesk-common/utils/http.service';
+import { getAuth } from '@vesk-common/utils/store-keys';
+import { ConfirmedLink, ValidationResponse } from '../../models/profilo.models';
+
+/** Tells what a mailed link has confirmed, and signs its owner in when the server allows it. */
+@Component({
+  selector: 'zel-mail-confermata-modal, [zel-mail-confermata-modal]',
+  imports: [FormRefusalComponent, MatButton, NoticeComponent],
+  template: `
+    <zel-notice succeeded [header]="texts.title" [message]="texts.message">
+      @if (hasFailed()) {
+        <zel-form-refusal>Si è verificato un errore inatteso</zel-form-refusal>
+      }
+      <button matButton type="button" [disabled]="isLoading()" (click)="buttonAction()">
+        {{ data.auth ? 'ACCEDI' : 'CHIUDI' }}
+      </button>
+    </zel-notice>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MailConfermataModalComponent extends ReactiveComponent {
+  protected readonly data = inject<ConfirmedLink>(MAT_DIALOG_DATA);
+  protected readonly texts = textsOf(this.data);
+  protected readonly isLoading = signal(false);
+  protected readonly hasFailed = signal(false);
+
+  private readonly dialogRef = inject(MatDialogRef);
+  private readonly store = inject(Store);
+  private readonly http = inject(HttpService);
+  private readonly authHttp = inject(AuthHttpService);
+  private readonly auth = this.store.selectSignal(getAuth);
+
+  buttonAction(): void {
+    if (this.data.auth) {
+      this.authenticate();
+    } else {
+      this.closeDialog();
+    }
+  }
+
+  closeDialog(): void {
+    this.dialogRef.close();
+  }
+
+  authenticate(): void {
+    const tokens = this.data.auth;
+    if (!tokens) {
+      return;
+    }
+    this.isLoading.set(true);
+    this.hasFailed.set(false);
+    this.subscribe(
+      readSession(this.http, tokens),
+      (session) => this.begin(session, tokens),
+      () => {
+        this.isLoading.set(false);
+        this.hasFailed.set(true);
+      },
+    );
+  }
+
+  /** Somebody else may be signed in: they stay so until now, and leave nothing behind. */
+  private begin(session: UserInfoReply, { access_token, refresh_token }: TokenReply): void {
+    const { user, isAdmin } = this.auth();
+    if (user) {
+      this.store.dispatch(new Logout(isAdmin, true));
+    }
+    this.store.dispatch(new SetFingerprint(this.data.fingerprint));
+    this.authHttp.applyToken(access_token, refresh_token);
+    this.store.dispatch(new LoginSuccess(session.userInfo, session.anagrafiche, defaultAnagrafica(session)));
+  }
+}
+
+function textsOf({ eMailConfirmed, adminConfirmed, alreadyValidated, userEnabled }: ValidationResponse) {
+  if (eMailConfirmed) {
+    const confirmed = `Il tuo indirizzo email è ${alreadyValidated ? 'già ' : ''}stato confermato.`;
+    const next = userEnabled
+      ? 'Ora il tuo account è stato abilitato.'
+      : 'A breve sarai abilitato e potrai accedere alla tua Area Riservata.';
+    return { title: 'Email confermata', message: `${confirmed} ${next}` };
+  }
+  if (adminConfirmed) {
+    return {
+      title: 'Account confermato',
+      message: alreadyValidated
+        ? "L'account è già stato verificato."
+        : "L'account è stato verificato correttamente.",
+    };
+  }
+  return { title: '', message: '' };
+}

@@ -1,0 +1,69 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { TestBed } from '@angular/core/testing';
+import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
+import { Observable, of, throwError } from 'rxjs';
+import { VeskResponse } from '@vesk-common/utils/vesk-response';
+import { RegistrazioneService } from '../../services/registrazione.service';
+import { UserService } from '../../services/user.service';
+import { InserimentoNuovaPasswordModalComponent } from '../inserimento-nuova-password-modal/inserimento-nuova-password-modal.component';
+
+type Reply = Observable<VeskResponse<{ passwordChanged: boolean }>>;
+
+const refusal = (errors?: object, status = 400): Reply =>
+  throwError(() => new HttpErrorResponse({ status, error: errors && { errors } }));
+
+const WAIT = { credentialErrors: { minutesBetweenPasswordChanges: 30 } };
+const REPEATED = { credentialErrors: { lastDistinctPasswordNumber: 3 } };
+const FAILED = 'Il cambio password non è andato a buon fine';
+
+/** A new password is typed in and sent as often as there are replies. */
+function send(...replies: Reply[]) {
+  const setNewPasswordUnauth = vi.fn();
+  replies.forEach((reply) => setNewPasswordUnauth.mockReturnValueOnce(reply));
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: MAT_DIALOG_DATA, useValue: { token: 'abc' } },
+      { provide: MatDialogRef, useValue: { close: vi.fn() } },
+      { provide: UserService, useValue: { setNewPasswordUnauth } },
+      {
+        provide: RegistrazioneService,
+        useValue: { checkPasswordPolicy: () => of({ data: { minLength: 8 } }) },
+      },
+    ],
+  });
+  const fixture = TestBed.createComponent(InserimentoNuovaPasswordModalComponent);
+  const page: HTMLElement = fixture.nativeElement;
+  fixture.detectChanges();
+  page.querySelectorAll('input').forEach((input) => {
+    input.value = 'Benvenuto2';
+    input.dispatchEvent(new Event('input'));
+  });
+  replies.forEach(() => {
+    fixture.componentInstance.onRetryClick();
+    fixture.detectChanges();
+    page.querySelector('form')!.dispatchEvent(new Event('submit', { cancelable: true }));
+    fixture.detectChanges();
+  });
+  return { text: page.textContent, sent: setNewPasswordUnauth.mock.calls };
+}
+
+describe('a new password for a forgotten one', () => {
+  it.each<[string, Reply[], string, number]>([
+    ['was set', [of({ data: { passwordChanged: true } })], 'Nuova password impostata', 1],
+    ['was not set', [of({ data: { passwordChanged: false } })], FAILED, 1],
+    ['was refused without a reason', [refusal()], FAILED, 1],
+    ['breaks the rules', [refusal({ passwordErrors: true, ...REPEATED })], 'Usa almeno 8 caratteri.', 1],
+    ['was used before', [refusal(REPEATED), refusal()], 'diversa dalle ultime password', 1],
+    ['comes too soon, and is sent again', [refusal(WAIT), refusal(WAIT)], 'devi attendere 30 minuti', 2],
+  ])('%s', (_outcome, replies, text, calls) => {
+    const outcome = send(...replies);
+    expect(outcome.text).toContain(text);
+    expect(outcome.sent).toEqual(Array(calls).fill([{ token: 'abc', password: 'Benvenuto2' }]));
+  });
+
+  it('may have been set when the answer was lost, also after the link was refused', () => {
+    const { text } = send(refusal(undefined, 503), refusal());
+    expect(text).toContain('Si è verificato un errore inatteso');
+    expect(text).not.toContain(FAILED);
+  });
+});

@@ -1,0 +1,46 @@
+import { inject } from '@angular/core';
+import { Action } from '@ngrx/store';
+import { map } from 'rxjs';
+import { ActionClass } from '@dalo/store/store-class';
+import { ConfirmedLink } from '../models/profilo.models';
+import { ValidazioneService } from '../services/validazione.service';
+import { LinkCheck, MailedLinkEffects } from './mailed-link.effects';
+
+interface Confirmed extends Action {
+  readonly validationResponse: ConfirmedLink;
+}
+
+/** The links that confirm something differ by what they confirm alone. */
+export abstract class ConfirmationEffects extends MailedLinkEffects {
+  private readonly validazione = inject(ValidazioneService);
+
+  protected confirm<C extends LinkCheck>(
+    link: ActionClass<C>,
+    success: new (validationResponse: ConfirmedLink) => Confirmed,
+    fail: new (unanswered?: C) => Action,
+    type: Parameters<ValidazioneService['checkConfirmationToken']>[2],
+  ) {
+    return this.check(link, fail, (token, fingerprint) =>
+      this.validazione.checkConfirmationToken(token, fingerprint, type).pipe(
+        map((reply) => {
+          if (!reply) {
+            throw new Error('The confirmation brought no data.');
+          }
+          return new success({ ...reply, fingerprint });
+        }),
+      ),
+    );
+  }
+
+  protected answerSuccess(success: ActionClass<Confirmed>) {
+    return this.answer(success, ({ validationResponse }) =>
+      this.openNotice(
+        () =>
+          import('../components/mail-confermata-modal/mail-confermata-modal.component').then(
+            (m) => m.MailConfermataModalComponent,
+          ),
+        validationResponse,
+      ),
+    );
+  }
+}

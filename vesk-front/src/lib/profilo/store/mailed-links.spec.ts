@@ -1,0 +1,97 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { Type } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { Action } from '@ngrx/store';
+import { LoginSuccess } from '@vesk-common/auth/store/auth.actions';
+import { SessionTestBed, sessionOf, tokens } from '@vesk-common/auth/testing/session-test-bed';
+import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
+import { VeskFrontModule } from '@vesk-front/vesk-front.module';
+
+const MAIL = '[MailValidate] Check Token';
+const ADMINISTRATOR = '[MailValidate] Check Token Amministratore Condominio';
+const PASSWORD = '[PasswordRecovery] Check Token';
+
+const UNANSWERED = 'LinkNonVerificatoModalComponent';
+const INVALID = 'LinkNonValidoModalComponent';
+
+/** The app with the dialogs that it opens, as their names and data. */
+function start() {
+  const opened: [string, unknown][] = [];
+  const open = async (load: () => Promise<Type<unknown>>, { data }: { data?: unknown }) => {
+    opened.push([(await load()).name.replace(/^_/, ''), data]);
+  };
+  const bed = new SessionTestBed({
+    imports: [VeskFrontModule],
+    providers: [{ provide: LazyDialog, useValue: { open } }],
+  });
+  TestBed.inject(VeskFrontModule);
+  const slice = () =>
+    bed.store.selectSignal((state) => (state as Record<string, unknown>)['validazioneMail'])();
+  return { bed, opened, slice };
+}
+
+/** As a link carries it. */
+const link = (type: string, token = 'abc') => ({ type, token, systemUserId: 7 }) as Action;
+
+describe('a mailed link', () => {
+  it.each([
+    [MAIL, 'user/confirmation', { type: 'E-mail' }, 'MailConfermataModalComponent'],
+    [
+      ADMINISTRATOR,
+      'user/confirmation',
+      { type: 'ValidazioneAmmCondominio' },
+      'MailConfermataModalComponent',
+    ],
+    [PASSWORD, 'user/recovery-password/check-token', {}, 'InserimentoNuovaPasswordModalComponent'],
+  ])('%s is checked, whatever became of those before', async (type, path, body, dialog) => {
+    const { bed, opened } = start();
+    bed.dispatch(link(type, 'used'));
+    bed.refuse(path, 400);
+    bed.dispatch(link(type, 'unlucky'));
+    bed.refuse(path, 503);
+    bed.dispatch(link(type, 'older'), link(type));
+    const [older, newest] = TestBed.inject(HttpTestingController).match(({ url }) => url.endsWith(path));
+    expect(older.cancelled).toBe(true);
+    expect(newest.request.body).toEqual({ token: 'abc', fingerprint: expect.any(String), ...body });
+    newest.flush({ data: { userEnabled: true } });
+
+    await vi.waitFor(() => expect(opened).toHaveLength(3));
+    expect(opened).toEqual([
+      [INVALID, undefined],
+      [UNANSWERED, link(type, 'unlucky')],
+      [
+        dialog,
+        type === PASSWORD
+          ? { token: 'abc' }
+          : { userEnabled: true, fingerprint: newest.request.body.fingerprint },
+      ],
+    ]);
+  });
+
+  it('says nothing of an address whose confirmation came without data', async () => {
+    const { bed, opened } = start();
+    bed.dispatch(link(MAIL));
+    bed.answer('user/confirmation', {});
+    await vi.waitFor(() => expect(opened).toEqual([[UNANSWERED, link(MAIL)]]));
+  });
+
+  it('keeps how the check of an address stands, and reads the user again', () => {
+    const { bed, slice } = start();
+    const { userInfo, anagrafiche } = sessionOf('0', [1]);
+    bed.dispatch(new LoginSuccess(userInfo, anagrafiche), link(MAIL));
+    expect(slice()).toEqual({ loading: true, loaded: false });
+    const { data: auth } = tokens('new');
+    bed.answer('user/confirmation', { data: { eMailConfirmed: true, alreadyValidated: false, auth } });
+    const checked = { loaded: true, loading: false, isValid: true, isReturning: false };
+    expect(slice()).toEqual({ ...checked, authTokenResource: auth });
+    bed.answer('user/info', { userInfo: { ...userInfo, email: 'new@example.it' }, anagrafiche });
+    expect(bed.last).toMatchObject({ userInfo: { email: 'new@example.it' } });
+
+    bed.dispatch(link(ADMINISTRATOR));
+    bed.refuse('user/confirmation', 404);
+    expect(slice()).toMatchObject(checked);
+    bed.dispatch(link(MAIL));
+    bed.refuse('user/confirmation', 404);
+    expect(slice()).toEqual({ loaded: false, loading: false, isValid: false });
+  });
+});

@@ -1,0 +1,24 @@
+/** Arrives in the link that leads to a new password. */
+export class CheckPasswordRecoveryToken {
+  static readonly type = '[PasswordRecovery] Check Token';
+  readonly type = CheckPasswordRecoveryToken.type;
+
+  constructor(
+    readonly token: string,
+    readonly systemUserId?: string | number,
+  ) {}
+}
+
+export class CheckPasswordRecoveryTokenSuccess {
+  static readonly type = '[PasswordRecovery] Check Token Success';
+  readonly type = CheckPasswordRecoveryTokenSuccess.type;
+
+  constructor(readonly token: string) {}
+}
+
+export class CheckPasswordRecoveryTokenFail {
+  static readonly type = '[PasswordRecovery] Check Token Fail';
+  readonly type = CheckPasswordRecoveryTokenFail.type;
+
+  constructor(readonly unanswered?: CheckPasswordRecoveryToken) {}
+}

@@ -1,0 +1,34 @@
+import { Injectable, inject } from '@angular/core';
+import { map } from 'rxjs';
+import { RecoveryService } from '../services/recovery.service';
+import { MailedLinkEffects } from './mailed-link.effects';
+import {
+  CheckPasswordRecoveryToken,
+  CheckPasswordRecoveryTokenFail,
+  CheckPasswordRecoveryTokenSuccess,
+} from './recupero-password.actions';
+
+/** The link with which somebody sets a new password after forgetting the old one. */
+@Injectable()
+export class RecuperoPasswordEffects extends MailedLinkEffects {
+  private readonly recovery = inject(RecoveryService);
+
+  readonly checkPasswordRecoveryToken$ = this.check(
+    CheckPasswordRecoveryToken,
+    CheckPasswordRecoveryTokenFail,
+    (token, fingerprint) =>
+      this.recovery
+        .checkRecoveryPasswordToken({ token, fingerprint })
+        .pipe(map(() => new CheckPasswordRecoveryTokenSuccess(token))),
+  );
+  readonly checkPasswordRecoveryTokenSuccess$ = this.answer(CheckPasswordRecoveryTokenSuccess, ({ token }) =>
+    this.openDialog(
+      () =>
+        import('../components/inserimento-nuova-password-modal/inserimento-nuova-password-modal.component').then(
+          (m) => m.InserimentoNuovaPasswordModalComponent,
+        ),
+      { panelClass: 'dalo-dialog', autoFocus: 'dialog', data: { token } },
+    ),
+  );
+  readonly checkPasswordRecoveryTokenFail$ = this.answerFailure(CheckPasswordRecoveryTokenFail);
+}

@@ -1,0 +1,26 @@
+import { ConfirmedLink } from '../models/profilo.models';
+
+/** Arrives in the link that confirms a mail address. */
+export class CheckMailValidationToken {
+  static readonly type = '[MailValidate] Check Token';
+  readonly type = CheckMailValidationToken.type;
+
+  constructor(
+    readonly token: string,
+    readonly systemUserId?: string | number,
+  ) {}
+}
+
+export class CheckMailValidationTokenSuccess {
+  static readonly type = '[MailValidate] Check Token Success';
+  readonly type = CheckMailValidationTokenSuccess.type;
+
+  constructor(readonly validationResponse: ConfirmedLink) {}
+}
+
+export class CheckMailValidationTokenFail {
+  static readonly type = '[MailValidate] Check Token Fail';
+  readonly type = CheckMailValidationTokenFail.type;
+
+  constructor(readonly unanswered?: CheckMailValidationToken) {}
+}

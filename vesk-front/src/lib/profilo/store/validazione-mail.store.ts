@@ -1,0 +1,46 @@
+import { ActionReducer, StateStore } from '@dalo/store/store-class';
+import { TokenReply } from '@vesk-common/auth/store/auth.models';
+import {
+  CheckMailValidationToken,
+  CheckMailValidationTokenFail,
+  CheckMailValidationTokenSuccess,
+} from './validazione-mail.actions';
+
+export const VALIDAZIONEMAIL_CONFIG = 'validazioneMail';
+
+/** How the check of a mailed confirmation stands. */
+export interface ValidazioneMailState {
+  loading: boolean;
+  loaded: boolean;
+  isValid?: boolean;
+  /** The address had been confirmed before. */
+  isReturning?: boolean;
+  authTokenResource?: TokenReply | null;
+}
+
+@StateStore<ValidazioneMailState>({ loading: false, loaded: false })
+export class ValidazioneMailStore {
+  @ActionReducer(CheckMailValidationToken)
+  check(state: ValidazioneMailState): ValidazioneMailState {
+    return { ...state, loading: true };
+  }
+
+  @ActionReducer(CheckMailValidationTokenSuccess)
+  checkSuccess(
+    _state: ValidazioneMailState,
+    { validationResponse: { alreadyValidated, auth } }: CheckMailValidationTokenSuccess,
+  ): ValidazioneMailState {
+    return {
+      loaded: true,
+      loading: false,
+      isValid: true,
+      isReturning: alreadyValidated,
+      authTokenResource: auth,
+    };
+  }
+
+  @ActionReducer(CheckMailValidationTokenFail)
+  checkFail(): ValidazioneMailState {
+    return { loaded: false, loading: false, isValid: false };
+  }
+}
