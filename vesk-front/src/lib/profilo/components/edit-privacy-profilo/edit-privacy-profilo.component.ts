@@ -1,8 +1,115 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { MatButton } from '@angular/material/button';
+import { MAT_DIALOG_DATA, MatDialogModule } from '@angular/material/dialog';
+import { UserInfo } from '@vesk-common/auth/store/auth.models';
+import { DetailSourceField } from '@vesk-common/details/models/detail-config';
+import { LookupBase } from '@vesk-common/lookup/models/lookup-base';
+import { BaseComponentEnum } from '@vesk-common/utils/state-component';
+import { PrivacyLinks } from '../../models/privacy-config';
+import { PreferenzePrivacy } from '../../models/profilo.models';
+import { userInfoHasChanged } from '../../models/user-info-has-changed';
+import { UserService } from '../../services/user.service';
+import { EditDialog } from '../edit-dialog';
+import { SaveFailureComponent } from '../save-failure/save-failure.component';
 
+export interface PrivacyDialogData {
+  /** The consent to ask for is the first. */
+  fields: readonly Pick<DetailSourceField, 'fieldRef' | 'prop' | 'label'>[];
+  links?: PrivacyLinks;
+  dataSet: Partial<UserInfo>;
+  canaliContatto?: readonly LookupBase[];
+}
+
+interface Consent {
+  link: keyof PrivacyLinks;
+  title: string;
+}
+
+const CONSENTS: Record<string, Consent | undefined> = {
+  privacycommerciale: {
+    link: 'linkPrivacyCommerciale',
+    title: 'Autorizzo al trattamento dei miei dati con finalità di marketing',
+  },
+  privacycommercialeterzi: {
+    link: 'linkPrivacyCommercialeTerzi',
+    title: 'Autorizzo alla comunicazione dei miei dati a terzi',
+  },
+  privacyprofilazioneconsumo: {
+    link: 'linkInfoProfilazioneConsumo',
+    title: 'Autorizzo al trattamento dei miei dati con finalità di profilazione',
+  },
+};
+
+/** Asks for one of the optional consents, and saves the answer. */
 @Component({
   selector: 'zel-edit-privacy-profilo, [zel-edit-privacy-profilo]',
-  template: '',
+  imports: [MatButton, MatDialogModule, SaveFailureComponent],
+  template: `
+    @if (stato() === states.error) {
+      <mat-dialog-content><zel-save-failure (retry)="onRetryClick()" /></mat-dialog-content>
+    } @else {
+      <h2 mat-dialog-title [innerHTML]="title"></h2>
+      @if (link) {
+        <mat-dialog-content>
+          <a target="_blank" rel="noopener" [href]="link">Leggi il documento</a>
+        </mat-dialog-content>
+      }
+      <mat-dialog-actions align="end">
+        @if (isLoading()) {
+          <button matButton type="button" disabled>…Sto salvando</button>
+        } @else {
+          <button matButton="tonal" type="button" (click)="decline()">NO</button>
+          <button matButton="tonal" type="button" (click)="agree()">SÌ</button>
+        }
+      </mat-dialog-actions>
+    }
+  `,
+  styleUrl: './edit-privacy-profilo.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class EditPrivacyProfiloComponent {}
+export class EditPrivacyProfiloComponent extends EditDialog<PreferenzePrivacy> {
+  private readonly data = inject<PrivacyDialogData>(MAT_DIALOG_DATA);
+  private readonly userService = inject(UserService);
+  private readonly field = this.data.fields[0];
+  private readonly consent = CONSENTS[this.field.fieldRef];
+
+  protected readonly states = BaseComponentEnum;
+  protected readonly stato = signal(BaseComponentEnum.insert);
+  /** HTML. */
+  protected readonly title = this.field.label || this.consent?.title;
+  protected readonly link = this.consent && this.data.links?.[this.consent.link];
+
+  agree(): void {
+    this.answer(true);
+  }
+
+  decline(): void {
+    this.answer(false);
+  }
+
+  onRetryClick(): void {
+    this.stato.set(BaseComponentEnum.insert);
+  }
+
+  private answer(agreed: boolean): void {
+    const request: PreferenzePrivacy = { [this.field.prop]: agreed };
+    if (this.field.fieldRef === 'privacycommerciale') {
+      request.preferenzeCanaliContatto = agreed ? this.canaliOfConsent() : null;
+    }
+    if (!userInfoHasChanged(request, this.data.dataSet)) {
+      this.dialogRef.close();
+      return;
+    }
+    this.send(
+      this.userService.updatePrivacy(request),
+      () => this.dialogRef.close(request),
+      () => this.stato.set(BaseComponentEnum.error),
+    );
+  }
+
+  /** Who agrees without having chosen any channel may be reached through all of them. */
+  private canaliOfConsent(): string {
+    const { dataSet, canaliContatto = [] } = this.data;
+    return dataSet.preferenzeCanaliContatto || canaliContatto.map(({ id }) => id).join(',');
+  }
+}
