@@ -3,9 +3,11 @@ import { MatButton } from '@angular/material/button';
 import { MAT_DIALOG_DATA, MatDialogModule } from '@angular/material/dialog';
 import { UserInfo } from '@vesk-common/auth/store/auth.models';
 import { DetailSourceField } from '@vesk-common/details/models/detail-config';
+import { DetailSourceConfigService } from '@vesk-common/details/providers/detail-source-config.service';
 import { LookupBase } from '@vesk-common/lookup/models/lookup-base';
 import { BaseComponentEnum } from '@vesk-common/utils/state-component';
 import { PrivacyLinks } from '../../models/privacy-config';
+import { PRIVACY_FIELD_REF_TO_LINK } from '../../models/profile-fields';
 import { PreferenzePrivacy } from '../../models/profilo.models';
 import { userInfoHasChanged } from '../../models/user-info-has-changed';
 import { UserService } from '../../services/user.service';
@@ -19,26 +21,6 @@ export interface PrivacyDialogData {
   dataSet: Partial<UserInfo>;
   canaliContatto?: readonly LookupBase[];
 }
-
-interface Consent {
-  link: keyof PrivacyLinks;
-  title: string;
-}
-
-const CONSENTS: Record<string, Consent | undefined> = {
-  privacycommerciale: {
-    link: 'linkPrivacyCommerciale',
-    title: 'Autorizzo al trattamento dei miei dati con finalità di marketing',
-  },
-  privacycommercialeterzi: {
-    link: 'linkPrivacyCommercialeTerzi',
-    title: 'Autorizzo alla comunicazione dei miei dati a terzi',
-  },
-  privacyprofilazioneconsumo: {
-    link: 'linkInfoProfilazioneConsumo',
-    title: 'Autorizzo al trattamento dei miei dati con finalità di profilazione',
-  },
-};
 
 /** Asks for one of the optional consents, and saves the answer. */
 @Component({
@@ -71,13 +53,12 @@ export class EditPrivacyProfiloComponent extends EditDialog<PreferenzePrivacy> {
   private readonly data = inject<PrivacyDialogData>(MAT_DIALOG_DATA);
   private readonly userService = inject(UserService);
   private readonly field = this.data.fields[0];
-  private readonly consent = CONSENTS[this.field.fieldRef];
 
   protected readonly states = BaseComponentEnum;
   protected readonly stato = signal(BaseComponentEnum.insert);
   /** HTML. */
-  protected readonly title = this.field.label || this.consent?.title;
-  protected readonly link = this.consent && this.data.links?.[this.consent.link];
+  protected readonly title = this.field.label || this.titleOfConsent();
+  protected readonly link = this.linkOfConsent();
 
   agree(): void {
     this.answer(true);
@@ -89,6 +70,16 @@ export class EditPrivacyProfiloComponent extends EditDialog<PreferenzePrivacy> {
 
   onRetryClick(): void {
     this.stato.set(BaseComponentEnum.insert);
+  }
+
+  private titleOfConsent(): string | undefined {
+    const { fields = [] } = inject(DetailSourceConfigService).getSource('[profilo] privacy') ?? {};
+    return fields.find(({ fieldRef }) => fieldRef === this.field.fieldRef)?.label;
+  }
+
+  private linkOfConsent(): string | undefined {
+    const link = PRIVACY_FIELD_REF_TO_LINK[this.field.fieldRef];
+    return link && this.data.links?.[link];
   }
 
   private answer(agreed: boolean): void {
