@@ -1,9 +1,11 @@
 import { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
+import { provideStore } from '@ngrx/store';
 import { Observable, of, throwError } from 'rxjs';
 import { UserService } from '../services/user.service';
 import { EditCanaliContattoProfiloComponent } from './edit-canali-contatto-profilo/edit-canali-contatto-profilo.component';
+import { EditInfoProfiloComponent } from './edit-info-profilo/edit-info-profilo.component';
 import { EditPrivacyProfiloComponent } from './edit-privacy-profilo/edit-privacy-profilo.component';
 
 const canaliContatto = [
@@ -13,13 +15,15 @@ const canaliContatto = [
 ];
 
 function open(dialog: Type<unknown>, data: object) {
-  const updatePrivacy = vi.fn<(request: object) => Observable<object | null>>(() => of({ updated: true }));
+  const save = () => vi.fn<(request: object) => Observable<object | null>>(() => of({ updated: true }));
+  const [updatePrivacy, updateInfoProfilo] = [save(), save()];
   const close = vi.fn();
   TestBed.configureTestingModule({
     providers: [
       { provide: MAT_DIALOG_DATA, useValue: { canaliContatto, ...data } },
       { provide: MatDialogRef, useValue: { close } },
-      { provide: UserService, useValue: { updatePrivacy } },
+      { provide: UserService, useValue: { updatePrivacy, updateInfoProfilo } },
+      provideStore({ config: () => ({}), moduli: () => ({}) }),
     ],
   });
   const fixture = TestBed.createComponent(dialog);
@@ -31,7 +35,7 @@ function open(dialog: Type<unknown>, data: object) {
       .click();
     fixture.detectChanges();
   };
-  return { updatePrivacy, close, host, press };
+  return { fixture, updatePrivacy, updateInfoProfilo, close, host, press };
 }
 
 const consent = (fieldRef: string, prop: string) => ({ fields: [{ fieldRef, prop, label: '' }] });
@@ -103,3 +107,41 @@ it.each([throwError(() => new Error()), of(null), of({ updated: false })])(
     expect(dialog.close).toHaveBeenCalledExactlyOnceWith({ preferenzeCanaliContatto: '9,10' });
   },
 );
+
+describe('a contact', () => {
+  const edit = async (fieldRef: string, value: string, typed: string, answer: object = {}) => {
+    const fields = [{ fieldRef, prop: fieldRef, label: 'Contatto' }];
+    const dialog = open(EditInfoProfiloComponent, { fields, dataSet: { [fieldRef]: value } });
+    dialog.updateInfoProfilo.mockReturnValue(of({ updated: true, ...answer }));
+    const input = dialog.host.querySelector('input')!;
+    input.value = typed;
+    input.dispatchEvent(new Event('input'));
+    input.dispatchEvent(new Event('blur'));
+    dialog.press('Modifica');
+    await dialog.fixture.whenStable();
+    return dialog;
+  };
+  const sent = { sent: true };
+
+  it.each([
+    ['email', 'a@b.it', { notifica: sent }, 'una mail che dovrai confermare'],
+    ['cellulare', '3475128846', { otp: sent }, 'un SMS al nuovo numero'],
+    ['email', 'a@b.it', { notifica: sent, otp: sent }, 'una mail e un SMS'],
+  ])('%s does not count before the customer has confirmed it', async (fieldRef, typed, answer, text) => {
+    const { host, press, close } = await edit(fieldRef, '', typed, answer);
+    expect(host.textContent).toContain(text);
+    press('Chiudi');
+    expect(close).toHaveBeenCalledExactlyOnceWith({ request: {}, hasValidation: true });
+  });
+
+  it.each([
+    ['telefono1', '', '0522 418207', '+390522418207'],
+    ['telefono1', '333 1000101', '333 1000101', undefined],
+    ['email', 'a@b.it', 'a@b.it', undefined],
+  ])('%s was "%s", typed "%s": saves %s', async (fieldRef, value, typed, saved) => {
+    const { updateInfoProfilo, close } = await edit(fieldRef, value, typed);
+    const request = { [fieldRef]: saved };
+    expect(updateInfoProfilo.mock.calls).toEqual(saved ? [[request]] : []);
+    expect(close.mock.calls).toEqual([saved ? [{ request, hasValidation: false }] : []]);
+  });
+});
