@@ -1,6 +1,46 @@
 import { Samples } from './sample';
 
+const canaliContatto = [
+  { id: 1, description: 'Email' },
+  { id: 2, description: 'SMS' },
+  { id: 3, description: 'Telefono' },
+];
+
 export const profilo: Samples = {
+  'zel-edit-canali-contatto-profilo': {
+    data: { save: true, dataSet: { preferenzeCanaliContatto: '1,2' }, canaliContatto },
+  },
+  'zel-edit-info-profilo': {
+    data: {
+      fields: [{ fieldRef: 'telefono1', prop: 'telefono1', label: 'Telefono' }],
+      dataSet: { telefono1: '+39 0522 418 207' },
+    },
+  },
+  'zel-edit-privacy-profilo': {
+    data: {
+      fields: [{ fieldRef: 'privacycommercialeterzi', prop: 'privacyCommercialeTerzi' }],
+      links: { linkPrivacyCommercialeTerzi: 'https://example.it/privacy' },
+      dataSet: {},
+    },
+  },
+  'zel-info-profilo': {
+    inputs: {
+      fieldsConfig: {
+        email: { visible: true },
+        cellulare: { visible: true },
+        telefono1: { visible: true },
+      },
+      privacyConfig: {
+        linkInformativa: 'https://example.it/privacy',
+        linkPrivacyCommerciale: 'https://example.it/privacy',
+        linkPrivacyCommercialeTerzi: 'https://example.it/privacy',
+      },
+      notificationsConfig: [
+        { idNotificaCategoria: 1, idCanaliNotifica: [1, 2], description: 'Bollette e pagamenti' },
+        { idNotificaCategoria: 2, idCanaliNotifica: [1, 2], description: 'Richieste e contratti' },
+      ],
+    },
+  },
   'zel-validazione-otp': {
     data: {
       phoneNumber: '+39 333 1000108',

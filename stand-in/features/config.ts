@@ -5,6 +5,8 @@ import { perWorld } from '../world.ts';
 export const config = perWorld('config', (): Record<string, unknown> => ({
   zelOAuthLoginOnly: false,
   zelOtpLogInMessage: 'Il tuo codice Zanfor è {otp}',
+  zelkDeleteProfileMessage:
+    'Per eliminare il tuo profilo scrivi a privacy@example.it: lo chiudiamo entro 30 giorni.',
   zelNotificationPageSize: 0,
   zelInvoicesMultipleDownload: true,
   zelDownloadZipFattureMaxLimit: 50,
@@ -16,11 +18,13 @@ export const moduli = perWorld('moduli', (): Record<string, boolean> => ({
   'fen-hva-x-004': true,
   'fen-hva-x-012': true,
   'fen-hvx-x-023': true,
+  'fen-hvx-x-030': true,
   'fen-hvx-x-047': true,
   'fen-hvx-x-053': true,
   'fen-hvx-x-054': true,
   'fen-hvx-x-081': true,
   'fen-hvx-x-063': false,
+  'fen-x-06': true,
 }));
 
 export const feature: Feature = {

@@ -1,11 +1,44 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { ChangeDetectionStrategy, Component, OnInit, inject } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { APP_CONFIG, AppConfig } from '@vesk-common/tokens/app-config.token';
 import { InfoProfiloComponent } from '@vesk-front/profilo/components/info-profilo/info-profilo.component';
+import { PrivacyLinks } from '@vesk-front/profilo/models/privacy-config';
+import { setCurrentTitle } from '../../../navigation/store/navigation.actions';
 
 /** The page "Profilo". */
 @Component({
   selector: 'app-profile-page',
   imports: [InfoProfiloComponent],
-  template: '<zel-info-profilo />',
+  template: '<zel-info-profilo [fieldsConfig]="fieldsConfig" [privacyConfig]="privacyConfig" />',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class ProfileComponent {}
+export class ProfileComponent implements OnInit {
+  protected readonly fieldsConfig = {
+    email: { visible: true },
+    cellulare: { visible: true },
+    telefono1: { visible: true },
+    telefono2: { visible: true },
+    fax: { visible: true },
+  };
+  protected readonly privacyConfig = privacyLinks(inject(APP_CONFIG));
+
+  private readonly store = inject(Store);
+
+  ngOnInit(): void {
+    this.store.dispatch(setCurrentTitle({ currentTitle: 'Profilo' }));
+  }
+}
+
+function privacyLinks({
+  linkInformativa,
+  linkPrivacyCommerciale,
+  linkPrivacyCommercialeTerzi,
+  linkInfoProfilazioneConsumo,
+}: AppConfig): PrivacyLinks {
+  return {
+    linkInformativa,
+    linkPrivacyCommerciale,
+    linkPrivacyCommercialeTerzi,
+    linkInfoProfilazioneConsumo,
+  };
+}

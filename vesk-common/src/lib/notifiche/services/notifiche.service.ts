@@ -12,6 +12,8 @@ import {
   NotificationDefaultPreferenceConfig,
 } from '../models/notifiche.models';
 
+type IdKeys = 'idNotificaCategoria' | 'idCanaliNotifica';
+
 const NO_CACHE = { headers: { 'Cache-Control': 'no-cache', Pragma: 'no-cache' } };
 
 /** Notifications, the channels that they come by, and what the customer wants of them. */
@@ -63,7 +65,9 @@ export class NotificheService {
     return this.authHttp.get($api`notifiche/preferenze`, NO_CACHE);
   }
 
-  updatePreferenzeNotificheContatto(preferenze: NotificationContattoPreference[]): Observable<unknown> {
+  updatePreferenzeNotificheContatto(
+    preferenze: (Omit<NotificationContattoPreference, IdKeys> & Record<IdKeys, number | string>)[],
+  ): Observable<unknown> {
     return this.authHttp.post($api`notifiche/preferenze`, preferenze);
   }
 

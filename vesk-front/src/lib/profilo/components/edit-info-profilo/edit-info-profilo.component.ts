@@ -1,8 +1,203 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { MatButton } from '@angular/material/button';
+import { MAT_DIALOG_DATA, MatDialog, MatDialogModule } from '@angular/material/dialog';
+import { Store } from '@ngrx/store';
+import { QorFormBuilder } from '@qor/forms/form-builder';
+import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
+import { QorFormControl } from '@qor/forms/form-control';
+import { ITALY, joinPhoneNumber } from '@qor/phone/phone-number';
+import { UserInfo } from '@vesk-common/auth/store/auth.models';
+import { getConfig } from '@vesk-common/config/store/config.selectors';
+import { DetailSourceField } from '@vesk-common/details/models/detail-config';
+import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
+import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
+import { stateObservableValue } from '@vesk-common/state-utils';
+import { ValidazioneOtpDialogResult } from '../../models/otp.models';
+import { InfoContatto } from '../../models/profilo.models';
+import { userInfoHasChanged } from '../../models/user-info-has-changed';
+import { UserService } from '../../services/user.service';
+import { EditDialog } from '../edit-dialog';
+import { SaveFailureComponent } from '../save-failure/save-failure.component';
+import { openDialogOtp } from '../validazione-otp/open-dialog-otp';
 
+export interface EditInfoDialogData {
+  fields: readonly Pick<DetailSourceField, 'fieldRef' | 'prop' | 'label'>[];
+  dataSet: Partial<UserInfo>;
+}
+
+export interface EditInfoDialogResult {
+  /** What the server has stored. */
+  request: InfoContatto;
+  /** Something else waits for the customer to confirm it. */
+  hasValidation: boolean;
+}
+
+export enum EditProfiloStateEnum {
+  insert,
+  mailSent,
+  otpSent,
+  otpAndMailSent,
+  otpVerified,
+  saveSuccess,
+  saveError,
+}
+
+const ALL_FIELDS: Record<string, string | undefined> = {
+  email: 'Email',
+  cellulare: 'Cellulare',
+  telefono1: 'Telefono',
+  telefono2: 'Telefono secondario',
+  fax: 'Fax',
+};
+
+/** Changes the customer's mail address or one of the telephone numbers. */
 @Component({
   selector: 'zel-edit-info-profilo, [zel-edit-info-profilo]',
-  template: '',
+  imports: [
+    MatButton,
+    MatDialogModule,
+    QorFormComponentDirective,
+    SaveFailureComponent,
+    SuccessFeebackIconComponent,
+  ],
+  templateUrl: './edit-info-profilo.component.html',
+  styleUrl: './edit-info-profilo.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class EditInfoProfiloComponent {}
+export class EditInfoProfiloComponent extends EditDialog<EditInfoDialogResult> {
+  private readonly data = inject<EditInfoDialogData>(MAT_DIALOG_DATA);
+  private readonly dialog = inject(MatDialog);
+  private readonly store = inject(Store);
+  private readonly userService = inject(UserService);
+  private readonly builder = inject(QorFormBuilder);
+  private readonly configs = stateObservableValue(this.store.select(getConfig)).config ?? {};
+  private readonly shown = this.data.fields.filter(({ fieldRef }) => ALL_FIELDS[fieldRef]);
+  private request: InfoContatto = {};
+
+  protected readonly states = EditProfiloStateEnum;
+  protected readonly stato = signal(EditProfiloStateEnum.insert);
+  protected readonly fieldName = this.data.fields.length === 1 ? this.data.fields[0].label : undefined;
+  protected readonly form = this.builder.group(
+    Object.fromEntries(this.shown.map((field) => [field.prop, this.control(field)])),
+  );
+  private readonly before: InfoContatto = this.form.getRawValue();
+  /** A new mobile number counts once a code that was sent there has come back. */
+  protected readonly otpRequired = this.enableOtp();
+
+  private readonly confirmations: Partial<
+    Record<EditProfiloStateEnum, { message: string; close: () => void }>
+  > = {
+    [EditProfiloStateEnum.mailSent]: {
+      message: 'Ti abbiamo inviato al tuo indirizzo email una mail che dovrai confermare',
+      close: () => this.closeWithEmailValidation(),
+    },
+    [EditProfiloStateEnum.otpSent]: {
+      message: 'Ti abbiamo inviato un SMS al nuovo numero, che dovrai confermare',
+      close: () => this.closeWithPhoneValidation(),
+    },
+    [EditProfiloStateEnum.otpAndMailSent]: {
+      message: 'Ti abbiamo inviato una mail e un SMS: dovrai confermare indirizzo e numero',
+      close: () => this.closeWithValidation(),
+    },
+  };
+  protected readonly confirmation = computed(() => this.confirmations[this.stato()]);
+
+  showOtpForm(): void {
+    this.subscribe(this.form.check(), (valid) => {
+      if (valid) {
+        this.askForCode(this.form.value[this.shown[0].prop] ?? undefined);
+      }
+    });
+  }
+
+  submit(): void {
+    this.subscribe(this.form.check(), (valid) => {
+      if (valid) {
+        this.save(this.form.getRawValue());
+      }
+    });
+  }
+
+  cancel(): void {
+    this.dialogRef.close();
+  }
+
+  onRetryClick(): void {
+    this.stato.set(EditProfiloStateEnum.insert);
+  }
+
+  closeWithEmailValidation(): void {
+    this.closeWithout('email');
+  }
+
+  closeWithPhoneValidation(): void {
+    this.closeWithout('cellulare');
+  }
+
+  closeWithValidation(): void {
+    this.closeWithout('email', 'cellulare');
+  }
+
+  /** What waits for a confirmation does not count yet. */
+  private closeWithout(...waiting: (keyof InfoContatto)[]): void {
+    const request = { ...this.request };
+    waiting.forEach((name) => delete request[name]);
+    this.dialogRef.close({ request, hasValidation: true });
+  }
+
+  private control({ fieldRef, prop }: EditInfoDialogData['fields'][number]): QorFormControl<string | null> {
+    const value = (this.data.dataSet[prop] as string | null | undefined) ?? '';
+    const label = ALL_FIELDS[fieldRef] ?? '';
+    return fieldRef === 'email'
+      ? this.builder.email(value, label, { required: true })
+      : // As the field writes it: a number that was only looked at has not changed.
+        this.builder.phoneNumber(joinPhoneNumber(ITALY, value), label, { required: true });
+  }
+
+  private enableOtp(): boolean {
+    return (
+      this.shown[0]?.fieldRef === 'cellulare' &&
+      this.moduloOtpIsActive() &&
+      Boolean(this.configs.zelOtpEditPhoneNumberRequired)
+    );
+  }
+
+  private moduloOtpIsActive(): boolean {
+    return stateObservableValue(this.store.select(getModuli)).moduli?.['fen-hvx-x-014'] ?? false;
+  }
+
+  private askForCode(phoneNumber?: string): void {
+    const code = openDialogOtp(this.dialog, {
+      phoneNumber,
+      smsText: this.configs.zelOtpEditPhoneNumberMessage,
+      validationType: 'OtpEditCellulare',
+    });
+    this.subscribe(code.afterClosed(), (result) => {
+      if (result === ValidazioneOtpDialogResult.Verified) {
+        this.submit();
+      }
+    });
+  }
+
+  private save(request: InfoContatto): void {
+    if (!userInfoHasChanged(request, this.before)) {
+      this.dialogRef.close();
+      return;
+    }
+    this.request = request;
+    this.send(
+      this.userService.updateInfoProfilo(request),
+      ({ otp, notifica }) => {
+        if (!otp?.sent && !notifica?.sent) {
+          this.dialogRef.close({ request, hasValidation: false });
+          return;
+        }
+        // Beside the button nothing closes the dialog: the profile has to hear of the confirmation.
+        this.dialogRef.disableClose = true;
+        const { mailSent, otpSent, otpAndMailSent } = EditProfiloStateEnum;
+        this.stato.set(!otp?.sent ? mailSent : notifica?.sent ? otpAndMailSent : otpSent);
+      },
+      () => this.stato.set(EditProfiloStateEnum.saveError),
+    );
+  }
+}

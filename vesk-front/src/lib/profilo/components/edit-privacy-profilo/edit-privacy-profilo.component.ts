@@ -1,8 +1,106 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { MatButton } from '@angular/material/button';
+import { MAT_DIALOG_DATA, MatDialogModule } from '@angular/material/dialog';
+import { UserInfo } from '@vesk-common/auth/store/auth.models';
+import { DetailSourceField } from '@vesk-common/details/models/detail-config';
+import { DetailSourceConfigService } from '@vesk-common/details/providers/detail-source-config.service';
+import { LookupBase } from '@vesk-common/lookup/models/lookup-base';
+import { BaseComponentEnum } from '@vesk-common/utils/state-component';
+import { PrivacyLinks } from '../../models/privacy-config';
+import { PRIVACY_FIELD_REF_TO_LINK } from '../../models/profile-fields';
+import { PreferenzePrivacy } from '../../models/profilo.models';
+import { userInfoHasChanged } from '../../models/user-info-has-changed';
+import { UserService } from '../../services/user.service';
+import { EditDialog } from '../edit-dialog';
+import { SaveFailureComponent } from '../save-failure/save-failure.component';
 
+export interface PrivacyDialogData {
+  /** The consent to ask for is the first. */
+  fields: readonly Pick<DetailSourceField, 'fieldRef' | 'prop' | 'label'>[];
+  links?: PrivacyLinks;
+  dataSet: Partial<UserInfo>;
+  canaliContatto?: readonly LookupBase[];
+}
+
+/** Asks for one of the optional consents, and saves the answer. */
 @Component({
   selector: 'zel-edit-privacy-profilo, [zel-edit-privacy-profilo]',
-  template: '',
+  imports: [MatButton, MatDialogModule, SaveFailureComponent],
+  template: `
+    @if (stato() === states.error) {
+      <mat-dialog-content><zel-save-failure (retry)="onRetryClick()" /></mat-dialog-content>
+    } @else {
+      <h2 mat-dialog-title [innerHTML]="title"></h2>
+      @if (link) {
+        <mat-dialog-content>
+          <a target="_blank" rel="noopener" [href]="link">Leggi il documento</a>
+        </mat-dialog-content>
+      }
+      <mat-dialog-actions align="end">
+        @if (isLoading()) {
+          <button matButton type="button" disabled>…Sto salvando</button>
+        } @else {
+          <button matButton="tonal" type="button" (click)="decline()">NO</button>
+          <button matButton="tonal" type="button" (click)="agree()">SÌ</button>
+        }
+      </mat-dialog-actions>
+    }
+  `,
+  styleUrl: './edit-privacy-profilo.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class EditPrivacyProfiloComponent {}
+export class EditPrivacyProfiloComponent extends EditDialog<PreferenzePrivacy> {
+  private readonly data = inject<PrivacyDialogData>(MAT_DIALOG_DATA);
+  private readonly userService = inject(UserService);
+  private readonly field = this.data.fields[0];
+
+  protected readonly states = BaseComponentEnum;
+  protected readonly stato = signal(BaseComponentEnum.insert);
+  /** HTML. */
+  protected readonly title = this.field.label || this.titleOfConsent();
+  protected readonly link = this.linkOfConsent();
+
+  agree(): void {
+    this.answer(true);
+  }
+
+  decline(): void {
+    this.answer(false);
+  }
+
+  onRetryClick(): void {
+    this.stato.set(BaseComponentEnum.insert);
+  }
+
+  private titleOfConsent(): string | undefined {
+    const { fields = [] } = inject(DetailSourceConfigService).getSource('[profilo] privacy') ?? {};
+    return fields.find(({ fieldRef }) => fieldRef === this.field.fieldRef)?.label;
+  }
+
+  private linkOfConsent(): string | undefined {
+    const link = PRIVACY_FIELD_REF_TO_LINK[this.field.fieldRef];
+    return link && this.data.links?.[link];
+  }
+
+  private answer(agreed: boolean): void {
+    const request: PreferenzePrivacy = { [this.field.prop]: agreed };
+    if (this.field.fieldRef === 'privacycommerciale') {
+      request.preferenzeCanaliContatto = agreed ? this.canaliOfConsent() : null;
+    }
+    if (!userInfoHasChanged(request, this.data.dataSet)) {
+      this.dialogRef.close();
+      return;
+    }
+    this.send(
+      this.userService.updatePrivacy(request),
+      () => this.dialogRef.close(request),
+      () => this.stato.set(BaseComponentEnum.error),
+    );
+  }
+
+  /** Who agrees without having chosen any channel may be reached through all of them. */
+  private canaliOfConsent(): string {
+    const { dataSet, canaliContatto = [] } = this.data;
+    return dataSet.preferenzeCanaliContatto || canaliContatto.map(({ id }) => id).join(',');
+  }
+}

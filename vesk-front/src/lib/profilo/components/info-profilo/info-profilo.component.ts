@@ -1,8 +1,261 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { ComponentType } from '@angular/cdk/portal';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  TemplateRef,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  viewChild,
+} from '@angular/core';
+import { MatButton } from '@angular/material/button';
+import { MatDialog, MatDialogModule } from '@angular/material/dialog';
+import { Store } from '@ngrx/store';
+import { Observable, map } from 'rxjs';
+import { withCallContext } from '@qor/http/call-context';
+import { UpdateUserInfo } from '@vesk-common/auth/store/auth.actions';
+import { UserInfo } from '@vesk-common/auth/store/auth.models';
+import { getConfig } from '@vesk-common/config/store/config.selectors';
+import { VeskDetailBoolEditableItemComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail-bool-editable-item.component';
+import { VeskDetailEditableItemComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail-editable-item.component';
+import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail.component';
+import { VeskDetailFieldDirective } from '@vesk-common/details/directives/vesk-detail-field.directive';
+import {
+  DetailConfig,
+  DetailFieldConfig,
+  DetailSourceField,
+  mapDetailSourceFields,
+} from '@vesk-common/details/models/detail-config';
+import { DetailSourceConfigService } from '@vesk-common/details/providers/detail-source-config.service';
+import { failsInPlace } from '@vesk-common/http/fails-in-place';
+import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
+import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
+import { IsLoadingDirective } from '@vesk-common/loading/directives/is-loading.directive';
+import { LookupService } from '@vesk-common/lookup/services/lookup.service';
+import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
+import { stateObservableValue } from '@vesk-common/state-utils';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { Followed, loadOnce } from '@vesk-common/utils/follow-selection';
+import { getAuth } from '@vesk-common/utils/store-keys';
+import {
+  CanaliContattoDialogData,
+  CanaliContattoDialogResult,
+  namesOfCanali,
+} from '../../models/canali-contatto';
+import { PrivacyConfig } from '../../models/privacy-config';
+import {
+  CUSTOM_PRIVACY_FIELD_REF,
+  PRIVACY_FIELDS,
+  PRIVACY_FIELD_REF_TO_LINK,
+  STATIC_FIELDS,
+} from '../../models/profile-fields';
+import { PreferenzePrivacy } from '../../models/profilo.models';
+import { ValidazioneService } from '../../services/validazione.service';
+import { EditCanaliContattoProfiloComponent } from '../edit-canali-contatto-profilo/edit-canali-contatto-profilo.component';
+import {
+  EditInfoDialogData,
+  EditInfoDialogResult,
+  EditInfoProfiloComponent,
+} from '../edit-info-profilo/edit-info-profilo.component';
+import { EditPasswordProfiloComponent } from '../edit-password-profilo/edit-password-profilo.component';
+import {
+  EditPrivacyProfiloComponent,
+  PrivacyDialogData,
+} from '../edit-privacy-profilo/edit-privacy-profilo.component';
+import { NotificationsConfig } from '../preferenze-notifiche/notification-forms';
+import { PreferenzeNotificheComponent } from '../preferenze-notifiche/preferenze-notifiche.component';
 
+/** The signed-in customer's data, consents and preferences, each with the dialog that changes it. */
 @Component({
   selector: 'zel-info-profilo, [zel-info-profilo]',
-  template: '',
+  imports: [
+    BaseLoaderComponent,
+    IsLoadingDirective,
+    LoadStateComponent,
+    MatButton,
+    MatDialogModule,
+    PreferenzeNotificheComponent,
+    VeskDetailBoolEditableItemComponent,
+    VeskDetailComponent,
+    VeskDetailEditableItemComponent,
+    VeskDetailFieldDirective,
+  ],
+  templateUrl: './info-profilo.component.html',
+  styleUrls: ['../section-title.scss', './info-profilo.component.scss'],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class InfoProfiloComponent {}
+export class InfoProfiloComponent {
+  /** Which contacts the page shows, in this order. */
+  readonly fieldsConfig = input<Record<string, object | boolean | null | undefined>>();
+  readonly privacyConfig = input<PrivacyConfig>();
+  readonly notificationsConfig = input<readonly NotificationsConfig[]>();
+
+  private readonly dialog = inject(MatDialog);
+  private readonly store = inject(Store);
+  private readonly lookup = inject(LookupService);
+  private readonly validazione = inject(ValidazioneService);
+  private readonly sources = inject(DetailSourceConfigService);
+  private readonly auth = this.store.selectSignal(getAuth);
+  private readonly moduli = stateObservableValue(this.store.select(getModuli)).moduli ?? {};
+  private readonly deleteProfile = viewChild.required<TemplateRef<unknown>>('deleteProfile');
+
+  protected readonly configs = stateObservableValue(this.store.select(getConfig)).config ?? {};
+  protected readonly oAuthLoginOnly = this.configs.zelOAuthLoginOnly;
+  protected readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
+  protected readonly dataSet = computed(() => this.auth().user);
+
+  protected readonly pendingValidations = loadInPlace(() =>
+    this.validazione.getPendingValidation().pipe(map((pending) => pending ?? { email: null, phone: null })),
+  );
+  protected readonly canaliContatto = loadInPlace(() => this.lookup.getCanaliContatto());
+  protected readonly isLoading = computed(
+    () => this.pendingValidations.isLoading() || this.canaliContatto.isLoading(),
+  );
+
+  protected readonly show = computed(() => ({
+    canaliContatto: this.hasModulo('fen-x-06'),
+    consensiCustom: this.hasModulo('fen-hvx-x-00a') && Boolean(this.privacyConfig()?.informativa?.label),
+    notificationPreferences: this.hasModulo('fen-hvx-x-030') && Boolean(this.notificationsConfig()?.length),
+  }));
+
+  protected readonly infoSource = this.sources.getSource('[profilo] info');
+  protected readonly contacts = computed(() => {
+    const { email, phone } = this.pendingValidations.value() ?? {};
+    const hints: Record<string, string | null | undefined> = {
+      email:
+        email &&
+        `Hai una validazione in sospeso per l'indirizzo ${email}. Controlla la tua casella di posta.`,
+      cellulare: phone && `Hai una validazione in sospeso per il numero ${phone}`,
+    };
+    return Object.entries(this.fieldsConfig() ?? {})
+      .filter(([, setting]) => setting)
+      .map(([fieldRef]) => ({ fieldRef, hint: hints[fieldRef] }));
+  });
+  protected readonly info = computed<DetailConfig>(() => {
+    const known = mapDetailSourceFields(this.infoSource?.fields ?? []);
+    const fields = [...STATIC_FIELDS, ...this.contacts().map(({ fieldRef }) => fieldRef)];
+    return {
+      fields: fields.map((fieldRef) => ({
+        fieldRef,
+        editFn: () => this._openEditInfoDialog(known[fieldRef]),
+      })),
+    };
+  });
+
+  protected readonly privacySource = this.sources.getSource('[profilo] privacy');
+  protected readonly optionalConsents = Object.keys(PRIVACY_FIELD_REF_TO_LINK);
+  protected readonly privacy = computed<DetailConfig>(() => {
+    const known = mapDetailSourceFields(this.privacySource?.fields ?? []);
+    return {
+      fields: PRIVACY_FIELDS.map((fieldRef) =>
+        fieldRef === 'preferenzecanalicontatto'
+          ? this.canaliField(fieldRef)
+          : this.consentField(known[fieldRef]),
+      ),
+    };
+  });
+
+  openEditPasswordDialog(): void {
+    this.dialog.open(EditPasswordProfiloComponent, {
+      width: '320px',
+      panelClass: 'dalo-dialog',
+      autoFocus: false,
+    });
+  }
+
+  openDeleteProfileDialog(): void {
+    this.dialog.open(this.deleteProfile(), { width: '320px', autoFocus: false });
+  }
+
+  /** Also the list of channels, which may have failed before. */
+  refreshPendingValidations(): void {
+    this.pendingValidations.reload();
+    this.canaliContatto.reload();
+  }
+
+  _openEditInfoDialog(field: DetailSourceField): void {
+    this.edit<EditInfoDialogData, EditInfoDialogResult>(
+      EditInfoProfiloComponent,
+      { fields: [field], dataSet: this.user() },
+      'dalo-dialog',
+    ).subscribe((result) => {
+      if (result?.hasValidation) {
+        this.refreshPendingValidations();
+      }
+      this.store.dispatch(new UpdateUserInfo(result?.request));
+    });
+  }
+
+  _openEditPrivacyDialog(field: DetailSourceField): void {
+    this.edit<PrivacyDialogData, PreferenzePrivacy>(EditPrivacyProfiloComponent, {
+      fields: [field],
+      links: this.privacyConfig(),
+      dataSet: this.user(),
+      canaliContatto: this.canaliContatto.value(),
+    }).subscribe((saved) => this.store.dispatch(new UpdateUserInfo(saved)));
+  }
+
+  _openEditCanaliContattoDialog(): void {
+    this.edit<CanaliContattoDialogData, CanaliContattoDialogResult>(EditCanaliContattoProfiloComponent, {
+      save: true,
+      dataSet: this.user(),
+      canaliContatto: this.canaliContatto.value() ?? [],
+    }).subscribe((saved) => this.store.dispatch(new UpdateUserInfo(saved)));
+  }
+
+  /** What was saved belongs into the store even when the page is left meanwhile. */
+  private edit<D, R>(
+    dialog: ComponentType<unknown>,
+    data: D,
+    panelClass?: string,
+  ): Observable<R | undefined> {
+    const settings = { data, panelClass, minWidth: '320px', autoFocus: false };
+    return this.dialog.open<unknown, D, R>(dialog, settings).afterClosed();
+  }
+
+  private user(): Partial<UserInfo> {
+    return this.dataSet() ?? {};
+  }
+
+  private hasModulo(code: string): boolean {
+    return this.moduli[code] ?? false;
+  }
+
+  private consentField(source: DetailSourceField): DetailFieldConfig {
+    const { fieldRef } = source;
+    const config = this.privacyConfig();
+    const link = PRIVACY_FIELD_REF_TO_LINK[fieldRef];
+    const inOwnWords = CUSTOM_PRIVACY_FIELD_REF[fieldRef];
+    const custom = this.show().consensiCustom && inOwnWords ? config?.[inOwnWords] : undefined;
+    const isShown = this.show().consensiCustom ? custom?.visible : link && config?.[link];
+    const label = custom?.label || source.label;
+    return {
+      fieldRef,
+      label,
+      showFn: () => fieldRef === 'privacycontrattuale' || isShown,
+      editFn: () => this._openEditPrivacyDialog({ ...source, label }),
+    };
+  }
+
+  private canaliField(fieldRef: string): DetailFieldConfig {
+    const canali = this.canaliContatto.value();
+    return {
+      fieldRef,
+      showFn: (user: Partial<UserInfo> = {}) =>
+        this.show().canaliContatto && user.privacyCommerciale === true,
+      pipe: { transform: (choice) => namesOfCanali(choice as string | null, canali).join(', ') },
+      editFn: () => this._openEditCanaliContattoDialog(),
+    };
+  }
+}
+
+/** A failure stays where it belongs on a page that has much else, as does what was there while it loads anew. */
+function loadInPlace<T>(load: () => Observable<T>): Followed<NonNullable<T>> {
+  const loaded = loadOnce(() => withCallContext(failsInPlace(), load()));
+  const value = linkedSignal<NonNullable<T> | undefined, NonNullable<T> | undefined>({
+    source: loaded.value,
+    computation: (latest, before) => latest ?? before?.value,
+  });
+  return { ...loaded, value };
+}

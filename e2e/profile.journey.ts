@@ -1,0 +1,124 @@
+import { SMS_CODE } from '../stand-in/features/account.ts';
+import { expect, test } from './support/test.ts';
+
+const PROFILE = '/13';
+
+test('a new mail address counts once it is confirmed', async ({ customer, page }) => {
+  customer.expectedErrors.push(/status of 503/);
+  await customer.signIn('maria.bellincioni', PROFILE);
+  await expect(page.getByRole('heading', { name: 'Dati Anagrafici' })).toBeVisible();
+  await customer.expectAccessible();
+
+  const dialog = page.getByRole('dialog');
+  await page.getByRole('button', { name: 'Modifica Email' }).click();
+  const email = dialog.getByLabel('Email');
+  await expect(email).toHaveValue('maria.bellincioni@example.it');
+  await email.fill('maria@');
+  await dialog.getByRole('button', { name: 'Modifica' }).click();
+  await expect(dialog.getByText('Inserisci un indirizzo email valido')).toBeVisible();
+  await customer.expectAccessible();
+
+  await customer.server.fail('user/info/update', { status: 503, times: 1 });
+  await email.fill('maria@nuova.it');
+  await dialog.getByRole('button', { name: 'Modifica' }).click();
+  await expect(dialog.getByText('Il salvataggio non è andato a buon fine')).toBeVisible();
+  await dialog.getByRole('button', { name: 'Riprova' }).click();
+  await expect(email).toHaveValue('maria@nuova.it');
+  await dialog.getByRole('button', { name: 'Modifica' }).click();
+  await expect(dialog.getByText('Dati modificati')).toBeVisible();
+  await customer.expectAccessible();
+  await dialog.getByRole('button', { name: 'Chiudi' }).click();
+
+  const hint = page.getByText("Hai una validazione in sospeso per l'indirizzo maria@nuova.it.");
+  for (const again of [false, true]) {
+    if (again) {
+      await page.reload();
+    }
+    await expect(hint).toBeVisible();
+    await expect(page.getByText('maria.bellincioni@example.it')).toBeVisible();
+  }
+});
+
+test('a new mobile number is proven with a code', async ({ customer, page }) => {
+  await customer.server.change('moduli', { 'fen-hvx-x-014': true });
+  await customer.server.change('config', {
+    zelOtpEditPhoneNumberRequired: true,
+    zelOtpEditPhoneNumberMessage: 'Il codice è {otp}',
+  });
+  await customer.signIn('maria.bellincioni', PROFILE);
+  await page.getByRole('button', { name: 'Modifica Cellulare' }).click();
+  const number = page.getByRole('dialog', { name: 'Modifica Cellulare' }).getByRole('textbox');
+  const next = page.getByRole('button', { name: 'Avanti' });
+  await number.fill('347');
+  await next.click();
+  await expect(page.getByText('Inserisci un numero di telefono valido')).toBeVisible();
+  await number.fill('347 512 8846');
+  await next.click();
+
+  const code = page.getByRole('dialog', { name: 'Verifica SMS' });
+  await expect(code.getByText('+393475128846')).toBeVisible();
+  await code.getByRole('button', { name: 'Chiudi' }).click();
+  await expect(number).toHaveValue('3475128846');
+  await next.click();
+  await code.getByRole('textbox').fill(SMS_CODE);
+  await code.getByRole('button', { name: 'Verifica' }).click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(page.getByText('+393475128846')).toBeVisible();
+  await page.reload();
+  await expect(page.getByText('+393475128846')).toBeVisible();
+});
+
+test('consents and contact channels stay as they were chosen', async ({ customer, page }) => {
+  await customer.signIn('maria.bellincioni', PROFILE);
+  const dialog = page.getByRole('dialog');
+  const channels = page.getByRole('button', { name: 'Modifica Preferenze canali di contatto' });
+  const marketing = page.getByRole('button', { name: /^Modifica Autorizzo .* marketing$/ });
+  const answer = async (text: string) => {
+    await marketing.click();
+    await dialog.getByRole('button', { name: text }).click();
+    await expect(dialog).toHaveCount(0);
+  };
+  await expect(marketing).toBeVisible();
+  await expect(channels).toBeHidden();
+  await answer('SÌ');
+  await expect(page.getByText('Email, SMS, Telefono, Posta')).toBeVisible();
+
+  await channels.click();
+  await customer.expectAccessible();
+  await dialog.getByLabel('SMS').uncheck();
+  await dialog.getByLabel('Posta').uncheck();
+  await dialog.getByRole('button', { name: 'Modifica' }).click();
+  await expect(page.getByText('Email, Telefono')).toBeVisible();
+  await page.reload();
+  await expect(page.getByText('Email, Telefono')).toBeVisible();
+
+  await answer('NO');
+  await expect(channels).toBeHidden();
+});
+
+test('what could not be loaded is asked for again, and notifications are kept', async ({
+  customer,
+  page,
+}) => {
+  customer.expectedErrors.push(/status of 503/);
+  await customer.signIn('maria.bellincioni', `http://localhost:${process.env.HOST_PORT}`);
+  await customer.server.fail('user/pending-validation', { status: 503, times: 1 });
+  await page.getByRole('link', { name: 'zel-info-profilo', exact: true }).click();
+  await page.getByRole('button', { name: 'Riprova' }).click();
+  await expect(page.getByRole('button', { name: 'Riprova' })).toHaveCount(0);
+
+  const bills = page.locator('section').filter({ hasText: 'Bollette e pagamenti' });
+  await expect(bills.getByLabel('Email')).toBeDisabled();
+  await bills.getByLabel('SMS').uncheck();
+  await customer.server.fail('notifiche/preferenze', { status: 503, times: 1 });
+  const save = page.getByRole('button', { name: 'Salva preferenze notifiche' });
+  await save.click();
+  await expect(page.getByRole('alert')).toHaveText(/Il salvataggio non è andato a buon fine/);
+  const saved = page.waitForResponse((response) => response.url().endsWith('notifiche/preferenze'));
+  await save.click();
+  await saved;
+  await expect(page.getByRole('alert')).toHaveCount(0);
+  await page.reload();
+  await expect(bills.getByLabel('SMS')).not.toBeChecked();
+  await expect(bills.getByLabel('Email')).toBeChecked();
+});

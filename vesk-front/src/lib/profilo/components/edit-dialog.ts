@@ -1,0 +1,32 @@
+import { Directive, inject, signal } from '@angular/core';
+import { MatDialogRef } from '@angular/material/dialog';
+import { Observable } from 'rxjs';
+import { ReactiveComponent } from '@qor/core/reactive-component';
+import { staysOpen } from '@qor/dialog/stays-open';
+
+/** Changes something of the user's record. Closes with what the server has stored, or with nothing. */
+@Directive()
+export abstract class EditDialog<R> extends ReactiveComponent {
+  protected readonly dialogRef = inject<MatDialogRef<unknown, R>>(MatDialogRef);
+  protected readonly isLoading = signal(false);
+
+  protected send<A extends { updated: boolean }>(
+    call: Observable<A | null>,
+    stored: (answer: A) => void,
+    failed: () => void,
+  ): void {
+    if (this.isLoading()) {
+      return;
+    }
+    this.isLoading.set(true);
+    const end = (answer: A | null) => {
+      this.isLoading.set(false);
+      if (answer?.updated) {
+        stored(answer);
+      } else {
+        failed();
+      }
+    };
+    this.subscribe(call.pipe(staysOpen(this.dialogRef)), end, () => end(null));
+  }
+}

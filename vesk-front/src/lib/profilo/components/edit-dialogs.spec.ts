@@ -1,0 +1,147 @@
+import { Type } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
+import { provideStore } from '@ngrx/store';
+import { Observable, of, throwError } from 'rxjs';
+import { UserService } from '../services/user.service';
+import { EditCanaliContattoProfiloComponent } from './edit-canali-contatto-profilo/edit-canali-contatto-profilo.component';
+import { EditInfoProfiloComponent } from './edit-info-profilo/edit-info-profilo.component';
+import { EditPrivacyProfiloComponent } from './edit-privacy-profilo/edit-privacy-profilo.component';
+
+const canaliContatto = [
+  { id: 10, description: 'SMS' },
+  { id: 9, description: 'Email' },
+  { id: 2, description: 'Posta' },
+];
+
+function open(dialog: Type<unknown>, data: object) {
+  const save = () => vi.fn<(request: object) => Observable<object | null>>(() => of({ updated: true }));
+  const [updatePrivacy, updateInfoProfilo] = [save(), save()];
+  const close = vi.fn();
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: MAT_DIALOG_DATA, useValue: { canaliContatto, ...data } },
+      { provide: MatDialogRef, useValue: { close } },
+      { provide: UserService, useValue: { updatePrivacy, updateInfoProfilo } },
+      provideStore({ config: () => ({}), moduli: () => ({}) }),
+    ],
+  });
+  const fixture = TestBed.createComponent(dialog);
+  fixture.detectChanges();
+  const host: HTMLElement = fixture.nativeElement;
+  const press = (text: string) => {
+    [...host.querySelectorAll<HTMLElement>('button, label')]
+      .find(({ textContent }) => textContent?.trim() === text)!
+      .click();
+    fixture.detectChanges();
+  };
+  return { fixture, updatePrivacy, updateInfoProfilo, close, host, press };
+}
+
+const consent = (fieldRef: string, prop: string) => ({ fields: [{ fieldRef, prop, label: '' }] });
+const marketing = consent('privacycommerciale', 'privacyCommerciale');
+const thirdParties = consent('privacycommercialeterzi', 'privacyCommercialeTerzi');
+
+it.each([
+  [marketing, {}, 'SÌ', { privacyCommerciale: true, preferenzeCanaliContatto: '10,9,2' }],
+  [
+    marketing,
+    { preferenzeCanaliContatto: '9' },
+    'SÌ',
+    { privacyCommerciale: true, preferenzeCanaliContatto: '9' },
+  ],
+  [marketing, { privacyCommerciale: true, preferenzeCanaliContatto: '9' }, 'SÌ', undefined],
+  [
+    marketing,
+    { privacyCommerciale: true, preferenzeCanaliContatto: '9' },
+    'NO',
+    { privacyCommerciale: false, preferenzeCanaliContatto: null },
+  ],
+  [thirdParties, { preferenzeCanaliContatto: '9' }, 'NO', { privacyCommercialeTerzi: false }],
+])('asks for %j with %j on record: "%s" saves %j', (fields, dataSet, answer, saved) => {
+  const { updatePrivacy, close, press } = open(EditPrivacyProfiloComponent, { ...fields, dataSet });
+  press(answer);
+  expect(updatePrivacy.mock.calls).toEqual(saved ? [[saved]] : []);
+  expect(close.mock.calls).toEqual([saved ? [saved] : []]);
+});
+
+it.each([
+  [null, [], '2,9,10'],
+  ['', [], '2,9,10'],
+  ['2,9,10', [], undefined],
+  ['10,77', ['Email'], '9,10'],
+])('chose the channels "%s", taps %j: saves "%s"', (preferenzeCanaliContatto, taps, saved) => {
+  const dataSet = { preferenzeCanaliContatto };
+  const dialog = open(EditCanaliContattoProfiloComponent, { save: true, dataSet });
+  taps.forEach(dialog.press);
+  dialog.press('Modifica');
+  const request = { preferenzeCanaliContatto: saved };
+  expect(dialog.updatePrivacy.mock.calls).toEqual(saved ? [[request]] : []);
+  expect(dialog.close.mock.calls).toEqual([saved ? [request] : []]);
+});
+
+it('keeps at least one channel, and only hands the choice back where there is no account yet', () => {
+  const dataSet = { preferenzeCanaliContatto: '9' };
+  const { press, close, updatePrivacy } = open(EditCanaliContattoProfiloComponent, { save: false, dataSet });
+  press('Email');
+  press('Modifica');
+  expect(close).not.toHaveBeenCalled();
+  press('Posta');
+  press('Modifica');
+  expect(close).toHaveBeenCalledExactlyOnceWith({ preferenzeCanaliContatto: '2' });
+  expect(updatePrivacy).not.toHaveBeenCalled();
+});
+
+it.each([throwError(() => new Error()), of(null), of({ updated: false })])(
+  'never takes an unsaved choice for a saved one, and keeps it for the next try',
+  (answer) => {
+    const dataSet = { preferenzeCanaliContatto: '9' };
+    const dialog = open(EditCanaliContattoProfiloComponent, { save: true, dataSet });
+    dialog.updatePrivacy.mockReturnValueOnce(answer);
+    dialog.press('SMS');
+    dialog.press('Modifica');
+    expect(dialog.close).not.toHaveBeenCalled();
+    expect(dialog.host.textContent).toContain('Il salvataggio non è andato a buon fine');
+    dialog.press('Riprova');
+    dialog.press('Modifica');
+    expect(dialog.close).toHaveBeenCalledExactlyOnceWith({ preferenzeCanaliContatto: '9,10' });
+  },
+);
+
+describe('a contact', () => {
+  const edit = async (fieldRef: string, value: string, typed: string, answer: object = {}) => {
+    const fields = [{ fieldRef, prop: fieldRef, label: 'Contatto' }];
+    const dialog = open(EditInfoProfiloComponent, { fields, dataSet: { [fieldRef]: value } });
+    dialog.updateInfoProfilo.mockReturnValue(of({ updated: true, ...answer }));
+    const input = dialog.host.querySelector('input')!;
+    input.value = typed;
+    input.dispatchEvent(new Event('input'));
+    input.dispatchEvent(new Event('blur'));
+    dialog.press('Modifica');
+    await dialog.fixture.whenStable();
+    return dialog;
+  };
+  const sent = { sent: true };
+
+  it.each([
+    ['email', 'a@b.it', { notifica: sent }, 'una mail che dovrai confermare'],
+    ['cellulare', '3475128846', { otp: sent }, 'un SMS al nuovo numero'],
+    ['email', 'a@b.it', { notifica: sent, otp: sent }, 'una mail e un SMS'],
+  ])('%s does not count before the customer has confirmed it', async (fieldRef, typed, answer, text) => {
+    const { host, press, close } = await edit(fieldRef, '', typed, answer);
+    expect(host.textContent).toContain(text);
+    press('Chiudi');
+    expect(close).toHaveBeenCalledExactlyOnceWith({ request: {}, hasValidation: true });
+  });
+
+  it.each([
+    ['telefono1', '', '0522 418207', '+390522418207'],
+    ['telefono1', '333 1000101', '333 1000101', undefined],
+    ['email', 'a@b.it', 'a@b.it', undefined],
+  ])('%s was "%s", typed "%s": saves %s', async (fieldRef, value, typed, saved) => {
+    const { updateInfoProfilo, close } = await edit(fieldRef, value, typed);
+    const request = { [fieldRef]: saved };
+    expect(updateInfoProfilo.mock.calls).toEqual(saved ? [[request]] : []);
+    expect(close.mock.calls).toEqual([saved ? [{ request, hasValidation: false }] : []]);
+  });
+});

@@ -1,0 +1,114 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+} from '@angular/core';
+import { MatButton } from '@angular/material/button';
+import { Store } from '@ngrx/store';
+import { forkJoin } from 'rxjs';
+import { ReactiveComponent } from '@qor/core/reactive-component';
+import { QorFormBuilder } from '@qor/forms/form-builder';
+import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
+import { QorFormGroup } from '@qor/forms/form-group';
+import { withCallContext } from '@qor/http/call-context';
+import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
+import { failsInPlace } from '@vesk-common/http/fails-in-place';
+import { NotificheService } from '@vesk-common/notifiche/services/notifiche.service';
+import { followSelection, loadOnce } from '@vesk-common/utils/follow-selection';
+import { getAuth } from '@vesk-common/utils/store-keys';
+import {
+  NotificationPreferences,
+  NotificationsConfig,
+  chosenNotifications,
+  notificationForm,
+} from './notification-forms';
+
+/** What the retailer notifies the customer of, and how. Nothing shows before all of it has loaded. */
+@Component({
+  selector: 'zel-preferenze-notifiche',
+  imports: [FormRefusalComponent, MatButton, QorFormComponentDirective],
+  template: `
+    @if (forms(); as forms) {
+      <h2>Notifiche</h2>
+      <div class="card">
+        @for (category of notificationsConfig(); track $index) {
+          <section>
+            <h3>{{ category.description }}</h3>
+            <div [qorFormComponent]="forms[$index]"></div>
+          </section>
+        }
+        @if (hasFailed()) {
+          <zel-form-refusal>Il salvataggio non è andato a buon fine</zel-form-refusal>
+        }
+        <button
+          matButton="tonal"
+          type="button"
+          disabledInteractive
+          [disabled]="updatingNotificationPreferences()"
+          (click)="updateNotificationPreferences()"
+        >
+          {{ updatingNotificationPreferences() ? 'Sto salvando...' : 'Salva preferenze notifiche' }}
+        </button>
+      </div>
+    }
+  `,
+  styleUrls: ['../section-title.scss', './preferenze-notifiche.component.scss'],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PreferenzeNotificheComponent extends ReactiveComponent {
+  readonly notificationsConfig = input.required<readonly NotificationsConfig[]>();
+
+  private readonly notifiche = inject(NotificheService);
+  private readonly builder = inject(QorFormBuilder);
+  private readonly auth = inject(Store).selectSignal(getAuth);
+  private readonly offered = loadOnce(() =>
+    withCallContext(
+      failsInPlace(),
+      forkJoin({
+        canali: this.notifiche.getCanali(),
+        defaults: this.notifiche.getPreferenzeNotificheDefault(),
+      }),
+    ),
+  );
+  private readonly chosen = followSelection(this.auth, () =>
+    withCallContext(failsInPlace(), this.notifiche.getPreferenzeNotificheContatto()),
+  );
+  private readonly preferences = computed<NotificationPreferences | undefined>(() => {
+    const [offered, chosen] = [this.offered.value(), this.chosen.value()];
+    return offered && chosen && { ...offered, chosen };
+  });
+
+  /** One for each category. What was ticked and not saved yet outlives new preferences. */
+  protected readonly forms = linkedSignal<NotificationPreferences | undefined, QorFormGroup[] | undefined>({
+    source: this.preferences,
+    computation: (preferences, previous) =>
+      preferences
+        ? this.notificationsConfig().map((category, index) =>
+            notificationForm(this.builder, category, preferences, previous?.value?.[index]),
+          )
+        : previous?.value,
+  });
+  protected readonly updatingNotificationPreferences = signal(false);
+  protected readonly hasFailed = signal(false);
+
+  updateNotificationPreferences(): void {
+    if (this.updatingNotificationPreferences()) {
+      return;
+    }
+    this.updatingNotificationPreferences.set(true);
+    this.hasFailed.set(false);
+    const end = (hasFailed: boolean) => {
+      this.updatingNotificationPreferences.set(false);
+      this.hasFailed.set(hasFailed);
+    };
+    this.subscribe(
+      this.notifiche.updatePreferenzeNotificheContatto(chosenNotifications(this.forms() ?? [])),
+      () => end(false),
+      () => end(true),
+    );
+  }
+}
