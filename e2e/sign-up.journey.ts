@@ -36,7 +36,7 @@ async function expectAsTyped(page: Page): Promise<void> {
 
 test.beforeEach(async ({ page, customer }) => {
   // The browser's own note of each refusal and failure.
-  customer.expectedErrors.push(/status of (400|503)|ERR_EMPTY_RESPONSE/);
+  customer.expectedErrors.push(/status of (400|503)|ERR_FAILED/);
   await page.goto('/signup');
 });
 
@@ -130,13 +130,17 @@ test('a refusal, and an answer that never comes, leave everything as it was type
   await page.getByRole('button', { name: 'Riprova' }).click();
   await expectAsTyped(page);
 
-  await customer.server.fail('contatto/save', { status: 0, times: 1 });
+  // The account is there, but the phone never hears of it.
+  await page.route('**/contatto/save', async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
   await send(page);
   await expect(page.getByText('Non sappiamo se la registrazione è andata a buon fine')).toBeVisible();
   await page.getByRole('button', { name: 'Riprova' }).click();
   await expectAsTyped(page);
-  await send(page);
-  await expect(page.getByRole('heading', { name: 'Benvenuto!' })).toBeVisible();
+  await expect(page.getByText('Esiste già un account associato a questo codice fiscale')).toBeVisible();
+  await expect(page.getByText("L'username non è disponibile")).toBeVisible();
 });
 
 test('a number is confirmed by SMS before the account is opened', async ({ page, customer }) => {

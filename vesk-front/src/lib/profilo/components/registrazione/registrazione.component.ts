@@ -1,14 +1,27 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { ChangeDetectionStrategy, Component, OnInit, computed, inject, input, signal } from '@angular/core';
+import { AbstractControl } from '@angular/forms';
 import { MatButton } from '@angular/material/button';
 import { MatDialog } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
 import type { OAuthService } from 'angular-oauth2-oidc';
-import { BehaviorSubject, Observable, catchError, defer, filter, from, of, switchMap, tap } from 'rxjs';
+import {
+  BehaviorSubject,
+  Observable,
+  catchError,
+  defer,
+  filter,
+  from,
+  of,
+  startWith,
+  switchMap,
+  take,
+  tap,
+} from 'rxjs';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
-import { QorFormContext, qorFormEditOnlyActions } from '@qor/forms/form-context';
+import { FormActions, QorFormContext } from '@qor/forms/form-context';
 import { withCallContext } from '@qor/http/call-context';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
@@ -46,6 +59,14 @@ const CUSTOM_CONSENTS = 'fen-hvx-x-00a';
 const SMS_CODES = 'fen-hvx-x-014';
 const IDENTITY_PROVIDERS = 'fen-hvx-x-063';
 
+/** The first field that is wrong may be the last one that the server looks at. */
+const checksEnded = (form: AbstractControl) =>
+  form.statusChanges.pipe(
+    startWith(form.status),
+    filter((status) => status !== 'PENDING'),
+    take(1),
+  );
+
 /** Opens an account for somebody who is a customer already. */
 @Component({
   selector: 'zel-registrazione, [zel-registrazione]',
@@ -75,9 +96,14 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit 
   protected readonly isLoading = signal(true);
   /** No answer has come: the account may be there. */
   protected readonly isUnsure = signal(false);
-  protected readonly actions = qorFormEditOnlyActions(() =>
-    this.requiresSms() ? this.openOtpForm() : this.save(),
-  );
+  protected readonly actions: FormActions = {
+    save: (form) =>
+      checksEnded(form).pipe(
+        switchMap(() => form.check()),
+        filter((valid) => valid),
+        switchMap(() => (this.requiresSms() ? this.openOtpForm() : this.save())),
+      ),
+  };
   protected formRegistrazione!: FormRegistrazione;
 
   private readonly registrazione = inject(RegistrazioneService);
@@ -128,6 +154,11 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit 
   protected onFormSubmit(context: QorFormContext): void {
     // The customer code is read when its field is left. Enter does not leave it, nor does a tap on every phone.
     (document.activeElement as HTMLElement | null)?.blur();
+    const { anag_codicecliente } = this.formRegistrazione.controls;
+    if (anag_codicecliente.hasError('custom')) {
+      // The lookup failed: it gets another chance.
+      anag_codicecliente.updateValueAndValidity();
+    }
     context.run('save');
   }
 
