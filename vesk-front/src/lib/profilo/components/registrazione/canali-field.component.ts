@@ -1,11 +1,13 @@
-import { ChangeDetectionStrategy, Component, Signal, computed } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed } from '@angular/core';
+import { BehaviorSubject } from 'rxjs';
 import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
 import { ControlRenderConfig } from '@qor/forms/form-control';
 import { LookupBase } from '@vesk-common/lookup';
 import { namesOfCanali } from '../../models/canali-contatto';
 
-interface CanaliConfig {
-  canali: Signal<readonly LookupBase[]>;
+export interface CanaliConfig {
+  /** Empty until they have come, and where they are not asked for. */
+  canali$: BehaviorSubject<readonly LookupBase[]>;
   edit(): void;
 }
 
@@ -27,7 +29,7 @@ interface CanaliConfig {
     button {
       min-height: 48px;
       margin-block: -14px;
-      padding: 0 8px;
+      padding: 0 4px;
       border: 0;
       background: none;
       color: var(--mat-sys-primary);
@@ -41,11 +43,11 @@ interface CanaliConfig {
 export class CanaliFieldComponent extends QorFormControlRendererBase<CanaliConfig, string | null> {
   protected readonly getCanaliContattoSelezionati = computed(() => {
     this._control.checked();
-    return new Intl.ListFormat('it').format(namesOfCanali(this._control.value, this._config.canali()));
+    return new Intl.ListFormat('it').format(namesOfCanali(this._control.value, this._config.canali$.value));
   });
 }
 
-export function qorRenderCanali(configuration: CanaliConfig | null): ControlRenderConfig {
+export function qorRenderCanali(configuration: CanaliConfig): ControlRenderConfig {
   return {
     configuration,
     controlComponent: CanaliFieldComponent,

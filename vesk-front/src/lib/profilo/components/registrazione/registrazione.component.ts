@@ -9,7 +9,6 @@ import {
   BehaviorSubject,
   Observable,
   catchError,
-  defer,
   filter,
   from,
   of,
@@ -121,7 +120,7 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit 
   );
   private readonly isOAuthLoginOnly = Boolean(this.config().config?.zelOAuthLoginOnly);
   protected readonly showCredenziali = !(this.moduli[IDENTITY_PROVIDERS] && this.isOAuthLoginOnly);
-  private readonly canaliContatto = signal<readonly LookupBase[]>([]);
+  private readonly canaliContatto$ = new BehaviorSubject<readonly LookupBase[]>([]);
   private readonly isEmailFromOAuth$ = new BehaviorSubject(false);
   private controlli!: ControlliAnagrafica;
   /** Only where identity providers are in use. */
@@ -141,9 +140,7 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit 
       hasCredenziali: this.showCredenziali,
       requiresCredenziali: !this.isOAuthLoginOnly,
       isEmailFromOAuth$: this.isEmailFromOAuth$,
-      canali: this.moduli[CONTACT_CHANNELS]
-        ? { canali: this.canaliContatto, edit: () => this.openPreferenzeContattoDialog() }
-        : null,
+      canali: { canali$: this.canaliContatto$, edit: () => this.openPreferenzeContattoDialog() },
     });
     this.loadCanali();
     if (this.moduli[IDENTITY_PROVIDERS]) {
@@ -231,7 +228,7 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit 
       data: {
         save: false,
         dataSet: { preferenzeCanaliContatto: preferenzeCanaliContatto.value },
-        canaliContatto: this.canaliContatto(),
+        canaliContatto: this.canaliContatto$.value,
       },
     });
     this.subscribe(
@@ -242,14 +239,11 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit 
 
   /** All of them are chosen at first. The form does without them when they can't be loaded. */
   private loadCanali(): void {
-    const canali$ = withCallContext(
-      failsInPlace(),
-      defer(() => this.lookup.getCanaliContatto()),
-    );
-    this.subscribe(canali$.pipe(catchError(() => of([]))), (canali) => {
-      this.canaliContatto.set(canali);
+    const canali$ = this.lookup.getCanaliContatto().pipe(catchError(() => of([])));
+    this.subscribe(withCallContext(failsInPlace(), canali$), (canali) => {
       this.isLoading.set(false);
       if (this.moduli[CONTACT_CHANNELS] && canali.length) {
+        this.canaliContatto$.next(canali);
         this.formRegistrazione.patchValue({
           preferenzeCanaliContatto: canali.map(({ id }) => id).join(','),
         });

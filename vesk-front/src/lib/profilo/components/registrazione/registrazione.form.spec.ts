@@ -1,7 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { signal } from '@angular/core';
-import { NEVER, Observable, Subject, of, throwError } from 'rxjs';
+import { BehaviorSubject, NEVER, Observable, Subject, of, throwError } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
+import { LookupBase } from '@vesk-common/lookup';
 import { PrivacyConfig } from '../../models/privacy-config';
 import { AnagraficaTrovata } from '../../models/profilo.models';
 import { RegistrazioneService } from '../../services/registrazione.service';
@@ -34,7 +34,7 @@ const create = (settings: Partial<RegistrazioneSettings> = {}, stickersIncluded?
     hasCredenziali: true,
     requiresCredenziali: true,
     isEmailFromOAuth$: of(false),
-    canali: null,
+    canali: { canali$: new BehaviorSubject<readonly LookupBase[]>([]), edit: () => {} },
     ...settings,
   });
   const body = () => profiloContatto(form, controlli.anagrafica$.value, {});
@@ -169,7 +169,10 @@ describe('the form of a sign-up', () => {
   it('offers the channels to who wants offers, and keeps them for who does not', () => {
     const { form, body } = create({
       consensi: standardConsensi({ linkPrivacyCommerciale: '/marketing' }),
-      canali: { canali: signal([]), edit: () => {} },
+      canali: {
+        canali$: new BehaviorSubject<readonly LookupBase[]>([{ id: 1, description: 'Email' }]),
+        edit: () => {},
+      },
     });
     form.patchValue({ preferenzeCanaliContatto: '1,2', user_privacycommerciale: true });
     expect(form.controls.preferenzeCanaliContatto.hidden()).toBe(false);

@@ -1,16 +1,16 @@
 import { Validators } from '@angular/forms';
-import { Observable, distinctUntilChanged, filter, map, merge } from 'rxjs';
+import { Observable, combineLatest, distinctUntilChanged, filter, map, merge } from 'rxjs';
 import { DaloValidators } from '@dalo/validators/dalo-validators';
 import { ErrorMessages } from '@qor/error-messages/error-messages.service';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { ControlRenderConfig, QorFormControl } from '@qor/forms/form-control';
 import { CellSpec, qorRenderResponsiveGroupWithSections } from '@qor/forms/group-layout';
-import { followSiblings, observeFormValue } from '@qor/forms/live';
+import { followSiblings } from '@qor/forms/live';
 import { equalsValidator } from '@vesk-common/validators/equals-validator';
 import { fiscalCodeMatchNameSurnameValidator } from '@vesk-common/validators/fiscal-code.validator';
 import { passwordPolicyValidator } from '../../services/password-policy.validator';
 import { RegistrazioneService } from '../../services/registrazione.service';
-import { qorRenderCanali } from './canali-field.component';
+import { CanaliConfig, qorRenderCanali } from './canali-field.component';
 import { qorRenderConsenso } from './consenso-field.component';
 import { AnagraficaRegistrazione, ControlliAnagrafica } from './controlli-anagrafica';
 import { Consensi } from './consensi';
@@ -32,7 +32,7 @@ export interface RegistrazioneSettings {
   requiresCredenziali: boolean;
   /** The provider has vouched for the address. */
   isEmailFromOAuth$: Observable<boolean>;
-  canali: Parameters<typeof qorRenderCanali>[0] | null;
+  canali: CanaliConfig;
 }
 
 /** What a field says when it is empty, when it is wrong, and when it differs from the one that it repeats. */
@@ -200,7 +200,11 @@ export function registrazioneForm(
     user_privacy: consenso('user_privacy'),
     user_privacycommerciale: consenso('user_privacycommerciale'),
     preferenzeCanaliContatto: form.control(null as string | null, null, qorRenderCanali(canali), {
-      hidden: canali ? observeFormValue('user_privacycommerciale', (consent) => consent !== true) : true,
+      hidden: (control: QorFormControl) =>
+        combineLatest([
+          canali.canali$,
+          followSiblings(control, (siblings) => siblings['user_privacycommerciale'] === true),
+        ]).pipe(map(([list, wantsOffers]) => !list.length || !wantsOffers)),
     }),
     user_privacycommercialeterzi: consenso('user_privacycommercialeterzi'),
     user_privacyprofilazioneconsumo: consenso('user_privacyprofilazioneconsumo'),
