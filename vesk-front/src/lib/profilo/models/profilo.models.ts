@@ -32,7 +32,7 @@ export interface ProfiloContatto {
   isEmailFromOAuth?: boolean;
   oAuthAccessToken?: string | null;
   /** Ids of contact channels, joined by ",". */
-  preferenzeCanaliContatto?: string;
+  preferenzeCanaliContatto?: string | null;
 }
 
 export interface ContattoSalvato {

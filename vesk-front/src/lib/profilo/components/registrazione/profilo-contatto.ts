@@ -10,6 +10,7 @@ export function profiloContatto(
   form: FormRegistrazione,
   { idAnagrafica, intestatario }: AnagraficaRegistrazione,
   identity: Identity,
+  hasCanali: boolean,
 ): ProfiloContatto {
   const shown = enabledValue(form) as Partial<ReturnType<FormRegistrazione['getRawValue']>>;
   // The channels are kept also for somebody who wants no offers now.
@@ -31,6 +32,6 @@ export function profiloContatto(
     sesso: shown.user_sesso ?? null,
     username: shown.user_username ?? null,
     ...identity,
-    ...(preferenzeCanaliContatto !== null && { preferenzeCanaliContatto }),
+    ...(hasCanali && { preferenzeCanaliContatto }),
   };
 }

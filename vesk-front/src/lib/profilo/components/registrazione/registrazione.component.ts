@@ -118,6 +118,7 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit 
   private readonly requiresSms = computed(
     () => Boolean(this.config().config?.zelOtpSignUpRequired) && Boolean(this.moduli[SMS_CODES]),
   );
+  private readonly hasCanali = Boolean(this.moduli[CONTACT_CHANNELS]);
   private readonly isOAuthLoginOnly = Boolean(this.config().config?.zelOAuthLoginOnly);
   protected readonly showCredenziali = !(this.moduli[IDENTITY_PROVIDERS] && this.isOAuthLoginOnly);
   private readonly canaliContatto$ = new BehaviorSubject<readonly LookupBase[]>([]);
@@ -166,7 +167,10 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit 
   protected OAuthLogout(event: Event): void {
     event.preventDefault();
     const { oAuth } = this;
-    void oAuth?.loadDiscoveryDocument().then(() => oAuth.getIdToken() && oAuth.logOut());
+    oAuth
+      ?.loadDiscoveryDocument()
+      .then(() => oAuth.getIdToken() && oAuth.logOut())
+      .catch(console.error);
   }
 
   /** Whoever closes the dialog without a verified number is back in the form. */
@@ -187,14 +191,20 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit 
   }
 
   private save(): Observable<unknown> {
-    const profilo = profiloContatto(this.formRegistrazione, this.controlli.anagrafica$.value, {
+    const identity = {
       oAuthIdentity: {
         oAuthConfigId: this.oAuthConfigId(),
         sub: this.oAuth?.getIdentityClaims()?.['sub'],
       },
       isEmailFromOAuth: this.isEmailFromOAuth$.value,
       oAuthAccessToken: this.oAuth?.getAccessToken() ?? null,
-    });
+    };
+    const profilo = profiloContatto(
+      this.formRegistrazione,
+      this.controlli.anagrafica$.value,
+      identity,
+      this.hasCanali,
+    );
     return this.registrazione.createContatto(profilo).pipe(
       tap((reply) => this.showOutcome(reply?.data)),
       catchError((failure: HttpErrorResponse) => {
@@ -242,7 +252,7 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit 
     const canali$ = this.lookup.getCanaliContatto().pipe(catchError(() => of([])));
     this.subscribe(withCallContext(failsInPlace(), canali$), (canali) => {
       this.isLoading.set(false);
-      if (this.moduli[CONTACT_CHANNELS] && canali.length) {
+      if (this.hasCanali && canali.length) {
         this.canaliContatto$.next(canali);
         this.formRegistrazione.patchValue({
           preferenzeCanaliContatto: canali.map(({ id }) => id).join(','),

@@ -37,7 +37,7 @@ const create = (settings: Partial<RegistrazioneSettings> = {}, stickersIncluded?
     canali: { canali$: new BehaviorSubject<readonly LookupBase[]>([]), edit: () => {} },
     ...settings,
   });
-  const body = () => profiloContatto(form, controlli.anagrafica$.value, {});
+  const body = (hasCanali = false) => profiloContatto(form, controlli.anagrafica$.value, {}, hasCanali);
   return { form, controlli, body };
 };
 
@@ -178,7 +178,7 @@ describe('the form of a sign-up', () => {
     expect(form.controls.preferenzeCanaliContatto.hidden()).toBe(false);
     form.patchValue({ user_privacycommerciale: false });
     expect(form.controls.preferenzeCanaliContatto.hidden()).toBe(true);
-    expect(body().preferenzeCanaliContatto).toBe('1,2');
-    expect('preferenzeCanaliContatto' in create().body()).toBe(false);
+    expect(body(true).preferenzeCanaliContatto).toBe('1,2');
+    expect('preferenzeCanaliContatto' in body()).toBe(false);
   });
 });
