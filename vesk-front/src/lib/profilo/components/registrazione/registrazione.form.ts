@@ -13,7 +13,7 @@ import { RegistrazioneService } from '../../services/registrazione.service';
 import { CanaliConfig, qorRenderCanali } from './canali-field.component';
 import { qorRenderConsenso } from './consenso-field.component';
 import { AnagraficaRegistrazione, ControlliAnagrafica } from './controlli-anagrafica';
-import { Consensi } from './consensi';
+import { Consensi, Consenso } from './consensi';
 import { PasswordFieldComponent } from './password-field.component';
 
 /** The fields that the page decides about. One without an entry is not shown. */
@@ -66,20 +66,20 @@ export function registrazioneForm(
     controlli.anagrafica$.pipe(map(read), distinctUntilChanged());
   const idAnagrafica$ = ofAnagrafica(({ idAnagrafica }) => idAnagrafica);
 
-  const consenso = (name: keyof Consensi) =>
-    form.control(null as boolean | null, null, qorRenderConsenso(consensi[name], name === 'user_privacy'), {
-      hidden: !consensi[name].visible,
-      validators:
-        name === 'user_privacy'
-          ? Validators.requiredTrue
-          : consensi[name].required
-            ? Validators.required
-            : null,
-      errorMessages: says(
-        name === 'user_privacy'
-          ? 'Per registrarsi è necessario accettare i termini e le condizioni'
-          : 'Per registrarsi è necessario dare una preferenza',
-      ),
+  const informativa = form.control(
+    null as boolean | null,
+    null,
+    qorRenderConsenso(consensi.user_privacy, true),
+    {
+      validators: Validators.requiredTrue,
+      errorMessages: says('Per registrarsi è necessario accettare i termini e le condizioni'),
+    },
+  );
+  const consenso = ({ visible, required, ...question }: Consenso) =>
+    form.control(null as boolean | null, null, qorRenderConsenso(question, false), {
+      hidden: !visible,
+      required,
+      errorMessages: says('Per registrarsi è necessario dare una preferenza'),
     });
 
   const controls = {
@@ -197,8 +197,8 @@ export function registrazioneForm(
       revalidateOn: observeSibling('user_password'),
       errorMessages: says('Inserisci nuovamente la password', undefined, 'Le password non corrispondono'),
     }),
-    user_privacy: consenso('user_privacy'),
-    user_privacycommerciale: consenso('user_privacycommerciale'),
+    user_privacy: informativa,
+    user_privacycommerciale: consenso(consensi.user_privacycommerciale),
     preferenzeCanaliContatto: form.control(null as string | null, null, qorRenderCanali(canali), {
       hidden: (control: QorFormControl) =>
         combineLatest([
@@ -206,8 +206,8 @@ export function registrazioneForm(
           followSiblings(control, (siblings) => siblings['user_privacycommerciale'] === true),
         ]).pipe(map(([list, wantsOffers]) => !list.length || !wantsOffers)),
     }),
-    user_privacycommercialeterzi: consenso('user_privacycommercialeterzi'),
-    user_privacyprofilazioneconsumo: consenso('user_privacyprofilazioneconsumo'),
+    user_privacycommercialeterzi: consenso(consensi.user_privacycommercialeterzi),
+    user_privacyprofilazioneconsumo: consenso(consensi.user_privacyprofilazioneconsumo),
   };
   // An empty code is not looked up.
   controls.anag_codicecliente.valueChanges
