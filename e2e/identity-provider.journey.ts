@@ -70,7 +70,9 @@ test('a provider identity is linked to the customer who has its e-mail address',
 test('somebody whom only the provider knows is led to the sign-up page', async ({ page, customer }) => {
   customer.expectedErrors.push(/status of 400/);
   await signInAs(page, 'Elena Sala');
-  await expect(page).toHaveURL(/\/signup#vskdo=/);
+  await expect(page).toHaveURL(/\/signup/);
+  await expect(page.getByLabel('Nome', { exact: true })).toHaveValue('Elena');
+  await expect(page.getByText('elena.sala@example.it')).toHaveCount(2);
 });
 
 test('a customer who turns back at the provider can sign in another way, or there after all', async ({

@@ -39,7 +39,7 @@ export const ownedBy =
     anagrafiche.some(({ idAnagrafica }) => idAnagrafica === idanagrafica);
 
 /** "ROSSI MARIO" for a person, any name for a company. */
-const record = (idAnagrafica: number, ragSoc: string, tipoPersona: 'F' | 'G' = 'F'): Anagrafica => {
+export const record = (idAnagrafica: number, ragSoc: string, tipoPersona: 'F' | 'G' = 'F'): Anagrafica => {
   const [cognome, nome] = ragSoc.split(' ');
   const piva = `0${idAnagrafica}560357`;
   return {

@@ -1,5 +1,6 @@
 import { Samples } from './sample';
 
+const PRIVACY = 'https://www.example.it/privacy';
 const canaliContatto = [
   { id: 1, description: 'Email' },
   { id: 2, description: 'SMS' },
@@ -19,7 +20,7 @@ export const profilo: Samples = {
   'zel-edit-privacy-profilo': {
     data: {
       fields: [{ fieldRef: 'privacycommercialeterzi', prop: 'privacyCommercialeTerzi' }],
-      links: { linkPrivacyCommercialeTerzi: 'https://example.it/privacy' },
+      links: { linkPrivacyCommercialeTerzi: PRIVACY },
       dataSet: {},
     },
   },
@@ -31,14 +32,26 @@ export const profilo: Samples = {
         telefono1: { visible: true },
       },
       privacyConfig: {
-        linkInformativa: 'https://example.it/privacy',
-        linkPrivacyCommerciale: 'https://example.it/privacy',
-        linkPrivacyCommercialeTerzi: 'https://example.it/privacy',
+        linkInformativa: PRIVACY,
+        linkPrivacyCommerciale: PRIVACY,
+        linkPrivacyCommercialeTerzi: PRIVACY,
       },
       notificationsConfig: [
         { idNotificaCategoria: 1, idCanaliNotifica: [1, 2], description: 'Bollette e pagamenti' },
         { idNotificaCategoria: 2, idCanaliNotifica: [1, 2], description: 'Richieste e contratti' },
       ],
+    },
+  },
+  'zel-registrazione': {
+    inputs: {
+      fieldsConfig: {
+        user_sesso: { visible: true },
+        user_email: { visible: true, required: true },
+        user_confermaemail: { visible: true },
+        user_cell: { visible: true },
+        user_confermapassword: { visible: true },
+      },
+      privacyConfig: { linkInformativa: PRIVACY, linkPrivacyCommerciale: PRIVACY },
     },
   },
   'zel-validazione-otp': {

@@ -1,9 +1,31 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { PrivacyLinks } from '@vesk-front/profilo/models/privacy-config';
+import { RegistrazioneComponent } from '@vesk-front/profilo/components/registrazione/registrazione.component';
+import { FieldsConfig } from '@vesk-front/profilo/components/registrazione/registrazione.form';
 
+/** Where a customer without an account opens one. */
 @Component({
   selector: 'app-signup-page',
-  template: '',
-  styles: ':host { display: block; padding: 0 20px 20px }',
+  imports: [RegistrazioneComponent],
+  template: `
+    <zel-registrazione continueLink="/login" [fieldsConfig]="fieldsConfig" [privacyConfig]="privacyConfig" />
+  `,
+  styles: ':host { display: block; padding: 24px 16px }',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class SignupComponent {}
+export class SignupComponent {
+  private readonly appConfig = inject(APP_CONFIG);
+
+  protected readonly fieldsConfig: FieldsConfig = {
+    user_sesso: { visible: true },
+    user_email: { visible: true, required: true },
+    user_confermaemail: { visible: true },
+  };
+  protected readonly privacyConfig: PrivacyLinks = {
+    linkInformativa: this.appConfig.linkInformativa,
+    linkPrivacyCommerciale: this.appConfig.linkPrivacyCommerciale,
+    linkPrivacyCommercialeTerzi: this.appConfig.linkPrivacyCommercialeTerzi,
+    linkInfoProfilazioneConsumo: this.appConfig.linkInfoProfilazioneConsumo,
+  };
+}

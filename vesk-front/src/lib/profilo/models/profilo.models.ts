@@ -15,24 +15,24 @@ export interface ProfiloContatto {
   cfiscContatto?: string | null;
   /** Tax code of the record's holder: the user's own when the user is the holder. */
   cfiscAnagrafica?: string | null;
-  cognome: string;
-  nome: string;
+  cognome: string | null;
+  nome: string | null;
   email?: string | null;
-  idAnagrafica: number;
-  password: string;
+  idAnagrafica?: number;
+  password: string | null;
   pivaAnagrafica?: string | null;
   /** Named `privacyContrattuale` in the user record. */
-  privacyContratto: boolean;
+  privacyContratto: boolean | null;
   privacyCommerciale?: boolean | null;
   privacyCommercialeTerzi?: boolean | null;
   privacyProfilazioneConsumo?: boolean | null;
   sesso?: 'M' | 'F' | null;
-  username: string;
+  username: string | null;
   oAuthIdentity?: { oAuthConfigId?: number | string; sub?: string };
   isEmailFromOAuth?: boolean;
   oAuthAccessToken?: string | null;
   /** Ids of contact channels, joined by ",". */
-  preferenzeCanaliContatto?: string;
+  preferenzeCanaliContatto?: string | null;
 }
 
 export interface ContattoSalvato {

@@ -1,8 +1,275 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { HttpErrorResponse } from '@angular/common/http';
+import { ChangeDetectionStrategy, Component, OnInit, computed, inject, input, signal } from '@angular/core';
+import { AbstractControl } from '@angular/forms';
+import { MatButton } from '@angular/material/button';
+import { MatDialog } from '@angular/material/dialog';
+import { Store } from '@ngrx/store';
+import type { OAuthService } from 'angular-oauth2-oidc';
+import {
+  BehaviorSubject,
+  Observable,
+  catchError,
+  filter,
+  from,
+  of,
+  startWith,
+  switchMap,
+  take,
+  tap,
+} from 'rxjs';
+import { ReactiveComponent } from '@qor/core/reactive-component';
+import { QorFormBuilder } from '@qor/forms/form-builder';
+import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
+import { FormActions, QorFormContext } from '@qor/forms/form-context';
+import { withCallContext } from '@qor/http/call-context';
+import { getConfig } from '@vesk-common/config/store/config.selectors';
+import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
+import { failsInPlace } from '@vesk-common/http/fails-in-place';
+import { isRefusal } from '@vesk-common/http/http-utils';
+import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
+import { IsLoadingDirective } from '@vesk-common/loading/directives/is-loading.directive';
+import { LookupBase, LookupService } from '@vesk-common/lookup';
+import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
+import { OAuthClient } from '@vesk-common/oauth/providers/oauth-client.service';
+import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
+import { getOAuthConfigId } from '@vesk-common/utils/store-keys';
+import { CanaliContattoDialogData, CanaliContattoDialogResult } from '../../models/canali-contatto';
+import { ValidazioneOtpDialogResult } from '../../models/otp.models';
+import { PrivacyConfig } from '../../models/privacy-config';
+import { ContattoSalvato } from '../../models/profilo.models';
+import { RegistrazioneService } from '../../services/registrazione.service';
+import { EditCanaliContattoProfiloComponent } from '../edit-canali-contatto-profilo/edit-canali-contatto-profilo.component';
+import { SaveFailureComponent } from '../save-failure/save-failure.component';
+import { openDialogOtp } from '../validazione-otp/open-dialog-otp';
+import { customConsensi, standardConsensi } from './consensi';
+import { ControlliAnagrafica } from './controlli-anagrafica';
+import { profiloContatto } from './profilo-contatto';
+import { FieldsConfig, FormRegistrazione, registrazioneForm } from './registrazione.form';
 
+export enum RegistrazioneStatoForm {
+  insert,
+  successUser,
+  successUserAndNotification,
+  error,
+}
+
+const CONTACT_CHANNELS = 'fen-x-06';
+const CUSTOM_CONSENTS = 'fen-hvx-x-00a';
+const SMS_CODES = 'fen-hvx-x-014';
+const IDENTITY_PROVIDERS = 'fen-hvx-x-063';
+
+/** The first field that is wrong may be the last one that the server looks at. */
+const checksEnded = (form: AbstractControl) =>
+  form.statusChanges.pipe(
+    startWith(form.status),
+    filter((status) => status !== 'PENDING'),
+    take(1),
+  );
+
+/** Opens an account for somebody who is a customer already. */
 @Component({
   selector: 'zel-registrazione, [zel-registrazione]',
-  template: '',
+  imports: [
+    BaseLoaderComponent,
+    IsLoadingDirective,
+    MatButton,
+    QorFormComponentDirective,
+    QorFormContext,
+    SaveFailureComponent,
+    SuccessFeebackIconComponent,
+  ],
+  templateUrl: './registrazione.component.html',
+  styleUrl: './registrazione.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class RegistrazioneComponent {}
+export class RegistrazioneComponent extends ReactiveComponent implements OnInit {
+  readonly fieldsConfig = input<FieldsConfig>({});
+  readonly privacyConfig = input<PrivacyConfig>({ linkInformativa: '' });
+  /** Tags that the customer record must carry. */
+  readonly stickers = input<StickersSelection>();
+  /** Where a new user goes on. */
+  readonly continueLink = input<string>('/login');
+
+  protected readonly stato = signal(RegistrazioneStatoForm.insert);
+  protected readonly statiEnum = RegistrazioneStatoForm;
+  protected readonly isLoading = signal(true);
+  /** No answer has come: the account may be there. */
+  protected readonly isUnsure = signal(false);
+  protected readonly actions: FormActions = {
+    save: (form) =>
+      checksEnded(form).pipe(
+        switchMap(() => form.check()),
+        filter((valid) => valid),
+        switchMap(() => (this.requiresSms() ? this.openOtpForm() : this.save())),
+      ),
+  };
+  protected formRegistrazione!: FormRegistrazione;
+
+  private readonly registrazione = inject(RegistrazioneService);
+  private readonly lookup = inject(LookupService);
+  private readonly builder = inject(QorFormBuilder);
+  private readonly dialog = inject(MatDialog);
+  private readonly oAuthClient = inject(OAuthClient);
+  private readonly store = inject(Store);
+  private readonly config = this.store.selectSignal(getConfig);
+  private readonly oAuthConfigId = this.store.selectSignal(getOAuthConfigId);
+  private readonly moduli = this.store.selectSignal(getModuli)().moduli ?? {};
+
+  private readonly requiresSms = computed(
+    () => Boolean(this.config().config?.zelOtpSignUpRequired) && Boolean(this.moduli[SMS_CODES]),
+  );
+  private readonly hasCanali = Boolean(this.moduli[CONTACT_CHANNELS]);
+  private readonly isOAuthLoginOnly = Boolean(this.config().config?.zelOAuthLoginOnly);
+  protected readonly showCredenziali = !(this.moduli[IDENTITY_PROVIDERS] && this.isOAuthLoginOnly);
+  private readonly canaliContatto$ = new BehaviorSubject<readonly LookupBase[]>([]);
+  private readonly isEmailFromOAuth$ = new BehaviorSubject(false);
+  private controlli!: ControlliAnagrafica;
+  /** Only where identity providers are in use. */
+  private oAuth?: OAuthService;
+
+  ngOnInit(): void {
+    const privacy = this.privacyConfig();
+    const hasCustomConsents = this.moduli[CUSTOM_CONSENTS] && privacy.informativa?.label;
+    this.controlli = new ControlliAnagrafica(this.registrazione, this.stickers());
+    this.formRegistrazione = registrazioneForm(this.builder, this.registrazione, this.controlli, {
+      // Without a number no code could be sent.
+      fieldsConfig: {
+        ...this.fieldsConfig(),
+        ...(this.requiresSms() && { user_cell: { visible: true, required: true } }),
+      },
+      consensi: hasCustomConsents ? customConsensi(privacy) : standardConsensi(privacy),
+      hasCredenziali: this.showCredenziali,
+      requiresCredenziali: !this.isOAuthLoginOnly,
+      isEmailFromOAuth$: this.isEmailFromOAuth$,
+      canali: { canali$: this.canaliContatto$, edit: () => this.openPreferenzeContattoDialog() },
+    });
+    this.loadCanali();
+    if (this.moduli[IDENTITY_PROVIDERS]) {
+      this.subscribe(from(this.oAuthClient.get()), (client) => this.initOAuth(client), console.error);
+    }
+  }
+
+  protected onFormSubmit(context: QorFormContext): void {
+    // The customer code is read when its field is left. Enter does not leave it, nor does a tap on every phone.
+    (document.activeElement as HTMLElement | null)?.blur();
+    const { anag_codicecliente } = this.formRegistrazione.controls;
+    if (anag_codicecliente.hasError('custom')) {
+      // The lookup failed: it gets another chance.
+      anag_codicecliente.updateValueAndValidity();
+    }
+    context.run('save');
+  }
+
+  protected onRetryClick(): void {
+    this.stato.set(RegistrazioneStatoForm.insert);
+  }
+
+  protected OAuthLogout(event: Event): void {
+    event.preventDefault();
+    const { oAuth } = this;
+    oAuth
+      ?.loadDiscoveryDocument()
+      .then(() => oAuth.getIdToken() && oAuth.logOut())
+      .catch(console.error);
+  }
+
+  /** Whoever closes the dialog without a verified number is back in the form. */
+  private openOtpForm(): Observable<unknown> {
+    const { user_cell, anag_codicecliente } = this.formRegistrazione.getRawValue();
+    const dialog = openDialogOtp(this.dialog, {
+      phoneNumber: user_cell ?? undefined,
+      // The server wants the code as it was typed here, not the id of the record.
+      signUp: { idAnagrafica: anag_codicecliente ?? '' },
+      smsText: this.config().config?.zelOtpSignUpMessage,
+      gui: { showSuccessFeedback: true },
+      validationType: 'OtpSignUp',
+    });
+    return dialog.afterClosed().pipe(
+      filter((result) => result === ValidazioneOtpDialogResult.Verified),
+      switchMap(() => this.save()),
+    );
+  }
+
+  private save(): Observable<unknown> {
+    const identity = {
+      oAuthIdentity: {
+        oAuthConfigId: this.oAuthConfigId(),
+        sub: this.oAuth?.getIdentityClaims()?.['sub'],
+      },
+      isEmailFromOAuth: this.isEmailFromOAuth$.value,
+      oAuthAccessToken: this.oAuth?.getAccessToken() ?? null,
+    };
+    const profilo = profiloContatto(
+      this.formRegistrazione,
+      this.controlli.anagrafica$.value,
+      identity,
+      this.hasCanali,
+    );
+    return this.registrazione.createContatto(profilo).pipe(
+      tap((reply) => this.showOutcome(reply?.data)),
+      catchError((failure: HttpErrorResponse) => {
+        if (failure.error?.errors?.invalidOtp) {
+          return this.openOtpForm();
+        }
+        this.showOutcome(failure.error?.data, !isRefusal(failure));
+        return of(null);
+      }),
+    );
+  }
+
+  /** A refusal may still tell that the account is there. */
+  private showOutcome(saved: ContattoSalvato | null | undefined, isUnsure = false): void {
+    const { error, successUser, successUserAndNotification } = RegistrazioneStatoForm;
+    this.isUnsure.set(isUnsure);
+    this.stato.set(
+      !saved?.userSaved ? error : saved.notificaValidazioneSent ? successUserAndNotification : successUser,
+    );
+  }
+
+  private openPreferenzeContattoDialog(): void {
+    const { preferenzeCanaliContatto } = this.formRegistrazione.controls;
+    const dialog = this.dialog.open<
+      EditCanaliContattoProfiloComponent,
+      CanaliContattoDialogData,
+      CanaliContattoDialogResult
+    >(EditCanaliContattoProfiloComponent, {
+      minWidth: '320px',
+      autoFocus: false,
+      data: {
+        save: false,
+        dataSet: { preferenzeCanaliContatto: preferenzeCanaliContatto.value },
+        canaliContatto: this.canaliContatto$.value,
+      },
+    });
+    this.subscribe(
+      dialog.afterClosed(),
+      (result) => result && preferenzeCanaliContatto.setValue(result.preferenzeCanaliContatto),
+    );
+  }
+
+  /** All of them are chosen at first. The form does without them when they can't be loaded. */
+  private loadCanali(): void {
+    const canali$ = this.lookup.getCanaliContatto().pipe(catchError(() => of([])));
+    this.subscribe(withCallContext(failsInPlace(), canali$), (canali) => {
+      this.isLoading.set(false);
+      if (this.hasCanali && canali.length) {
+        this.canaliContatto$.next(canali);
+        this.formRegistrazione.patchValue({
+          preferenzeCanaliContatto: canali.map(({ id }) => id).join(','),
+        });
+      }
+    });
+  }
+
+  /** Takes over what the provider knows of the customer. */
+  private initOAuth(client: OAuthService): void {
+    this.oAuth = client;
+    const { given_name, family_name, email } = client.getIdentityClaims() ?? {};
+    this.isEmailFromOAuth$.next(Boolean(email));
+    this.formRegistrazione.patchValue({
+      ...(given_name && { user_nome: given_name }),
+      ...(family_name && { user_cognome: family_name }),
+      ...(email && { user_email: email, user_confermaemail: email }),
+    });
+  }
+}

@@ -1,0 +1,168 @@
+import type { Page } from '@playwright/test';
+import { SMS_CODE } from '../stand-in/features/account.ts';
+import { PASSWORD } from '../stand-in/people.ts';
+import { taxCode } from '../stand-in/tax-code.ts';
+import { expect, test } from './support/test.ts';
+
+const PRIVATE = '2001';
+const COMPANY = '2002';
+
+const field = (page: Page, label: string) => page.getByLabel(label, { exact: true });
+const send = (page: Page) => page.getByRole('button', { name: 'Crea il tuo account' }).click();
+
+/** Everything that every sign-up asks, but the customer code. */
+async function fillIn(page: Page, nome = 'Anna', cognome = 'Serra'): Promise<void> {
+  const entries = {
+    Nome: nome,
+    Cognome: cognome,
+    'Codice fiscale': taxCode(nome, cognome).toLowerCase(),
+    Email: 'anna.serra@example.it',
+    'Conferma email': 'anna.serra@example.it',
+    Username: 'anna.serra',
+    Password: PASSWORD,
+  };
+  for (const [label, text] of Object.entries(entries)) {
+    await field(page, label).fill(text);
+  }
+  await page.getByRole('checkbox', { name: 'Autorizzo al trattamento dei miei dati' }).check();
+}
+
+async function expectAsTyped(page: Page): Promise<void> {
+  await expect(field(page, 'Nome')).toHaveValue('Anna');
+  await expect(field(page, 'Codice fiscale')).toHaveValue(taxCode('Anna', 'Serra').toLowerCase());
+  await expect(field(page, 'Password')).toHaveValue(PASSWORD);
+  await expect(page.getByRole('checkbox')).toBeChecked();
+}
+
+test.beforeEach(async ({ page, customer }) => {
+  // The browser's own note of each refusal and failure.
+  customer.expectedErrors.push(/status of (400|503)|ERR_FAILED/);
+  await page.goto('/signup');
+});
+
+test('the holder of a private record opens an account and signs in with it', async ({ page, customer }) => {
+  await send(page);
+  await expect(field(page, 'Codice cliente')).toBeFocused();
+  await expect(page.getByText('Inserisci il tuo codice cliente')).toBeInViewport();
+  await expect(page.getByText('Per registrarsi è necessario accettare')).toBeVisible();
+  await customer.expectAccessible();
+
+  await fillIn(page);
+  // Sent from the field of the code: nobody has looked it up yet.
+  await field(page, 'Codice cliente').fill(PRIVATE);
+  await customer.server.fail('contatto/save', { delay: 500 });
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('button', { name: '…CREAZIONE IN CORSO' })).toBeDisabled();
+  await expect(page.getByRole('heading', { name: 'Benvenuto!' })).toBeVisible();
+  await expect(page.getByText('una mail che dovrai confermare')).toBeVisible();
+  await customer.expectAccessible();
+
+  await page.getByRole('link', { name: 'Continua' }).click();
+  await field(page, 'Username').fill('anna.serra');
+  await field(page, 'Password').fill(PASSWORD);
+  await page.getByRole('button', { name: 'ACCEDI' }).click();
+  await expect(page).toHaveURL('/');
+});
+
+test('a company asks for its VAT number, a private record no longer does', async ({ page, customer }) => {
+  await field(page, 'Codice cliente').fill(COMPANY);
+  await fillIn(page);
+  await expect(page.getByRole('heading', { name: 'Dati aziendali' })).toBeVisible();
+  await field(page, 'Partita IVA').fill('01234567890');
+  await send(page);
+  await expect(
+    page.getByText('La partita Iva non corrisponde con il codice cliente inserito'),
+  ).toBeInViewport();
+  await expect(field(page, 'Partita IVA')).toBeFocused();
+  await expectAsTyped(page);
+  await customer.expectAccessible();
+
+  await field(page, 'Codice cliente').fill(PRIVATE);
+  await field(page, 'Nome').focus();
+  await expect(page.getByRole('heading', { name: 'Dati aziendali' })).toBeHidden();
+  await send(page);
+  await expect(page.getByRole('heading', { name: 'Benvenuto!' })).toBeVisible();
+});
+
+test('somebody else than the holder names the holder', async ({ page }) => {
+  await field(page, 'Codice cliente').fill(PRIVATE);
+  await fillIn(page, 'Bruno', 'Villa');
+  const holder = field(page, "Codice fiscale dell'intestatario");
+  await holder.fill(taxCode('Carlo', 'Riva'));
+  await send(page);
+  await expect(
+    page.getByText('Il codice fiscale non corrisponde con il codice cliente inserito'),
+  ).toBeVisible();
+  await holder.fill(taxCode('Anna', 'Serra'));
+  await send(page);
+  await expect(page.getByRole('heading', { name: 'Benvenuto!' })).toBeVisible();
+});
+
+test('codes and names that are wrong or taken are told at their fields', async ({ page, customer }) => {
+  await fillIn(page, 'Maria', 'Bellincioni');
+  await field(page, 'Codice cliente').fill('9999');
+  await field(page, 'Username').fill('maria.bellincioni');
+  await field(page, 'Conferma email').fill('anna@example.it');
+  await field(page, 'Password').fill('breve');
+  await send(page);
+  await expect(page.getByText('Il codice cliente non è valido')).toBeInViewport();
+  await expect(page.getByText("L'username non è disponibile")).toBeVisible();
+  await expect(page.getByText('Gli indirizzi email non corrispondono')).toBeVisible();
+
+  await customer.server.fail('anagrafica/get', { status: 503, times: 1 });
+  await field(page, 'Codice cliente').fill('1001');
+  await send(page);
+  await expect(page.getByText('Si è verificato un errore inatteso')).toBeInViewport();
+  await send(page);
+  await expect(page.getByText('Esiste già un account associato a questo codice fiscale')).toBeInViewport();
+});
+
+test('a refusal, and an answer that never comes, leave everything as it was typed', async ({
+  page,
+  customer,
+}) => {
+  await field(page, 'Codice cliente').fill(PRIVATE);
+  await fillIn(page);
+  await customer.server.fail('contatto/save', { status: 400, errors: { notValid: true }, times: 1 });
+  await send(page);
+  await expect(page.getByText('La registrazione non è andata a buon fine')).toBeVisible();
+  await customer.expectAccessible();
+  await page.getByRole('button', { name: 'Riprova' }).click();
+  await expectAsTyped(page);
+
+  // The account is there, but the phone never hears of it.
+  await page.route('**/contatto/save', async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+  await send(page);
+  await expect(page.getByText('Non sappiamo se la registrazione è andata a buon fine')).toBeVisible();
+  await page.getByRole('button', { name: 'Riprova' }).click();
+  await expectAsTyped(page);
+  await expect(page.getByText('Esiste già un account associato a questo codice fiscale')).toBeVisible();
+  await expect(page.getByText("L'username non è disponibile")).toBeVisible();
+});
+
+test('a number is confirmed by SMS before the account is opened', async ({ page, customer }) => {
+  await customer.server.change('config', {
+    zelOtpSignUpRequired: true,
+    zelOtpSignUpMessage: 'Il tuo codice Zanfor è {otp}',
+  });
+  await customer.server.change('moduli', { 'fen-hvx-x-014': true });
+  await page.reload();
+  await field(page, 'Codice cliente').fill(PRIVATE);
+  await fillIn(page);
+  await send(page);
+  await expect(page.getByText('Inserisci il tuo numero di cellulare')).toBeInViewport();
+  await field(page, 'Cellulare').fill('333 1234567');
+  await send(page);
+  await page.getByRole('button', { name: 'Chiudi' }).click();
+  await expectAsTyped(page);
+
+  await send(page);
+  await expect(page.getByText('Ti abbiamo inviato un SMS al numero +393331234567')).toBeVisible();
+  await page.getByLabel('Inserisci il codice').fill(SMS_CODE);
+  await page.getByRole('button', { name: 'Verifica', exact: true }).click();
+  await page.getByRole('button', { name: 'Chiudi' }).click();
+  await expect(page.getByRole('heading', { name: 'Benvenuto!' })).toBeVisible();
+});

@@ -1,0 +1,56 @@
+import { ChangeDetectionStrategy, Component, computed } from '@angular/core';
+import { BehaviorSubject } from 'rxjs';
+import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
+import { ControlRenderConfig } from '@qor/forms/form-control';
+import { LookupBase } from '@vesk-common/lookup';
+import { namesOfCanali } from '../../models/canali-contatto';
+
+export interface CanaliConfig {
+  /** Empty until they have come, and where they are not asked for. */
+  canali$: BehaviorSubject<readonly LookupBase[]>;
+  edit(): void;
+}
+
+/** How the customer wants to be told of offers. */
+@Component({
+  selector: 'zel-canali-field',
+  template: `
+    <p>
+      Preferisco ricevere comunicazioni via {{ getCanaliContattoSelezionati() }}
+      <button type="button" (click)="_config.edit()">Modifica</button>
+    </p>
+  `,
+  styles: `
+    p {
+      margin: 0;
+      font: var(--mat-sys-body-medium);
+    }
+
+    button {
+      min-height: 48px;
+      margin-block: -14px;
+      padding: 0 4px;
+      border: 0;
+      background: none;
+      color: var(--mat-sys-primary);
+      font: inherit;
+      text-decoration: underline;
+      cursor: pointer;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CanaliFieldComponent extends QorFormControlRendererBase<CanaliConfig, string | null> {
+  protected readonly getCanaliContattoSelezionati = computed(() => {
+    this._control.checked();
+    return new Intl.ListFormat('it').format(namesOfCanali(this._control.value, this._config.canali$.value));
+  });
+}
+
+export function qorRenderCanali(configuration: CanaliConfig): ControlRenderConfig {
+  return {
+    configuration,
+    controlComponent: CanaliFieldComponent,
+    controlReadonlyComponent: CanaliFieldComponent,
+  };
+}

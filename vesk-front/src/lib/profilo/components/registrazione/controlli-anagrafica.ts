@@ -1,0 +1,120 @@
+import { AsyncValidatorFn } from '@angular/forms';
+import { BehaviorSubject, Observable, catchError, forkJoin, map, of, timeout } from 'rxjs';
+import { TipoPersona } from '@vesk-common/enums/tipo-persona';
+import { isRefusal } from '@vesk-common/http/http-utils';
+import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
+import { checkStickers } from '@vesk-common/stickers/utils/check-stickers';
+import { debouncedAsyncValidator } from '@vesk-common/validators/debounced-async-validator';
+import { RegistrazioneService } from '../../services/registrazione.service';
+
+/** The customer record that an account is opened for, as far as the server has told. */
+export interface AnagraficaRegistrazione {
+  /** Absent until the customer code has led to a record. */
+  idAnagrafica?: number;
+  business: boolean;
+  domestico: boolean;
+  /** The new user is the holder. */
+  intestatario: boolean;
+}
+
+const UNKNOWN: AnagraficaRegistrazione = { business: false, domestico: false, intestatario: true };
+/** A lookup that takes longer has failed. Without a record no account can be opened. */
+const PATIENCE = 10_000;
+const AT_ONCE = 0;
+
+const custom = (text: string) => ({ custom: { text } });
+
+/**
+ * What the server says of the codes in a sign-up. As checks of the fields they hold the form back while they run, and
+ * the answer about an older value is dropped.
+ */
+export class ControlliAnagrafica {
+  readonly anagrafica$ = new BehaviorSubject(UNKNOWN);
+
+  constructor(
+    private readonly registrazione: RegistrazioneService,
+    private readonly stickers?: StickersSelection,
+  ) {}
+
+  /** Finds the record, on which all other checks depend. */
+  readonly codiceCliente: AsyncValidatorFn = ({ value }) => {
+    this.forget();
+    return this.registrazione.getAnagraficaInfoByCodiceCliente(value).pipe(
+      timeout(PATIENCE),
+      map((found) => {
+        if (!found?.idAnagrafica || !checkStickers(this.stickers, found.stickersBitMask)) {
+          return { wrong: true };
+        }
+        const business = found.tipoPersona === TipoPersona.Giuridica;
+        const { idAnagrafica } = found;
+        this.anagrafica$.next({ idAnagrafica, business, domestico: !business, intestatario: true });
+        return null;
+      }),
+      // Nobody knows yet whether the code is wrong.
+      catchError((failure) =>
+        of(isRefusal(failure) ? { wrong: true } : custom('Si è verificato un errore inatteso')),
+      ),
+    );
+  };
+
+  /** The user has no account for the record yet; on the way it is found out whether the record is theirs. */
+  readonly codiceFiscale = this.ofRecord((idAnagrafica, cfisc) => {
+    const answered = <T>(answer: Observable<T>) => answer.pipe(catchError(() => of(null)));
+    const { domestico } = this.anagrafica$.value;
+    return forkJoin({
+      account: answered(this.registrazione.alreadyExistsUserInAnagrafica(idAnagrafica, cfisc)),
+      holder: domestico ? answered(this.registrazione.existsMatchAnagrafica(idAnagrafica, cfisc)) : of(null),
+    }).pipe(
+      map(({ account, holder }) => {
+        if (holder) {
+          this.anagrafica$.next({ ...this.anagrafica$.value, intestatario: holder.exists });
+        }
+        return account?.exists ? custom('Esiste già un account associato a questo codice fiscale') : null;
+      }),
+    );
+  });
+
+  readonly codiceFiscaleIntestatario = this.ofRecord((idAnagrafica, cfisc) =>
+    this.registrazione
+      .existsMatchAnagrafica(idAnagrafica, cfisc)
+      .pipe(
+        map((match) =>
+          match?.exists === false
+            ? custom('Il codice fiscale non corrisponde con il codice cliente inserito')
+            : null,
+        ),
+      ),
+  );
+
+  readonly partitaIva = this.ofRecord((idAnagrafica, piva) =>
+    this.registrazione
+      .existsMatchAnagrafica(idAnagrafica, null, piva)
+      .pipe(
+        map((match) =>
+          match?.exists === false
+            ? custom('La partita Iva non corrisponde con il codice cliente inserito')
+            : null,
+        ),
+      ),
+  );
+
+  readonly username = debouncedAsyncValidator((username: string) =>
+    this.registrazione
+      .existsUsername(username)
+      .pipe(map((taken) => (taken?.exists ? custom("L'username non è disponibile") : null))),
+  );
+
+  forget(): void {
+    this.anagrafica$.next(UNKNOWN);
+  }
+
+  /** Passes while there is no record to compare with. */
+  private ofRecord(
+    check: (idAnagrafica: number, value: string) => Observable<Record<string, unknown> | null>,
+  ): AsyncValidatorFn {
+    return debouncedAsyncValidator((value: string) => {
+      const { idAnagrafica } = this.anagrafica$.value;
+      return idAnagrafica ? check(idAnagrafica, value) : of(null);
+    }, AT_ONCE);
+  }
+}

@@ -1,0 +1,152 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { TestBed } from '@angular/core/testing';
+import { MatDialog } from '@angular/material/dialog';
+import { provideStore } from '@ngrx/store';
+import { Observable, Subject, of, throwError } from 'rxjs';
+import { ConfigKeys } from '@vesk-common/config/store/config.models';
+import { LookupService } from '@vesk-common/lookup';
+import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
+import { OAuthClient } from '@vesk-common/oauth/providers/oauth-client.service';
+import { ValidazioneOtpDialogResult } from '../../models/otp.models';
+import { RegistrazioneService } from '../../services/registrazione.service';
+import { RegistrazioneComponent } from './registrazione.component';
+
+const ANNA = 'SRRNNA80A01H223H';
+const SMS = {
+  config: { zelOtpSignUpRequired: true, zelOtpSignUpMessage: 'Il codice è {otp}' },
+  moduli: { 'fen-hvx-x-014': true },
+};
+const refusal = (status: number, error: unknown) =>
+  throwError(() => new HttpErrorResponse({ status, error }));
+
+describe('the sign-up', () => {
+  const save = vi.fn<(profilo: object) => Observable<unknown>>();
+  const openDialog = vi.fn();
+
+  const open = async ({ config, moduli }: { config: ConfigKeys; moduli: ModuliKeys }) => {
+    TestBed.configureTestingModule({
+      providers: [
+        provideStore({
+          config: () => ({ config }),
+          moduli: () => ({ moduli }),
+          oauth: () => ({ oAuthConfigId: 7 }),
+        }),
+        { provide: LookupService, useValue: { getCanaliContatto: () => throwError(() => 'offline') } },
+        { provide: MatDialog, useValue: { open: openDialog } },
+        {
+          provide: OAuthClient,
+          useValue: {
+            get: async () => ({
+              getIdentityClaims: () => ({ given_name: 'Anna', email: 'anna@example.it', sub: 'a-1' }),
+              getAccessToken: () => 'token',
+            }),
+          },
+        },
+        {
+          provide: RegistrazioneService,
+          useValue: {
+            getAnagraficaInfoByCodiceCliente: () => of({ idAnagrafica: 1, tipoPersona: 'F' }),
+            alreadyExistsUserInAnagrafica: () => of({ exists: false }),
+            existsMatchAnagrafica: () => of({ exists: true }),
+            existsUsername: () => of({ exists: false }),
+            checkPasswordPolicy: () => of({}),
+            createContatto: save,
+          },
+        },
+      ],
+    });
+    const fixture = TestBed.createComponent(RegistrazioneComponent);
+    await fixture.whenStable();
+    const page = fixture.nativeElement as HTMLElement;
+    const type = (label: string, text: string) => {
+      const field = [...page.querySelectorAll('mat-form-field')].find((one) =>
+        one.querySelector('label')?.textContent?.trim().startsWith(label),
+      );
+      const input = field?.querySelector('input') as HTMLInputElement;
+      input.value = text;
+      input.dispatchEvent(new Event('input'));
+      input.dispatchEvent(new Event('blur'));
+    };
+    type('Codice cliente', '1');
+    type('Nome', 'Anna');
+    type('Cognome', 'Serra');
+    type('Codice fiscale', ANNA);
+    page.querySelector<HTMLElement>('[type=checkbox]')?.click();
+    return {
+      page,
+      type,
+      send: async () => {
+        page.querySelector<HTMLElement>('[type=submit]')?.click();
+        await vi.waitFor(() => expect(save.mock.calls.length + openDialog.mock.calls.length).toBeTruthy());
+        await fixture.whenStable();
+      },
+    };
+  };
+
+  beforeEach(() => {
+    save.mockReset().mockReturnValue(of({ data: { userSaved: true } }));
+    openDialog.mockReset();
+  });
+
+  it.each([
+    ['saved', of({ data: { userSaved: true } }), 'Ti diamo il benvenuto'],
+    ['saved and told by mail', of({ data: { userSaved: true, notificaValidazioneSent: true } }), 'una mail'],
+    ['saved, though refused', refusal(400, { data: { userSaved: true } }), 'Ti diamo il benvenuto'],
+    ['not saved', of({ data: {} }), 'La registrazione non è andata a buon fine'],
+    ['answered by nothing', of(null), 'La registrazione non è andata a buon fine'],
+    ['refused', refusal(400, { errors: { other: true } }), 'La registrazione non è andata a buon fine'],
+    ['lost', refusal(0, null), 'Non sappiamo se la registrazione è andata a buon fine'],
+  ])('tells that an account was %s', async (_, answer, text) => {
+    save.mockReturnValue(answer);
+    const { page, send } = await open({ config: { zelOAuthLoginOnly: true }, moduli: {} });
+    await send();
+    expect(page.textContent).toContain(text);
+  });
+
+  it('opens one account for two presses', async () => {
+    const answer = new Subject();
+    save.mockReturnValue(answer);
+    const { page, send } = await open({ config: { zelOAuthLoginOnly: true }, moduli: {} });
+    await send();
+    page.querySelector('form')?.dispatchEvent(new Event('submit'));
+    answer.next({ data: { userSaved: true } });
+    expect(save).toHaveBeenCalledTimes(1);
+  });
+
+  it('asks for another code when the server does not accept the first', async () => {
+    const closed = [new Subject(), new Subject()];
+    closed.forEach((dialog) => openDialog.mockReturnValueOnce({ afterClosed: () => dialog }));
+    save.mockReturnValueOnce(refusal(400, { errors: { invalidOtp: true } }));
+    const { type, send } = await open({ ...SMS, config: { ...SMS.config, zelOAuthLoginOnly: true } });
+    type('Cellulare', '333 1234567');
+    await send();
+    expect(openDialog.mock.calls[0][1].data).toMatchObject({
+      phoneNumber: '+393331234567',
+      signUp: { idAnagrafica: '1' },
+      validationType: 'OtpSignUp',
+    });
+    expect(save).not.toHaveBeenCalled();
+    closed[0].next(ValidazioneOtpDialogResult.Verified);
+    expect(openDialog).toHaveBeenCalledTimes(2);
+    closed[1].next(ValidazioneOtpDialogResult.Canceled);
+    expect(save).toHaveBeenCalledTimes(1);
+  });
+
+  it('takes over what an identity provider knows', async () => {
+    const { page, send } = await open({
+      config: { zelOAuthLoginOnly: true },
+      moduli: { 'fen-hvx-x-063': true },
+    });
+    expect(page.textContent).not.toContain('Credenziali');
+    expect(page.textContent).toContain('effettua il logout');
+    await send();
+    expect(save.mock.calls[0][0]).toMatchObject({
+      nome: 'Anna',
+      username: null,
+      password: null,
+      oAuthIdentity: { oAuthConfigId: 7, sub: 'a-1' },
+      isEmailFromOAuth: true,
+      oAuthAccessToken: 'token',
+    });
+  });
+});

@@ -1,0 +1,259 @@
+import { Validators } from '@angular/forms';
+import { Observable, combineLatest, distinctUntilChanged, filter, map, merge } from 'rxjs';
+import { DaloValidators } from '@dalo/validators/dalo-validators';
+import { ErrorMessages } from '@qor/error-messages/error-messages.service';
+import { QorFormBuilder } from '@qor/forms/form-builder';
+import { ControlRenderConfig, QorFormControl } from '@qor/forms/form-control';
+import { CellSpec, qorRenderResponsiveGroupWithSections } from '@qor/forms/group-layout';
+import { followSiblings } from '@qor/forms/live';
+import { equalsValidator } from '@vesk-common/validators/equals-validator';
+import { fiscalCodeMatchNameSurnameValidator } from '@vesk-common/validators/fiscal-code.validator';
+import { passwordPolicyValidator } from '../../services/password-policy.validator';
+import { RegistrazioneService } from '../../services/registrazione.service';
+import { CanaliConfig, qorRenderCanali } from './canali-field.component';
+import { qorRenderConsenso } from './consenso-field.component';
+import { AnagraficaRegistrazione, ControlliAnagrafica } from './controlli-anagrafica';
+import { Consensi, Consenso } from './consensi';
+import { PasswordFieldComponent } from './password-field.component';
+
+/** The fields that the page decides about. One without an entry is not shown. */
+export type FieldsConfig = Partial<
+  Record<
+    'user_sesso' | 'user_email' | 'user_confermaemail' | 'user_cell' | 'user_confermapassword',
+    { visible?: boolean; required?: boolean }
+  >
+>;
+
+export interface RegistrazioneSettings {
+  fieldsConfig: FieldsConfig;
+  consensi: Consensi;
+  /** Who signs in through an identity provider alone needs no credentials. */
+  hasCredenziali: boolean;
+  requiresCredenziali: boolean;
+  /** The provider has vouched for the address. */
+  isEmailFromOAuth$: Observable<boolean>;
+  canali: CanaliConfig;
+}
+
+/** What a field says when it is empty, when it is wrong, and when it differs from the one that it repeats. */
+const says = (required: string, wrong?: string, different?: string): ErrorMessages => ({
+  required: () => required,
+  ...(different && { equals: () => different }),
+  ...(wrong &&
+    Object.fromEntries(
+      ['cfisc', 'fiscalCode', 'email', 'minlength', 'maxlength', 'wrong'].map((key) => [key, () => wrong]),
+    )),
+});
+
+const CFISC_NOT_VALID = 'Il codice fiscale non è valido, per favore ricontrolla';
+const EMAIL_NOT_VALID = "L'indirizzo email non è valido";
+
+/** The whole row on a phone, half of it on wider screens. */
+const half = (name: string): CellSpec => [name, [12, 6]];
+
+export function registrazioneForm(
+  form: QorFormBuilder,
+  server: RegistrazioneService,
+  controlli: ControlliAnagrafica,
+  settings: RegistrazioneSettings,
+) {
+  const { fieldsConfig, consensi, requiresCredenziali, canali } = settings;
+  const isHidden = (name: keyof FieldsConfig) => !fieldsConfig[name]?.visible;
+  const isRequired = (name: keyof FieldsConfig) => !isHidden(name) && Boolean(fieldsConfig[name]?.required);
+  const getLabelOpzionale = (name: keyof FieldsConfig) => (isRequired(name) ? '' : ' (opzionale)');
+
+  const ofAnagrafica = <T>(read: (anagrafica: AnagraficaRegistrazione) => T) =>
+    controlli.anagrafica$.pipe(map(read), distinctUntilChanged());
+  const idAnagrafica$ = ofAnagrafica(({ idAnagrafica }) => idAnagrafica);
+
+  const informativa = form.control(
+    null as boolean | null,
+    null,
+    qorRenderConsenso(consensi.user_privacy, true),
+    {
+      validators: Validators.requiredTrue,
+      errorMessages: says('Per registrarsi è necessario accettare i termini e le condizioni'),
+    },
+  );
+  const consenso = ({ visible, required, ...question }: Consenso) =>
+    form.control(null as boolean | null, null, qorRenderConsenso(question, false), {
+      hidden: !visible,
+      required,
+      errorMessages: says('Per registrarsi è necessario dare una preferenza'),
+    });
+
+  const controls = {
+    anag_codicecliente: form.input(null, 'Codice cliente', {
+      autocomplete: 'off',
+      hint: 'Lo trovi in bolletta',
+      required: true,
+      asyncValidators: controlli.codiceCliente,
+      // Half a code may be that of somebody else.
+      updateOn: 'blur',
+      errorMessages: says('Inserisci il tuo codice cliente', 'Il codice cliente non è valido'),
+    }),
+    user_nome: form.input(null, 'Nome', {
+      autocomplete: 'given-name',
+      required: true,
+      maxLength: 110,
+      errorMessages: says('Inserisci il tuo nome'),
+    }),
+    user_cognome: form.input(null, 'Cognome', {
+      autocomplete: 'family-name',
+      required: true,
+      maxLength: 200,
+      errorMessages: says('Inserisci il tuo cognome'),
+    }),
+    user_cfisc: form.input(null, 'Codice fiscale', {
+      autocomplete: 'off',
+      controlClass: 'capitals',
+      required: true,
+      validators: [
+        DaloValidators.fiscalCode,
+        fiscalCodeMatchNameSurnameValidator('user_nome', 'user_cognome'),
+      ],
+      asyncValidators: controlli.codiceFiscale,
+      revalidateOn: (control: QorFormControl) =>
+        merge(
+          idAnagrafica$,
+          followSiblings(control, ({ user_nome, user_cognome }) => `${user_nome} ${user_cognome}`),
+        ),
+      errorMessages: says('Inserisci il tuo codice fiscale', CFISC_NOT_VALID),
+    }),
+    user_sesso: form.radio(
+      null as 'M' | 'F' | null,
+      `Sesso${getLabelOpzionale('user_sesso')}`,
+      [
+        { value: 'M', label: 'Maschio' },
+        { value: 'F', label: 'Femmina' },
+      ],
+      {
+        hidden: isHidden('user_sesso'),
+        required: isRequired('user_sesso'),
+        errorMessages: says('Specifica il tuo sesso'),
+      },
+    ),
+    anag_cfisc: form.input(null, "Codice fiscale dell'intestatario", {
+      autocomplete: 'off',
+      controlClass: 'capitals',
+      hidden: ofAnagrafica(({ domestico, intestatario }) => !domestico || intestatario),
+      required: true,
+      validators: DaloValidators.fiscalCode,
+      asyncValidators: controlli.codiceFiscaleIntestatario,
+      revalidateOn: idAnagrafica$,
+      errorMessages: says("Inserisci il codice fiscale dell'intestatario della fornitura", CFISC_NOT_VALID),
+    }),
+    anag_piva: form.input(null, 'Partita IVA', {
+      autocomplete: 'off',
+      hidden: ofAnagrafica(({ business }) => !business),
+      required: true,
+      asyncValidators: controlli.partitaIva,
+      revalidateOn: idAnagrafica$,
+      errorMessages: says("Inserisci la partita Iva dell'azienda"),
+    }),
+    user_email: form.email(null, `Email${getLabelOpzionale('user_email')}`, {
+      hidden: isHidden('user_email'),
+      readonly: settings.isEmailFromOAuth$,
+      required: isRequired('user_email'),
+      errorMessages: says('Inserisci il tuo indirizzo email', EMAIL_NOT_VALID),
+    }),
+    user_confermaemail: form.email(null, 'Conferma email', {
+      autocomplete: 'off',
+      hidden: isHidden('user_confermaemail'),
+      readonly: settings.isEmailFromOAuth$,
+      required: true,
+      validators: equalsValidator('user_email'),
+      revalidateOn: observeSibling('user_email'),
+      errorMessages: says(
+        'Inserisci nuovamente il tuo indirizzo email',
+        EMAIL_NOT_VALID,
+        'Gli indirizzi email non corrispondono',
+      ),
+    }),
+    user_cell: form.phoneNumber(null, `Cellulare${getLabelOpzionale('user_cell')}`, {
+      hidden: isHidden('user_cell'),
+      required: isRequired('user_cell'),
+      errorMessages: says('Inserisci il tuo numero di cellulare'),
+    }),
+    user_username: form.input(null, 'Username', {
+      autocomplete: 'username',
+      hidden: !settings.hasCredenziali,
+      required: requiresCredenziali,
+      maxLength: 200,
+      validators: Validators.minLength(3),
+      asyncValidators: controlli.username,
+      errorMessages: says('Inserisci un username', "L'username non è valido"),
+    }),
+    user_password: form.control(null as string | null, 'Password', PASSWORD, {
+      hidden: !settings.hasCredenziali,
+      required: requiresCredenziali,
+      asyncValidators: passwordPolicyValidator(server),
+    }),
+    user_confermapassword: form.password(null, 'Ripeti password', {
+      autocomplete: 'new-password',
+      hidden: !settings.hasCredenziali || isHidden('user_confermapassword'),
+      required: requiresCredenziali,
+      validators: equalsValidator('user_password'),
+      revalidateOn: observeSibling('user_password'),
+      errorMessages: says('Inserisci nuovamente la password', undefined, 'Le password non corrispondono'),
+    }),
+    user_privacy: informativa,
+    user_privacycommerciale: consenso(consensi.user_privacycommerciale),
+    preferenzeCanaliContatto: form.control(null as string | null, null, qorRenderCanali(canali), {
+      hidden: (control: QorFormControl) =>
+        combineLatest([
+          canali.canali$,
+          followSiblings(control, (siblings) => siblings['user_privacycommerciale'] === true),
+        ]).pipe(map(([list, wantsOffers]) => !list.length || !wantsOffers)),
+    }),
+    user_privacycommercialeterzi: consenso(consensi.user_privacycommercialeterzi),
+    user_privacyprofilazioneconsumo: consenso(consensi.user_privacyprofilazioneconsumo),
+  };
+  // An empty code is not looked up.
+  controls.anag_codicecliente.valueChanges
+    .pipe(filter((codice) => !codice))
+    .subscribe(() => controlli.forget());
+
+  const sections = [
+    { title: 'Dati cliente', rows: [[half('anag_codicecliente')]] },
+    {
+      title: 'Dati anagrafici',
+      rows: [
+        [half('user_nome'), half('user_cognome')],
+        [half('user_cfisc'), half('user_sesso')],
+      ],
+    },
+    { title: 'Dati intestatario', rows: [[half('anag_cfisc')]] },
+    { title: 'Dati aziendali', rows: [[half('anag_piva')]] },
+    {
+      title: 'Dati di contatto',
+      rows: [[half('user_email'), half('user_confermaemail')], [half('user_cell')]],
+    },
+    {
+      title: 'Credenziali',
+      rows: [[half('user_username')], [half('user_password'), half('user_confermapassword')]],
+    },
+    {
+      title: 'Privacy',
+      rows: [
+        ['user_privacy'],
+        ['user_privacycommerciale'],
+        ['preferenzeCanaliContatto'],
+        ['user_privacycommercialeterzi'],
+        ['user_privacyprofilazioneconsumo'],
+      ],
+    },
+  ];
+  return form.group(controls, qorRenderResponsiveGroupWithSections({ accordionMode: 'static', sections }));
+}
+
+export type FormRegistrazione = ReturnType<typeof registrazioneForm>;
+
+const PASSWORD: ControlRenderConfig = {
+  configuration: null,
+  controlComponent: PasswordFieldComponent,
+  controlReadonlyComponent: PasswordFieldComponent,
+};
+
+const observeSibling = (name: string) => (control: QorFormControl) =>
+  followSiblings(control, (siblings) => siblings[name]);
