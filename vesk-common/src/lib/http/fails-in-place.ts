@@ -6,7 +6,7 @@ import { HttpContext, HttpContextToken } from '@angular/common/http';
  */
 export const FAILS_IN_PLACE = new HttpContextToken<() => boolean>(() => () => false);
 
-/** For the `context` of a call. All that sends or checks what was typed uses it: the form stays as it was. */
+/** For the `context` of a query. What sends something fails in place by itself. */
 export function failsInPlace(when: () => boolean = () => true): HttpContext {
   return new HttpContext().set(FAILS_IN_PLACE, when);
 }

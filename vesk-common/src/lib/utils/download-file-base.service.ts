@@ -48,7 +48,7 @@ export abstract class DownloadFileBaseService {
     const ended = new ReplaySubject<boolean>(1);
     const askToken = (url: string) =>
       requestBody
-        ? httpCli.post<DownloadToken>(url, requestBody, { context: failsInPlace() })
+        ? httpCli.post<DownloadToken>(url, requestBody)
         : httpCli.get<DownloadToken>(url, { context: failsInPlace() });
 
     (typeof tokenUrl === 'string' ? of(tokenUrl) : tokenUrl)

@@ -13,11 +13,6 @@ import { RecoveryService } from './services/recovery.service';
 import { RegistrazioneService } from './services/registrazione.service';
 import { UserService } from './services/user.service';
 import { ValidazioneService } from './services/validazione.service';
-import { RecuperoPasswordEffects } from './store/recupero-password.effects';
-import { ValidazioneAmmCondominioEffects } from './store/validazione-amm-condominio.effects';
-import { ValidazioneMailEffects } from './store/validazione-mail.effects';
-
-export { VALIDAZIONEMAIL_CONFIG, ValidazioneMailStore } from './store/validazione-mail.store';
 
 export const widgets = [
   EditCanaliContattoProfiloComponent,
@@ -33,5 +28,3 @@ export const widgets = [
 ];
 
 export const providers = [RecoveryService, RegistrazioneService, UserService, ValidazioneService, OtpService];
-
-export const effects = [ValidazioneMailEffects, RecuperoPasswordEffects, ValidazioneAmmCondominioEffects];

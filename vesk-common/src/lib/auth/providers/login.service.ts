@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import { $api } from '@vesk-common-root/api';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { HttpService } from '@vesk-common/utils/http.service';
 import { VeskResponse } from '@vesk-common/utils/vesk-response';
 import { TokenReply } from '../store/auth.models';
@@ -20,6 +19,6 @@ export class LoginService {
   private readonly http = inject(HttpService);
 
   changePassword(request: ChangePasswordRequest): Observable<VeskResponse<TokenReply>> {
-    return this.http.post($api`change-password`, request, { context: failsInPlace() });
+    return this.http.post($api`change-password`, request);
   }
 }

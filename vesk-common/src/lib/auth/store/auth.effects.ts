@@ -228,7 +228,7 @@ export class AuthEffects {
   private signIn({ username, password, fingerprint, isAdmin, stickersBitMask }: Login): Observable<Action> {
     const passes = ({ stickers }: { stickers?: string }) => checkStickers(stickersBitMask, stickers);
     const body = { username, password, fingerprint, app: this.isMobileApp };
-    return this.http.post<VeskResponse<TokenReply>>($api`login`, body, { context: failsInPlace() }).pipe(
+    return this.http.post<VeskResponse<TokenReply>>($api`login`, body).pipe(
       switchMap((reply) => {
         const session = openSession(this.authHttp, reply);
         if (isAdmin) {
@@ -253,7 +253,7 @@ export class AuthEffects {
     // The token refresh repeats the fingerprint that the sign-in sent, not the one of the link.
     this.store.dispatch(new SetFingerprint(fingerprint));
     const body = { token, fingerprint };
-    return this.http.post<VeskResponse<TokenReply>>(url, body, { context: failsInPlace() }).pipe(
+    return this.http.post<VeskResponse<TokenReply>>(url, body).pipe(
       switchMap((reply) => openSession(this.authHttp, reply)),
       map((session) => exchangedSession(session)),
     );

@@ -30,7 +30,7 @@ export class VeskOAuthService {
   }
 
   saveConfigurations(configurations: OAuthConfig[]): Observable<unknown> {
-    return this.authHttp.post($api`oauth/configurations`, configurations, { context: failsInPlace() });
+    return this.authHttp.post($api`oauth/configurations`, configurations);
   }
 
   /** Exchanges the provider's access token for the system's own tokens. */
@@ -39,11 +39,7 @@ export class VeskOAuthService {
     token: string,
     fingerprint: string,
   ): Observable<VeskResponse<TokenReply, LoginErrors>> {
-    return this.http.post(
-      $api`oauth/login`,
-      { oAuthConfigId, token, fingerprint },
-      { context: failsInPlace() },
-    );
+    return this.http.post($api`oauth/login`, { oAuthConfigId, token, fingerprint });
   }
 
   /** Links the provider's identity to an existing user. */
@@ -54,6 +50,6 @@ export class VeskOAuthService {
     password: string | null,
   ): Observable<unknown> {
     const body = { oAuthConfigId, token, username, password };
-    return this.http.post($api`oauth/associate-with-credentials`, body, { context: failsInPlace() });
+    return this.http.post($api`oauth/associate-with-credentials`, body);
   }
 }

@@ -1,6 +1,5 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, Subject, defer, of, tap } from 'rxjs';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import {
   ListPart,
@@ -60,18 +59,12 @@ export class ContattiService {
 
   /** "1" lets the user sign in, "0" doesn't. */
   updateStatus(userOrigin: string, idContatto: number, statusCode: string): Observable<unknown> {
-    return this.http
-      .post(
-        $api`contatto/update-user-status`,
-        { userOrigin, idContatto, statusCode },
-        { context: failsInPlace() },
-      )
-      .pipe(
-        tap(async () => {
-          await this.http.apollo.forget('contatti');
-          this.changes.next();
-        }),
-      );
+    return this.http.post($api`contatto/update-user-status`, { userOrigin, idContatto, statusCode }).pipe(
+      tap(async () => {
+        await this.http.apollo.forget('contatti');
+        this.changes.next();
+      }),
+    );
   }
 
   private prepareQueryArgs(query: ContattiQuery): string {

@@ -114,14 +114,12 @@ export class FattureService {
   ): Observable<VeskResponse<CheckoutRedirect>> {
     const body = { InvoiceId: idFattura, ...this.returnUrls(returnUrl), paymentType, cardToken };
     return this.authHttp.post($api`payment/invoice-checkout`, body, {
-      context: failsInPlace(),
       verbatim: true,
     });
   }
 
   registerCreditCard(returnUrl?: string | null): Observable<VeskResponse<CardRegistrationRedirect>> {
     return this.http.post($api`payment/register-credit-card`, this.returnUrls(returnUrl), {
-      context: failsInPlace(),
       verbatim: true,
     });
   }
@@ -133,11 +131,11 @@ export class FattureService {
     rawData?: string | null,
   ): Observable<unknown> {
     const body = { TransactionCode: transactionCode, IsPaid: isPaid, RawData: rawData ?? undefined };
-    return this.authHttp.post($api`payment/checkout-client-result`, body, { context: failsInPlace() });
+    return this.authHttp.post($api`payment/checkout-client-result`, body);
   }
 
   disableCreditCard(cardToken: string | null): Observable<unknown> {
-    return this.authHttp.post($api`payment/creditcard-disable`, { cardToken }, { context: failsInPlace() });
+    return this.authHttp.post($api`payment/creditcard-disable`, { cardToken });
   }
 
   getStripePublicKey(): Observable<{ publicKey: string }> {

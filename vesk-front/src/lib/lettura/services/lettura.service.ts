@@ -1,6 +1,5 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable } from 'rxjs';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { $api } from '@vesk-common-root/api';
 import { LetturaEnergiaSaveBody, LetturaGasSaveBody } from '../models/lettura-save-body';
@@ -11,10 +10,10 @@ export class LetturaService {
   private readonly http = inject(AuthHttpService);
 
   saveLetturaGas(lettura: LetturaGasSaveBody): Observable<unknown> {
-    return this.http.post($api`lettura/gas/save`, lettura, { context: failsInPlace() });
+    return this.http.post($api`lettura/gas/save`, lettura);
   }
 
   saveLetturaEnergia(lettura: LetturaEnergiaSaveBody): Observable<unknown> {
-    return this.http.post($api`lettura/energia/save`, lettura, { context: failsInPlace() });
+    return this.http.post($api`lettura/energia/save`, lettura);
   }
 }

@@ -3,6 +3,9 @@ import { MatDialogRef } from '@angular/material/dialog';
 import { Observable } from 'rxjs';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { staysOpen } from '@qor/dialog/stays-open';
+import { BaseComponentEnum } from '@vesk-common/utils/state-component';
+import { PreferenzePrivacy } from '../models/profilo.models';
+import { UserService } from '../services/user.service';
 
 /** Changes something of the user's record. Closes with what the server has stored, or with nothing. */
 @Directive()
@@ -28,5 +31,26 @@ export abstract class EditDialog<R> extends ReactiveComponent {
       }
     };
     this.subscribe(call.pipe(staysOpen(this.dialogRef)), end, () => end(null));
+  }
+}
+
+/** The dialogs of what the retailer may do with the customer's data. */
+@Directive()
+export abstract class EditPrivacyDialog<R extends PreferenzePrivacy> extends EditDialog<R> {
+  protected readonly states = BaseComponentEnum;
+  protected readonly stato = signal(BaseComponentEnum.insert);
+
+  private readonly userService = inject(UserService);
+
+  onRetryClick(): void {
+    this.stato.set(BaseComponentEnum.insert);
+  }
+
+  protected save(request: R): void {
+    this.send(
+      this.userService.updatePrivacy(request),
+      () => this.dialogRef.close(request),
+      () => this.stato.set(BaseComponentEnum.error),
+    );
   }
 }

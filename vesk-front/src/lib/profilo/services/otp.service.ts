@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import { $api } from '@vesk-common-root/api';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { HttpService } from '@vesk-common/utils/http.service';
 import { VeskResponse } from '@vesk-common/utils/vesk-response';
@@ -17,26 +16,26 @@ export class OtpService {
   private readonly authHttp = inject(AuthHttpService);
 
   sendOtp(body: OtpSendRequest): Sent {
-    return this.authHttp.post($api`otp/send`, body, { context: failsInPlace() });
+    return this.authHttp.post($api`otp/send`, body);
   }
 
   verifyOtp(body: OtpVerifyRequest): Verified {
-    return this.authHttp.post($api`otp/verify`, body, { context: failsInPlace() });
+    return this.authHttp.post($api`otp/verify`, body);
   }
 
   sendOtpRegistrazione(body: OtpSendRequest): Sent {
-    return this.http.post($api`otp/registrazione/send`, body, { context: failsInPlace() });
+    return this.http.post($api`otp/registrazione/send`, body);
   }
 
   verifyOtpRegistrazione(body: OtpVerifyRequest): Verified {
-    return this.http.post($api`otp/registrazione/verify`, body, { context: failsInPlace() });
+    return this.http.post($api`otp/registrazione/verify`, body);
   }
 
   sendOtpLogin(body: OtpSendRequest): Sent {
-    return this.http.post($api`otp/login/send`, body, { context: failsInPlace() });
+    return this.http.post($api`otp/login/send`, body);
   }
 
   verifyOtpLogin(body: OtpVerifyRequest): Verified {
-    return this.http.post($api`otp/login/verify`, body, { context: failsInPlace() });
+    return this.http.post($api`otp/login/verify`, body);
   }
 }

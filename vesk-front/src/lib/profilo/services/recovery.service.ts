@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import { $api } from '@vesk-common-root/api';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { HttpService } from '@vesk-common/utils/http.service';
 import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
 
@@ -14,16 +13,12 @@ export class RecoveryService {
     username: string | null;
     email: string | null;
   }): Observable<VeskResponse> {
-    return this.http.post($api`user/recovery-password/send`, request, { context: failsInPlace() });
+    return this.http.post($api`user/recovery-password/send`, request);
   }
 
   /** An answer alone means that the token of the mailed link is good. */
   checkRecoveryPasswordToken(request: { token: string; fingerprint: string }): Observable<unknown> {
-    return veskResponseData(
-      this.http.post<VeskResponse>($api`user/recovery-password/check-token`, request, {
-        context: failsInPlace(),
-      }),
-    );
+    return veskResponseData(this.http.post<VeskResponse>($api`user/recovery-password/check-token`, request));
   }
 
   sendRecoveryUsernameEmail(request: {
@@ -31,9 +26,7 @@ export class RecoveryService {
     email: string | null;
   }): Observable<{ sent?: boolean } | null> {
     return veskResponseData(
-      this.http.post<VeskResponse<{ sent?: boolean }>>($api`user/recovery-username/send`, request, {
-        context: failsInPlace(),
-      }),
+      this.http.post<VeskResponse<{ sent?: boolean }>>($api`user/recovery-username/send`, request),
     );
   }
 }

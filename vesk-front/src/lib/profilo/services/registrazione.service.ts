@@ -56,10 +56,10 @@ export class RegistrazioneService {
 
   /** No `data` when the password passes; the empty text gives the whole policy. */
   checkPasswordPolicy(password: string): Observable<VeskResponse<PasswordPolicy>> {
-    return this.http.post($api`registrazione/password/policy`, { password }, { context: failsInPlace() });
+    return this.http.post($api`registrazione/password/policy`, { password });
   }
 
   createContatto(profilo: ProfiloContatto): Observable<VeskResponse<ContattoSalvato>> {
-    return this.http.post($api`registrazione/contatto/save`, profilo, { context: failsInPlace() });
+    return this.http.post($api`registrazione/contatto/save`, profilo);
   }
 }

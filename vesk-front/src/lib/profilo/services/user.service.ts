@@ -2,7 +2,6 @@ import { Injectable, inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import { $api } from '@vesk-common-root/api';
 import { UserInfoReply } from '@vesk-common/auth/store/auth.models';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { HttpService } from '@vesk-common/utils/http.service';
 import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
@@ -31,11 +30,11 @@ export class UserService {
     token: string;
     password: string;
   }): Observable<VeskResponse<{ passwordChanged: boolean }>> {
-    return this.http.post($api`user/change-password`, request, { context: failsInPlace() });
+    return this.http.post($api`user/change-password`, request);
   }
 
   updatePassword(request: CambioPassword): Observable<VeskResponse> {
-    return this.authHttp.post($api`change-password`, request, { context: failsInPlace() });
+    return this.authHttp.post($api`change-password`, request);
   }
 
   checkPasswordPolicy(password: string): Observable<VeskResponse<PasswordPolicy>> {
@@ -44,26 +43,18 @@ export class UserService {
 
   updatePrivacy(request: PreferenzePrivacy): Observable<{ updated: boolean } | null> {
     return veskResponseData(
-      this.authHttp.post<VeskResponse<{ updated: boolean }>>($api`user/privacy/update`, request, {
-        context: failsInPlace(),
-      }),
+      this.authHttp.post<VeskResponse<{ updated: boolean }>>($api`user/privacy/update`, request),
     );
   }
 
   updateInfoProfilo(request: InfoContatto): Observable<UpdateInfoProfiloSuccessResponse | null> {
     return veskResponseData(
-      this.authHttp.post<VeskResponse<UpdateInfoProfiloSuccessResponse>>($api`user/info/update`, request, {
-        context: failsInPlace(),
-      }),
+      this.authHttp.post<VeskResponse<UpdateInfoProfiloSuccessResponse>>($api`user/info/update`, request),
     );
   }
 
   /** Before the sign-in, for somebody whose number is missing or wrong. */
   changePhoneNumber(username: string, password: string, cellulare: string): Observable<VeskResponse> {
-    return this.http.post(
-      $api`user/cellulare`,
-      { username, password, cellulare },
-      { context: failsInPlace() },
-    );
+    return this.http.post($api`user/cellulare`, { username, password, cellulare });
   }
 }

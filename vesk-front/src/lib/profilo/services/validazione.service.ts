@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import { $api } from '@vesk-common-root/api';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { HttpService } from '@vesk-common/utils/http.service';
 import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
@@ -15,7 +14,7 @@ export class ValidazioneService {
 
   /** Answers with the address that the mail went to. */
   sendEmailValidationLink(request: EmailValidationRequest): Observable<VeskResponse<{ email: string }>> {
-    return this.http.post($api`user/resend-confirmation-email`, request, { context: failsInPlace() });
+    return this.http.post($api`user/resend-confirmation-email`, request);
   }
 
   checkConfirmationToken(
@@ -24,11 +23,7 @@ export class ValidazioneService {
     type: 'E-mail' | 'ValidazioneAmmCondominio' = 'E-mail',
   ): Observable<ValidationResponse | null> {
     return veskResponseData(
-      this.http.post<VeskResponse<ValidationResponse>>(
-        $api`user/confirmation`,
-        { token, fingerprint, type },
-        { context: failsInPlace() },
-      ),
+      this.http.post<VeskResponse<ValidationResponse>>($api`user/confirmation`, { token, fingerprint, type }),
     );
   }
 

@@ -1,14 +1,12 @@
-import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { FormControl, FormRecord, ReactiveFormsModule, Validators } from '@angular/forms';
 import { MatButton } from '@angular/material/button';
 import { MatCheckbox } from '@angular/material/checkbox';
 import { MAT_DIALOG_DATA, MatDialogModule } from '@angular/material/dialog';
-import { BaseComponentEnum } from '@vesk-common/utils/state-component';
 import { atLeastOne } from '../../models/at-least-one';
 import { CanaliContattoDialogData, CanaliContattoDialogResult } from '../../models/canali-contatto';
 import { userInfoHasChanged } from '../../models/user-info-has-changed';
-import { UserService } from '../../services/user.service';
-import { EditDialog } from '../edit-dialog';
+import { EditPrivacyDialog } from '../edit-dialog';
 import { SaveFailureComponent } from '../save-failure/save-failure.component';
 
 /** The channels through which the customer wants to be reached. */
@@ -40,12 +38,9 @@ import { SaveFailureComponent } from '../save-failure/save-failure.component';
   styleUrl: './edit-canali-contatto-profilo.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class EditCanaliContattoProfiloComponent extends EditDialog<CanaliContattoDialogResult> {
+export class EditCanaliContattoProfiloComponent extends EditPrivacyDialog<CanaliContattoDialogResult> {
   protected readonly data = inject<CanaliContattoDialogData>(MAT_DIALOG_DATA);
-  private readonly userService = inject(UserService);
 
-  protected readonly states = BaseComponentEnum;
-  protected readonly stato = signal(BaseComponentEnum.insert);
   protected readonly canaliContattoForm = this.createForm();
 
   submit(): void {
@@ -59,20 +54,12 @@ export class EditCanaliContattoProfiloComponent extends EditDialog<CanaliContatt
     } else if (!save) {
       this.dialogRef.close(request);
     } else {
-      this.send(
-        this.userService.updatePrivacy(request),
-        () => this.dialogRef.close(request),
-        () => this.stato.set(BaseComponentEnum.error),
-      );
+      this.save(request);
     }
   }
 
   cancel(): void {
     this.dialogRef.close();
-  }
-
-  onRetryClick(): void {
-    this.stato.set(BaseComponentEnum.insert);
   }
 
   /** Without a choice all channels are ticked. */

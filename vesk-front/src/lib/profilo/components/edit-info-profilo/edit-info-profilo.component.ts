@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, effect, inject, signal } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { MAT_DIALOG_DATA, MatDialog, MatDialogModule } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
@@ -102,7 +102,15 @@ export class EditInfoProfiloComponent extends EditDialog<EditInfoDialogResult> {
   };
   protected readonly confirmation = computed(() => this.confirmations[this.stato()]);
 
+  constructor() {
+    super();
+    effect(() => this.form.locked.set(this.isLoading()));
+  }
+
   showOtpForm(): void {
+    if (this.isLoading()) {
+      return;
+    }
     this.subscribe(this.form.check(), (valid) => {
       if (valid) {
         this.askForCode(this.form.value[this.shown[0].prop] ?? undefined);

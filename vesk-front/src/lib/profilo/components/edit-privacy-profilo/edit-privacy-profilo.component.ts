@@ -1,17 +1,15 @@
-import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { MAT_DIALOG_DATA, MatDialogModule } from '@angular/material/dialog';
 import { UserInfo } from '@vesk-common/auth/store/auth.models';
 import { DetailSourceField } from '@vesk-common/details/models/detail-config';
 import { DetailSourceConfigService } from '@vesk-common/details/providers/detail-source-config.service';
 import { LookupBase } from '@vesk-common/lookup/models/lookup-base';
-import { BaseComponentEnum } from '@vesk-common/utils/state-component';
 import { PrivacyLinks } from '../../models/privacy-config';
 import { PRIVACY_FIELD_REF_TO_LINK } from '../../models/profile-fields';
 import { PreferenzePrivacy } from '../../models/profilo.models';
 import { userInfoHasChanged } from '../../models/user-info-has-changed';
-import { UserService } from '../../services/user.service';
-import { EditDialog } from '../edit-dialog';
+import { EditPrivacyDialog } from '../edit-dialog';
 import { SaveFailureComponent } from '../save-failure/save-failure.component';
 
 export interface PrivacyDialogData {
@@ -49,13 +47,10 @@ export interface PrivacyDialogData {
   styleUrl: './edit-privacy-profilo.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class EditPrivacyProfiloComponent extends EditDialog<PreferenzePrivacy> {
+export class EditPrivacyProfiloComponent extends EditPrivacyDialog<PreferenzePrivacy> {
   private readonly data = inject<PrivacyDialogData>(MAT_DIALOG_DATA);
-  private readonly userService = inject(UserService);
   private readonly field = this.data.fields[0];
 
-  protected readonly states = BaseComponentEnum;
-  protected readonly stato = signal(BaseComponentEnum.insert);
   /** HTML. */
   protected readonly title = this.field.label || this.titleOfConsent();
   protected readonly link = this.linkOfConsent();
@@ -66,10 +61,6 @@ export class EditPrivacyProfiloComponent extends EditDialog<PreferenzePrivacy> {
 
   decline(): void {
     this.answer(false);
-  }
-
-  onRetryClick(): void {
-    this.stato.set(BaseComponentEnum.insert);
   }
 
   private titleOfConsent(): string | undefined {
@@ -91,11 +82,7 @@ export class EditPrivacyProfiloComponent extends EditDialog<PreferenzePrivacy> {
       this.dialogRef.close();
       return;
     }
-    this.send(
-      this.userService.updatePrivacy(request),
-      () => this.dialogRef.close(request),
-      () => this.stato.set(BaseComponentEnum.error),
-    );
+    this.save(request);
   }
 
   /** Who agrees without having chosen any channel may be reached through all of them. */

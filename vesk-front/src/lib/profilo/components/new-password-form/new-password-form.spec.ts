@@ -9,8 +9,8 @@ import { InserimentoNuovaPasswordModalComponent } from '../inserimento-nuova-pas
 
 type Reply = Observable<VeskResponse<{ passwordChanged: boolean }>>;
 
-const refusal = (errors?: object, status = 400): Reply =>
-  throwError(() => new HttpErrorResponse({ status, error: errors && { errors } }));
+const refusal = (errors: object | null = null, status = 400): Reply =>
+  throwError(() => new HttpErrorResponse({ status, error: { errors } }));
 
 const WAIT = { credentialErrors: { minutesBetweenPasswordChanges: 30 } };
 const REPEATED = { credentialErrors: { lastDistinctPasswordNumber: 3 } };

@@ -66,7 +66,7 @@ export abstract class NewPasswordForm extends ReactiveComponent {
         if (!isRefusal(failure)) {
           this.connectionFailed.set(true);
           this.maybeChanged.set(true);
-        } else if (!showErrors((failure as HttpErrorResponse).error?.errors)) {
+        } else if (!showErrors((failure as HttpErrorResponse).error?.errors ?? undefined)) {
           this.stato.set(BaseComponentEnum.error);
         }
       },

@@ -7,7 +7,6 @@ import { MatIcon } from '@angular/material/icon';
 import { MatInput } from '@angular/material/input';
 import { Observable } from 'rxjs';
 import { ReactiveComponent } from '@qor/core/reactive-component';
-import { staysOpen } from '@qor/dialog/stays-open';
 import { ErrorFeebackIconComponent } from '@vesk-common/feedback/components/error-feedback-icon/error-feedback-icon.component';
 import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
 import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
@@ -90,7 +89,7 @@ export class ValidazioneOtpComponent extends ReactiveComponent {
       return;
     }
     const check = this.otp[this.operations.verify]({ ...this.request, otp: this.otpValue.value });
-    this.call(check.pipe(staysOpen(this.dialogRef)), (reply) => {
+    this.call(check, (reply) => {
       if (!reply?.data?.succeed) {
         this.otpValue.setErrors({ invalid: true });
         this.otpValue.markAsTouched();
