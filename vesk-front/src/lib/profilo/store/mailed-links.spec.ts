@@ -18,7 +18,9 @@ const INVALID = 'LinkNonValidoModalComponent';
 function start() {
   const opened: [string, unknown][] = [];
   const open = async (load: () => Promise<Type<unknown>>, { data }: { data?: unknown }) => {
-    opened.push([(await load()).name.replace(/^_/, ''), data]);
+    const entry: [string, unknown] = ['', data];
+    opened.push(entry);
+    entry[0] = (await load()).name.replace(/^_/, '');
   };
   const bed = new SessionTestBed({
     imports: [VeskFrontModule],
@@ -55,17 +57,18 @@ describe('a mailed link', () => {
     expect(newest.request.body).toEqual({ token: 'abc', fingerprint: expect.any(String), ...body });
     newest.flush({ data: { userEnabled: true } });
 
-    await vi.waitFor(() => expect(opened).toHaveLength(3));
-    expect(opened).toEqual([
-      [INVALID, undefined],
-      [UNANSWERED, link(type, 'unlucky')],
-      [
-        dialog,
-        type === PASSWORD
-          ? { token: 'abc' }
-          : { userEnabled: true, fingerprint: newest.request.body.fingerprint },
-      ],
-    ]);
+    await vi.waitFor(() =>
+      expect(opened).toEqual([
+        [INVALID, undefined],
+        [UNANSWERED, link(type, 'unlucky')],
+        [
+          dialog,
+          type === PASSWORD
+            ? { token: 'abc' }
+            : { userEnabled: true, fingerprint: newest.request.body.fingerprint },
+        ],
+      ]),
+    );
   });
 
   it('says nothing of an address whose confirmation came without data', async () => {
