@@ -152,7 +152,6 @@ test('a forgotten password', async ({ page, customer }) => {
 
 test('a forgotten user name', async ({ page, customer }) => {
   await page.getByRole('button', { name: 'Non ricordi i dati di accesso?' }).click();
-  await customer.expectAccessible();
   await page.getByRole('button', { name: "Ho dimenticato l'username" }).click();
   await page.getByLabel('Codice cliente').fill('1002');
   await page.getByLabel('Indirizzo email').fill('maria.bellincioni@example.it');

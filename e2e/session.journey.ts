@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { PASSWORD } from '../stand-in/people.ts';
-import { type Customer, expect, test } from './support/test.ts';
+import { Customer, expect, test } from './support/test.ts';
 
 const stored = (page: Page, slice: string) =>
   page.evaluate((key) => JSON.parse(localStorage.getItem(key) ?? '{}'), `vesk-app-${slice}`);
@@ -106,4 +106,15 @@ test('a link of another front end hands its session over, to somebody who is sig
   await expect(page).toHaveURL('/');
   await expect(page.getByRole('img', { name: 'Zanfor' })).toBeVisible();
   expect(await stored(page, 'auth')).toMatchObject({ user: { username: 'maria.bellincioni' } });
+});
+
+test('a tab whose customer has changed in another one follows, and gives nobody their session back', async ({
+  customer,
+  page,
+}) => {
+  await customer.signIn('maria.bellincioni', '/13');
+  await expect(page.getByText('Bellincioni', { exact: true })).toBeVisible();
+  const other = new Customer(await page.context().newPage(), customer.server);
+  await other.signIn('paolo.ferri', '/assets/favicon.svg');
+  await expect(page.getByText('Ferri', { exact: true })).toBeVisible();
 });

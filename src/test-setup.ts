@@ -11,3 +11,9 @@ vi.setConfig({ testTimeout: 30_000 });
 const { waitFor, waitUntil } = vi;
 vi.waitFor = (test, limit = 10_000) => waitFor(test, limit);
 vi.waitUntil = (test, limit = 10_000) => waitUntil(test, limit);
+
+// One page runs many files.
+beforeEach(() => {
+  localStorage.clear();
+  sessionStorage.clear();
+});

@@ -71,6 +71,19 @@ export class Customer {
   }
 }
 
+/** Browsers count quick presses as one double tap. Those of tests are single ones, however fast they come. */
+const pressLikePeople = () => {
+  let pauses = 0;
+  window.addEventListener(
+    'click',
+    (click) => {
+      pauses += click.detail === 1 ? 1000 : 0;
+      Object.defineProperty(click, 'timeStamp', { value: click.timeStamp + pauses });
+    },
+    true,
+  );
+};
+
 /** Each test has a world of its own, and fails on a console error or a call that no server would know. */
 export const test = base.extend<{ customer: Customer }>({
   customer: [
@@ -80,6 +93,7 @@ export const test = base.extend<{ customer: Customer }>({
       const errors: string[] = [];
       page.on('console', (message) => message.type() === 'error' && errors.push(message.text()));
       page.on('pageerror', (error) => errors.push(String(error)));
+      await page.addInitScript(pressLikePeople);
       await page.addInitScript(
         ([world, standInPort, enrollmentPort]) =>
           Object.assign(window, {

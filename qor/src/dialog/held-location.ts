@@ -10,8 +10,8 @@ export function holdPage(): () => void {
 }
 
 /**
- * While a page is held, a step back is taken again the other way, and neither router nor dialogs hear of it: they
- * would leave at once.
+ * A step back closes the dialog or menu that stands over the page, and nothing while a page is held. Either way it is
+ * taken again the other way, and the router doesn't hear of it.
  */
 @Injectable()
 export class HeldLocationStrategy extends PathLocationStrategy {
@@ -19,14 +19,23 @@ export class HeldLocationStrategy extends PathLocationStrategy {
 
   override onPopState(listener: LocationChangeListener): void {
     super.onPopState((event) => {
-      if (!holds && !this.isAway) {
+      const isCovered = Boolean(document.querySelector('.cdk-overlay-backdrop-showing'));
+      if (!holds && !isCovered && !this.isAway) {
         listener(event);
       } else if (event.type === 'popstate') {
         this.isAway = !this.isAway;
         if (this.isAway) {
           this.forward();
+          if (!holds) {
+            pressEscape();
+          }
         }
       }
     });
   }
+}
+
+/** It closes the topmost of what floats, unless that must be answered. */
+function pressEscape(): void {
+  document.body.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', keyCode: 27, bubbles: true }));
 }

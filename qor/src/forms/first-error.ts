@@ -4,7 +4,8 @@ import { Injector, afterNextRender } from '@angular/core';
 export function goToFirstError(host: HTMLElement, injector: Injector): void {
   const go = () => {
     const place = host.querySelector('.qor-invalid, .mat-form-field-invalid');
-    place?.querySelector<HTMLElement>('input, button, select, textarea')?.focus();
+    const field = place?.querySelector<HTMLElement>('[aria-invalid=true]');
+    (field ?? place?.querySelector<HTMLElement>('input, button, select, textarea'))?.focus();
     place?.scrollIntoView({ block: 'center' });
   };
   afterNextRender(go, { injector });

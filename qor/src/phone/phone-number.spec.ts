@@ -28,6 +28,8 @@ describe('phone numbers', () => {
     ['+39393331234567', false],
     ['0522 123456 int. 12', false],
     ['+39', false],
+    ['+39347512', false],
+    ['+39052242', true],
   ])('%s is a number: %s', (text, isNumber) => {
     expect(isPhoneNumber(text)).toBe(isNumber);
   });

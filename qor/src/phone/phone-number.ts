@@ -24,11 +24,11 @@ export function countryPrefixes(): CountryPrefix[] {
 
 /**
  * Between the shortest numbers in use and the longest that the international plan allows. Italian ones have 11 digits
- * at most.
+ * at most, those of mobile phones at least 9.
  */
 export function isPhoneNumber(text: string): boolean {
   const number = text.replace(/\s/g, '');
-  return /^\+?\d{8,15}$/.test(number) && !/^\+39\d{12}/.test(number);
+  return /^\+?\d{8,15}$/.test(number) && !/^\+39(\d{12}|3\d{0,7}$)/.test(number);
 }
 
 /**

@@ -1,7 +1,9 @@
 import { ignoreSecondTaps } from './second-tap';
 
-it('ignores a second tap on what lay below', () => {
+it('ignores a second tap on what lay below, or has come over it', () => {
   ignoreSecondTaps(document);
+  // The latest lies on top.
+  document.elementFromPoint = () => document.body.lastElementChild;
   const pressed: string[] = [];
   const add = (name: string, press = () => {}) => {
     const button = document.body.appendChild(document.createElement('button'));
@@ -12,7 +14,7 @@ it('ignores a second tap on what lay below', () => {
     return button;
   };
   const tap = (button: HTMLElement, clientX = 50) =>
-    button.dispatchEvent(new MouseEvent('click', { bubbles: true, clientX, clientY: 700 }));
+    button.dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 1, clientX, clientY: 700 }));
 
   const below = add('below');
   const close = add('close', () => close.remove());
@@ -21,4 +23,9 @@ it('ignores a second tap on what lay below', () => {
   tap(below);
   tap(below, 300);
   expect(pressed).toEqual(['close', 'below', 'below']);
+
+  const open = add('open', () => add('answer'));
+  tap(open);
+  tap(document.body.lastElementChild as HTMLElement);
+  expect(pressed.slice(3)).toEqual(['open']);
 });

@@ -1,4 +1,5 @@
 import { Action, ActionReducer, MetaReducer } from '@ngrx/store';
+import type { JwtState } from '@dalo/jwt/jwt.store';
 import {
   AuthStateSyncOptions,
   FK_AuthFeature,
@@ -13,6 +14,27 @@ type RootState = Record<string, unknown>;
 
 const KEY_PREFIX = 'vesk-app-';
 const ISO_DATE = /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d\.\d{3}Z$/;
+
+let isOutdated = false;
+
+/**
+ * Another tab of the browser has signed somebody else in, or out: this one must not write its own session back, and
+ * begins anew with what is stored.
+ */
+export function followOtherTabs(reload: () => void): void {
+  window.addEventListener('storage', ({ key, oldValue, newValue }) => {
+    const isSession = key === KEY_PREFIX + FK_JwtFeature;
+    // Without a key, all was cleared.
+    if (!key || (isSession && userOf(oldValue) !== userOf(newValue))) {
+      isOutdated = true;
+      reload();
+    }
+  });
+}
+
+function userOf(record: string | null): string | undefined {
+  return (JSON.parse(record ?? '{}') as JwtState).userId;
+}
 
 /**
  * Keeps slices in local storage, so that the session outlives a reload. The store drops the state of
@@ -75,6 +97,9 @@ function read(name: string): unknown {
 
 function write(slice: SyncedSlice, state: unknown): void {
   const key = KEY_PREFIX + slice.name;
+  if (isOutdated) {
+    return;
+  }
   try {
     if (state === undefined) {
       localStorage.removeItem(key);

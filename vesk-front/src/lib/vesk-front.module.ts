@@ -30,6 +30,7 @@ import {
   FK_PaymentFeature,
 } from './front-store-state';
 import { readLinkActions } from './link-actions';
+import { followOtherTabs } from './local-storage-sync';
 import { RecuperoPasswordEffects } from './profilo/store/recupero-password.effects';
 import { ValidazioneAmmCondominioEffects } from './profilo/store/validazione-amm-condominio.effects';
 import { ValidazioneMailEffects } from './profilo/store/validazione-mail.effects';
@@ -70,6 +71,7 @@ export class VeskFrontModule {
   private readonly opened = { hash: this.page.hash, search: this.page.search };
 
   constructor() {
+    followOtherTabs(() => this.page.reload());
     this.store.dispatch(new TryRefreshUserInfo());
     this.store.dispatch(new DataSupportEntities([REQUEST_TYPES]));
   }

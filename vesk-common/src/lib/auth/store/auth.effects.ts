@@ -140,7 +140,14 @@ export class AuthEffects {
       switchMap(() =>
         this.refreshUser().pipe(
           takeUntil(
-            this.actions.pipe(ofAction<Action>(Login, Impersonate, SharedLogin, LoginSuccess, Logout)),
+            merge(
+              this.actions.pipe(ofAction<Action>(Login, Impersonate, SharedLogin, LoginSuccess, Logout)),
+              // What was saved meanwhile is newer.
+              this.actions.pipe(
+                ofAction(UpdateUserInfo),
+                filter(({ userInfo }) => Boolean(userInfo)),
+              ),
+            ),
           ),
         ),
       ),

@@ -3,6 +3,7 @@ import { MatDialogRef } from '@angular/material/dialog';
 import { Observable } from 'rxjs';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { staysOpen } from '@qor/dialog/stays-open';
+import { isRefusal } from '@vesk-common/http/http-utils';
 import { BaseComponentEnum } from '@vesk-common/utils/state-component';
 import { PreferenzePrivacy } from '../models/profilo.models';
 import { UserService } from '../services/user.service';
@@ -12,6 +13,8 @@ import { UserService } from '../services/user.service';
 export abstract class EditDialog<R> extends ReactiveComponent {
   protected readonly dialogRef = inject<MatDialogRef<unknown, R>>(MatDialogRef);
   protected readonly isLoading = signal(false);
+  /** A call got no answer: nobody knows what the server has stored. */
+  isUnsure = false;
 
   protected send<A extends { updated: boolean }>(
     call: Observable<A | null>,
@@ -30,7 +33,10 @@ export abstract class EditDialog<R> extends ReactiveComponent {
         failed();
       }
     };
-    this.subscribe(call.pipe(staysOpen(this.dialogRef)), end, () => end(null));
+    this.subscribe(call.pipe(staysOpen(this.dialogRef)), end, (failure) => {
+      this.isUnsure ||= !isRefusal(failure);
+      end(null);
+    });
   }
 }
 

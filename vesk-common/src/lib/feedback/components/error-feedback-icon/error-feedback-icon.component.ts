@@ -13,7 +13,7 @@ import { FeedbackMark } from '../feedback-mark';
         <path pathLength="1" d="M32.56 32.56 L67.44 67.44" />
         <path class="from-end" pathLength="1" d="M32.56 67.44 L67.44 32.56" />
       </svg>
-      <h2 mat-dialog-title>{{ header() }}</h2>
+      <h2 mat-dialog-title tabindex="-1">{{ header() }}</h2>
       <p [attr.data-label]="header()">{{ message() }}</p>
     </div>
   `,

@@ -12,7 +12,7 @@ import { FeedbackMark } from '../feedback-mark';
         <circle class="dalo-svg-fill-success" cx="50" cy="50" r="50" />
         <path pathLength="1" d="M23.84 50 L41.28 67.44 L76.16 32.56" />
       </svg>
-      <h2 mat-dialog-title>{{ header() }}</h2>
+      <h2 mat-dialog-title tabindex="-1">{{ header() }}</h2>
       <p [attr.data-label]="header()">{{ message() }}</p>
     </div>
   `,

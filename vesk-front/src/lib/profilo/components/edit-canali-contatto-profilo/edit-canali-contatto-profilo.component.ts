@@ -49,7 +49,7 @@ export class EditCanaliContattoProfiloComponent extends EditPrivacyDialog<Canali
     }
     const request = { preferenzeCanaliContatto: this.choice() };
     const { dataSet, save } = this.data;
-    if (!userInfoHasChanged(request, dataSet)) {
+    if (!this.isUnsure && !userInfoHasChanged(request, dataSet)) {
       this.dialogRef.close();
     } else if (!save) {
       this.dialogRef.close(request);

@@ -188,7 +188,7 @@ export class EditInfoProfiloComponent extends EditDialog<EditInfoDialogResult> {
   }
 
   private save(request: InfoContatto): void {
-    if (!userInfoHasChanged(request, this.before)) {
+    if (!this.isUnsure && !userInfoHasChanged(request, this.before)) {
       this.dialogRef.close();
       return;
     }

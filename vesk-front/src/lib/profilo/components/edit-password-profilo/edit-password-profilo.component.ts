@@ -88,7 +88,8 @@ export class EditPasswordProfiloComponent extends NewPasswordForm {
             staysOpen(this.dialogRef),
             map(() => true),
           ),
-      (errors?: PasswordChangeErrors) => passwordErrorsHandler(errors, new_password, current_password),
+      (errors?: PasswordChangeErrors) =>
+        passwordErrorsHandler(errors, new_password, this.maybeChanged() ? undefined : current_password),
     );
   }
 

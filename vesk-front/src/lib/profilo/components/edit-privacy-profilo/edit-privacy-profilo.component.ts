@@ -78,7 +78,7 @@ export class EditPrivacyProfiloComponent extends EditPrivacyDialog<PreferenzePri
     if (this.field.fieldRef === 'privacycommerciale') {
       request.preferenzeCanaliContatto = agreed ? this.canaliOfConsent() : null;
     }
-    if (!userInfoHasChanged(request, this.data.dataSet)) {
+    if (!this.isUnsure && !userInfoHasChanged(request, this.data.dataSet)) {
       this.dialogRef.close();
       return;
     }

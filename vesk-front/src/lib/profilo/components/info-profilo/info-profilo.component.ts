@@ -12,9 +12,9 @@ import {
 import { MatButton } from '@angular/material/button';
 import { MatDialog, MatDialogModule } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import { Observable, map } from 'rxjs';
+import { Observable, map, tap } from 'rxjs';
 import { withCallContext } from '@qor/http/call-context';
-import { UpdateUserInfo } from '@vesk-common/auth/store/auth.actions';
+import { TryRefreshUserInfo, UpdateUserInfo } from '@vesk-common/auth/store/auth.actions';
 import { UserInfo } from '@vesk-common/auth/store/auth.models';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { VeskDetailBoolEditableItemComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail-bool-editable-item.component';
@@ -52,6 +52,7 @@ import {
 } from '../../models/profile-fields';
 import { PreferenzePrivacy } from '../../models/profilo.models';
 import { ValidazioneService } from '../../services/validazione.service';
+import { EditDialog } from '../edit-dialog';
 import { EditCanaliContattoProfiloComponent } from '../edit-canali-contatto-profilo/edit-canali-contatto-profilo.component';
 import {
   EditInfoDialogData,
@@ -156,6 +157,11 @@ export class InfoProfiloComponent {
     };
   });
 
+  constructor() {
+    // A new mail address may have been confirmed elsewhere.
+    this.store.dispatch(new TryRefreshUserInfo());
+  }
+
   openEditPasswordDialog(): void {
     this.dialog.open(EditPasswordProfiloComponent, {
       width: '320px',
@@ -168,8 +174,9 @@ export class InfoProfiloComponent {
     this.dialog.open(this.deleteProfile(), { width: '320px', autoFocus: false });
   }
 
-  /** Also the list of channels, which may have failed before. */
+  /** Also the user, and the list of channels, which may have failed before. */
   refreshPendingValidations(): void {
+    this.store.dispatch(new TryRefreshUserInfo());
     this.pendingValidations.reload();
     this.canaliContatto.reload();
   }
@@ -180,10 +187,10 @@ export class InfoProfiloComponent {
       { fields: [field], dataSet: this.user() },
       'dalo-dialog',
     ).subscribe((result) => {
+      this.store.dispatch(new UpdateUserInfo(result?.request));
       if (result?.hasValidation) {
         this.refreshPendingValidations();
       }
-      this.store.dispatch(new UpdateUserInfo(result?.request));
     });
   }
 
@@ -206,12 +213,20 @@ export class InfoProfiloComponent {
 
   /** What was saved belongs into the store even when the page is left meanwhile. */
   private edit<D, R>(
-    dialog: ComponentType<unknown>,
+    dialog: ComponentType<EditDialog<R>>,
     data: D,
     panelClass?: string,
   ): Observable<R | undefined> {
     const settings = { data, panelClass, minWidth: '320px', autoFocus: false };
-    return this.dialog.open<unknown, D, R>(dialog, settings).afterClosed();
+    const opened = this.dialog.open<EditDialog<R>, D, R>(dialog, settings);
+    const { componentInstance } = opened;
+    return opened.afterClosed().pipe(
+      tap((result) => {
+        if (!result && componentInstance.isUnsure) {
+          this.refreshPendingValidations();
+        }
+      }),
+    );
   }
 
   private user(): Partial<UserInfo> {

@@ -50,9 +50,12 @@ import { NewPasswordForm } from './new-password-form';
       @case (stati.error) {
         <zel-notice
           header="Si è verificato un errore inatteso"
-          [message]="form().maybeChanged() ? '' : 'Il cambio password non è andato a buon fine'"
+          [message]="form().failureText('Il cambio password non è andato a buon fine')"
         >
           <button matButton type="button" (click)="form().onRetryClick()">Riprova</button>
+          @if (form().maybeChanged()) {
+            <button matButton mat-dialog-close type="button">Chiudi</button>
+          }
         </zel-notice>
       }
     }

@@ -63,7 +63,6 @@ describe('a new password for a forgotten one', () => {
 
   it('may have been set when the answer was lost, also after the link was refused', () => {
     const { text } = send(refusal(undefined, 503), refusal());
-    expect(text).toContain('Si è verificato un errore inatteso');
-    expect(text).not.toContain(FAILED);
+    expect(text).toContain('La nuova password potrebbe essere già attiva');
   });
 });

@@ -27,6 +27,11 @@ export abstract class NewPasswordForm extends ReactiveComponent {
     passwordPolicyValidator(inject(RegistrazioneService)),
   );
 
+  /** What is true of a refusal that names no field. */
+  failureText(text: string): string {
+    return this.maybeChanged() ? 'La nuova password potrebbe essere già attiva' : text;
+  }
+
   /** Back to the form, as it was left. */
   onRetryClick(): void {
     this.stato.set(BaseComponentEnum.insert);

@@ -88,7 +88,10 @@ export class ValidazioneOtpComponent extends ReactiveComponent {
     if (!this.otpValue.value || this.otpValue.invalid || this.isLoading()) {
       return;
     }
-    const check = this.otp[this.operations.verify]({ ...this.request, otp: this.otpValue.value });
+    const check = this.otp[this.operations.verify]({
+      ...this.request,
+      otp: this.otpValue.value.replace(/\s/g, ''),
+    });
     this.call(check, (reply) => {
       if (!reply?.data?.succeed) {
         this.otpValue.setErrors({ invalid: true });
