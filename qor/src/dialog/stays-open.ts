@@ -8,12 +8,12 @@ const LONGEST_WAIT = 60_000;
 /**
  * For the call with which a dialog sends something: `save().pipe(staysOpen(dialogRef))`. Until the answer nothing
  * closes the dialog: no button of its own, no Escape, no tap beside it and no step back. Whatever ends the call, a
- * failure too, sets it free.
+ * failure too, sets it free. A page that sends has no dialog: it only holds the step back.
  */
-export function staysOpen<T>(dialog: MatDialogRef<unknown> | undefined): MonoTypeOperatorFunction<T> {
+export function staysOpen<T>(dialog?: MatDialogRef<unknown>): MonoTypeOperatorFunction<T> {
   return (call) =>
     defer(() => {
-      const release = dialog ? holdOpen(dialog) : () => {};
+      const release = holdOpen(dialog);
       // Before the caller hears of the answer: that may be when it closes the dialog.
       return call.pipe(
         timeout({ first: LONGEST_WAIT }),
@@ -23,16 +23,18 @@ export function staysOpen<T>(dialog: MatDialogRef<unknown> | undefined): MonoTyp
     });
 }
 
-function holdOpen(dialog: MatDialogRef<unknown>): () => void {
+function holdOpen(dialog?: MatDialogRef<unknown>): () => void {
   const releasePage = holdPage();
-  // All of the kit's ways to close a dialog end here.
-  const close = dialog.close.bind(dialog);
   let isHeld = true;
-  dialog.close = (result) => {
-    if (!isHeld) {
-      close(result);
-    }
-  };
+  if (dialog) {
+    // All of the kit's ways to close a dialog end here.
+    const close = dialog.close.bind(dialog);
+    dialog.close = (result) => {
+      if (!isHeld) {
+        close(result);
+      }
+    };
+  }
   return () => {
     if (isHeld) {
       isHeld = false;

@@ -90,6 +90,16 @@ export class QorField extends QorFieldBase<FieldConfig> {
   protected readonly minDate = this.dayLimit('minDate');
   protected readonly maxDate = this.dayLimit('maxDate');
 
+  /** Keyboards and the clipboard leave a blank at the end, which nobody sees. Passwords may want it. */
+  protected trim({ target }: Event): void {
+    const input = target as HTMLInputElement;
+    const text = input.value.trim();
+    if (this._config.type !== 'password' && text !== input.value) {
+      input.value = text;
+      input.dispatchEvent(new Event('input', { bubbles: true }));
+    }
+  }
+
   private dayLimit(side: 'minDate' | 'maxDate') {
     const limit = this._config.type === 'date' ? this._config[side] : null;
     return toSignal(follow(limit, this._control), { initialValue: null });

@@ -24,12 +24,12 @@ export class TryOAuthLogin {
   constructor(readonly oAuthConfigId: ConfigId) {}
 }
 
-/** Names the provider of a sign-up; arrives in links. */
+/** Names the provider of a sign-up; arrives in links. Without one, a sign-up begins that has none. */
 export class SetOAuthConfigId {
   static readonly type = '[OAuth] set OAuthConfigId';
   readonly type = SetOAuthConfigId.type;
 
-  constructor(readonly oAuthConfigId: ConfigId) {}
+  constructor(readonly oAuthConfigId?: ConfigId) {}
 }
 
 export class LoginOAuthEnd {

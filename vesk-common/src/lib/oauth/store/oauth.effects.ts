@@ -131,12 +131,16 @@ export class OAuthEffects {
     () =>
       this.actions.pipe(
         ofAction(SetOAuthConfigId),
-        switchMap(({ oAuthConfigId }) =>
-          this.oAuth.getConfiguration(oAuthConfigId).pipe(
+        switchMap(({ oAuthConfigId }) => {
+          if (!oAuthConfigId) {
+            this.client.forget();
+            return EMPTY;
+          }
+          return this.oAuth.getConfiguration(oAuthConfigId).pipe(
             switchMap((config) => this.configuredClient(config)),
             catchError(() => EMPTY),
-          ),
-        ),
+          );
+        }),
       ),
     { dispatch: false },
   );

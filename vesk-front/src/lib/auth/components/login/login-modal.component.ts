@@ -21,6 +21,7 @@ import { ofAction } from '@dalo/store/store-class';
 import { Login } from '@vesk-common/auth/store/auth.actions';
 import { LoginErrors } from '@vesk-common/auth/store/auth.models';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
+import { SetOAuthConfigId } from '@vesk-common/oauth/store/oauth.actions';
 import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { stateObservableValue } from '@vesk-common/state-utils';
 import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
@@ -152,6 +153,11 @@ export class LoginModalComponent extends LoginComponent {
     } else {
       this.toInsertCredentialsFormState();
     }
+  }
+
+  /** Whoever opens an account here may be somebody else than who has just signed in with a provider. */
+  protected forgetProvider(): void {
+    this.store.dispatch(new SetOAuthConfigId());
   }
 
   toForgotCredentialsFormState(): void {

@@ -1,5 +1,17 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { ChangeDetectionStrategy, Component, OnInit, computed, inject, input, signal } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  Injector,
+  OnInit,
+  afterNextRender,
+  computed,
+  inject,
+  input,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { AbstractControl } from '@angular/forms';
 import { MatButton } from '@angular/material/button';
 import { MatDialog } from '@angular/material/dialog';
@@ -18,6 +30,7 @@ import {
   tap,
 } from 'rxjs';
 import { ReactiveComponent } from '@qor/core/reactive-component';
+import { staysOpen } from '@qor/dialog/stays-open';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
 import { FormActions, QorFormContext } from '@qor/forms/form-context';
@@ -105,6 +118,8 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit 
   };
   protected formRegistrazione!: FormRegistrazione;
 
+  private readonly injector = inject(Injector);
+  private readonly sendButton = viewChild<string, ElementRef<HTMLElement>>('send', { read: ElementRef });
   private readonly registrazione = inject(RegistrazioneService);
   private readonly lookup = inject(LookupService);
   private readonly builder = inject(QorFormBuilder);
@@ -145,7 +160,17 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit 
     });
     this.loadCanali();
     if (this.moduli[IDENTITY_PROVIDERS]) {
-      this.subscribe(from(this.oAuthClient.get()), (client) => this.initOAuth(client), console.error);
+      this.subscribe(from(this.oAuthClient.get()), (client) => (this.oAuth = client), console.error);
+      this.subscribe(
+        // Only who comes from a provider just now: the client still knows whoever signed in there before.
+        this.store.select(getOAuthConfigId).pipe(
+          filter(Boolean),
+          take(1),
+          switchMap(() => this.oAuthClient.get()),
+        ),
+        (client) => this.initOAuth(client),
+        console.error,
+      );
     }
   }
 
@@ -162,6 +187,8 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit 
 
   protected onRetryClick(): void {
     this.stato.set(RegistrazioneStatoForm.insert);
+    // To the end of the form, from where it is sent.
+    afterNextRender(() => this.sendButton()?.nativeElement.focus(), { injector: this.injector });
   }
 
   protected OAuthLogout(event: Event): void {
@@ -191,13 +218,12 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit 
   }
 
   private save(): Observable<unknown> {
+    const oAuthConfigId = this.oAuthConfigId();
+    const provider = oAuthConfigId ? this.oAuth : undefined;
     const identity = {
-      oAuthIdentity: {
-        oAuthConfigId: this.oAuthConfigId(),
-        sub: this.oAuth?.getIdentityClaims()?.['sub'],
-      },
+      oAuthIdentity: { oAuthConfigId, sub: provider?.getIdentityClaims()?.['sub'] },
       isEmailFromOAuth: this.isEmailFromOAuth$.value,
-      oAuthAccessToken: this.oAuth?.getAccessToken() ?? null,
+      oAuthAccessToken: provider?.getAccessToken() ?? null,
     };
     const profilo = profiloContatto(
       this.formRegistrazione,
@@ -206,6 +232,7 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit 
       this.hasCanali,
     );
     return this.registrazione.createContatto(profilo).pipe(
+      staysOpen(),
       tap((reply) => this.showOutcome(reply?.data)),
       catchError((failure: HttpErrorResponse) => {
         if (failure.error?.errors?.invalidOtp) {
@@ -263,7 +290,6 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit 
 
   /** Takes over what the provider knows of the customer. */
   private initOAuth(client: OAuthService): void {
-    this.oAuth = client;
     const { given_name, family_name, email } = client.getIdentityClaims() ?? {};
     this.isEmailFromOAuth$.next(Boolean(email));
     this.formRegistrazione.patchValue({

@@ -83,7 +83,7 @@ export function registrazioneForm(
     });
 
   const controls = {
-    anag_codicecliente: form.input(null, 'Codice cliente', {
+    anag_codicecliente: form.code(null, 'Codice cliente', {
       autocomplete: 'off',
       hint: 'Lo trovi in bolletta',
       required: true,
@@ -104,7 +104,7 @@ export function registrazioneForm(
       maxLength: 200,
       errorMessages: says('Inserisci il tuo cognome'),
     }),
-    user_cfisc: form.input(null, 'Codice fiscale', {
+    user_cfisc: form.code(null, 'Codice fiscale', {
       autocomplete: 'off',
       controlClass: 'capitals',
       required: true,
@@ -133,7 +133,7 @@ export function registrazioneForm(
         errorMessages: says('Specifica il tuo sesso'),
       },
     ),
-    anag_cfisc: form.input(null, "Codice fiscale dell'intestatario", {
+    anag_cfisc: form.code(null, "Codice fiscale dell'intestatario", {
       autocomplete: 'off',
       controlClass: 'capitals',
       hidden: ofAnagrafica(({ domestico, intestatario }) => !domestico || intestatario),
@@ -143,7 +143,7 @@ export function registrazioneForm(
       revalidateOn: idAnagrafica$,
       errorMessages: says("Inserisci il codice fiscale dell'intestatario della fornitura", CFISC_NOT_VALID),
     }),
-    anag_piva: form.input(null, 'Partita IVA', {
+    anag_piva: form.code(null, 'Partita IVA', {
       autocomplete: 'off',
       hidden: ofAnagrafica(({ business }) => !business),
       required: true,
