@@ -62,7 +62,12 @@ export const feature: Feature = {
     'POST api/registrazione/contatto/save': ({ world, body }) => {
       const found = recordWith(world, body.idAnagrafica);
       const { username, password, cellulare } = body;
-      if (!found || !(password || body.oAuthIdentity?.sub) || !body.privacyContratto || isTaken(world, username)) {
+      if (
+        !found ||
+        !(password || body.oAuthIdentity?.sub) ||
+        !body.privacyContratto ||
+        isTaken(world, username)
+      ) {
         throw new Refusal({ notValid: true });
       }
       if (hasAccount(world, found.idAnagrafica, body.cfiscContatto)) {
