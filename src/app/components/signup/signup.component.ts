@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { PrivacyLinks } from '@vesk-front/profilo/models/privacy-config';
+import { privacyLinks } from '@vesk-front/profilo/models/privacy-config';
 import { RegistrazioneComponent } from '@vesk-front/profilo/components/registrazione/registrazione.component';
 import { FieldsConfig } from '@vesk-front/profilo/components/registrazione/registrazione.form';
 
@@ -15,17 +15,10 @@ import { FieldsConfig } from '@vesk-front/profilo/components/registrazione/regis
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SignupComponent {
-  private readonly appConfig = inject(APP_CONFIG);
-
   protected readonly fieldsConfig: FieldsConfig = {
     user_sesso: { visible: true },
     user_email: { visible: true, required: true },
     user_confermaemail: { visible: true },
   };
-  protected readonly privacyConfig: PrivacyLinks = {
-    linkInformativa: this.appConfig.linkInformativa,
-    linkPrivacyCommerciale: this.appConfig.linkPrivacyCommerciale,
-    linkPrivacyCommercialeTerzi: this.appConfig.linkPrivacyCommercialeTerzi,
-    linkInfoProfilazioneConsumo: this.appConfig.linkInfoProfilazioneConsumo,
-  };
+  protected readonly privacyConfig = privacyLinks(inject(APP_CONFIG));
 }

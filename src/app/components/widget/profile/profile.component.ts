@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, OnInit, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { APP_CONFIG, AppConfig } from '@vesk-common/tokens/app-config.token';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { InfoProfiloComponent } from '@vesk-front/profilo/components/info-profilo/info-profilo.component';
-import { PrivacyLinks } from '@vesk-front/profilo/models/privacy-config';
+import { privacyLinks } from '@vesk-front/profilo/models/privacy-config';
 import { setCurrentTitle } from '../../../navigation/store/navigation.actions';
 
 /** The page "Profilo". */
@@ -27,18 +27,4 @@ export class ProfileComponent implements OnInit {
   ngOnInit(): void {
     this.store.dispatch(setCurrentTitle({ currentTitle: 'Profilo' }));
   }
-}
-
-function privacyLinks({
-  linkInformativa,
-  linkPrivacyCommerciale,
-  linkPrivacyCommercialeTerzi,
-  linkInfoProfilazioneConsumo,
-}: AppConfig): PrivacyLinks {
-  return {
-    linkInformativa,
-    linkPrivacyCommerciale,
-    linkPrivacyCommercialeTerzi,
-    linkInfoProfilazioneConsumo,
-  };
 }

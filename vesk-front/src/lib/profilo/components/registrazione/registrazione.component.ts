@@ -21,6 +21,7 @@ import {
   BehaviorSubject,
   Observable,
   catchError,
+  delayWhen,
   filter,
   from,
   of,
@@ -160,17 +161,12 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit 
     });
     this.loadCanali();
     if (this.moduli[IDENTITY_PROVIDERS]) {
-      this.subscribe(from(this.oAuthClient.get()), (client) => (this.oAuth = client), console.error);
-      this.subscribe(
+      const client$ = from(this.oAuthClient.get()).pipe(
+        tap((client) => (this.oAuth = client)),
         // Only who comes from a provider just now: the client still knows whoever signed in there before.
-        this.store.select(getOAuthConfigId).pipe(
-          filter(Boolean),
-          take(1),
-          switchMap(() => this.oAuthClient.get()),
-        ),
-        (client) => this.initOAuth(client),
-        console.error,
+        delayWhen(() => this.store.select(getOAuthConfigId).pipe(filter(Boolean))),
       );
+      this.subscribe(client$, (client) => this.initOAuth(client), console.error);
     }
   }
 
