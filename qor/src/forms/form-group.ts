@@ -1,6 +1,6 @@
 import { signal, untracked } from '@angular/core';
 import { AbstractControl, FormGroup } from '@angular/forms';
-import { Observable, Subject, tap } from 'rxjs';
+import { Observable, Subject, takeUntil, tap } from 'rxjs';
 import { QorFormControl } from './form-control';
 import { childrenOf, settled } from './form-state';
 import { GroupLayout } from './group-layout';
@@ -18,6 +18,7 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
   readonly refusals = signal(0);
 
   private drawings = 0;
+  private readonly left = new Subject<void>();
 
   constructor(
     controls: C,
@@ -55,6 +56,7 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     this.drawings--;
     if (!this.drawings) {
       this.stop();
+      this.left.next();
     }
   }
 
@@ -66,11 +68,17 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     childrenOf(this).forEach((child) => isRuled(child) && child.stop());
   }
 
-  /** Before a form is sent: shows all that is wrong, waits for running checks, and tells whether all is right. */
+  /**
+   * Before a form is sent: shows all that is wrong, waits for running checks, and tells whether all is right. Nothing
+   * is told to who has left the form meanwhile.
+   */
   check(): Observable<boolean> {
     this.markAllAsDirty();
     this.markAllAsTouched();
-    return settled(this).pipe(tap((valid) => valid || this.refuse()));
+    return settled(this).pipe(
+      takeUntil(this.left),
+      tap((valid) => valid || this.refuse()),
+    );
   }
 
   /** Every control takes its value before anybody is told, so that rules see the whole. */

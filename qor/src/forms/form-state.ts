@@ -14,18 +14,31 @@ export function enabledValue(group: AbstractControl): Record<string, unknown> {
   );
 }
 
-/** Whether everything in a form is right, once its running checks have ended. One error is enough to know. */
+/**
+ * Whether everything in a form is right, as soon as the first thing that is wrong is known for sure: the customer is
+ * led there, past nothing that a running check may still refuse.
+ */
 export function settled(form: AbstractControl): Observable<boolean> {
   return defer(() =>
     form.statusChanges.pipe(
       startWith(null),
-      map(() => (hasErrors(form) ? false : form.pending ? null : true)),
-      filter((valid) => valid !== null),
+      map(() => firstDoubt(form)),
+      filter((doubt) => doubt !== 'PENDING'),
+      map((doubt) => !doubt),
       take(1),
     ),
   );
 }
 
-function hasErrors(control: AbstractControl): boolean {
-  return control.enabled && (control.errors !== null || childrenOf(control).some(hasErrors));
+function firstDoubt(control: AbstractControl): 'INVALID' | 'PENDING' | null {
+  if (control.disabled || control.valid) {
+    return null;
+  }
+  for (const child of childrenOf(control)) {
+    const doubt = firstDoubt(child);
+    if (doubt) {
+      return doubt;
+    }
+  }
+  return control.errors ? 'INVALID' : control.pending ? 'PENDING' : null;
 }

@@ -163,13 +163,13 @@ describe('a form', () => {
     const check = (answer: AsyncValidatorFn, value = 'x') =>
       control(value, { required: true, asyncValidators: answer });
 
-    it('once its checks have answered, and at once when something is wrong anyway', () => {
+    it('once the first thing that is wrong is known', () => {
       const answer = new Subject<null | { taken: true }>();
-      const seen = verdict([() => answer]);
+      const seen = verdict([() => answer], [() => of(null), '']);
       expect(seen).toEqual([]);
       answer.next({ taken: true });
       expect(seen).toEqual([false]);
-      expect(verdict([() => new Subject()], [() => of(null), ''])).toEqual([false]);
+      expect(verdict([() => of(null), ''], [() => new Subject()])).toEqual([false]);
     });
 
     it('also when a check fails, ends without a word or never answers', () => {

@@ -1,11 +1,13 @@
 import { AutofillMonitor } from '@angular/cdk/text-field';
 import { AfterViewInit, Directive, DoCheck, ElementRef, OnDestroy, inject } from '@angular/core';
 import { FormGroupDirective, NgControl, Validators } from '@angular/forms';
-import { ErrorStateMatcher } from '@angular/material/core';
+import { ShowOnDirtyErrorStateMatcher } from '@angular/material/core';
 import { MatFormFieldControl } from '@angular/material/form-field';
 import { Subject } from 'rxjs';
 
 let count = 0;
+/** The page puts the focus into the first field: a dialog that takes it away is no mistake of the customer's. */
+const errorStateMatcher = new ShowOnDirtyErrorStateMatcher();
 
 /**
  * A line of text in a form field, `<input qorText formControlName="…" />`, for what shows when the app starts.
@@ -35,7 +37,6 @@ export class QorTextDirective implements MatFormFieldControl<string>, AfterViewI
 
   private readonly input = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
   private readonly form = inject(FormGroupDirective, { optional: true });
-  private readonly errorStateMatcher = inject(ErrorStateMatcher);
   private readonly autofill = inject(AutofillMonitor);
 
   get value(): string {
@@ -67,7 +68,7 @@ export class QorTextDirective implements MatFormFieldControl<string>, AfterViewI
   }
 
   ngDoCheck(): void {
-    const errorState = this.errorStateMatcher.isErrorState(this.ngControl.control, this.form);
+    const errorState = errorStateMatcher.isErrorState(this.ngControl.control, this.form);
     if (errorState !== this.errorState) {
       this.errorState = errorState;
       this.stateChanges.next();

@@ -22,6 +22,8 @@ export interface InputConfig {
   maxLength?: number;
   /** What the phone can fill in. */
   autocomplete?: string;
+  /** A password that is typed a second time can't be shown: it would be copied by eye. */
+  staysHidden?: boolean;
 }
 
 export interface DateConfig {

@@ -7,13 +7,21 @@ import { MatIcon } from '@angular/material/icon';
 import { MatInput } from '@angular/material/input';
 import { catchError, map, of } from 'rxjs';
 import { controlErrors } from '@qor/error-messages/control-errors';
+import { FormFieldWasValidatedAsyncDirective } from '@qor/forms/fields/was-validated-async.directive';
 import { passwordPolicyMessage } from '../../models/password-policy';
 import { RegistrazioneService } from '../../services/registrazione.service';
 
 /** A new password with the server's rules under it. The control needs `passwordPolicyValidator`. */
 @Component({
   selector: 'zel-new-password-field',
-  imports: [MatFormFieldModule, MatIcon, MatIconButton, MatInput, ReactiveFormsModule],
+  imports: [
+    FormFieldWasValidatedAsyncDirective,
+    MatFormFieldModule,
+    MatIcon,
+    MatIconButton,
+    MatInput,
+    ReactiveFormsModule,
+  ],
   template: `
     <mat-form-field hideRequiredMarker>
       <mat-label>{{ label() }}</mat-label>

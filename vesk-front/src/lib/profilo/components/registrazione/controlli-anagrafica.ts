@@ -31,6 +31,9 @@ const custom = (text: string) => ({ custom: { text } });
 export class ControlliAnagrafica {
   readonly anagrafica$ = new BehaviorSubject(UNKNOWN);
 
+  /** The customer code that has led to the record. */
+  private codice?: string;
+
   constructor(
     private readonly registrazione: RegistrazioneService,
     private readonly stickers?: StickersSelection,
@@ -38,6 +41,10 @@ export class ControlliAnagrafica {
 
   /** Finds the record, on which all other checks depend. */
   readonly codiceCliente: AsyncValidatorFn = ({ value }) => {
+    // A form that is drawn again checks again, and what is known of the holder must outlast that.
+    if (value === this.codice) {
+      return of(null);
+    }
     this.forget();
     return this.registrazione.getAnagraficaInfoByCodiceCliente(value).pipe(
       timeout(PATIENCE),
@@ -47,6 +54,7 @@ export class ControlliAnagrafica {
         }
         const business = found.tipoPersona === TipoPersona.Giuridica;
         const { idAnagrafica } = found;
+        this.codice = value;
         this.anagrafica$.next({ idAnagrafica, business, domestico: !business, intestatario: true });
         return null;
       }),
@@ -105,6 +113,7 @@ export class ControlliAnagrafica {
   );
 
   forget(): void {
+    this.codice = undefined;
     this.anagrafica$.next(UNKNOWN);
   }
 

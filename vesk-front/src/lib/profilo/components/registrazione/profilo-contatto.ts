@@ -5,32 +5,33 @@ import { FormRegistrazione } from './registrazione.form';
 
 type Identity = Pick<ProfiloContatto, 'oAuthIdentity' | 'isEmailFromOAuth' | 'oAuthAccessToken'>;
 
-/** What a sign-up sends. What isn't on the screen goes out empty, whatever was typed there before. */
+/** What a sign-up sends. */
 export function profiloContatto(
   form: FormRegistrazione,
   { idAnagrafica, intestatario }: AnagraficaRegistrazione,
   identity: Identity,
   hasCanali: boolean,
 ): ProfiloContatto {
-  const shown = enabledValue(form) as Partial<ReturnType<FormRegistrazione['getRawValue']>>;
-  // The channels are kept also for somebody who wants no offers now.
-  const { preferenzeCanaliContatto } = form.getRawValue();
+  // Hidden fields too: the provider's address, and the channels of somebody who wants no offers now.
+  const { preferenzeCanaliContatto, ...typed } = form.getRawValue();
+  // But not what was typed for another record before.
+  const { anag_cfisc, anag_piva } = enabledValue(form) as Partial<typeof typed>;
   return {
-    cellulare: shown.user_cell ?? null,
-    cfiscContatto: shown.user_cfisc ?? null,
-    cfiscAnagrafica: (intestatario ? shown.user_cfisc : shown.anag_cfisc) ?? null,
-    cognome: shown.user_cognome ?? null,
-    email: shown.user_email ?? null,
+    cellulare: typed.user_cell,
+    cfiscContatto: typed.user_cfisc,
+    cfiscAnagrafica: (intestatario ? typed.user_cfisc : anag_cfisc) ?? null,
+    cognome: typed.user_cognome,
+    email: typed.user_email,
     idAnagrafica,
-    nome: shown.user_nome ?? null,
-    password: shown.user_password ?? null,
-    pivaAnagrafica: shown.anag_piva ?? null,
-    privacyContratto: shown.user_privacy ?? null,
-    privacyCommerciale: shown.user_privacycommerciale ?? null,
-    privacyCommercialeTerzi: shown.user_privacycommercialeterzi ?? null,
-    privacyProfilazioneConsumo: shown.user_privacyprofilazioneconsumo ?? null,
-    sesso: shown.user_sesso ?? null,
-    username: shown.user_username ?? null,
+    nome: typed.user_nome,
+    password: typed.user_password,
+    pivaAnagrafica: anag_piva ?? null,
+    privacyContratto: typed.user_privacy,
+    privacyCommerciale: typed.user_privacycommerciale,
+    privacyCommercialeTerzi: typed.user_privacycommercialeterzi,
+    privacyProfilazioneConsumo: typed.user_privacyprofilazioneconsumo,
+    sesso: typed.user_sesso,
+    username: typed.user_username,
     ...identity,
     ...(hasCanali && { preferenzeCanaliContatto }),
   };

@@ -142,6 +142,8 @@ describe('the sign-up', () => {
     await send();
     expect(save.mock.calls[0][0]).toMatchObject({
       nome: 'Anna',
+      // Also where the page does not show the field.
+      email: 'anna@example.it',
       username: null,
       password: null,
       oAuthIdentity: { oAuthConfigId: 7, sub: 'a-1' },

@@ -12,7 +12,6 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { AbstractControl } from '@angular/forms';
 import { MatButton } from '@angular/material/button';
 import { MatDialog } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
@@ -25,16 +24,15 @@ import {
   filter,
   from,
   of,
-  startWith,
   switchMap,
-  take,
   tap,
+  timeout,
 } from 'rxjs';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { staysOpen } from '@qor/dialog/stays-open';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
-import { FormActions, QorFormContext } from '@qor/forms/form-context';
+import { FormActions, QorFormContext, whenValid } from '@qor/forms/form-context';
 import { withCallContext } from '@qor/http/call-context';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
@@ -72,13 +70,8 @@ const CUSTOM_CONSENTS = 'fen-hvx-x-00a';
 const SMS_CODES = 'fen-hvx-x-014';
 const IDENTITY_PROVIDERS = 'fen-hvx-x-063';
 
-/** The first field that is wrong may be the last one that the server looks at. */
-const checksEnded = (form: AbstractControl) =>
-  form.statusChanges.pipe(
-    startWith(form.status),
-    filter((status) => status !== 'PENDING'),
-    take(1),
-  );
+/** Who signs up can do without the channels. */
+const PATIENCE = 10_000;
 
 /** Opens an account for somebody who is a customer already. */
 @Component({
@@ -110,12 +103,7 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit 
   /** No answer has come: the account may be there. */
   protected readonly isUnsure = signal(false);
   protected readonly actions: FormActions = {
-    save: (form) =>
-      checksEnded(form).pipe(
-        switchMap(() => form.check()),
-        filter((valid) => valid),
-        switchMap(() => (this.requiresSms() ? this.openOtpForm() : this.save())),
-      ),
+    save: whenValid(() => (this.requiresSms() ? this.openOtpForm() : this.save())),
   };
   protected formRegistrazione!: FormRegistrazione;
 
@@ -272,7 +260,10 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit 
 
   /** All of them are chosen at first. The form does without them when they can't be loaded. */
   private loadCanali(): void {
-    const canali$ = this.lookup.getCanaliContatto().pipe(catchError(() => of([])));
+    const canali$ = this.lookup.getCanaliContatto().pipe(
+      timeout(PATIENCE),
+      catchError(() => of([])),
+    );
     this.subscribe(withCallContext(failsInPlace(), canali$), (canali) => {
       this.isLoading.set(false);
       if (this.hasCanali && canali.length) {

@@ -105,6 +105,20 @@ describe('the form of a sign-up', () => {
     expect(form.controls.anag_piva.hidden()).toBe(true);
   });
 
+  it('asks again for an unanswered code alone, and remembers the holder', () => {
+    const { form, controlli } = create();
+    form.patchValue({ ...anna, user_nome: 'Carlo', user_cognome: 'Riva', user_cfisc: CARLO });
+    vi.runAllTimers();
+    const code = form.controls.anag_codicecliente;
+    code.updateValueAndValidity();
+    expect(controlli.anagrafica$.value.intestatario).toBe(false);
+
+    server.getAnagraficaInfoByCodiceCliente.mockReturnValueOnce(throwError(() => 'offline'));
+    code.setValue('2');
+    code.updateValueAndValidity();
+    expect(controlli.anagrafica$.value.idAnagrafica).toBe(2);
+  });
+
   it.each([
     ['is unknown', of({}), { wrong: true }],
     ['lacks a tag that is asked for', of(FLAT), { wrong: true }],

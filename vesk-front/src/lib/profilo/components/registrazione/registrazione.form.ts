@@ -191,6 +191,7 @@ export function registrazioneForm(
     }),
     user_confermapassword: form.password(null, 'Ripeti password', {
       autocomplete: 'new-password',
+      staysHidden: true,
       hidden: !settings.hasCredenziali || isHidden('user_confermapassword'),
       required: requiresCredenziali,
       validators: equalsValidator('user_password'),
