@@ -5,7 +5,7 @@ import tseslint from 'typescript-eslint';
  * From the page and the app down to the layers that know nothing of them. A folder may import what stands after it,
  * but the page knows the libraries only.
  */
-const LAYERS = ['host', 'src', 'vesk-front', 'vesk-contracts', 'vesk-common', 'dalo', 'qor'];
+const LAYERS = ['host', 'src', 'vesk-front', 'vesk-contracts', 'vesk-common', 'dalo', 'qor', 'vesk-back'];
 const ALIASES = { src: '@app', qor: '@qor', dalo: '@dalo' };
 
 /** Which layers a layer must not import. */

@@ -1,8 +1,6 @@
 import { type Feature, Refusal, envelope } from '../feature.ts';
 import { perWorld } from '../world.ts';
 
-const DELIVERY_CHANGE = { id: 31, config: 331 };
-
 /** Whether the partner's banner shows, and where it leads. */
 export const partner = perWorld('partner', () => ({
   isVisible: true,
@@ -21,10 +19,8 @@ export const feature: Feature = {
       cognome: String
       fatturaDigitale: FatturaDigitale
     }
-    type MotivoReclamo { idmotivoReclamo: Int! }
     extend type Query {
       anagrafica(idanagrafica: String!): Anagrafica
-      motiviReclamo(motivoGuid: String): [MotivoReclamo]
     }
   `,
   queries: {
@@ -45,16 +41,8 @@ export const feature: Feature = {
         fatturaDigitale: { ...fatturaDigitale, tipoInvioFatturaDescrizione: 'Via email' },
       };
     },
-    motiviReclamo: () => [{ idmotivoReclamo: DELIVERY_CHANGE.id }],
   },
   routes: {
-    'GET api/motivireclamo/:id': ({ params }) =>
-      envelope({ idMotivoReclamo: Number(params.id), idMotiviReclamoConfig: DELIVERY_CHANGE.config }),
-    'GET api/motivireclamo/config/:id': ({ params }) =>
-      envelope({
-        motiviReclamoConfig: { idMotiviReclamoConfig: Number(params.id) },
-        motiviReclamoDynamicConfig: { disabilitazioneAperturaTicketAnagrafica: [4] },
-      }),
     'GET api/anagrafica/aid-fields': () =>
       envelope([
         { fieldName: 'ScadenzaBonus', label: 'Scadenza bonus sociale', fieldType: 'datetime' },

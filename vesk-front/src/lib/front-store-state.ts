@@ -14,6 +14,7 @@ export const FK_CreditcardFeature = 'creditcard';
 export const FK_PaymentFeature = 'payment';
 export const FK_FattureFeature = 'fatture';
 export const FK_ContattiFeature = 'contatti';
+export const FK_TicketingFeature = 'ticketing';
 
 export const getFornitura = createFeatureSelector<FornituraState>(FK_FornituraFeature);
 export const getLocalFornitura = createSelector(getFornitura, ({ local }) => local);

@@ -4,6 +4,7 @@ import { Store } from '@ngrx/store';
 import { StateStoreModule } from '@dalo/store/store-class';
 import { TryRefreshUserInfo } from '@vesk-common/auth/store/auth.actions';
 import { TryOAuthLogin } from '@vesk-common/oauth/store/oauth.actions';
+import { TicketingModel } from '@vesk-common/ticketing/symbols/ticketing-model';
 import { CookieService } from '@vesk-common/utils/cookie.service';
 import { DataSupportEntities } from '@vesk-common/utils/data-store/data-store.actions';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
@@ -28,6 +29,7 @@ import {
   FK_FattureFeature,
   FK_FornituraFeature,
   FK_PaymentFeature,
+  FK_TicketingFeature,
 } from './front-store-state';
 import { readLinkActions } from './link-actions';
 import { followOtherTabs } from './local-storage-sync';
@@ -35,9 +37,8 @@ import { RecuperoPasswordEffects } from './profilo/store/recupero-password.effec
 import { ValidazioneAmmCondominioEffects } from './profilo/store/validazione-amm-condominio.effects';
 import { ValidazioneMailEffects } from './profilo/store/validazione-mail.effects';
 import { VALIDAZIONEMAIL_CONFIG, ValidazioneMailStore } from './profilo/store/validazione-mail.store';
-
-/** What can be asked of the retailer, and how: loaded by the request forms. */
-const REQUEST_TYPES = 'motivi-reclamo-config';
+import { TicketingStateEffects } from './ticketing/store/ticketing.effects';
+import { TicketingStore } from './ticketing/store/ticketing.store';
 
 /** The slices and effects of the front features, and what runs when the app starts. */
 @NgModule({
@@ -48,6 +49,7 @@ const REQUEST_TYPES = 'motivi-reclamo-config';
     StateStoreModule.forFeature(FK_FattureFeature, FattureStore),
     StateStoreModule.forFeature(FK_PaymentFeature, PaymentStore),
     StateStoreModule.forFeature(FK_ContattiFeature, ContattiStore),
+    StateStoreModule.forFeature(FK_TicketingFeature, TicketingStore),
     StateStoreModule.forFeature(VALIDAZIONEMAIL_CONFIG, ValidazioneMailStore),
     EffectsModule.forFeature([
       ValidazioneMailEffects,
@@ -59,6 +61,7 @@ const REQUEST_TYPES = 'motivi-reclamo-config';
       PaymentEffects,
       ContattiEffects,
       CreditcardEffects,
+      TicketingStateEffects,
     ]),
   ],
 })
@@ -73,7 +76,7 @@ export class VeskFrontModule {
   constructor() {
     followOtherTabs(() => this.page.reload());
     this.store.dispatch(new TryRefreshUserInfo());
-    this.store.dispatch(new DataSupportEntities([REQUEST_TYPES]));
+    this.store.dispatch(new DataSupportEntities([TicketingModel.MotiviReclamoConfigResource]));
   }
 
   /** Completes a sign-in when an identity provider has sent the customer back; runs once after the start. */

@@ -2,8 +2,9 @@ import { Observable, map } from 'rxjs';
 import { getFileExtensionsAllowedFilter } from '@vesk-common/utils/upload-file-extensions-filter';
 import { UploadQueue } from './upload-queue';
 
-const DEFAULT_MAX_FILES = 9;
-const DEFAULT_MAX_FILE_SIZE = 5 * 1024 * 1024;
+/** Where a kind of document sets no limits. */
+export const DEFAULT_MAX_FILES = 9;
+export const DEFAULT_MAX_FILE_SIZE = 5 * 1024 * 1024;
 
 const ERROR_CODES = {
   fileSize: 'MaximumFileSizeExceeded',

@@ -1,23 +1,51 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable } from 'rxjs';
+import { Observable, tap } from 'rxjs';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { graphqlutils_prepareArg } from '@vesk-common/utils/graph-ql-utils';
-import { VeskResponse } from '@vesk-common/utils/vesk-response';
+import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
 import { $api } from '@vesk-common-root/api';
-import { MotiviReclamoConfigResource, MotivoReclamoDefinition } from '../models/motivi-reclamo';
+import {
+  AidFieldDefinition,
+  MotiviReclamoConfigResource,
+  MotivoReclamoDefinition,
+  TicketWidgetConfig,
+} from '../models/motivi-reclamo';
 
 /** What customers can ask of the retailer: the types of requests. */
 @Injectable({ providedIn: 'root' })
 export class MotiviReclamoService {
   private readonly http = inject(AuthHttpService);
+  private readonly fieldDefinitions = new Map<number, readonly AidFieldDefinition[]>();
+
+  /** The fields of a type whose definition was read before; this asks the server nothing. */
+  getFieldDefinitions(idMotivoReclamo: number): readonly AidFieldDefinition[] {
+    return this.fieldDefinitions.get(idMotivoReclamo) ?? [];
+  }
+
+  saveMotivoReclamoConfig(mrc: MotiviReclamoConfigResource): Observable<VeskResponse<unknown>> {
+    const address = $api`motivireclamo/config`;
+    return mrc.motiviReclamoConfig.idMotiviReclamoConfig
+      ? this.http.put(address, mrc)
+      : this.http.post(address, mrc);
+  }
+
+  getForApplication(applicationId: string): Observable<VeskResponse<unknown[]>> {
+    return this.http.get($api`motivireclamo/configurable`, { params: { applicationId } });
+  }
 
   getMotivoReclamoDefinition(
     idMotivoReclamo: number,
     applicationId?: string,
   ): Observable<VeskResponse<MotivoReclamoDefinition>> {
-    return this.http.get($api`motivireclamo/${idMotivoReclamo}`, {
-      params: applicationId ? { applicationId } : {},
-    });
+    return this.http
+      .get<VeskResponse<MotivoReclamoDefinition>>($api`motivireclamo/${idMotivoReclamo}`, {
+        params: applicationId ? { applicationId } : {},
+      })
+      .pipe(
+        tap(
+          ({ data }) => data && this.fieldDefinitions.set(data.idMotivoReclamo, data.fieldDefinitions ?? []),
+        ),
+      );
   }
 
   /** Null when the server has no such type. */
@@ -37,5 +65,16 @@ export class MotiviReclamoService {
     return this.http.get($api`motivireclamo/config/${idMotiviReclamoConfig}`, {
       params: idAnagrafica ? { idAnagrafica } : {},
     });
+  }
+
+  /** What the phone app offers. */
+  getMobileMotivoReclamoConfigs(): Observable<VeskResponse<TicketWidgetConfig[]>> {
+    return this.http.get($api`motivireclamo/widget-configs/mobile-app`);
+  }
+
+  getMotivoReclamoSystemCustomlayout(id: number): Observable<unknown> {
+    return this.http
+      .get<VeskResponse<unknown>>($api`motivireclamo/config/${id}/system-custom-layout`)
+      .pipe(veskResponseData);
   }
 }

@@ -1,10 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, catchError, map, of, switchMap } from 'rxjs';
+import { TicketGuid } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
 import { MotiviReclamoService } from '@vesk-common/ticketing/providers/motivi-reclamo.service';
-import { MotiviReclamoDynamicConfig } from '@vesk-common/ticketing/models/motivi-reclamo';
-
-/** The request to change how bills are delivered. */
-const DELIVERY_CHANGE = '40103D95-A888-4A53-84CD-F45C08DC242B';
+import { canChangeDelivery } from '@vesk-common/ticketing/utils/delivery-change';
 
 /** Who may ask for another delivery of bills. */
 @Injectable({ providedIn: 'root' })
@@ -13,24 +11,19 @@ export class InvoiceDeliveryRequest {
 
   /** Never, when the server can't tell. */
   isOpenTo(idAnagrafica: number, delivery: number | null | undefined): Observable<boolean> {
-    return this.requests.getIdMotivoReclamo(DELIVERY_CHANGE).pipe(
+    return this.requests.getIdMotivoReclamo(TicketGuid.ModalitaInvioFattura).pipe(
       switchMap((id) => {
         if (!id) {
           return of(false);
         }
         return this.requests.getMotivoReclamoDefinition(id, 'halvio').pipe(
           switchMap(({ data }) =>
-            this.requests.getMotivoReclamoConfig(data!.idMotiviReclamoConfig, idAnagrafica),
+            this.requests.getMotivoReclamoConfig(data?.idMotiviReclamoConfig ?? 0, idAnagrafica),
           ),
-          map(({ data }) => isOpen(data?.motiviReclamoDynamicConfig, delivery)),
+          map(({ data }) => canChangeDelivery(data?.motiviReclamoDynamicConfig, delivery)),
         );
       }),
       catchError(() => of(false)),
     );
   }
-}
-
-function isOpen(config: MotiviReclamoDynamicConfig | null | undefined, delivery?: number | null): boolean {
-  const closed = (config?.disabilitazioneAperturaTicketAnagrafica ?? []) as unknown[];
-  return !closed.includes(delivery ?? null);
 }

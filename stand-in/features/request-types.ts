@@ -1,0 +1,232 @@
+import { daysFromToday } from '../dates.ts';
+import { type Feature, Refusal, envelope } from '../feature.ts';
+import { perWorld } from '../world.ts';
+
+/** A document of a request type: one to read, or one that the customer uploads. */
+interface DocumentSlot {
+  idMotiviReclamoDocumenti: number;
+  descrizione: string;
+  obbligatorio: boolean;
+  documentDefinition: Record<string, unknown> & { isUpload: boolean };
+}
+
+/** What somebody can ask, and how the form for it looks. */
+export interface RequestType {
+  idMotivoReclamo: number;
+  idMotiviReclamoConfig: number;
+  descrizione: string;
+  motivoGuid?: string;
+  /** What the form says in place of the defaults below. */
+  config?: Record<string, unknown> & { motiviReclamoDocumenti?: DocumentSlot[] };
+  dynamicConfig?: Record<string, unknown>;
+  fields?: Record<string, unknown>[];
+}
+
+const slot = (
+  idMotiviReclamoDocumenti: number,
+  descrizione: string,
+  obbligatorio: boolean,
+  documentDefinition: DocumentSlot['documentDefinition'],
+): DocumentSlot => ({ idMotiviReclamoDocumenti, descrizione, obbligatorio, documentDefinition });
+
+/** No sites, no invoices: subject and description alone. */
+const PLAIN = { maxNumeroSedi: 0 };
+
+const choices = (name: string, caption: string, evaluatedChoice: Record<string, string>) => ({
+  name,
+  caption,
+  dataType: 'nvarchar',
+  hasChoice: true,
+  evaluatedChoice,
+  hidden: false,
+});
+
+export const requestTypes = perWorld('request-types', (): Record<number, RequestType> => ({
+  19: {
+    idMotivoReclamo: 19,
+    idMotiviReclamoConfig: 319,
+    descrizione: 'Richiesta di informazioni',
+    config: PLAIN,
+  },
+  21: {
+    idMotivoReclamo: 21,
+    idMotiviReclamoConfig: 321,
+    descrizione: 'Chiarimenti su una bolletta',
+    config: { statoPagamento: 3, minNumeroFatture: 1, maxNumeroFatture: 2, otpRequired: true },
+  },
+  22: {
+    idMotivoReclamo: 22,
+    idMotiviReclamoConfig: 322,
+    descrizione: 'Reclamo sulla fornitura',
+    config: {
+      minNumeroSedi: 1,
+      maxNumeroSedi: 2,
+      sediInFornitura: true,
+      calculateUtility: true,
+      motiviReclamoDocumenti: [
+        slot(7, 'Modulo di reclamo', true, { isUpload: false }),
+        slot(8, "Documento d'identità", true, {
+          isUpload: true,
+          fileExtensionAllowed: 'pdf,jpg',
+          maxFileSize: 200_000,
+          maxNumFile: 2,
+        }),
+        slot(9, 'Foto del contatore', false, { isUpload: true, fileExtensionAllowed: 'jpg,png' }),
+      ],
+    },
+    fields: [
+      {
+        name: 'DataGuasto',
+        caption: 'Data del guasto',
+        category: 'Guasto',
+        dataType: 'datetime',
+        required: true,
+        ordinalPosition: 1,
+      },
+      {
+        ...choices('Segnalato', 'Già segnalato al distributore', { '0': 'NO', '1': 'SI' }),
+        category: 'Guasto',
+        choiceEnumeration: '0=NO;1=SI',
+        ordinalPosition: 2,
+      },
+      {
+        name: 'TelefonoReperibilita',
+        caption: 'Telefono per il sopralluogo',
+        category: 'Sopralluogo',
+        dataType: 'nvarchar',
+        maxLength: 20,
+        ordinalPosition: 1,
+      },
+    ],
+  },
+  31: {
+    idMotivoReclamo: 31,
+    idMotiviReclamoConfig: 331,
+    descrizione: 'Cambio modalità invio fattura',
+    motivoGuid: '40103d95-a888-4a53-84cd-f45c08dc242b',
+    config: PLAIN,
+    dynamicConfig: {
+      disabilitazioneAperturaTicketAnagrafica: [4],
+      modalitaInvioFatturaVisibile: true,
+      modalitaInvioFatturaDisponibili: [1, 2],
+      modalitaInvioFatturaPredefinito: 1,
+      modalitaDiAggiornamentoHidden: false,
+      modalitaDiAggiornamentoPrevalorizzata: '1',
+    },
+  },
+  32: {
+    idMotivoReclamo: 32,
+    idMotiviReclamoConfig: 332,
+    descrizione: 'Domiciliazione bancaria',
+    motivoGuid: 'ee0172f8-18b3-4d15-be49-3c09ffa5b4ff',
+    config: PLAIN,
+    dynamicConfig: {
+      TipiPagamentoSelezionabili: '["3"]',
+      MandatoSepaTipoPredefinito: '1',
+      IsTipoMandatoEditable: true,
+      MandatoSepaTipoBusiness: '2',
+      IsTipoMandatoBusinessEditable: false,
+      IsInizioValiditaEditable: true,
+      IsDataSottoscrizioneEditable: true,
+      TipologiaIncassoPredefinito: '1',
+      IsTipologiaIncassoEditable: false,
+      IntestatarioSelectionMode: '2',
+      IntestatarioTipoPersona: '2',
+      ReferenteSelectionMode: '2',
+      IDBancaSelectionMode: '2',
+    },
+    fields: [
+      choices('IDIntestatario', 'Intestatario', { '501': 'BELLINCIONI MARIA', '-1': 'Nuovo contatto' }),
+      choices('MandatoSepaTipo', 'Tipo mandato', { '1': 'CORE', '2': 'B2B' }),
+      choices('IDTipologiaIncasso', 'Tipo di incasso', { '1': 'Ricorrente', '2': 'Singolo' }),
+    ],
+  },
+  33: {
+    idMotivoReclamo: 33,
+    idMotiviReclamoConfig: 333,
+    descrizione: 'Indirizzo di fatturazione',
+    motivoGuid: 'da91972c-5ac2-4381-8d18-1a1f74ad0ce5',
+    config: PLAIN,
+    dynamicConfig: {},
+  },
+}));
+
+/** The reply that tells how the form of a type looks. */
+export function configResource({ idMotivoReclamo, idMotiviReclamoConfig, ...type }: RequestType) {
+  return {
+    motiviReclamoConfig: {
+      idMotiviReclamoConfig,
+      idMotivoReclamo,
+      validoDal: daysFromToday(-365),
+      validoAl: null,
+      idStep: 1,
+      idStatoReclamo: 1,
+      idReparto: 3,
+      idCanaleIN: 5,
+      codUtility: 'EE',
+      ...type.config,
+    },
+    motiviReclamoDynamicConfig: type.dynamicConfig ?? null,
+    applicationFieldDefinitions: type.fields ?? [],
+  };
+}
+
+function find<T>(types: Record<number, T>, matches: (type: T) => boolean): T {
+  const found = Object.values(types).find(matches);
+  if (!found) {
+    throw new Refusal({ notFound: true }, 404);
+  }
+  return found;
+}
+
+export const feature: Feature = {
+  types: `
+    type MotivoReclamo { idmotivoReclamo: Int! }
+    extend type Query { motiviReclamo(motivoGuid: String): [MotivoReclamo] }
+  `,
+  queries: {
+    motiviReclamo: ({ motivoGuid = '' }: { motivoGuid?: string }, { world }) =>
+      Object.values(requestTypes(world))
+        .filter((type) => type.motivoGuid?.toUpperCase() === motivoGuid.toUpperCase())
+        .map(({ idMotivoReclamo }) => ({ idmotivoReclamo: idMotivoReclamo })),
+  },
+  routes: {
+    'GET api/motivireclamo/config/:id': ({ world, params }) =>
+      envelope(
+        configResource(find(requestTypes(world), (type) => type.idMotiviReclamoConfig === Number(params.id))),
+      ),
+    'GET api/motivireclamo/:id': ({ world, params }) => {
+      const { idMotivoReclamo, idMotiviReclamoConfig, descrizione, motivoGuid, fields } = find(
+        requestTypes(world),
+        (type) => type.idMotivoReclamo === Number(params.id),
+      );
+      return envelope({
+        idMotivoReclamo,
+        idMotiviReclamoConfig,
+        descrizione,
+        motivoGuid: motivoGuid ?? null,
+        useFieldDefinition: Boolean(fields && !motivoGuid),
+        idtMaster: 1,
+        fieldDefinitions: fields ?? [],
+      });
+    },
+    'GET api/lookup/reclami-stati': () => [
+      { id: 1, description: 'Aperta' },
+      { id: 2, description: 'Chiusa' },
+      { id: 6, description: 'Risolta' },
+    ],
+    'GET api/lookup/motivo-reclamo-step/:id': () => [
+      { id: 1, description: 'Presa in carico' },
+      { id: 2, description: 'In attesa di documenti' },
+      { id: 3, description: 'In lavorazione' },
+    ],
+    'GET api/lookup/sede/tipi': () => [
+      { id: 1, description: 'Sede legale' },
+      { id: 2, description: 'Sede operativa' },
+      { id: 3, description: 'Invio fatture' },
+      { id: 4, description: 'Invio documenti' },
+      { id: 5, description: 'Energia' },
+      { id: 6, description: 'Gas' },
+    ],
+  },
+};

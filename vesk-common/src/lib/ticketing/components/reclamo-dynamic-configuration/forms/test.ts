@@ -1,0 +1,21 @@
+import { of } from 'rxjs';
+import { QorFormsService } from '@vesk-common/framework/layout/forms/forms.service';
+import { qorRenderInput } from '@vesk-common/framework/layout/forms/renderers';
+import { SpecializedForm } from '../models/specialized-form';
+import { InjectorWrapper } from '../providers/injector-wrapper';
+
+/** A form of one field, to try out what embeds such forms. */
+export function GetTest(injector: InjectorWrapper): SpecializedForm {
+  const formGroup = injector.get(QorFormsService).createFormGroup({
+    controls: {
+      g: {
+        label: 'Campo disabilitato che vale 5',
+        value: 4,
+        disabled: () => of(true),
+        renderer: qorRenderInput({ type: 'number' }),
+      },
+    },
+    layout: [{ rows: [['g']] }],
+  });
+  return { title: 'Test B', formGroup };
+}

@@ -1,0 +1,29 @@
+import { ReclamiStato } from '../../enums/ticketing/reclami-stato';
+import { MotiviReclamoConfig } from '../models/motivi-reclamo';
+import { WorkflowTransition } from '../models/reclamo';
+
+export interface StatoStep {
+  idstatoReclamo: number;
+  idstep: number | null;
+}
+
+/** Where a request stands once it is saved: a draft, at the next step of its workflow, or at the first of its type. */
+export function getStatoStep(
+  isDraft: boolean,
+  config: MotiviReclamoConfig,
+  /** The request's own, if it is stored. */
+  stored?: { idstep?: number | null; workflow?: readonly WorkflowTransition[] | null },
+): StatoStep {
+  if (isDraft) {
+    return { idstatoReclamo: ReclamiStato.SalvatoWeb, idstep: null };
+  }
+  if (!stored?.workflow?.length) {
+    return { idstatoReclamo: config.idStatoReclamo ?? 0, idstep: config.idStep ?? null };
+  }
+  const leaving = stored.workflow.filter(({ idStepPrev }) => idStepPrev === (stored.idstep ?? null));
+  const next = leaving.find((transition) => transition.default) ?? leaving.at(0);
+  if (!next) {
+    throw new Error(`The request's workflow does not go on from step ${stored.idstep}.`);
+  }
+  return { idstatoReclamo: next.idStato, idstep: next.idStepNext };
+}

@@ -1,0 +1,41 @@
+import {
+  MotiviReclamoConfigResource,
+  MotivoReclamoDefinition,
+} from '@vesk-common/ticketing/models/motivi-reclamo';
+import { MotiviReclamoDocumentiLog } from '@vesk-common/ticketing/models/reclamo';
+
+/** Where somebody goes on once a request is sent. */
+export interface TicketLinks {
+  storicoReclami?: string | null;
+  /** The page of one request. Links to it carry the selection. */
+  baseSingoloReclamo?: string | null;
+}
+
+/** What the place around a request form knows of the request and its type. */
+export interface ReclamoFormConfig {
+  motiviReclamoConfigResource: MotiviReclamoConfigResource;
+  /** The form asks for it when it isn't here. */
+  motivoReclamo?: MotivoReclamoDefinition | null;
+  motiviReclamoDocumentiLog?: MotiviReclamoDocumentiLog[] | null;
+  oggettoDefault?: string | null;
+  descrizioneDefault?: string | null;
+  links?: TicketLinks | null;
+  smsText?: string | null;
+  /** Unless false, a draft can be saved. */
+  salvaBozzaEnabled?: boolean | null;
+  /** HTML above the form. */
+  customMessage?: string | null;
+}
+
+export enum ReclamoFormState {
+  insert,
+  update,
+  success,
+  error,
+  saving,
+  view,
+}
+
+/** Of the dialog around a form, and of the same dialog once it only tells the outcome. */
+export const DIALOG_BASE_WIDTH = '800px';
+export const DIALOG_FEEDBACK_WIDTH = '300px';

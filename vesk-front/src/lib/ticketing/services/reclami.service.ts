@@ -1,0 +1,191 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, Subject, map, of, tap } from 'rxjs';
+import { toDate, toDateTimeString } from '@vesk-common/helpers';
+import { MotiviReclamoDocumenti } from '@vesk-common/ticketing/models/motivi-reclamo';
+import { ReclamoResourceWithConfig, TicketSaveBody } from '@vesk-common/ticketing/models/reclamo';
+import { MotiviReclamoService } from '@vesk-common/ticketing/providers/motivi-reclamo.service';
+import { DEFAULT_MAX_FILES, DEFAULT_MAX_FILE_SIZE } from '@vesk-common/uploader/document-uploader';
+import { UploadQueue } from '@vesk-common/uploader/upload-queue';
+import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import {
+  ListPart,
+  graphqlutils_prepareArg,
+  graphqlutils_prepareArgArray,
+  graphqlutils_prepareListPart,
+  prepareGraphQLQuery,
+} from '@vesk-common/utils/graph-ql-utils';
+import { getFileExtensionsAllowedFilter } from '@vesk-common/utils/upload-file-extensions-filter';
+import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
+import { $api } from '@vesk-common-root/api';
+
+export interface TicketListFilters extends ListPart {
+  idAnagrafiche: readonly number[];
+  /** Dotted paths of what is shown. */
+  properties: readonly string[];
+  canaliIn?: readonly number[] | null;
+  fornitori?: readonly number[] | null;
+  statiIn?: readonly number[] | null;
+}
+
+/** A row of a list of requests: what was asked for, always with its id. */
+export interface TicketRow {
+  idreclamo: number;
+  isUpdatable?: boolean;
+  [property: string]: unknown;
+}
+
+const APPLICATION = 'Halvio';
+const COMPANY = 'idanagraficaNavigation.ragSoc';
+
+/** The requests of customers on the server. */
+@Injectable({ providedIn: 'root' })
+export class ReclamiService {
+  private readonly http = inject(AuthHttpService);
+  private readonly motivi = inject(MotiviReclamoService);
+  private readonly changes = new Subject<void>();
+
+  /** Tells whenever a request was saved: lists of requests ask again. */
+  readonly changed$ = this.changes.asObservable();
+
+  /** Also for whoever saves requests in another way. */
+  tellChange(): void {
+    this.changes.next();
+  }
+
+  /** Reserves the id of a request that is not saved yet, so that its documents can name it. */
+  getIdReclamo(): Observable<number | undefined> {
+    return this.http
+      .get<VeskResponse<{ idReclamo: number }>>($api`ticket/id`)
+      .pipe(map(({ data }) => data?.idReclamo));
+  }
+
+  createReclamo(reclamoResource: TicketSaveBody): Observable<ReclamoResourceWithConfig | null> {
+    return this.save(this.http.post($api`ticket`, this.enforceAidFieldDates(reclamoResource, false)));
+  }
+
+  updateReclamo(reclamoResource: TicketSaveBody): Observable<ReclamoResourceWithConfig | null> {
+    return this.save(this.http.put($api`ticket`, this.enforceAidFieldDates(reclamoResource, false)));
+  }
+
+  getReclamo(idReclamo: number): Observable<ReclamoResourceWithConfig | null> {
+    return this.http
+      .get<VeskResponse<ReclamoResourceWithConfig>>($api`ticket/${idReclamo}`)
+      .pipe(veskResponseData);
+  }
+
+  getGQL(filters: TicketListFilters): Observable<TicketRow[]> {
+    const { idAnagrafiche, properties, canaliIn, fornitori, statiIn } = filters;
+    if (!idAnagrafiche?.length) {
+      return of([]);
+    }
+    const args = [
+      graphqlutils_prepareArgArray('idanagrafica', idAnagrafiche.map(String)),
+      graphqlutils_prepareArg('applicationID', APPLICATION),
+      graphqlutils_prepareArgArray('idcanaleIn', canaliIn ?? []),
+      graphqlutils_prepareArgArray('idfornitore', fornitori ?? []),
+      graphqlutils_prepareArgArray('idstatoReclamo', statiIn ?? []),
+      ...graphqlutils_prepareListPart(filters, 'idreclamo'),
+    ].filter(Boolean);
+    const fields = prepareGraphQLQuery(['idreclamo', 'applicationID', 'isUpdatable', ...properties]);
+    return this.http.query(
+      `{ tickets(${args.join(', ')}) {${fields} } }`,
+      null,
+      ({ tickets }: { tickets: TicketRow[] }) =>
+        properties.includes(COMPANY) ? tickets.map(withCompany) : tickets,
+      // A request that was just sent has to be there.
+      { fetchPolicy: 'network-only' },
+    );
+  }
+
+  /** The address that opens a document once. */
+  getTicketDocumentDownloadUrl(
+    idMotiviReclamoDocumenti: number,
+    idReclamo: number | null,
+    documentDefinitionLogId?: number,
+  ): Observable<string> {
+    return this.http
+      .get<{ access_token: string }>(
+        this.getDownloadTokenUrl(idMotiviReclamoDocumenti, idReclamo, documentDefinitionLogId),
+      )
+      .pipe(map(({ access_token }) => this.getDownloadUrl(access_token)));
+  }
+
+  getDownloadTokenUrl(
+    idMotiviReclamoDocumenti: number,
+    idReclamo: number | null,
+    documentDefinitionLogId?: number,
+  ): string {
+    const operationData = JSON.stringify({ idMotiviReclamoDocumenti, idReclamo, documentDefinitionLogId });
+    return $api`authorization/auth-operation-token?operationType=ticket-document-download&operationData=${operationData}`;
+  }
+
+  getDownloadUrl(token: string): string {
+    return $api`ticket/document/?token=${token}`;
+  }
+
+  getUploadUrl(
+    idMotiviReclamoDocumenti: number,
+    idReclamo: number,
+    documentDefinitionLogId?: number | null,
+  ): string {
+    return $api`ticket/document?idMotiviReclamoDocumenti=${idMotiviReclamoDocumenti}&idReclamo=${idReclamo}&documentDefinitionLogId=${documentDefinitionLogId ?? ''}`;
+  }
+
+  /** The place for one kind of document. Where its files go is known when the request has its id. */
+  getFileUploader({ documentDefinition }: MotiviReclamoDocumenti): UploadQueue {
+    const { fileExtensionAllowed, maxFileSize, maxNumFile } = documentDefinition;
+    return new UploadQueue({
+      maxFileSize: maxFileSize || DEFAULT_MAX_FILE_SIZE,
+      queueLimit: maxNumFile || DEFAULT_MAX_FILES,
+      filters: [getFileExtensionsAllowedFilter(readExtensions(fileExtensionAllowed))],
+    });
+  }
+
+  delTicketDocumentUpload(
+    idMotiviReclamoDocumenti: number,
+    idReclamo: number,
+    documentDefinitionLogId: number,
+  ): Observable<unknown> {
+    return this.http.delete(this.getUploadUrl(idMotiviReclamoDocumenti, idReclamo, documentDefinitionLogId));
+  }
+
+  /**
+   * The dates among the fields of a request type, whose definition was read before: as the server keeps them or, in
+   * `readMode`, as dates.
+   */
+  enforceAidFieldDates<
+    T extends Pick<TicketSaveBody, 'aidFields'> & { reclamo: { idmotivoReclamo: number } },
+  >(reclamoResource: T, readMode: boolean): T {
+    const dates = this.motivi
+      .getFieldDefinitions(reclamoResource.reclamo.idmotivoReclamo)
+      .filter(({ dataType }) => dataType?.startsWith('date'))
+      .map(({ name }) => name.toLowerCase());
+    const convert = (value: unknown) =>
+      readMode ? toDate(value as string) : toDateTimeString(value as string);
+    const aidFields = Object.entries(reclamoResource.aidFields).map(([name, value]) => [
+      name,
+      dates.includes(name.toLowerCase()) ? convert(value) : value,
+    ]);
+    return { ...reclamoResource, aidFields: Object.fromEntries(aidFields) };
+  }
+
+  private save(
+    call: Observable<VeskResponse<ReclamoResourceWithConfig>>,
+  ): Observable<ReclamoResourceWithConfig | null> {
+    return call.pipe(
+      veskResponseData,
+      tap(() => this.tellChange()),
+    );
+  }
+}
+
+/** As the server's lists of extensions are written, sometimes with blanks. */
+export function readExtensions(fileExtensionAllowed?: string | null): string[] {
+  return (fileExtensionAllowed ?? '').split(',').map((extension) => extension.trim().toLowerCase());
+}
+
+/** Tables look for the company under the path of its column. */
+function withCompany(row: TicketRow): TicketRow {
+  const record = row['idanagraficaNavigation'] as { ragSoc?: string } | null | undefined;
+  return { ...row, [COMPANY]: record?.ragSoc };
+}
