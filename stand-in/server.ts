@@ -38,13 +38,15 @@ async function loadFeatures(): Promise<Feature[]> {
   return modules.map((module) => module.feature);
 }
 
+/** Those that name their whole path come first. */
 function toRoutes(lists: (Record<string, Handler> | undefined)[]): Route[] {
-  return lists.flatMap((routes) =>
-    Object.entries(routes ?? {}).map(([route, handler]) => {
+  return lists
+    .flatMap((routes) => Object.entries(routes ?? {}))
+    .sort(([one], [other]) => Number(one.includes(':')) - Number(other.includes(':')))
+    .map(([route, handler]) => {
       const [method, path] = route.split(' ');
       return { method, path: new RegExp(`^${path.replace(/:(\w+)/g, '(?<$1>[^/]+)')}/?$`), handler };
-    }),
-  );
+    });
 }
 
 async function listen(routes: Route[], port: number): Promise<Server> {

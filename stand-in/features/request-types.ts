@@ -136,7 +136,12 @@ export const requestTypes = perWorld('request-types', (): Record<number, Request
       IDBancaSelectionMode: '2',
     },
     fields: [
-      choices('IDIntestatario', 'Intestatario', { '501': 'BELLINCIONI MARIA', '-1': 'Nuovo contatto' }),
+      choices('IDIntestatario', 'Intestatario', {
+        '501': 'BELLINCIONI MARIA',
+        '502': 'BELLINCIONI LUCA',
+        '503': 'SARTORIA BELLINCIONI',
+        '-1': 'Nuovo contatto',
+      }),
       choices('MandatoSepaTipo', 'Tipo mandato', { '1': 'CORE', '2': 'B2B' }),
       choices('IDTipologiaIncasso', 'Tipo di incasso', { '1': 'Ricorrente', '2': 'Singolo' }),
     ],

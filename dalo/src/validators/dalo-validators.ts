@@ -12,6 +12,12 @@ export class DaloValidators {
     const value = String(control.value ?? '').toUpperCase();
     return !value || isFiscalCode(value) ? null : { cfisc: true };
   }
+
+  /** Refuses a value that is no Italian VAT number: eleven digits, of which the last checks the others. */
+  static piva(control: AbstractControl): ValidationErrors | null {
+    const value = String(control.value ?? '');
+    return !value || isPartitaIva(value) ? null : { partitaIva: true };
+  }
 }
 
 function isFiscalCode(code: string): boolean {
@@ -23,4 +29,12 @@ function isFiscalCode(code: string): boolean {
     return total + (index % 2 === 0 ? ODD_PLACE_VALUES[value] : value);
   }, 0);
   return code.charCodeAt(15) - 65 === sum % 26;
+}
+
+function isPartitaIva(number: string): boolean {
+  const sum = [...number].reduce((total, digit, index) => {
+    const value = Number(digit) * (index % 2 === 0 ? 1 : 2);
+    return total + (value > 9 ? value - 9 : value);
+  }, 0);
+  return /^\d{11}$/.test(number) && sum % 10 === 0;
 }

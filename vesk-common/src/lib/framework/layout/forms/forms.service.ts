@@ -10,7 +10,14 @@ type Rule = (control: QorFormControl) => Observable<boolean>;
 /** One control of a form. Its rules are called once its siblings are in place. */
 export interface QorFormControlConfig extends Pick<
   ControlOptions,
-  'validators' | 'asyncValidators' | 'hint' | 'floatLabel' | 'placeholder' | 'required' | 'actions'
+  | 'validators'
+  | 'asyncValidators'
+  | 'revalidateOn'
+  | 'hint'
+  | 'floatLabel'
+  | 'placeholder'
+  | 'required'
+  | 'actions'
 > {
   value?: unknown;
   label?: string;

@@ -1,0 +1,107 @@
+import { type Feature, envelope } from '../feature.ts';
+import { ownedBy } from '../people.ts';
+import { taxCode } from '../tax-code.ts';
+import { perWorld } from '../world.ts';
+import { banche } from './banks.ts';
+
+/** Somebody who may hold an account or sign for it. */
+interface Contact {
+  cellulare: string | null;
+  telefono1: string | null;
+  nome: string | null;
+  cognome: string | null;
+  cfisc: string | null;
+  piva: string | null;
+  ragSoc: string | null;
+}
+
+const personal = (nome: string, cognome: string): Contact => ({
+  cellulare: '+39 333 1000501',
+  telefono1: '0522 123456',
+  nome,
+  cognome,
+  cfisc: taxCode(nome, cognome),
+  piva: null,
+  ragSoc: null,
+});
+
+/** By the ids that the request types name. */
+export const requestContacts = perWorld('request-contacts', (): Record<number, Contact> => ({
+  501: personal('Maria', 'Bellincioni'),
+  502: personal('Luca', 'Bellincioni'),
+  503: {
+    ...personal('', ''),
+    nome: null,
+    cognome: null,
+    piva: '01234560357',
+    ragSoc: 'SARTORIA BELLINCIONI',
+  },
+}));
+
+/** Direct debits: 2 is being set up, 3 runs. Others have none. */
+const STATES: Record<number, number> = { 601: 3, 602: 2, 603: 3 };
+
+export const ibans = perWorld('ibans', () => ({ underWay: ['IT42L1234512345123456789012'] }));
+
+/** Its check digits are right: the whole, begun anew after the fourth sign, leaves 1 over 97. */
+function isIban(text: string): boolean {
+  const digits = (text.slice(4) + text.slice(0, 4)).replace(/[a-z]/gi, (letter) =>
+    String(parseInt(letter, 36)),
+  );
+  return /^\d+$/.test(digits) && BigInt(digits) % 97n === 1n;
+}
+
+export const feature: Feature = {
+  types: `
+    type ContattoRichiesta {
+      cellulare: String
+      telefono1: String
+      nome: String
+      cognome: String
+      cfisc: String
+      piva: String
+      ragSoc: String
+    }
+    extend type Query { contatto(idcontatto: Int): ContattoRichiesta }
+  `,
+  queries: {
+    contatto: ({ idcontatto }: { idcontatto: number }, { world }) =>
+      requestContacts(world)[idcontatto] ?? null,
+  },
+  routes: {
+    'GET api/banche/anagrafica/:id': ({ world, params, person }) =>
+      envelope(
+        banche(world)
+          .all.filter(ownedBy(person))
+          .filter(({ idanagrafica }) => String(idanagrafica) === params.id)
+          .map((bank) => ({
+            ...bank,
+            idintestatario: 501,
+            idreferente: bank.idbanca === 602 ? 502 : 501,
+            idtipoMandatoSdd: 1,
+            idtipoIncassoSdd: 1,
+            luogoSottoscrizioneMandato: bank.idbanca === 602 ? null : 'Reggio Emilia',
+            dataSottoscrizioneMandato: bank.mandatoValidoDal,
+          })),
+      ),
+    'GET api/banche/anagrafica/:id/stato': ({ world }) =>
+      envelope(
+        banche(world).all.map(({ idbanca }) => ({
+          idBanca: idbanca,
+          idStatoDomiciliazione: STATES[idbanca] ?? -1,
+        })),
+      ),
+    'GET api/banche/check-iban': ({ query }) => envelope({ isValid: isIban(query.get('iban') ?? '') }),
+    'GET api/anagrafica/:id/ticket/ticket-banche/validation/iban/:iban': ({ world, params }) =>
+      envelope({ isValid: !ibans(world).underWay.includes(params.iban) }),
+    'GET api/anagrafica/:id/tipi-pagamento': () => [
+      { idtipoPagamento: 1, descrizione: 'Bollettino postale' },
+      { idtipoPagamento: 3, descrizione: 'Addebito diretto SEPA' },
+    ],
+    'GET api/lookup/tipi-pagamento': () => [
+      { id: 0, description: 'Nessuno' },
+      { id: 3, description: 'Addebito diretto SEPA' },
+      { id: 5, description: 'Addebito diretto SEPA, fine mese' },
+    ],
+  },
+};

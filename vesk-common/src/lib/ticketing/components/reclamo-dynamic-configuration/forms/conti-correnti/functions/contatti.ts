@@ -1,0 +1,94 @@
+import { AbstractControl } from '@angular/forms';
+import { Observable, forkJoin, map, of, switchMap } from 'rxjs';
+import { followSiblings } from '@qor/forms/live';
+import { ApiHttpClient } from '@vesk-common/utils/api-http-client';
+import { Contatto, getContatto } from '../../../http-requests/get-contatto';
+import { AidOption } from '../../../utils/get-options-factory-from-aid';
+import { TipoPersona } from './get-parameters';
+import { NEW_CONTACT, SelectionMode, isOffered } from './selection-mode';
+
+/** Somebody who may hold the account or sign its mandate. Of a new contact nothing is known yet. */
+export interface ContactOption extends AidOption {
+  kind?: TipoPersona;
+}
+
+/** Companies are told by their VAT number, even by an empty one. */
+export function kindOf({ piva }: Contatto): TipoPersona {
+  return piva === null || piva === undefined ? 'F' : 'G';
+}
+
+/** Without those that the retailer no longer has. */
+export function getContactOptions(
+  client: ApiHttpClient,
+  options: readonly AidOption[],
+): Observable<ContactOption[]> {
+  const looked = options.map((option): Observable<ContactOption[]> =>
+    option.value === NEW_CONTACT
+      ? of([option])
+      : getContatto(client, Number(option.value)).pipe(
+          map(({ data }) => (data?.contatto ? [{ ...option, kind: kindOf(data.contatto) }] : [])),
+        ),
+  );
+  return forkJoin(looked).pipe(map((found) => found.flat()));
+}
+
+export function offeredContacts(
+  contacts: readonly ContactOption[],
+  mode: SelectionMode,
+  only: TipoPersona | null,
+): ContactOption[] {
+  return contacts.filter(
+    ({ value, kind }) => isOffered(mode, value === NEW_CONTACT) && (!only || !kind || kind === only),
+  );
+}
+
+/** What the form holds of the account's holder, and of who signs the mandate. */
+export function toIntestatario(contatto: Contatto = {}): Record<string, unknown> {
+  return {
+    Nome: contatto.nome ?? null,
+    Cognome: contatto.cognome ?? null,
+    CodiceFiscale: contatto.cfisc ?? null,
+    PIVA: contatto.piva ?? null,
+    RagSoc: contatto.ragSoc ?? null,
+    Telefono: contatto.telefono1 ?? null,
+    Cellulare: contatto.cellulare ?? null,
+  };
+}
+
+export function toSottoscrittore(contatto: Contatto = {}): Record<string, unknown> {
+  return {
+    Nome_Referente: contatto.nome ?? null,
+    Cognome_Referente: contatto.cognome ?? null,
+    CodiceFiscale_Referente: contatto.cfisc ?? null,
+    Telefono_Referente: contatto.telefono1 ?? null,
+    Cellulare_Referente: contatto.cellulare ?? null,
+  };
+}
+
+export type FindContatto = (id: string) => Observable<Contatto>;
+
+export function findContatto(client: ApiHttpClient, id: string): Observable<Contatto> {
+  return getContatto(client, Number(id)).pipe(
+    map(({ data }) => {
+      if (!data?.contatto) {
+        throw new Error(`There is no contact ${id}.`);
+      }
+      return data.contatto;
+    }),
+  );
+}
+
+/** What the account's holder is, as soon as that is known. */
+export function followHolderKind(
+  control: AbstractControl,
+  find: FindContatto,
+): Observable<TipoPersona | null> {
+  return followSiblings(control, ({ IDIntestatario: id }) => (id ?? null) as string | null).pipe(
+    switchMap((id) => {
+      if (id === NEW_CONTACT) {
+        return followSiblings(control, ({ TipoPersona: kind }) => (kind ?? null) as TipoPersona | null);
+      }
+      return id === null ? of(null) : find(id).pipe(map(kindOf));
+    }),
+  );
+}

@@ -1,0 +1,71 @@
+import { AsyncValidatorFn, ValidatorFn, Validators } from '@angular/forms';
+import { Observable, map, of, switchMap, take } from 'rxjs';
+import { withCallContext } from '@qor/http/call-context';
+import { failsInPlace } from '@vesk-common/http/fails-in-place';
+import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
+import { ApiHttpClient } from '@vesk-common/utils/api-http-client';
+import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
+import { debounceTiming, debouncedAsyncValidator } from '@vesk-common/validators/debounced-async-validator';
+import { $api } from '@vesk-common-root/api';
+import { IbanCheck, checkIban } from '../../../http-requests/check-iban';
+import { BancaConStato, isDomiciliata } from './banche';
+import { SelectionMode } from './selection-mode';
+
+const FOREIGN_IBANS = 'fen-hvx-x-025a';
+
+export function getIbanPattern(moduli: ModuliKeys = {}): ValidatorFn {
+  return Validators.pattern(moduli[FOREIGN_IBANS] ? /^[a-z\d]{12,31}$/i : /^it\d{2}[a-z]\d{10}[a-z\d]{12}$/i);
+}
+
+/** A new bank must not be one that pays already. To be checked again when the customer's banks have come. */
+export function getIbanCanInsertValidator(
+  banche$: Observable<BancaConStato[]>,
+  mode: SelectionMode,
+  errorKey: string,
+): ValidatorFn {
+  let banche: BancaConStato[] | undefined;
+  banche$.subscribe((known) => (banche = known));
+  return ({ value, dirty }) => {
+    if (!banche) {
+      return dirty && value ? { [errorKey]: 'IBAN in fase di controllo' } : null;
+    }
+    const isKnown = banche.some((banca) => isDomiciliata(banca) && banca.iban === value);
+    const advice = mode === SelectionMode.Both ? ', selezionarlo dal menù a tendina' : '';
+    return isKnown ? { [errorKey]: `IBAN già censito${advice}` } : null;
+  };
+}
+
+/** Whether the IBAN exists, and whether no other request for it is under way. */
+export function getIbanServerChecks(
+  client: ApiHttpClient,
+  idAnagrafica: number,
+  banche$: Observable<BancaConStato[]>,
+  errorKey: string,
+): AsyncValidatorFn[] {
+  const check = (ask: (iban: string) => Observable<IbanCheck | null | undefined>, text: string) =>
+    debouncedAsyncValidator<string>(
+      (iban) =>
+        withCallContext(failsInPlace(), ask(iban)).pipe(
+          map((answer) => (!answer || answer.isValid ? null : { [errorKey]: text })),
+        ),
+      debounceTiming.fast,
+    );
+  const canInsert = (iban: string) =>
+    client
+      .get<VeskResponse<IbanCheck>>(
+        $api`anagrafica/${idAnagrafica}/ticket/ticket-banche/validation/iban/${iban}`,
+      )
+      .pipe(veskResponseData);
+  return [
+    check((iban) => checkIban(client, iban), 'Il codice IBAN inserito non è valido'),
+    check(
+      (iban) =>
+        banche$.pipe(
+          take(1),
+          // The customer has had a bank with it before.
+          switchMap((banche) => (banche.some((banca) => banca.iban === iban) ? of(null) : canInsert(iban))),
+        ),
+      'Il codice IBAN inserito è in elaborazione',
+    ),
+  ];
+}
