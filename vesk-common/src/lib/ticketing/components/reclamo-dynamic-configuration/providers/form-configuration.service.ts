@@ -1,4 +1,5 @@
 import { Injectable, Injector, inject } from '@angular/core';
+import { GetContiCorrentiAdmin } from '../forms/conti-correnti/conti-correnti-admin';
 import { GetContiCorrentiUser } from '../forms/conti-correnti/conti-correnti-user';
 import { GetTest } from '../forms/test';
 import {
@@ -13,7 +14,7 @@ type Binding = Partial<Record<SpecializedFormEnvironment, SpecializedFormFactory
 
 /** The own forms of automated request types, by the type's GUID in upper case. */
 export const bindings: Readonly<Partial<Record<string, Binding>>> = {
-  'EE0172F8-18B3-4D15-BE49-3C09FFA5B4FF': { user: GetContiCorrentiUser },
+  'EE0172F8-18B3-4D15-BE49-3C09FFA5B4FF': { user: GetContiCorrentiUser, admin: GetContiCorrentiAdmin },
   '00000000-0000-0000-0000-000000000000': { admin: GetTest },
 };
 

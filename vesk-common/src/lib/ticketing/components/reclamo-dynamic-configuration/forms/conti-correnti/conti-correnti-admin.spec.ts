@@ -1,0 +1,32 @@
+import { TestBed } from '@angular/core/testing';
+import { of } from 'rxjs';
+import { QorFormControl } from '@qor/forms/form-control';
+import { QorFormsService } from '@vesk-common/framework/layout/forms/forms.service';
+import { InjectorWrapper } from '../../providers/injector-wrapper';
+import { GetContiCorrentiAdmin } from './conti-correnti-admin';
+
+it('operators allow some ways to pay, which are stored as text', () => {
+  const tipi = [0, 1, 5].map((id) => ({ id, description: `Tipo ${id}` }));
+  const injector = {
+    getLookupService: () => ({ getLookupBaseData: () => of(tipi) }),
+    getQorFormsService: () => TestBed.inject(QorFormsService),
+  } as unknown as InjectorWrapper;
+  const field = (name: string) => ({ name, caption: '', evaluatedChoice: { '1': 'A', '2': 'B' } });
+  const { formGroup } = GetContiCorrentiAdmin(injector, {
+    isDisabled: of(false),
+    applicationFieldDefinitions: [field('MandatoSepaTipo'), field('IDTipologiaIncasso')],
+  });
+  const payments = formGroup.controls['TipiPagamentoSelezionabili'] as QorFormControl;
+  expect(payments.items().map(({ value }) => value)).toEqual(['1', '5']);
+  expect(formGroup.valid).toBe(false);
+
+  formGroup.patchValue({ MandatoSepaTipoPredefinito: '1', MandatoSepaTipoBusiness: '2' });
+  formGroup.patchValue({ TipiPagamentoSelezionabili: '["1","5"]', IsTipoMandatoEditable: false });
+  expect([formGroup.valid, payments.value]).toEqual([true, ['1', '5']]);
+  expect(formGroup.getRawValue()).toMatchObject({
+    TipiPagamentoSelezionabili: '["1","5"]',
+    IsTipoMandatoEditable: false,
+    IntestatarioSelectionMode: '2',
+    IDBancaSelectionMode: '0',
+  });
+});

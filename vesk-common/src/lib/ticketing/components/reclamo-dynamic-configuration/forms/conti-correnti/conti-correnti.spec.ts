@@ -1,0 +1,235 @@
+import { TestBed } from '@angular/core/testing';
+import { BehaviorSubject, Observable, Subject, firstValueFrom, map, of } from 'rxjs';
+import { QorFormControl } from '@qor/forms/form-control';
+import { QorFormGroup } from '@qor/forms/form-group';
+import { settled } from '@qor/forms/form-state';
+import { QorFormsService } from '@vesk-common/framework/layout/forms/forms.service';
+import { InjectorWrapper } from '../../providers/injector-wrapper';
+import { GetContiCorrentiUser } from './conti-correnti-user';
+
+type Form = QorFormGroup<Record<string, QorFormControl>>;
+
+const choices = (name: string, evaluatedChoice: Record<string, string>) => ({
+  name,
+  caption: '',
+  evaluatedChoice,
+});
+const line = (idrigaContratto: number, codUtility: string) => ({
+  idrigaContratto,
+  codUtility,
+  indirizzo: '',
+});
+const person = (nome: string) => of({ nome, cfisc: nome, piva: null });
+const BANK = {
+  idbanca: 601,
+  iban: 'IT60X0542811101000000123601',
+  idintestatario: 501,
+  idreferente: 502,
+  idtipoMandatoSdd: 2,
+};
+
+describe('the form for a bank account', () => {
+  let contatti: Record<string, Observable<object | null>>;
+  let isDisabled: BehaviorSubject<boolean>;
+  let ibanAnswers: Record<string, boolean>;
+
+  const get = (address: string) => {
+    const path = address.split('/api/')[1];
+    if (path.endsWith('tipi-pagamento')) {
+      return of([1, 3].map((idtipoPagamento) => ({ idtipoPagamento, descrizione: '' })));
+    }
+    const isValid = Object.entries(ibanAnswers).find(([part]) => path.includes(part))?.[1];
+    const states = [{ idBanca: BANK.idbanca, idStatoDomiciliazione: 3 }];
+    return of({ data: path.endsWith('stato') ? states : isValid === undefined ? [BANK] : { isValid } });
+  };
+  const query = (text: string) => {
+    const id = /idcontatto: (\d+)/.exec(text)?.[1];
+    const lines = { contratti: [line(11, 'EE'), line(12, 'GAS')] };
+    return id ? contatti[id].pipe(map((contatto) => ({ data: { contatto } }))) : of({ data: lines });
+  };
+
+  function open(dynamicConfig = {}, tipoPersona = 'F'): Form {
+    const http = { get, query };
+    const injector = {
+      getAuthHttpService: () => http,
+      getHttpService: () => http,
+      getQorFormsService: () => TestBed.inject(QorFormsService),
+    } as unknown as InjectorWrapper;
+    return GetContiCorrentiUser(injector, {
+      isDisabled,
+      anagrafica: { idAnagrafica: 7, ragSoc: '', tipoPersona },
+      dynamicConfig: {
+        TipiPagamentoSelezionabili: '["3"]',
+        MandatoSepaTipoPredefinito: '1',
+        TipologiaIncassoPredefinito: '1',
+        IDBancaSelectionMode: '2',
+        ...dynamicConfig,
+      },
+      applicationFieldDefinitions: [
+        choices('IDIntestatario', { '-1': 'Nuovo', '501': 'Maria', '502': 'Luca', '503': 'Sartoria' }),
+        choices('MandatoSepaTipo', { '1': 'CORE', '2': 'B2B' }),
+        choices('IDTipologiaIncasso', { '1': 'Ricorrente' }),
+      ],
+    }).formGroup as Form;
+  }
+
+  /** As the customer's hand does it. */
+  function choose(form: Form, name: string, value: unknown): void {
+    form.controls[name].markAsDirty();
+    form.controls[name].setValue(value);
+  }
+  const shown = (form: Form, names: string[]) => names.filter((name) => !form.controls[name].hidden());
+
+  beforeEach(() => {
+    isDisabled = new BehaviorSubject(false);
+    ibanAnswers = { 'check-iban': true, validation: true };
+    contatti = {
+      501: person('Maria'),
+      502: person('Luca'),
+      503: of({ ragSoc: 'Sartoria', piva: '01234560357' }),
+    };
+  });
+
+  it('asks how to pay for each utility of the chosen lines, and stores the lines as text', () => {
+    const form = open();
+    const ways = ['ModalitaPagamentoEE', 'ModalitaPagamentoGAS'];
+    expect(shown(form, ways)).toEqual([]);
+    choose(form, 'RigheContrattoDaAssociare', ['12']);
+    expect(shown(form, ways)).toEqual(['ModalitaPagamentoGAS']);
+    expect(form.controls['ModalitaPagamentoGAS'].items()).toEqual([{ value: 3, label: '' }]);
+
+    choose(form, 'ModalitaPagamentoGAS', 3);
+    choose(form, 'RigheContrattoDaAssociare', ['11']);
+    expect(shown(form, ways)).toEqual(['ModalitaPagamentoEE']);
+    expect(form.getRawValue()).toMatchObject({
+      RigheContrattoDaAssociare: '["11"]',
+      ModalitaPagamentoGAS: 3,
+    });
+  });
+
+  it('takes over what is known of a bank, and begins anew with another one', () => {
+    const form = open();
+    choose(form, 'IDBanca', BANK.idbanca);
+    expect(form.getRawValue()).toMatchObject({
+      IBAN: BANK.iban,
+      MandatoSepaTipo: '2',
+      MandatoSepaLuogo: '-',
+      IDIntestatario: '501',
+      Nome: 'Maria',
+      IntestatarioNoReferente: 'SI',
+      IDReferente: '502',
+      Nome_Referente: 'Luca',
+    });
+    expect(form.controls['IBAN'].disabled).toBe(true);
+    expect(shown(form, ['IDIntestatario', 'IntestatarioNoReferente', 'IDReferente'])).toEqual([]);
+
+    choose(form, 'IDBanca', -1);
+    expect(form.getRawValue()).toMatchObject({
+      IBAN: null,
+      MandatoSepaTipo: '1',
+      IDIntestatario: null,
+      IDReferente: null,
+      Nome_Referente: null,
+    });
+    expect(form.controls['IBAN'].enabled).toBe(true);
+  });
+
+  it('lets nobody pass who may only choose a known bank and has not', () => {
+    const form = open({ IDBancaSelectionMode: '1' });
+    expect([form.controls['IDBanca'].valid, form.controls['IBAN'].disabled]).toEqual([false, true]);
+  });
+
+  it('asks of a holder what is not known', () => {
+    const form = open();
+    const fields = ['TipoPersona', 'Nome', 'CodiceFiscale', 'PIVA', 'RagSoc', 'Telefono'];
+    expect(shown(form, fields)).toEqual([]);
+    choose(form, 'IDIntestatario', '501');
+    expect(shown(form, fields)).toEqual(['Nome', 'CodiceFiscale', 'Telefono']);
+    expect(form.controls['Nome'].disabled).toBe(true);
+
+    choose(form, 'IDIntestatario', '-1');
+    expect(shown(form, fields)).toEqual(['TipoPersona', 'Telefono']);
+    choose(form, 'TipoPersona', 'G');
+    expect(shown(form, fields)).toEqual(['TipoPersona', 'PIVA', 'RagSoc', 'Telefono']);
+    expect(form.getRawValue().Nome).toBeNull();
+    choose(form, 'TipoPersona', 'F');
+    choose(form, 'Nome', 'Al');
+    expect(form.controls['Nome'].errors).toMatchObject({ minlength: {} });
+  });
+
+  it('never shows one holder under the name of another', () => {
+    const form = open();
+    choose(form, 'IDIntestatario', '501');
+    const late = new Subject<object>();
+    contatti['502'] = late;
+    choose(form, 'IDIntestatario', '502');
+    expect(form.getRawValue().Nome).toBeNull();
+    choose(form, 'IDIntestatario', '503');
+    late.next({ nome: 'Luca', piva: null });
+    expect(form.getRawValue()).toMatchObject({ Nome: null, RagSoc: 'Sartoria' });
+  });
+
+  it('wants a person who signs for a company', () => {
+    const form = open();
+    const { IDReferente, IntestatarioNoReferente } = form.controls;
+    choose(form, 'IDIntestatario', '503');
+    expect([IntestatarioNoReferente.value, IntestatarioNoReferente.hidden()]).toEqual(['SI', true]);
+    expect([IDReferente.hidden(), IDReferente.errors, IDReferente.touched]).toEqual([
+      false,
+      { required: true },
+      true,
+    ]);
+    expect(IDReferente.items().map(({ value }) => value)).toEqual(['501', '502', '-1']);
+    choose(form, 'IDReferente', '502');
+    expect([IDReferente.valid, form.getRawValue().Nome_Referente]).toEqual([true, 'Luca']);
+
+    choose(form, 'IntestatarioNoReferente', 'NO');
+    expect(form.getRawValue()).toMatchObject({ IDReferente: null, Nome_Referente: null });
+  });
+
+  it('still wants that person after another bank had one', () => {
+    const form = open();
+    choose(form, 'IDBanca', BANK.idbanca);
+    choose(form, 'IDBanca', -1);
+    choose(form, 'IntestatarioNoReferente', 'SI');
+    expect(form.controls['IDReferente'].errors).toEqual({ required: true });
+  });
+
+  it('gives a stored request back as it was', () => {
+    const stored = {
+      RigheContrattoDaAssociare: '["11"]',
+      ModalitaPagamentoEE: 3,
+      IDBanca: -1,
+      MandatoSepaLuogo: 'Carpi',
+      IBAN: 'IT60X0542811101000000123456',
+      IDIntestatario: -1,
+      TipoPersona: 'F',
+      Nome: 'Anna',
+      IntestatarioNoReferente: 'SI',
+      IDReferente: -1,
+      Nome_Referente: 'Piero',
+    };
+    const form = open();
+    form.patchValue(stored);
+    const expected = { ...stored, IDIntestatario: '-1', IDReferente: '-1' };
+    expect(form.getRawValue()).toMatchObject(expected);
+    // While it is sent, and after a failure.
+    isDisabled.next(true);
+    form.setReadonly(true);
+    isDisabled.next(false);
+    form.setReadonly(false);
+    expect(form.getRawValue()).toMatchObject(expected);
+  });
+
+  it.each([
+    ['check-iban', 'Il codice IBAN inserito non è valido'],
+    ['validation', 'Il codice IBAN inserito è in elaborazione'],
+  ])('refuses an IBAN that %s refuses', async (part, customError) => {
+    ibanAnswers[part] = false;
+    const form = open();
+    const { IBAN } = form.controls;
+    choose(form, 'IBAN', 'IT60X0542811101000000123456');
+    expect(await firstValueFrom(settled(IBAN))).toBe(false);
+    expect(IBAN.errors).toEqual({ customError });
+  });
+});
