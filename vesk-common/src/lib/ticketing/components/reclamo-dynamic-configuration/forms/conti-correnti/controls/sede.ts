@@ -1,4 +1,4 @@
-import { combineLatest, filter, map, startWith, switchMap } from 'rxjs';
+import { combineLatest, distinctUntilChanged, filter, map, startWith, switchMap } from 'rxjs';
 import { QorFormControl } from '@qor/forms/form-control';
 import { followSiblings } from '@qor/forms/live';
 import { chosenLines } from '../functions/righe-contratto';
@@ -11,7 +11,10 @@ export function sedeControls({ fields, getTipiPagamento, righe$ }: ContiCorrenti
       combineLatest([
         righe$,
         followSiblings(control, (siblings) => siblings['RigheContrattoDaAssociare'] as string[] | null),
-      ]).pipe(map(([righe, ids]) => chosenLines(righe, ids, codUtility)));
+      ]).pipe(
+        map(([righe, ids]) => chosenLines(righe, ids, codUtility)),
+        distinctUntilChanged((before, now) => String(before) === String(now)),
+      );
     return {
       label: `Modalità di pagamento (${codUtility})`,
       required: true,

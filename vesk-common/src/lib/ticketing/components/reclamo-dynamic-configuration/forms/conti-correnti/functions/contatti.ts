@@ -1,5 +1,5 @@
 import { AbstractControl } from '@angular/forms';
-import { Observable, forkJoin, map, of, switchMap } from 'rxjs';
+import { Observable, filter, forkJoin, map, of, switchMap } from 'rxjs';
 import { followSiblings } from '@qor/forms/live';
 import { ApiHttpClient } from '@vesk-common/utils/api-http-client';
 import { Contatto, getContatto } from '../../../http-requests/get-contatto';
@@ -67,14 +67,11 @@ export function toSottoscrittore(contatto: Contatto = {}): Record<string, unknow
 
 export type FindContatto = (id: string) => Observable<Contatto>;
 
+/** Nothing for one that the retailer no longer has. */
 export function findContatto(client: ApiHttpClient, id: string): Observable<Contatto> {
   return getContatto(client, Number(id)).pipe(
-    map(({ data }) => {
-      if (!data?.contatto) {
-        throw new Error(`There is no contact ${id}.`);
-      }
-      return data.contatto;
-    }),
+    map(({ data }) => data?.contatto),
+    filter((contatto) => contatto !== null && contatto !== undefined),
   );
 }
 
