@@ -1,6 +1,5 @@
 import { Injectable, Injector, inject } from '@angular/core';
-import { GetContiCorrentiAdmin } from '../forms/conti-correnti/conti-correnti-admin';
-import { GetContiCorrentiUser } from '../forms/conti-correnti/conti-correnti-user';
+import { GetContiCorrentiAdmin, GetContiCorrentiUser } from '../forms/conti-correnti/conti-correnti';
 import { GetTest } from '../forms/test';
 import {
   SpecializedForm,

@@ -3,7 +3,7 @@ import { of } from 'rxjs';
 import { QorFormControl } from '@qor/forms/form-control';
 import { QorFormsService } from '@vesk-common/framework/layout/forms/forms.service';
 import { InjectorWrapper } from '../../providers/injector-wrapper';
-import { GetContiCorrentiAdmin } from './conti-correnti-admin';
+import { GetContiCorrentiAdmin } from './conti-correnti';
 
 it('operators allow some ways to pay, which are stored as text', () => {
   const tipi = [0, 1, 5].map((id) => ({ id, description: `Tipo ${id}` }));

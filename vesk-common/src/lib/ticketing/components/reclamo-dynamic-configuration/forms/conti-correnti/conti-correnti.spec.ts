@@ -5,7 +5,7 @@ import { QorFormGroup } from '@qor/forms/form-group';
 import { settled } from '@qor/forms/form-state';
 import { QorFormsService } from '@vesk-common/framework/layout/forms/forms.service';
 import { InjectorWrapper } from '../../providers/injector-wrapper';
-import { GetContiCorrentiUser } from './conti-correnti-user';
+import { GetContiCorrentiUser } from './conti-correnti';
 
 type Form = QorFormGroup<Record<string, QorFormControl>>;
 

@@ -1,14 +1,16 @@
 import { QorFormGroup } from '@qor/forms/form-group';
+import { QorLayoutSection } from '@vesk-common/framework/layout/forms/forms.service';
 import { SpecializedFormParameters } from '../../models/specialized-form';
 import { InjectorWrapper } from '../../providers/injector-wrapper';
 import { convertValues, storeListAsText } from '../../utils/convert-values';
+import { adminControls } from './controls/admin';
 import { bancaControls } from './controls/banca';
 import { intestatarioControls } from './controls/intestatario';
 import { sedeControls } from './controls/sede';
 import { sottoscrittoreControls } from './controls/sottoscrittore';
 import { followChoices } from './functions/follow-choices';
 import { getParameters } from './functions/get-parameters';
-import { ContiCorrentiFields, Controls, getSources } from './sources';
+import { ContiCorrentiFields, getSources } from './sources';
 
 /** Keys of choices, which the server also gives as numbers. */
 const TEXTS = ['MandatoSepaTipo', 'IDTipologiaIncasso', 'IDIntestatario', 'IDReferente'];
@@ -18,15 +20,16 @@ export function createContiCorrenti(
   injector: InjectorWrapper,
   parameters: SpecializedFormParameters,
   fields: ContiCorrentiFields,
-  toGroup: (controls: Controls) => QorFormGroup,
+  layout: QorLayoutSection[],
 ): QorFormGroup {
   const sources = getSources(injector, getParameters(parameters), fields);
-  const group = toGroup({
+  const controls = {
     ...sedeControls(sources),
     ...bancaControls(sources),
     ...intestatarioControls(sources),
     ...sottoscrittoreControls(sources),
-  });
+  };
+  const group = injector.getQorFormsService().createFormGroup({ controls, layout });
   storeListAsText(group, 'RigheContrattoDaAssociare');
   convertValues(group, (stored) =>
     Object.fromEntries(
@@ -37,5 +40,18 @@ export function createContiCorrenti(
     ),
   );
   followChoices(group, sources);
+  return group;
+}
+
+/** The form for operators who set that one up. */
+export function createContiCorrentiAdmin(
+  injector: InjectorWrapper,
+  parameters: SpecializedFormParameters,
+  fields: ContiCorrentiFields,
+  layout: QorLayoutSection[],
+): QorFormGroup {
+  const controls = adminControls(injector, parameters, fields);
+  const group = injector.getQorFormsService().createFormGroup({ controls, layout });
+  storeListAsText(group, 'TipiPagamentoSelezionabili');
   return group;
 }

@@ -21,6 +21,10 @@ export interface ContiCorrentiFields {
   /** Few choices. */
   choice: typeof qorRenderOptions;
   phone: ControlRenderConfig;
+  /** The contract lines to choose from. */
+  lines: (righe$: Observable<RigaDaAssociare[]>) => ControlRenderConfig;
+  /** Label of the kind of collection. */
+  tipoIncasso: string;
   /** Of the errors that tell their own text. */
   errorKey: string;
 }

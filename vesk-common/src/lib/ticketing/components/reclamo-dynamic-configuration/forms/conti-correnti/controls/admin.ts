@@ -39,7 +39,7 @@ const YES_OR_NO = [
 export function adminControls(
   injector: InjectorWrapper,
   { applicationFieldDefinitions }: SpecializedFormParameters,
-  { choice, select }: Pick<ContiCorrentiFields, 'choice' | 'select'>,
+  { choice, select }: ContiCorrentiFields,
 ): Controls {
   const among = (options: QorListItem[]) => select({ optionsFactory: () => of(options) });
   const choicesOf = (name: string) =>

@@ -57,7 +57,7 @@ export function bancaControls({ banche$, client, fields, parameters }: ContiCorr
       renderer: qorRenderInput({ type: 'code' }),
     },
     IDTipologiaIncasso: {
-      label: 'Tipo di incasso',
+      label: fields.tipoIncasso,
       disabled: unless(parameters.isTipologiaIncassoEditable),
       renderer: choicesOf('IDTipologiaIncasso'),
     },

@@ -37,7 +37,7 @@ export function sedeControls({ fields, getTipiPagamento, righe$ }: ContiCorrenti
     RigheContrattoDaAssociare: {
       label: 'Sede da associare',
       required: true,
-      renderer: fields.select({ multiple: true, optionsFactory: () => righe$ }),
+      renderer: fields.lines(righe$),
     },
     ModalitaPagamentoEE: modalitaPagamento('EE'),
     ModalitaPagamentoGAS: modalitaPagamento('GAS'),

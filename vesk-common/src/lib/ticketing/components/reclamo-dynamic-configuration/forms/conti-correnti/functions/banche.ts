@@ -25,9 +25,11 @@ export function getBancheStatoDomiciliazione(
   );
 }
 
+const { Nuova, InElaborazione, Domiciliata } = StatoDomiciliazione;
+
 /** Bills are paid from it, or will be. */
 export function isDomiciliata({ idStatoDomiciliazione }: BancaConStato): boolean {
-  return (idStatoDomiciliazione ?? StatoDomiciliazione.NonDomiciliata) >= StatoDomiciliazione.Nuova;
+  return [Nuova, InElaborazione, Domiciliata].some((state) => state === idStatoDomiciliazione);
 }
 
 /** One for each IBAN: the one whose direct debit has come furthest. */
@@ -45,7 +47,7 @@ export function getBancheSelezionabili(banche: readonly BancaConStato[]): BancaC
 export function toBankOptions(banche: readonly BancaConStato[], mode: SelectionMode): QorListItem<number>[] {
   const existing = getBancheSelezionabili(banche).map(
     ({ idbanca, iban, descrizioneAbi, idStatoDomiciliazione }) => {
-      const state = idStatoDomiciliazione === StatoDomiciliazione.InElaborazione ? '(in elaborazione)' : '';
+      const state = idStatoDomiciliazione === InElaborazione ? '(in elaborazione)' : '';
       return { value: idbanca, label: `${iban} ${descrizioneAbi ?? ''} ${state}` };
     },
   );

@@ -1,0 +1,86 @@
+import { QorLayoutField, QorLayoutSection } from '@vesk-common/framework/layout/forms/forms.service';
+
+type Field = string | QorLayoutField;
+
+/** A third of the row where there is room. */
+export const third = (name: string): Field => ({ name, size: [12, 6, 6, 4] });
+const half = (name: string): Field => ({ name, size: [12, 6] });
+const whole = (name: string): Field => name;
+
+/** `company` sizes the fields that only companies have. */
+export function getLayout(company = whole): QorLayoutSection[] {
+  return [
+    { title: 'Sede', rows: [['RigheContrattoDaAssociare', 'ModalitaPagamentoEE', 'ModalitaPagamentoGAS']] },
+    {
+      title: 'Banca',
+      rows: [
+        [
+          'IDBanca',
+          third('MandatoSepaTipo'),
+          third('MandatoSepaDal'),
+          third('MandatoSepaLuogo'),
+          third('MandatoSepaData'),
+          third('IBAN'),
+          third('IDTipologiaIncasso'),
+        ],
+      ],
+    },
+    {
+      title: 'Intestatario del conto corrente',
+      rows: [
+        [
+          'IDIntestatario',
+          'TipoPersona',
+          third('Nome'),
+          third('Cognome'),
+          'CodiceFiscale',
+          company('PIVA'),
+          company('RagSoc'),
+          third('Telefono'),
+          third('Cellulare'),
+        ],
+      ],
+    },
+    {
+      title: 'Sottoscrittore del mandato',
+      rows: [
+        [
+          'IntestatarioNoReferente',
+          'IDReferente',
+          'TipoPersona_Referente',
+          third('Nome_Referente'),
+          third('Cognome_Referente'),
+          'CodiceFiscale_Referente',
+          third('Telefono_Referente'),
+          third('Cellulare_Referente'),
+        ],
+      ],
+    },
+  ];
+}
+
+export function getAdminLayout(): QorLayoutSection[] {
+  return [
+    { title: 'Sede', rows: [['TipiPagamentoSelezionabili']] },
+    { title: 'Banca', rows: [['IDBancaSelectionMode']] },
+    {
+      title: 'Nuova banca',
+      rows: [
+        [
+          half('MandatoSepaTipoPredefinito'),
+          half('IsTipoMandatoEditable'),
+          half('MandatoSepaTipoBusiness'),
+          half('IsTipoMandatoBusinessEditable'),
+          half('TipologiaIncassoPredefinito'),
+          half('IsTipologiaIncassoEditable'),
+          half('IsInizioValiditaEditable'),
+          half('IsDataSottoscrizioneEditable'),
+        ],
+      ],
+    },
+    {
+      title: 'Intestatario e sottoscrittore',
+      rows: [['IntestatarioSelectionMode', 'IntestatarioTipoPersona', 'ReferenteSelectionMode']],
+    },
+  ];
+}
