@@ -10,14 +10,7 @@ type Rule = (control: QorFormControl) => Observable<boolean>;
 /** One control of a form. Its rules are called once its siblings are in place. */
 export interface QorFormControlConfig extends Pick<
   ControlOptions,
-  | 'validators'
-  | 'asyncValidators'
-  | 'revalidateOn'
-  | 'hint'
-  | 'floatLabel'
-  | 'placeholder'
-  | 'required'
-  | 'actions'
+  'validators' | 'asyncValidators' | 'hint' | 'floatLabel' | 'placeholder' | 'required' | 'actions'
 > {
   value?: unknown;
   label?: string;

@@ -1,6 +1,6 @@
 import { Injectable, Injector, inject } from '@angular/core';
 import { TicketGuid } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
-import { GetContiCorrentiAdmin, GetContiCorrentiUser } from '../forms/conti-correnti/conti-correnti';
+import { GetContiCorrentiAdmin, GetContiCorrentiUser } from '../forms/conti-correnti/get-conti-correnti';
 import { GetIndirizzoFatturazioneUser } from '../forms/indirizzo-fatturazione/get-indirizzo-fatturazione-user';
 import {
   GetModalitaInvioFatturaAdmin,

@@ -1,14 +1,17 @@
-import { QorLayoutField, QorLayoutSection } from '@vesk-common/framework/layout/forms/forms.service';
-
-type Field = string | QorLayoutField;
+import {
+  CellSpec,
+  GroupLayout,
+  SectionSpec,
+  qorRenderResponsiveGroupWithSections,
+} from '@qor/forms/group-layout';
 
 /** A third of the row where there is room. */
-export const third = (name: string): Field => ({ name, size: [12, 6, 6, 4] });
-const half = (name: string): Field => ({ name, size: [12, 6] });
-const whole = (name: string): Field => name;
+export const third = (name: string): CellSpec => [name, [12, 6, 6, 4]];
+const half = (name: string): CellSpec => [name, [12, 6]];
+const whole = (name: string): CellSpec => name;
 
 /** `company` sizes the fields that only companies have. */
-export function getLayout(company = whole): QorLayoutSection[] {
+export function getSections(company = whole): SectionSpec[] {
   return [
     { title: 'Sede', rows: [['RigheContrattoDaAssociare', 'ModalitaPagamentoEE', 'ModalitaPagamentoGAS']] },
     {
@@ -59,7 +62,7 @@ export function getLayout(company = whole): QorLayoutSection[] {
   ];
 }
 
-export function getAdminLayout(): QorLayoutSection[] {
+export function getSettingsSections(): SectionSpec[] {
   return [
     { title: 'Sede', rows: [['TipiPagamentoSelezionabili']] },
     { title: 'Banca', rows: [['IDBancaSelectionMode']] },
@@ -83,4 +86,10 @@ export function getAdminLayout(): QorLayoutSection[] {
       rows: [['IntestatarioSelectionMode', 'IntestatarioTipoPersona', 'ReferenteSelectionMode']],
     },
   ];
+}
+
+/** Headings in place of panels. */
+export function withHeadings(sections: SectionSpec[]): GroupLayout {
+  const layout = qorRenderResponsiveGroupWithSections({ sections });
+  return { sections: layout.sections.map((section) => ({ ...section, look: 'plain' })) };
 }

@@ -1,8 +1,8 @@
 import { Observable, shareReplay, switchMap } from 'rxjs';
-import { ControlRenderConfig } from '@qor/forms/form-control';
+import { QorFormBuilder } from '@qor/forms/form-builder';
+import { ControlOptions, QorFormControl } from '@qor/forms/form-control';
+import { GroupLayout } from '@qor/forms/group-layout';
 import { QorListItem } from '@qor/select/list-item';
-import { QorFormControlConfig } from '@vesk-common/framework/layout/forms/forms.service';
-import { qorRenderOptions, qorRenderSelect } from '@vesk-common/framework/layout/forms/renderers';
 import { ApiHttpClient } from '@vesk-common/utils/api-http-client';
 import { InjectorWrapper } from '../../providers/injector-wrapper';
 import { getOptionsFactoryFromAID } from '../../utils/get-options-factory-from-aid';
@@ -13,26 +13,22 @@ import { ContiCorrentiParameters } from './functions/get-parameters';
 import { RigaDaAssociare, getRigheContrattoDaAssociare } from './functions/righe-contratto';
 import { getTipiPagamentoSelect } from './functions/tipi-pagamento';
 
-export type Controls = Record<string, QorFormControlConfig>;
-
-/** What the generations of the form draw each in its way. Their rules are the same. */
-export interface ContiCorrentiFields {
-  select: typeof qorRenderSelect;
-  /** Few choices. */
-  choice: typeof qorRenderOptions;
-  phone: ControlRenderConfig;
-  /** The contract lines to choose from. */
-  lines: (righe$: Observable<RigaDaAssociare[]>) => ControlRenderConfig;
-  /** Label of the kind of collection. */
-  tipoIncasso: string;
-  /** Of the errors that tell their own text. */
-  errorKey: string;
+/** What each generation of requests has in its own way. */
+export interface ContiCorrentiDesign {
+  form: QorFormBuilder;
+  layout: GroupLayout;
+  /** One of two answers. */
+  either: (value: unknown, label: string, answers: QorListItem[], options?: ControlOptions) => QorFormControl;
+  phone: (label: string, options: ControlOptions) => QorFormControl;
+  righeContratto: (label: string, righe$: Observable<RigaDaAssociare[] | null>) => QorFormControl;
+  labelTipologiaIncasso: string;
+  /** Of the errors of an IBAN, which tell their own text. */
+  ibanErrorKey: string;
 }
 
 /** What the controls are made from. Each list is asked for once. */
 export interface ContiCorrentiSources {
   parameters: ContiCorrentiParameters;
-  fields: ContiCorrentiFields;
   client: ApiHttpClient;
   righe$: Observable<RigaDaAssociare[]>;
   banche$: Observable<BancaConStato[]>;
@@ -44,7 +40,6 @@ export interface ContiCorrentiSources {
 export function getSources(
   injector: InjectorWrapper,
   parameters: ContiCorrentiParameters,
-  fields: ContiCorrentiFields,
 ): ContiCorrentiSources {
   const client = injector.getAuthHttpService();
   const { idAnagrafica, applicationFieldDefinitions } = parameters;
@@ -52,7 +47,6 @@ export function getSources(
   const getTipiPagamento = getTipiPagamentoSelect(injector.getHttpService(), parameters);
   return {
     parameters,
-    fields,
     client,
     righe$: once(getRigheContrattoDaAssociare(client, idAnagrafica)),
     banche$: once(getBancheStatoDomiciliazione(client, idAnagrafica)),

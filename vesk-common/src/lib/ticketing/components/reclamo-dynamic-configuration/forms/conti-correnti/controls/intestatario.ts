@@ -1,13 +1,12 @@
 import { Validators } from '@angular/forms';
-import { combineLatest, map, of } from 'rxjs';
+import { combineLatest, map, startWith } from 'rxjs';
 import { DaloValidators } from '@dalo/validators/dalo-validators';
-import { qorRenderInput } from '@qor/forms/fields/render';
 import { QorFormControl } from '@qor/forms/form-control';
 import { observeFormValue } from '@qor/forms/live';
 import { followHolderKind, offeredContacts } from '../functions/contatti';
 import { TipoPersona } from '../functions/get-parameters';
 import { NEW_CONTACT } from '../functions/selection-mode';
-import { ContiCorrentiSources, Controls } from '../sources';
+import { ContiCorrentiDesign, ContiCorrentiSources } from '../sources';
 
 const KINDS: { value: TipoPersona; label: string }[] = [
   { value: 'F', label: 'Fisico' },
@@ -15,51 +14,46 @@ const KINDS: { value: TipoPersona; label: string }[] = [
 ];
 
 /** Who holds the account: a contact of the customer, or a new one. */
-export function intestatarioControls(sources: ContiCorrentiSources): Controls {
-  const { contatti$, fields, findContatto, parameters } = sources;
+export function intestatarioControls(
+  { form, phone }: ContiCorrentiDesign,
+  { contatti$, findContatto, parameters }: ContiCorrentiSources,
+) {
   const { intestatarioSelectionMode: mode, intestatarioTipoPersona: only, isDisabled$ } = parameters;
+  const contatti = contatti$.pipe(
+    map((all) => offeredContacts(all, mode, only)),
+    startWith(null),
+  );
   const hasBank = observeFormValue<number>('IDBanca', (id) => id > 0);
   // What the retailer knows of a contact can't be changed.
   const disabled = observeFormValue('IDIntestatario', (id) => id !== NEW_CONTACT);
-  const forKind = (kind: TipoPersona) => ({
-    required: true,
+  const ofKind = (kind: TipoPersona) => ({
     disabled,
     hidden: (control: QorFormControl) =>
       followHolderKind(control, findContatto).pipe(map((found) => found !== kind)),
-    renderer: qorRenderInput(),
+    required: true,
   });
-  const person = forKind('F');
-  const company = forKind('G');
-  const phone = {
-    disabled,
-    hidden: observeFormValue('IDIntestatario', (id) => !id),
-    renderer: fields.phone,
-  };
+  const person = ofKind('F');
+  const company = ofKind('G');
+  const ofAnybody = { disabled, hidden: observeFormValue('IDIntestatario', (id) => !id) };
   return {
-    IDIntestatario: {
-      label: 'Intestatario del conto corrente',
-      required: true,
+    IDIntestatario: form.select(null, 'Intestatario del conto corrente', contatti, {
+      disabled: false,
       hidden: (control) =>
         combineLatest([hasBank(control), isDisabled$]).pipe(map((hides) => hides.includes(true))),
-      disabled: () => of(false),
-      renderer: fields.select({
-        optionsFactory: () => contatti$.pipe(map((contatti) => offeredContacts(contatti, mode, only))),
-      }),
-    },
-    TipoPersona: {
-      label: 'Tipo persona del nuovo contatto',
       required: true,
-      hidden: disabled,
-      renderer: fields.select({
-        optionsFactory: () => of(KINDS.filter(({ value }) => !only || value === only)),
-      }),
-    },
-    Nome: { ...person, label: 'Nome', validators: Validators.minLength(3) },
-    Cognome: { ...person, label: 'Cognome', validators: Validators.minLength(3) },
-    CodiceFiscale: { ...person, label: 'Codice fiscale', validators: DaloValidators.fiscalCode },
-    PIVA: { ...company, label: 'Partita IVA', validators: DaloValidators.piva },
-    RagSoc: { ...company, label: 'Ragione sociale', validators: Validators.minLength(3) },
-    Telefono: { ...phone, label: 'Telefono' },
-    Cellulare: { ...phone, label: 'Cellulare' },
+    }),
+    TipoPersona: form.select(
+      null,
+      'Tipo persona del nuovo contatto',
+      KINDS.filter(({ value }) => !only || value === only),
+      { hidden: disabled, required: true },
+    ),
+    Nome: form.input(null, 'Nome', { ...person, validators: Validators.minLength(3) }),
+    Cognome: form.input(null, 'Cognome', { ...person, validators: Validators.minLength(3) }),
+    CodiceFiscale: form.input(null, 'Codice fiscale', { ...person, validators: DaloValidators.fiscalCode }),
+    PIVA: form.input(null, 'Partita IVA', { ...company, validators: DaloValidators.piva }),
+    RagSoc: form.input(null, 'Ragione sociale', { ...company, validators: Validators.minLength(3) }),
+    Telefono: phone('Telefono', ofAnybody),
+    Cellulare: phone('Cellulare', ofAnybody),
   };
 }

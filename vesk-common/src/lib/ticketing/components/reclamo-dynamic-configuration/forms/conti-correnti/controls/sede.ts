@@ -2,10 +2,13 @@ import { combineLatest, distinctUntilChanged, filter, map, startWith, switchMap 
 import { QorFormControl } from '@qor/forms/form-control';
 import { followSiblings } from '@qor/forms/live';
 import { chosenLines } from '../functions/righe-contratto';
-import { ContiCorrentiSources, Controls } from '../sources';
+import { ContiCorrentiDesign, ContiCorrentiSources } from '../sources';
 
 /** Which contract lines the bank shall pay, and how. */
-export function sedeControls({ fields, getTipiPagamento, righe$ }: ContiCorrentiSources): Controls {
+export function sedeControls(
+  { form, righeContratto }: ContiCorrentiDesign,
+  { getTipiPagamento, righe$ }: ContiCorrentiSources,
+) {
   const modalitaPagamento = (codUtility: 'EE' | 'GAS') => {
     const chosen = (control: QorFormControl) =>
       combineLatest([
@@ -15,30 +18,24 @@ export function sedeControls({ fields, getTipiPagamento, righe$ }: ContiCorrenti
         map(([righe, ids]) => chosenLines(righe, ids, codUtility)),
         distinctUntilChanged((before, now) => String(before) === String(now)),
       );
-    return {
-      label: `Modalità di pagamento (${codUtility})`,
+    // Hidden, the field keeps what it holds, and with it the choices.
+    const tipiPagamento = (control: QorFormControl) =>
+      chosen(control).pipe(
+        filter((ids) => ids.length > 0),
+        switchMap((ids) => getTipiPagamento(ids).pipe(startWith(null))),
+      );
+    const hidden = (control: QorFormControl) =>
+      chosen(control).pipe(
+        map((ids) => !ids.length),
+        startWith(true),
+      );
+    return form.select(null, `Modalità di pagamento (${codUtility})`, tipiPagamento, {
+      hidden,
       required: true,
-      hidden: (control: QorFormControl) =>
-        chosen(control).pipe(
-          map((ids) => !ids.length),
-          startWith(true),
-        ),
-      renderer: fields.select({
-        // Hidden, the field keeps what it holds, and with it the choices.
-        optionsFactory: (control) =>
-          chosen(control).pipe(
-            filter((ids) => ids.length > 0),
-            switchMap(getTipiPagamento),
-          ),
-      }),
-    };
+    });
   };
   return {
-    RigheContrattoDaAssociare: {
-      label: 'Sede da associare',
-      required: true,
-      renderer: fields.lines(righe$),
-    },
+    RigheContrattoDaAssociare: righeContratto('Sede da associare', righe$.pipe(startWith(null))),
     ModalitaPagamentoEE: modalitaPagamento('EE'),
     ModalitaPagamentoGAS: modalitaPagamento('GAS'),
   };

@@ -1,65 +1,58 @@
 import { Validators } from '@angular/forms';
-import { combineLatest, map, of } from 'rxjs';
+import { combineLatest, map, startWith } from 'rxjs';
 import { DaloValidators } from '@dalo/validators/dalo-validators';
-import { qorRenderInput } from '@qor/forms/fields/render';
-import { followSiblings, observeFormValue } from '@qor/forms/live';
+import { observeFormValue } from '@qor/forms/live';
 import { followHolderKind, offeredContacts } from '../functions/contatti';
 import { NEW_CONTACT } from '../functions/selection-mode';
-import { ContiCorrentiSources, Controls } from '../sources';
+import { ContiCorrentiDesign, ContiCorrentiSources } from '../sources';
+
+/** The value answers whether they differ, the label whether they are the same. */
+const SAME_PERSON = [
+  { value: 'NO', label: 'Sì' },
+  { value: 'SI', label: 'No' },
+];
 
 /** Who signs the mandate, if not the holder: always a person. */
-export function sottoscrittoreControls(sources: ContiCorrentiSources): Controls {
-  const { contatti$, fields, findContatto, parameters } = sources;
-  const { referenteSelectionMode: mode, isDisabled$ } = parameters;
+export function sottoscrittoreControls(
+  { either, form, phone }: ContiCorrentiDesign,
+  { contatti$, findContatto, parameters }: ContiCorrentiSources,
+) {
+  const { isDisabled$, referenteSelectionMode: mode } = parameters;
+  const contatti = contatti$.pipe(
+    map((all) => offeredContacts(all, mode, 'F')),
+    startWith(null),
+  );
   const hasBank = observeFormValue<number>('IDBanca', (id) => id > 0);
-  const contact = {
-    hidden: observeFormValue('IDReferente', (id) => !id),
+  const isHolder = observeFormValue('IntestatarioNoReferente', (differs) => differs !== 'SI');
+  const ofContact = {
     disabled: observeFormValue('IDReferente', (id) => id !== NEW_CONTACT),
+    hidden: observeFormValue('IDReferente', (id) => !id),
   };
-  const typed = { ...contact, required: true, renderer: qorRenderInput() };
-  const phone = { ...contact, renderer: fields.phone };
+  const typed = { ...ofContact, required: true };
   return {
-    IntestatarioNoReferente: {
-      label: 'Intestatario coincide con sottoscrittore',
-      value: 'NO',
+    IntestatarioNoReferente: either('NO', 'Intestatario coincide con sottoscrittore', SAME_PERSON, {
+      disabled: false,
       hidden: (control) =>
         combineLatest([hasBank(control), followHolderKind(control, findContatto)]).pipe(
           map(([isKnownBank, kind]) => isKnownBank || kind === 'G'),
         ),
-      disabled: () => of(false),
-      renderer: fields.choice({
-        // The value answers whether they differ, the label whether they are the same.
-        optionsFactory: () =>
-          of([
-            { value: 'NO', label: 'Sì' },
-            { value: 'SI', label: 'No' },
-          ]),
-      }),
-    },
-    IDReferente: {
-      label: 'Sottoscrittore: persona fisica con potere di firma sul conto',
-      required: true,
+    }),
+    IDReferente: form.select(null, 'Sottoscrittore: persona fisica con potere di firma sul conto', contatti, {
+      disabled: false,
       hidden: (control) =>
-        combineLatest([
-          hasBank(control),
-          followSiblings(control, ({ IntestatarioNoReferente: differs }) => differs !== 'SI'),
-          isDisabled$,
-        ]).pipe(map((hides) => hides.includes(true))),
-      disabled: () => of(false),
-      renderer: fields.select({
-        optionsFactory: () => contatti$.pipe(map((contatti) => offeredContacts(contatti, mode, 'F'))),
-      }),
-    },
-    TipoPersona_Referente: {
-      label: 'Tipo persona del sottoscrittore',
-      value: 'F',
-      hidden: () => of(true),
-      renderer: qorRenderInput(),
-    },
-    Nome_Referente: { ...typed, label: 'Nome', validators: Validators.minLength(3) },
-    Cognome_Referente: { ...typed, label: 'Cognome', validators: Validators.minLength(3) },
-    CodiceFiscale_Referente: { ...typed, label: 'Codice fiscale', validators: DaloValidators.fiscalCode },
-    Telefono_Referente: { ...phone, label: 'Telefono' },
-    Cellulare_Referente: { ...phone, label: 'Cellulare' },
+        combineLatest([hasBank(control), isHolder(control), isDisabled$]).pipe(
+          map((hides) => hides.includes(true)),
+        ),
+      required: true,
+    }),
+    TipoPersona_Referente: form.input('F', 'Tipo persona del sottoscrittore', { hidden: true }),
+    Nome_Referente: form.input(null, 'Nome', { ...typed, validators: Validators.minLength(3) }),
+    Cognome_Referente: form.input(null, 'Cognome', { ...typed, validators: Validators.minLength(3) }),
+    CodiceFiscale_Referente: form.input(null, 'Codice fiscale', {
+      ...typed,
+      validators: DaloValidators.fiscalCode,
+    }),
+    Telefono_Referente: phone('Telefono', ofContact),
+    Cellulare_Referente: phone('Cellulare', ofContact),
   };
 }

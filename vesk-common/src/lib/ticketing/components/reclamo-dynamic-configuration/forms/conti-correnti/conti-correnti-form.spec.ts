@@ -3,9 +3,10 @@ import { BehaviorSubject, Observable, Subject, firstValueFrom, map, of } from 'r
 import { QorFormControl } from '@qor/forms/form-control';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { settled } from '@qor/forms/form-state';
-import { QorFormsService } from '@vesk-common/framework/layout/forms/forms.service';
-import { InjectorWrapper } from '../../providers/injector-wrapper';
-import { GetContiCorrentiUser } from './conti-correnti';
+import { TicketGuid } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
+import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { HttpService } from '@vesk-common/utils/http.service';
+import { FormConfigurationService } from '../../providers/form-configuration.service';
 
 type Form = QorFormGroup<Record<string, QorFormControl>>;
 
@@ -49,13 +50,13 @@ describe('the form for a bank account', () => {
   };
 
   function open(dynamicConfig = {}, tipoPersona = 'F'): Form {
-    const http = { get, query };
-    const injector = {
-      getAuthHttpService: () => http,
-      getHttpService: () => http,
-      getQorFormsService: () => TestBed.inject(QorFormsService),
-    } as unknown as InjectorWrapper;
-    return GetContiCorrentiUser(injector, {
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: HttpService, useValue: { get } },
+        { provide: AuthHttpService, useValue: { get, query } },
+      ],
+    });
+    const created = TestBed.inject(FormConfigurationService).get(TicketGuid.ContiCorrenti, 'user', {
       isDisabled,
       anagrafica: { idAnagrafica: 7, ragSoc: '', tipoPersona },
       dynamicConfig: {
@@ -70,7 +71,8 @@ describe('the form for a bank account', () => {
         choices('MandatoSepaTipo', { '1': 'CORE', '2': 'B2B' }),
         choices('IDTipologiaIncasso', { '1': 'Ricorrente' }),
       ],
-    }).formGroup as Form;
+    });
+    return created?.formGroup as Form;
   }
 
   /** As the customer's hand does it. */

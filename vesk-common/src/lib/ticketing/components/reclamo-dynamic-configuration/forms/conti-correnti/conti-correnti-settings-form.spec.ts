@@ -1,21 +1,21 @@
 import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
 import { QorFormControl } from '@qor/forms/form-control';
-import { QorFormsService } from '@vesk-common/framework/layout/forms/forms.service';
-import { InjectorWrapper } from '../../providers/injector-wrapper';
-import { GetContiCorrentiAdmin } from './conti-correnti';
+import { TicketGuid } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
+import { LookupService } from '@vesk-common/lookup/services/lookup.service';
+import { FormConfigurationService } from '../../providers/form-configuration.service';
 
 it('operators allow some ways to pay, which are stored as text', () => {
   const tipi = [0, 1, 5].map((id) => ({ id, description: `Tipo ${id}` }));
-  const injector = {
-    getLookupService: () => ({ getLookupBaseData: () => of(tipi) }),
-    getQorFormsService: () => TestBed.inject(QorFormsService),
-  } as unknown as InjectorWrapper;
+  const getLookupBaseData = () => of(tipi);
+  TestBed.configureTestingModule({
+    providers: [{ provide: LookupService, useValue: { getLookupBaseData } }],
+  });
   const field = (name: string) => ({ name, caption: '', evaluatedChoice: { '1': 'A', '2': 'B' } });
-  const { formGroup } = GetContiCorrentiAdmin(injector, {
+  const { formGroup } = TestBed.inject(FormConfigurationService).get(TicketGuid.ContiCorrenti, 'admin', {
     isDisabled: of(false),
     applicationFieldDefinitions: [field('MandatoSepaTipo'), field('IDTipologiaIncasso')],
-  });
+  })!;
   const payments = formGroup.controls['TipiPagamentoSelezionabili'] as QorFormControl;
   expect(payments.items().map(({ value }) => value)).toEqual(['1', '5']);
   expect(formGroup.valid).toBe(false);

@@ -1,0 +1,99 @@
+import { map, startWith } from 'rxjs';
+import { QorFormGroup } from '@qor/forms/form-group';
+import { SpecializedFormParameters } from '../../models/specialized-form';
+import { InjectorWrapper } from '../../providers/injector-wrapper';
+import { storeListAsText } from '../../utils/convert-values';
+import { getOptionsFactoryFromAID } from '../../utils/get-options-factory-from-aid';
+import { keepAsking } from '../../utils/keep-asking';
+import { SelectionMode } from './functions/selection-mode';
+import { ContiCorrentiDesign } from './sources';
+
+const { OnlyNew, OnlyExisting, Both } = SelectionMode;
+
+const CONTACT_MODES = [
+  { value: OnlyNew, label: 'Consenti solamente la creazione di un nuovo contatto' },
+  { value: OnlyExisting, label: 'Consenti solamente la selezione di un contatto già esistente' },
+  {
+    value: Both,
+    label: 'Consenti la creazione di un nuovo contatto e la selezione di un contatto già esistente',
+  },
+];
+const BANK_MODES = [
+  { value: OnlyNew, label: 'Consenti solamente la creazione di una nuova banca' },
+  { value: OnlyExisting, label: 'Consenti solamente la selezione di una banca già esistente' },
+  {
+    value: Both,
+    label: 'Consenti la creazione di una nuova banca e la selezione di una banca già esistente',
+  },
+];
+const KINDS = [
+  { value: '0', label: 'Mostra solamente i contatti fisici' },
+  { value: '1', label: 'Mostra solamente i contatti giuridici' },
+  { value: '2', label: 'Mostra sia i contatti fisici che quelli giuridici' },
+];
+const YES_OR_NO = [
+  { value: true, label: 'Sì' },
+  { value: false, label: 'No' },
+];
+
+/** What operators let customers choose in the form for their bank account: `getParameters` reads it. */
+export function contiCorrentiSettingsForm(
+  injector: InjectorWrapper,
+  { applicationFieldDefinitions }: SpecializedFormParameters,
+  { either, form, layout }: Pick<ContiCorrentiDesign, 'either' | 'form' | 'layout'>,
+): QorFormGroup {
+  const required = true;
+  const choicesOf = (name: string) => getOptionsFactoryFromAID(applicationFieldDefinitions, name);
+  const tipiPagamento$ = keepAsking(
+    injector.getLookupService().getLookupBaseData('tipi-pagamento?bancaRichiesta=1'),
+  ).pipe(
+    map((tipi) =>
+      tipi
+        .filter(({ id }) => Number(id) > 0)
+        .map(({ id, description }) => ({ value: String(id), label: description })),
+    ),
+    startWith(null),
+  );
+  const yes = (label: string, options = {}) => either(true, label, YES_OR_NO, options);
+  const formGroup = form.group(
+    {
+      TipiPagamentoSelezionabili: form.selectMultiple(
+        null,
+        "Tipi di pagamento selezionabili dall'utente",
+        tipiPagamento$,
+        { required },
+      ),
+      MandatoSepaTipoPredefinito: form.select(
+        null,
+        'Tipo mandato prevalorizzato per i clienti domestici',
+        choicesOf('MandatoSepaTipo'),
+        { required },
+      ),
+      IsTipoMandatoEditable: yes('Consenti la modifica del tipo mandato', { required }),
+      MandatoSepaTipoBusiness: form.select(
+        null,
+        'Tipo mandato prevalorizzato per i clienti business',
+        choicesOf('MandatoSepaTipo'),
+        { required },
+      ),
+      IsTipoMandatoBusinessEditable: yes('Consenti la modifica del tipo mandato per i clienti business', {
+        required,
+      }),
+      IsInizioValiditaEditable: yes('Consenti la modifica della data di inizio validità del mandato'),
+      IsDataSottoscrizioneEditable: yes('Consenti la modifica della data di sottoscrizione del mandato'),
+      TipologiaIncassoPredefinito: form.select(
+        null,
+        'Tipologia incasso prevalorizzata',
+        choicesOf('IDTipologiaIncasso'),
+      ),
+      IsTipologiaIncassoEditable: yes('Consenti la modifica della tipologia di incasso'),
+      IntestatarioSelectionMode: form.select(Both, "Selezione dell'intestatario", CONTACT_MODES),
+      IntestatarioTipoPersona: form.select('2', "Filtro sul tipo persona dell'intestatario", KINDS),
+      ReferenteSelectionMode: form.select(Both, 'Selezione del sottoscrittore', CONTACT_MODES),
+      IDBancaSelectionMode: form.select(OnlyNew, 'Selezione della banca', BANK_MODES),
+    },
+    layout,
+  );
+  storeListAsText(formGroup, 'TipiPagamentoSelezionabili');
+  return formGroup;
+}

@@ -1,0 +1,33 @@
+import { OlderFormBuilder } from '@vesk-common/framework/layout/forms/older-form-builder';
+import { SpecializedFormFactory } from '../../models/specialized-form';
+import { InjectorWrapper } from '../../providers/injector-wrapper';
+import { contiCorrentiForm } from './conti-correnti-form';
+import { contiCorrentiSettingsForm } from './conti-correnti-settings-form';
+import { getSections, getSettingsSections, withHeadings } from './layout';
+import { ContiCorrentiDesign } from './sources';
+
+export const GetContiCorrentiUser: SpecializedFormFactory = (injector, parameters) => ({
+  title: 'Conti correnti',
+  formGroup: contiCorrentiForm(injector, parameters, design(injector)),
+});
+
+export const GetContiCorrentiAdmin: SpecializedFormFactory = (injector, parameters) => ({
+  title: 'Configurazione Conti correnti',
+  formGroup: contiCorrentiSettingsForm(injector, parameters, {
+    ...design(injector),
+    layout: withHeadings(getSettingsSections()),
+  }),
+});
+
+function design(injector: InjectorWrapper): ContiCorrentiDesign {
+  const form = injector.get(OlderFormBuilder);
+  return {
+    form,
+    layout: withHeadings(getSections()),
+    either: (...control) => form.radio(...control),
+    phone: (label, options) => form.input(null, label, options),
+    righeContratto: (label, righe$) => form.selectMultiple(null, label, righe$, { required: true }),
+    labelTipologiaIncasso: 'Tipo di incasso',
+    ibanErrorKey: 'customError',
+  };
+}
