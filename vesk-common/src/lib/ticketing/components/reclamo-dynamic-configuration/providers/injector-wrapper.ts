@@ -5,6 +5,7 @@ import { LookupService } from '@vesk-common/lookup/services/lookup.service';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { HttpService } from '@vesk-common/utils/http.service';
 import { MotiviReclamoService } from '../../../providers/motivi-reclamo.service';
+import { TicketBancheUserErrorMessageService } from './ticket-banche-user-error-message.service';
 
 /** Hands the app's services to form functions. */
 export class InjectorWrapper {
@@ -36,5 +37,9 @@ export class InjectorWrapper {
 
   getMotiviReclamoService(): MotiviReclamoService {
     return this.get(MotiviReclamoService);
+  }
+
+  getTicketBancheUserErrorMessageService(): TicketBancheUserErrorMessageService {
+    return this.get(TicketBancheUserErrorMessageService);
   }
 }

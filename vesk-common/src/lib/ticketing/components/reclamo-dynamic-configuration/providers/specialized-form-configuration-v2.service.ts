@@ -1,6 +1,7 @@
 import { Injectable, Injector, inject } from '@angular/core';
 import { TicketGuid } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
 import { GetCambioCaricaUserV2 } from '../forms-v2/cambio-carica-user-v2';
+import { GetContiCorrentiAdminV2, GetContiCorrentiUserV2 } from '../forms-v2/conti-correnti-v2';
 import { GetIndirizzoFatturazioneUserV2 } from '../forms-v2/indirizzo-fatturazione-user-v2';
 import { GetIndirizzoSedeLegaleUserV2 } from '../forms-v2/indirizzo-sede-legale-user-v2';
 import {
@@ -19,6 +20,7 @@ const BINDINGS: FormBindings = {
     user: GetModalitaInvioFatturaUserV2,
     admin: GetModalitaInvioFatturaAdminV2,
   },
+  [TicketGuid.ContiCorrenti]: { user: GetContiCorrentiUserV2, admin: GetContiCorrentiAdminV2 },
   [TicketGuid.IndirizzoFatturazione]: { user: GetIndirizzoFatturazioneUserV2 },
   [TicketGuid.Residenza]: { user: GetIndirizzoSedeLegaleUserV2 },
   [TicketGuid.CanoneMensile]: { user: GetCambioCaricaUserV2 },

@@ -7,6 +7,7 @@ import { TicketGuid } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { HttpService } from '@vesk-common/utils/http.service';
 import { FormConfigurationService } from '../../providers/form-configuration.service';
+import { SpecializedFormConfigurationServiceV2 } from '../../providers/specialized-form-configuration-v2.service';
 
 type Form = QorFormGroup<Record<string, QorFormControl>>;
 
@@ -29,7 +30,10 @@ const BANK = {
   idtipoMandatoSdd: 2,
 };
 
-describe('the form for a bank account', () => {
+describe.each([
+  ['first', FormConfigurationService, 'customError'],
+  ['second', SpecializedFormConfigurationServiceV2, 'ibanCustomError'],
+])('the form for a bank account, of the %s generation', (_, forms, errorKey) => {
   let contatti: Record<string, Observable<object | null>>;
   let isDisabled: BehaviorSubject<boolean>;
   let ibanAnswers: Record<string, boolean>;
@@ -56,22 +60,26 @@ describe('the form for a bank account', () => {
         { provide: AuthHttpService, useValue: { get, query } },
       ],
     });
-    const created = TestBed.inject(FormConfigurationService).get(TicketGuid.ContiCorrenti, 'user', {
-      isDisabled,
-      anagrafica: { idAnagrafica: 7, ragSoc: '', tipoPersona },
-      dynamicConfig: {
-        TipiPagamentoSelezionabili: '["3"]',
-        MandatoSepaTipoPredefinito: '1',
-        TipologiaIncassoPredefinito: '1',
-        IDBancaSelectionMode: '2',
-        ...dynamicConfig,
+    const created = TestBed.inject<Pick<FormConfigurationService, 'get'>>(forms).get(
+      TicketGuid.ContiCorrenti,
+      'user',
+      {
+        isDisabled,
+        anagrafica: { idAnagrafica: 7, ragSoc: '', tipoPersona },
+        dynamicConfig: {
+          TipiPagamentoSelezionabili: '["3"]',
+          MandatoSepaTipoPredefinito: '1',
+          TipologiaIncassoPredefinito: '1',
+          IDBancaSelectionMode: '2',
+          ...dynamicConfig,
+        },
+        applicationFieldDefinitions: [
+          choices('IDIntestatario', { '-1': 'Nuovo', '501': 'Maria', '502': 'Luca', '503': 'Sartoria' }),
+          choices('MandatoSepaTipo', { '1': 'CORE', '2': 'B2B' }),
+          choices('IDTipologiaIncasso', { '1': 'Ricorrente' }),
+        ],
       },
-      applicationFieldDefinitions: [
-        choices('IDIntestatario', { '-1': 'Nuovo', '501': 'Maria', '502': 'Luca', '503': 'Sartoria' }),
-        choices('MandatoSepaTipo', { '1': 'CORE', '2': 'B2B' }),
-        choices('IDTipologiaIncasso', { '1': 'Ricorrente' }),
-      ],
-    });
+    );
     return created?.formGroup as Form;
   }
 
@@ -226,12 +234,12 @@ describe('the form for a bank account', () => {
   it.each([
     ['check-iban', 'Il codice IBAN inserito non è valido'],
     ['validation', 'Il codice IBAN inserito è in elaborazione'],
-  ])('refuses an IBAN that %s refuses', async (part, customError) => {
+  ])('refuses an IBAN that %s refuses', async (part, text) => {
     ibanAnswers[part] = false;
     const form = open();
     const { IBAN } = form.controls;
     choose(form, 'IBAN', 'IT60X0542811101000000123456');
     expect(await firstValueFrom(settled(IBAN))).toBe(false);
-    expect(IBAN.errors).toEqual({ customError });
+    expect(IBAN.errors).toEqual({ [errorKey]: text });
   });
 });
