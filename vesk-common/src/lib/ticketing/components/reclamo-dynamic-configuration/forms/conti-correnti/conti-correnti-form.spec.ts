@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { BehaviorSubject, Observable, Subject, firstValueFrom, map, of } from 'rxjs';
+import { BehaviorSubject, Observable, Subject, delayWhen, firstValueFrom, map, of } from 'rxjs';
 import { QorFormControl } from '@qor/forms/form-control';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { settled } from '@qor/forms/form-state';
@@ -29,6 +29,7 @@ const BANK = {
   idreferente: 502,
   idtipoMandatoSdd: 2,
 };
+const OTHER_BANK = { ...BANK, idbanca: 602, iban: 'IT60X0542811101000000123602', idreferente: 501 };
 
 describe.each([
   ['first', FormConfigurationService, 'customError'],
@@ -37,6 +38,7 @@ describe.each([
   let contatti: Record<string, Observable<object | null>>;
   let isDisabled: BehaviorSubject<boolean>;
   let ibanAnswers: Record<string, boolean>;
+  let banksCome: Observable<unknown>;
 
   const get = (address: string) => {
     const path = address.split('/api/')[1];
@@ -44,8 +46,10 @@ describe.each([
       return of([1, 3].map((idtipoPagamento) => ({ idtipoPagamento, descrizione: '' })));
     }
     const isValid = Object.entries(ibanAnswers).find(([part]) => path.includes(part))?.[1];
-    const states = [{ idBanca: BANK.idbanca, idStatoDomiciliazione: 3 }];
-    return of({ data: path.endsWith('stato') ? states : isValid === undefined ? [BANK] : { isValid } });
+    const states = [601, 602].map((idBanca) => ({ idBanca, idStatoDomiciliazione: 3 }));
+    return isValid === undefined
+      ? of({ data: path.endsWith('stato') ? states : [BANK, OTHER_BANK] }).pipe(delayWhen(() => banksCome))
+      : of({ data: { isValid } });
   };
   const query = (text: string) => {
     const id = /idcontatto: (\d+)/.exec(text)?.[1];
@@ -92,6 +96,7 @@ describe.each([
 
   beforeEach(() => {
     isDisabled = new BehaviorSubject(false);
+    banksCome = of(true);
     ibanAnswers = { 'check-iban': true, validation: true };
     contatti = {
       501: person('Maria'),
@@ -132,6 +137,13 @@ describe.each([
     });
     expect(form.controls['IBAN'].disabled).toBe(true);
     expect(shown(form, ['IDIntestatario', 'IntestatarioNoReferente', 'IDReferente'])).toEqual([]);
+
+    choose(form, 'IDBanca', OTHER_BANK.idbanca);
+    expect(form.getRawValue()).toMatchObject({
+      IBAN: OTHER_BANK.iban,
+      IntestatarioNoReferente: 'NO',
+      IDReferente: '501',
+    });
 
     choose(form, 'IDBanca', -1);
     expect(form.getRawValue()).toMatchObject({
@@ -229,6 +241,17 @@ describe.each([
     isDisabled.next(false);
     form.setReadonly(false);
     expect(form.getRawValue()).toMatchObject(expected);
+  });
+
+  it('holds back an IBAN until the banks of the customer are known', () => {
+    const come = new Subject<void>();
+    banksCome = come;
+    const { IBAN } = open().controls;
+    IBAN.markAsDirty();
+    IBAN.setValue(BANK.iban);
+    expect(IBAN.errors).toEqual({ [errorKey]: 'IBAN in fase di controllo' });
+    come.next();
+    expect(IBAN.errors).toEqual({ [errorKey]: 'IBAN già censito, selezionarlo dal menù a tendina' });
   });
 
   it.each([

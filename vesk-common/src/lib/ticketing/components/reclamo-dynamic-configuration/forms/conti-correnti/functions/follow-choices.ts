@@ -18,10 +18,10 @@ export function followChoices(group: QorFormGroup, sources: ContiCorrentiSources
 
   /** What belonged to the contact before goes at once. A request that is loaded brings what belongs to its own. */
   const dataOf = (name: string, toFields: (contatto?: Contatto) => Fields): Observable<Fields> =>
-    chosen<string>(group, name).pipe(
+    getControlValue<string | null | undefined>(group, name).pipe(
       switchMap((id) => {
         const nothing = group.dirty ? of(toFields()) : EMPTY;
-        return id === NEW_CONTACT ? nothing : concat(nothing, findContatto(id).pipe(map(toFields)));
+        return !id || id === NEW_CONTACT ? nothing : concat(nothing, findContatto(id).pipe(map(toFields)));
       }),
     );
   const whileOpen = <T>(changes: Observable<T>): Observable<T> =>
@@ -48,7 +48,8 @@ export function followChoices(group: QorFormGroup, sources: ContiCorrentiSources
 
   whileOpen(getControlValue(group, 'IntestatarioNoReferente').pipe(filter((differs) => differs !== 'SI')))
     .pipe(filter(hasNewBank))
-    .subscribe(() => patch({ IDReferente: null, ...toSottoscrittore() }));
+    .subscribe(() => patch({ IDReferente: null }));
+  // Who said that somebody else signs sees at once that a name is missing.
   const { IntestatarioNoReferente, IDReferente } = group.controls;
   IntestatarioNoReferente.valueChanges
     .pipe(filter((differs) => differs === 'SI'))
