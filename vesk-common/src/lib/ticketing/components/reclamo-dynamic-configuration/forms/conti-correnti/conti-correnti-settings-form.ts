@@ -43,6 +43,7 @@ export function contiCorrentiSettingsForm(
   { either, form, layout }: Pick<ContiCorrentiDesign, 'either' | 'form' | 'layout'>,
 ): QorFormGroup {
   const required = true;
+  const long = { triggerMode: 'full' } as const;
   const choicesOf = (name: string) => getOptionsFactoryFromAID(applicationFieldDefinitions, name);
   const tipiPagamento$ = keepAsking(
     injector.getLookupService().getLookupBaseData('tipi-pagamento?bancaRichiesta=1'),
@@ -87,10 +88,10 @@ export function contiCorrentiSettingsForm(
         choicesOf('IDTipologiaIncasso'),
       ),
       IsTipologiaIncassoEditable: yes('Consenti la modifica della tipologia di incasso'),
-      IntestatarioSelectionMode: form.select(Both, "Selezione dell'intestatario", CONTACT_MODES),
-      IntestatarioTipoPersona: form.select('2', "Filtro sul tipo persona dell'intestatario", KINDS),
-      ReferenteSelectionMode: form.select(Both, 'Selezione del sottoscrittore', CONTACT_MODES),
-      IDBancaSelectionMode: form.select(OnlyNew, 'Selezione della banca', BANK_MODES),
+      IntestatarioSelectionMode: form.select(Both, "Selezione dell'intestatario", CONTACT_MODES, long),
+      IntestatarioTipoPersona: form.select('2', "Filtro sul tipo persona dell'intestatario", KINDS, long),
+      ReferenteSelectionMode: form.select(Both, 'Selezione del sottoscrittore', CONTACT_MODES, long),
+      IDBancaSelectionMode: form.select(OnlyNew, 'Selezione della banca', BANK_MODES, long),
     },
     layout,
   );

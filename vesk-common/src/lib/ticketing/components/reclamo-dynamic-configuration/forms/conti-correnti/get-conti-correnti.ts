@@ -26,7 +26,8 @@ function design(injector: InjectorWrapper): ContiCorrentiDesign {
     layout: withHeadings(getSections()),
     either: (...control) => form.radio(...control),
     phone: (label, options) => form.input(null, label, options),
-    righeContratto: (label, righe$) => form.selectMultiple(null, label, righe$, { required: true }),
+    righeContratto: (label, righe$) =>
+      form.selectMultiple(null, label, righe$, { required: true, triggerMode: 'full' }),
     labelTipologiaIncasso: 'Tipo di incasso',
     ibanErrorKey: 'customError',
   };

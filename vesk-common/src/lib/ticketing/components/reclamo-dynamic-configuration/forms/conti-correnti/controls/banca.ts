@@ -24,6 +24,7 @@ export function bancaControls(
       disabled: false,
       hidden: mode === SelectionMode.OnlyNew,
       required: true,
+      triggerMode: 'full',
     }),
     MandatoSepaTipo: form.select(
       null,
