@@ -35,11 +35,6 @@ export class ElencoDownloadsComponent {
   readonly isList = input<unknown>();
 }
 
-@Component({ selector: 'app-external', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
-export class ExternalComponent {
-  readonly url = input<unknown>();
-}
-
 @Component({ selector: 'app-tickets-list', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 export class TicketsListComponent {
   readonly canaliIn = input<unknown>();
