@@ -2,6 +2,7 @@ import { NgModule, inject } from '@angular/core';
 import { EffectsModule } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { StateStoreModule } from '@dalo/store/store-class';
+import { QorNotificationTemplateService } from '@qor/notifications/notification-template.service';
 import { TryRefreshUserInfo } from '@vesk-common/auth/store/auth.actions';
 import { TryOAuthLogin } from '@vesk-common/oauth/store/oauth.actions';
 import { CookieService } from '@vesk-common/utils/cookie.service';
@@ -31,6 +32,8 @@ import {
 } from './front-store-state';
 import { readLinkActions } from './link-actions';
 import { followOtherTabs } from './local-storage-sync';
+import { providers as notificheProviders } from './notifiche/providers';
+import { VESK_TEMPLATE } from './notifiche/services/vesk-notification.service';
 import { RecuperoPasswordEffects } from './profilo/store/recupero-password.effects';
 import { ValidazioneAmmCondominioEffects } from './profilo/store/validazione-amm-condominio.effects';
 import { ValidazioneMailEffects } from './profilo/store/validazione-mail.effects';
@@ -61,6 +64,7 @@ const REQUEST_TYPES = 'motivi-reclamo-config';
       CreditcardEffects,
     ]),
   ],
+  providers: notificheProviders,
 })
 export class VeskFrontModule {
   private readonly store = inject(Store);
@@ -74,6 +78,11 @@ export class VeskFrontModule {
     followOtherTabs(() => this.page.reload());
     this.store.dispatch(new TryRefreshUserInfo());
     this.store.dispatch(new DataSupportEntities([REQUEST_TYPES]));
+    inject(QorNotificationTemplateService).registerTemplateType(VESK_TEMPLATE, () =>
+      import('./notifiche/components/notification-item/notification-item.component').then(
+        (m) => m.VeskNotificationItemComponent,
+      ),
+    );
   }
 
   /** Completes a sign-in when an identity provider has sent the customer back; runs once after the start. */
