@@ -15,6 +15,7 @@ import * as graficiIndici from './grafici-indici/ng';
 import * as lettura from './lettura/ng';
 import * as misureElettriche from './misure-elettriche/ng';
 import * as moduli from './moduli/ng';
+import * as notifiche from './notifiche/ng';
 import * as profilo from './profilo/ng';
 import * as sede from './sede/ng';
 import * as tolvamo from './tolvamo/ng';
@@ -56,6 +57,7 @@ export const WIDGET_FEATURES: Readonly<Record<string, WidgetFeature>> = {
   lettura,
   'misure-elettriche': misureElettriche,
   moduli,
+  notifiche,
   profilo,
   sede,
   tolvamo,

@@ -15,6 +15,7 @@ import { InserimentoLetturaTriggerComponent } from './lettura/components/inserim
 import { StoricoLettureComponent } from './lettura/components/storico-letture/storico-letture.component';
 import { MisureElettricheContainerComponent } from './misure-elettriche/components/container/misure-elettriche-container.component';
 import { ModuliGuard } from './moduli/guards/moduli.guard';
+import { NotificheComponent } from './notifiche/components/notifiche/notifiche.component';
 import { InfoProfiloComponent } from './profilo/components/info-profilo/info-profilo.component';
 import { RegistrazioneComponent } from './profilo/components/registrazione/registrazione.component';
 import { DettaglioSedeComponent } from './sede/components/dettaglio-sede/dettaglio-sede.component';
@@ -47,4 +48,5 @@ export const CustomerGuards: readonly GuardedWidget[] = [
   { component: ConsumiFatturatiContainerComponent, canActivate: [AuthorizeWidgetGuard] },
   { component: GraficiIndiciContainerComponent, canActivate: [AuthorizeWidgetGuard] },
   { component: MisureElettricheContainerComponent, canActivate: [AuthorizeWidgetGuard] },
+  { component: NotificheComponent, canActivate: [ModuliGuard, ConfigGuard] },
 ];
