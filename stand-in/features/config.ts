@@ -8,6 +8,7 @@ export const config = perWorld('config', (): Record<string, unknown> => ({
   zelkDeleteProfileMessage:
     'Per eliminare il tuo profilo scrivi a privacy@example.it: lo chiudiamo entro 30 giorni.',
   zelNotificationPageSize: 0,
+  zelDocumentsMultipleDownload: true,
   zelInvoicesMultipleDownload: true,
   zelDownloadZipFattureMaxLimit: 50,
 }));

@@ -25,16 +25,6 @@ export class SingoloReclamoComponent {}
 @Component({ selector: 'zel-ticket-viewer', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 export class TicketViewerComponent {}
 
-@Component({
-  selector: 'zel-elenco-downloads',
-  template: '',
-  changeDetection: ChangeDetectionStrategy.OnPush,
-})
-export class ElencoDownloadsComponent {
-  readonly selectedVisibilities = input<unknown>();
-  readonly isList = input<unknown>();
-}
-
 @Component({ selector: 'app-external', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 export class ExternalComponent {
   readonly url = input<unknown>();
@@ -51,11 +41,4 @@ export class TicketsListComponent {
 @Component({ selector: 'app-add-ticket-page', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 export class AddTicketPageComponent {
   readonly links = input<unknown>();
-}
-
-@Component({ selector: 'app-documents-list', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
-export class DocumentsListComponent {
-  readonly selectedVisibilities = input<unknown>();
-  readonly categories = input<unknown>();
-  readonly visibilitaEstesaCapogruppo = input<unknown>();
 }
