@@ -13,11 +13,8 @@ import { QorSelect } from '@qor/select/select.component';
 import { LabelledRowComponent } from '@vesk-common/labelled-row/labelled-row.component';
 import { FormatDatePipe } from '@vesk-common/pipes/format-date.pipe';
 import { followAnagrafiche } from '@vesk-common/utils/auth-anagrafica';
-import {
-  DocumentFilters,
-  FILTER_PERIODS,
-  FilterPeriod,
-} from '@vesk-front/download-center/models/document-filters';
+import { DocumentFilters, FilterPeriod } from '@vesk-front/download-center/models/document-filters';
+import { FILTER_PERIODS } from '@vesk-front/download-center/pipes/filter-period.pipe';
 import { DocumentDownloads } from '@vesk-front/download-center/services/document-downloads.service';
 import { DocumentsFound, followDocuments } from '@vesk-front/download-center/services/follow-documents';
 import { FollowedRows } from '../../common/followed-rows';

@@ -1,17 +1,9 @@
 import { startOfDay, subDays } from 'date-fns';
-import { QorListItem } from '@qor/select/list-item';
 import { DownloadCenterFile } from './download-center-file';
 
 const DAYS = { lastYear: 365, lastMonth: 30, lastWeek: 7 };
 
 export type FilterPeriod = keyof typeof DAYS;
-
-/** What a field for the period offers. */
-export const FILTER_PERIODS: readonly QorListItem<FilterPeriod>[] = [
-  { value: 'lastYear', label: 'Ultimo anno' },
-  { value: 'lastMonth', label: 'Ultimo mese' },
-  { value: 'lastWeek', label: 'Ultima settimana' },
-];
 
 /** What a customer has chosen to see. What is left out lets every document through. */
 export interface DocumentFilters {

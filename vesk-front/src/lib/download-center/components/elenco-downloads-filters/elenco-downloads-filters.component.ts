@@ -13,9 +13,10 @@ import { MatInput } from '@angular/material/input';
 import { ITALIAN_DATES } from '@qor/dates/italian-dates';
 import { QorSelect } from '@qor/select/select.component';
 import { Followed, asFollowed } from '@vesk-common/utils/follow-selection';
-import { FILTER_PERIODS, FilterPeriod } from '../../models/document-filters';
+import { FilterPeriod } from '../../models/document-filters';
 import { DownloadCenterFile } from '../../models/download-center-file';
 import { CategoryPipe } from '../../pipes/category.pipe';
+import { FILTER_PERIODS } from '../../pipes/filter-period.pipe';
 
 /** Chooses which documents to see; each choice counts at once. */
 @Component({
