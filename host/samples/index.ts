@@ -2,6 +2,7 @@ import { banche } from './banche';
 import { common } from './common';
 import { consumiFatturati } from './consumi-fatturati';
 import { contratto } from './contratto';
+import { downloadCenter } from './download-center';
 import { fatturazione } from './fatturazione';
 import { lettura } from './lettura';
 import { profilo } from './profilo';
@@ -29,6 +30,7 @@ export const SAMPLES: Samples = {
   ...common,
   ...consumiFatturati,
   ...contratto,
+  ...downloadCenter,
   ...fatturazione,
   ...lettura,
   ...profilo,

@@ -17,6 +17,7 @@ export const config = perWorld('config', (): Record<string, unknown> => ({
   zelNotificationPageSize: 10,
   zelTicketUrl: '/zel-singolo-reclamo',
   zelContractUrl: `/zel-dettaglio-contratto?inputs=${encodeURIComponent(CONTRACT_PAGE)}`,
+  zelDocumentsMultipleDownload: true,
   zelInvoicesMultipleDownload: true,
   zelDownloadZipFattureMaxLimit: 50,
 }));

@@ -25,7 +25,9 @@ export const ENTRY_COMPONENTS: Readonly<Record<string, WidgetLoader>> = {
   NuovoReclamoComponent: async () => (await unbuilt()).NuovoReclamoComponent,
   SingoloReclamoComponent: async () => (await unbuilt()).SingoloReclamoComponent,
   TicketViewerComponent: async () => (await unbuilt()).TicketViewerComponent,
-  ElencoDownloadsComponent: async () => (await unbuilt()).ElencoDownloadsComponent,
+  ElencoDownloadsComponent: async () =>
+    (await import('@vesk-front/download-center/components/elenco-downloads/elenco-downloads.component'))
+      .ElencoDownloadsComponent,
   RegistrazioneComponent: async () =>
     (await import('@vesk-front/profilo/components/registrazione/registrazione.component'))
       .RegistrazioneComponent,

@@ -25,16 +25,6 @@ export class SingoloReclamoComponent {}
 @Component({ selector: 'zel-ticket-viewer', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 export class TicketViewerComponent {}
 
-@Component({
-  selector: 'zel-elenco-downloads',
-  template: '',
-  changeDetection: ChangeDetectionStrategy.OnPush,
-})
-export class ElencoDownloadsComponent {
-  readonly selectedVisibilities = input<unknown>();
-  readonly isList = input<unknown>();
-}
-
 @Component({ selector: 'app-tickets-list', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 export class TicketsListComponent {
   readonly canaliIn = input<unknown>();
@@ -46,11 +36,4 @@ export class TicketsListComponent {
 @Component({ selector: 'app-add-ticket-page', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 export class AddTicketPageComponent {
   readonly links = input<unknown>();
-}
-
-@Component({ selector: 'app-documents-list', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
-export class DocumentsListComponent {
-  readonly selectedVisibilities = input<unknown>();
-  readonly categories = input<unknown>();
-  readonly visibilitaEstesaCapogruppo = input<unknown>();
 }

@@ -10,6 +10,7 @@ import * as contatto from './contatto/ng';
 import * as contratto from './contratto/ng';
 import * as creditcard from './creditcard/ng';
 import * as demo from './demo/ng';
+import * as downloadCenter from './download-center/ng';
 import * as fatturazione from './fatturazione/ng';
 import * as graficiIndici from './grafici-indici/ng';
 import * as lettura from './lettura/ng';
@@ -52,6 +53,7 @@ export const WIDGET_FEATURES: Readonly<Record<string, WidgetFeature>> = {
   contratto,
   creditcard,
   demo,
+  'download-center': downloadCenter,
   fatturazione,
   'grafici-indici': graficiIndici,
   lettura,

@@ -4,6 +4,7 @@ import { AuthorizeWidgetGuard } from './auth/guards/authorize-widget.guard';
 import { DettaglioBancaComponent } from './banche/components/dettaglio-banca/dettaglio-banca.component';
 import { ConsumiFatturatiContainerComponent } from './consumi-fatturati/components/container/consumi-fatturati-container.component';
 import { DettaglioContrattoComponent } from './contratto/components/dettaglio-contratto/dettaglio-contratto.component';
+import { ElencoDownloadsComponent } from './download-center/components/elenco-downloads/elenco-downloads.component';
 import { ElencoFattureComponent } from './fatturazione/components/elenco-fatture/elenco-fatture.component';
 import { TotaliFattureComponent } from './fatturazione/components/totali-fatture/totali-fatture.component';
 import { TableBancheComponent } from './banche/components/table-banche/table-banche.component';
@@ -46,6 +47,7 @@ export const CustomerGuards: readonly GuardedWidget[] = [
   { component: UserStatusBarComponent, canActivate: [ModuliGuard] },
   { component: AnagraficaCorrenteComponent, canActivate: [AuthorizeWidgetGuard, ModuliGuard] },
   { component: ConsumiFatturatiContainerComponent, canActivate: [AuthorizeWidgetGuard] },
+  { component: ElencoDownloadsComponent, canActivate: [ConfigGuard] },
   { component: GraficiIndiciContainerComponent, canActivate: [AuthorizeWidgetGuard] },
   { component: MisureElettricheContainerComponent, canActivate: [AuthorizeWidgetGuard] },
   { component: NotificheComponent, canActivate: [ModuliGuard, ConfigGuard] },

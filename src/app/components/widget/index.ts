@@ -27,5 +27,6 @@ export const widgets = {
   TicketsListComponent: async () => (await unbuilt()).TicketsListComponent,
   AddTicketPageComponent: async () => (await unbuilt()).AddTicketPageComponent,
   ProfileComponent: async () => (await import('./profile/profile.component')).ProfileComponent,
-  DocumentsListComponent: async () => (await unbuilt()).DocumentsListComponent,
+  DocumentsListComponent: async () =>
+    (await import('./documenti/documents-list.component')).DocumentsListComponent,
 } satisfies Record<string, WidgetLoader>;
