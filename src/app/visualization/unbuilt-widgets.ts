@@ -6,22 +6,6 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
  * This file only shrinks.
  */
 
-@Component({ selector: 'zel-storico-reclami', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
-export class StoricoReclamiComponent {}
-
-@Component({ selector: 'zel-nuovo-reclamo', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
-export class NuovoReclamoComponent {
-  readonly idMotiviReclamoConfig = input<unknown>();
-  readonly oggettoDefault = input<unknown>();
-  readonly descrizioneDefault = input<unknown>();
-  readonly links = input<unknown>();
-  readonly smsText = input<unknown>();
-  readonly salvaBozzaEnabled = input<unknown>();
-}
-
-@Component({ selector: 'zel-singolo-reclamo', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
-export class SingoloReclamoComponent {}
-
 @Component({ selector: 'zel-ticket-viewer', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 export class TicketViewerComponent {}
 

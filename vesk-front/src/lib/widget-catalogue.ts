@@ -19,6 +19,7 @@ import * as moduli from './moduli/ng';
 import * as notifiche from './notifiche/ng';
 import * as profilo from './profilo/ng';
 import * as sede from './sede/ng';
+import * as ticketing from './ticketing/ng';
 import * as tolvamo from './tolvamo/ng';
 import * as userInfo from './user-info/ng';
 
@@ -62,6 +63,7 @@ export const WIDGET_FEATURES: Readonly<Record<string, WidgetFeature>> = {
   notifiche,
   profilo,
   sede,
+  ticketing,
   tolvamo,
   'user-info': userInfo,
 };

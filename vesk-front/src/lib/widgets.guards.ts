@@ -21,6 +21,8 @@ import { InfoProfiloComponent } from './profilo/components/info-profilo/info-pro
 import { RegistrazioneComponent } from './profilo/components/registrazione/registrazione.component';
 import { DettaglioSedeComponent } from './sede/components/dettaglio-sede/dettaglio-sede.component';
 import { ListaSediComponent } from './sede/components/lista-sedi/lista-sedi.component';
+import { NuovoReclamoComponent } from './ticketing/components/nuovo-reclamo/nuovo-reclamo.component';
+import { StoricoReclamiComponent } from './ticketing/components/storico-reclami/storico-reclami.component';
 import { AnagraficaCorrenteComponent } from './user-info/components/anagrafica-corrente/anagrafica-corrente.component';
 import { UserStatusBarComponent } from './user-info/components/user-status-bar/user-status-bar.component';
 import { GuardedWidget } from './widget-router.module';
@@ -44,6 +46,8 @@ export const CustomerGuards: readonly GuardedWidget[] = [
   { component: DettaglioBancaComponent, canActivate: [ModuliGuard, ConfigGuard] },
   { component: RegistrazioneComponent, canActivate: [ModuliGuard, ConfigGuard] },
   { component: InfoProfiloComponent, canActivate: [AuthorizeWidgetGuard, ModuliGuard, ConfigGuard] },
+  { component: NuovoReclamoComponent, canActivate: [AuthorizeWidgetGuard, ModuliGuard, ConfigGuard] },
+  { component: StoricoReclamiComponent, canActivate: [AuthorizeWidgetGuard, ModuliGuard] },
   { component: UserStatusBarComponent, canActivate: [ModuliGuard] },
   { component: AnagraficaCorrenteComponent, canActivate: [AuthorizeWidgetGuard, ModuliGuard] },
   { component: ConsumiFatturatiContainerComponent, canActivate: [AuthorizeWidgetGuard] },
