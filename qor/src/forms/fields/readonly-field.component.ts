@@ -1,13 +1,22 @@
 import { ChangeDetectionStrategy, Component, LOCALE_ID, computed, inject } from '@angular/core';
 import { formatDate } from '@angular/common';
 import { toTypedNumber } from '../../number/number-text';
+import type { SelectTriggerMode } from '../../select/select.component';
 import { QorFormControlRendererBase } from '../control-renderer';
+import { standsAboveField } from './label-place';
+
+interface ReadonlyConfig {
+  type?: string;
+  format?: string;
+  /** "full" puts each choice on a line of its own. */
+  triggerMode?: SelectTriggerMode;
+}
 
 /** A value that can be read and not changed, in the frame that its field would have. */
 @Component({
   selector: 'qor-readonly-field',
   template: `
-    <fieldset>
+    <fieldset [class.above]="labelStandsAbove">
       <legend>{{ _control.label }}</legend>
       <span>{{ text() }}</span>
     </fieldset>
@@ -16,8 +25,10 @@ import { QorFormControlRendererBase } from '../control-renderer';
   host: { class: 'qor-readonly-field' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class QorReadonlyField extends QorFormControlRendererBase<{ type?: string; format?: string } | null> {
+export class QorReadonlyField extends QorFormControlRendererBase<ReadonlyConfig | null> {
   private readonly locale = inject(LOCALE_ID);
+
+  protected readonly labelStandsAbove = standsAboveField(this._control.label);
 
   protected readonly text = computed(() => {
     this._control.checked();
@@ -25,7 +36,7 @@ export class QorReadonlyField extends QorFormControlRendererBase<{ type?: string
     if (this._control.renderer.items) {
       const values = Array.isArray(value) ? value : [value];
       const chosen = this._control.items().filter((item) => values.includes(item.value));
-      return chosen.map(({ label }) => label).join(',');
+      return chosen.map(({ label }) => label).join(this._config?.triggerMode === 'full' ? ',\n' : ',');
     }
     return this.write(value);
   });

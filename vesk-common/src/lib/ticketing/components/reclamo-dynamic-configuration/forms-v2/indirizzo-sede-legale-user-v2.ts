@@ -1,0 +1,46 @@
+import { ReplaySubject, filter, map, take, tap } from 'rxjs';
+import { TipoSede } from '@vesk-common/enums/sede/tipo-sede';
+import { addressControls, getCellulare, getTelefono } from '../forms/indirizzo/address-controls';
+import { addressOf, chosenSite } from '../forms/indirizzo/follow-site';
+import { getSedi } from '../http-requests/get-sedi';
+import { SpecializedFormFactory } from '../models/specialized-form';
+import { addressLayout } from './address-layout';
+import { getSede } from './get-sede';
+
+/** Where a customer lives now, or a company has its registered office. */
+export const GetIndirizzoSedeLegaleUserV2: SpecializedFormFactory = (injector, { anagrafica }) => {
+  const form = injector.getQorFormBuilder();
+  const legalSites = (forceReload = false) =>
+    getSedi(injector.getAuthHttpService(), anagrafica!.idAnagrafica, [TipoSede.Legale], forceReload).pipe(
+      map((data) => data?.sedi ?? []),
+    );
+  const offered = new ReplaySubject<number | undefined>(1);
+  const SEDE = getSede(() => legalSites(true).pipe(tap((sites) => offered.next(sites[0]?.idsede))), form);
+  const formGroup = form.group(
+    {
+      SEDE,
+      ...addressControls(injector.getLookupService(), form),
+      Telefono: getTelefono(form),
+      Cellulare: getCellulare(form),
+      DataCambioResidenza: form.date(null, 'Data di cambio residenza', { required: true }),
+    },
+    addressLayout({ title: 'Data di cambio residenza', rows: [['DataCambioResidenza']] }),
+  );
+  chosenSite(formGroup, legalSites)
+    .pipe(filter((site) => site !== null))
+    .subscribe((site) => formGroup.patchValue({ ...addressOf(site), DataCambioResidenza: null }));
+
+  // Most have one. What a stored request says, or the customer has begun to type, stays.
+  const isNew = () =>
+    !formGroup.readonly() && Object.values(formGroup.getRawValue()).every((value) => value === null);
+  offered
+    .pipe(
+      take(1),
+      filter((first) => first !== undefined && isNew()),
+    )
+    .subscribe((first) => {
+      SEDE.markAsDirty();
+      SEDE.setValue(first);
+    });
+  return { title: 'Gestione residenza/sede legale', formGroup };
+};
