@@ -151,3 +151,15 @@ test('a page starts at its top, and the one before stands where it was left', as
   await page.getByRole('button', { name: 'Indietro' }).click();
   await expect.poll(scrolled).toBeGreaterThan(0);
 });
+
+test('the app embeds no site that its build does not trust', async ({ page, customer }) => {
+  const refusal = /^Framing .* violates .* "frame-src/;
+  customer.expectedErrors.push(refusal);
+  await page.goto('/');
+  await expect(page.getByRole('button', LOGIN)).toBeVisible();
+  const refused = page.waitForEvent('console', (message) => refusal.test(message.text()));
+  await page.evaluate((src) => {
+    document.body.append(Object.assign(document.createElement('iframe'), { src }));
+  }, `http://localhost:${process.env.STAND_IN_PORT}/`);
+  await refused;
+});

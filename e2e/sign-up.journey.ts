@@ -143,6 +143,17 @@ test('a refusal, and an answer that never comes, leave everything as it was type
   await expect(page.getByText("L'username non è disponibile")).toBeVisible();
 });
 
+test('who leaves the form finds it as it was, but for the password', async ({ page }) => {
+  const link = page.getByRole('link', { name: 'Crea nuovo account' });
+  await page.goto('/login');
+  await link.click();
+  await fillIn(page);
+  await page.getByRole('button', { name: 'Indietro' }).click();
+  await link.click();
+  await expect(field(page, 'Nome')).toHaveValue('Anna');
+  await expect(field(page, 'Password')).toHaveValue('');
+});
+
 test('a number is confirmed by SMS before the account is opened', async ({ page, customer }) => {
   await customer.server.change('config', {
     zelOtpSignUpRequired: true,

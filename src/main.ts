@@ -8,11 +8,13 @@ import { deployment } from '@vesk-common-root/deployment';
 import { VeskFrontModule } from '@vesk-front/vesk-front.module';
 import { AppModule } from './app/app.module';
 import { followDeepLinks } from './app/deep-links';
+import { allowFrames } from './app/frame-policy';
 import { LinkedPage } from './app/services/linked-page.service';
 
 async function start(): Promise<void> {
   registerLocaleData(italian);
   ignoreSecondTaps(document);
+  allowFrames(deployment.trustedOrigins);
   const page = new PageLocation();
   // A page that the browser kept when it was left still holds the session of that time.
   addEventListener('pageshow', ({ persisted }) => persisted && page.reload());

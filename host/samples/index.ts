@@ -2,6 +2,7 @@ import { banche } from './banche';
 import { common } from './common';
 import { consumiFatturati } from './consumi-fatturati';
 import { contratto } from './contratto';
+import { downloadCenter } from './download-center';
 import { fatturazione } from './fatturazione';
 import { lettura } from './lettura';
 import { profilo } from './profilo';
@@ -15,6 +16,7 @@ import { carica } from './carica';
 import { graficiIndici } from './grafici-indici';
 import { Samples } from './sample';
 import { sede } from './sede';
+import { ticketing } from './ticketing';
 
 export const SAMPLES: Samples = {
   ...graficiIndici,
@@ -29,8 +31,10 @@ export const SAMPLES: Samples = {
   ...common,
   ...consumiFatturati,
   ...contratto,
+  ...downloadCenter,
   ...fatturazione,
   ...lettura,
   ...profilo,
   ...sede,
+  ...ticketing,
 };

@@ -16,5 +16,6 @@ export function mobileAppConfigFactory(): AppConfig {
     linkPrivacyCommercialeTerzi: deployment.privacyPage,
     linkInfoProfilazioneConsumo: deployment.privacyPage,
     iconType: 'svg',
+    trustedOrigins: deployment.trustedOrigins,
   };
 }

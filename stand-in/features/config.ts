@@ -1,13 +1,23 @@
 import { type Feature, envelope } from '../feature.ts';
 import { perWorld } from '../world.ts';
 
+/** What the page of a contract shows on the site that embeds the widgets. */
+const CONTRACT_PAGE = JSON.stringify({
+  detailConfig: {
+    fields: ['statoriga', 'prodotto', 'datainiziovalidita', 'indirizzo'].map((fieldRef) => ({ fieldRef })),
+  },
+});
+
 /** The keys that shape the app at run time. */
 export const config = perWorld('config', (): Record<string, unknown> => ({
   zelOAuthLoginOnly: false,
   zelOtpLogInMessage: 'Il tuo codice Zanfor è {otp}',
   zelkDeleteProfileMessage:
     'Per eliminare il tuo profilo scrivi a privacy@example.it: lo chiudiamo entro 30 giorni.',
-  zelNotificationPageSize: 0,
+  zelNotificationPageSize: 10,
+  zelTicketUrl: '/zel-singolo-reclamo',
+  zelContractUrl: `/zel-dettaglio-contratto?inputs=${encodeURIComponent(CONTRACT_PAGE)}`,
+  zelDocumentsMultipleDownload: true,
   zelInvoicesMultipleDownload: true,
   zelDownloadZipFattureMaxLimit: 50,
 }));

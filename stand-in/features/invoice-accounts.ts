@@ -1,11 +1,9 @@
 import { randomUUID } from 'node:crypto';
-import { type Call, type Feature, FileReply, Refusal, envelope } from '../feature.ts';
+import { type Call, type Feature, Refusal, envelope } from '../feature.ts';
 import { issueFileToken, redeemFileToken } from '../file-tokens.ts';
 import { listed } from '../lists.ts';
+import { zipFile } from '../zip.ts';
 import { type Fattura, carte, ownInvoices } from './invoices.ts';
-
-/** An archive without files. */
-const ZIP = Buffer.from(`PK\u0005\u0006${'\0'.repeat(18)}`, 'latin1');
 
 const CAUSES: Record<number, string> = { 3: 'Incasso bollettino', 5: 'Nota di credito' };
 
@@ -143,19 +141,13 @@ export const feature: Feature = {
     },
     'GET api/fattura/pdf-bulk': ({ query }) => {
       const { operationData } = redeemFileToken(query.get('token'), 'downloadfattura');
-      return new FileReply(`Fatture (${operationData.split(',').length}).zip`, 'application/zip', ZIP);
+      return zipFile(`Fatture (${operationData.split(',').length})`);
     },
     'POST api/fattura/pdf-bulk-async': (call) => {
       if (!Array.isArray(call.body) || !call.body.length) {
         throw new Refusal();
       }
       return envelope({ id: randomUUID(), person: call.person.idContatto });
-    },
-    'GET api/download-center/download': ({ query }) => {
-      if (query.get('permissionToken') !== 'buono') {
-        throw new Refusal({}, 403);
-      }
-      return new FileReply('Fatture.zip', 'application/zip', ZIP);
     },
   },
 };

@@ -77,8 +77,8 @@ export const feature: Feature = {
         throw new Refusal({ invalidOtp: true });
       }
       Object.assign(people(world), {
-        [username]: {
-          username: username.toLowerCase(),
+        [username ?? body.oAuthIdentity.sub]: {
+          username: username?.toLowerCase() ?? null,
           password,
           idContatto: 1000 + Object.keys(people(world)).length,
           nome: body.nome,

@@ -4,6 +4,7 @@ import { SERVER_BASE } from './server-base';
 declare const VESK_APP_ID: string;
 declare const VESK_PRIVACY_PAGE: string;
 declare const VESK_AVATAR_SITE: string;
+declare const VESK_TRUSTED_ORIGINS: readonly string[];
 
 export const deployment = {
   /** Base address of the retailer's server; empty where the hosting page names it. */
@@ -14,4 +15,6 @@ export const deployment = {
   privacyPage: VESK_PRIVACY_PAGE,
   /** Where people keep a picture of themselves, found by a hash of their e-mail address. */
   avatarSite: VESK_AVATAR_SITE,
+  /** Other front ends of the retailer, which the app may embed and hand its session to. */
+  trustedOrigins: VESK_TRUSTED_ORIGINS,
 };

@@ -19,7 +19,7 @@ class Host {
   readonly control = new FormControl('', Validators.required);
 }
 
-it('keeps its label clear of the text, and tells of an error once it was left', async () => {
+it('keeps its label clear of the text, and tells of an error once there was one', async () => {
   const fixture = TestBed.createComponent(Host);
   await fixture.whenStable();
   const page: HTMLElement = fixture.nativeElement;
@@ -34,6 +34,9 @@ it('keeps its label clear of the text, and tells of an error once it was left', 
   expect(await after(new Event('focus'))).toBe(true);
   expect(page.querySelector('mat-error')).toBeNull();
   expect(await after(new Event('blur'))).toBe(false);
+  expect(page.querySelector('mat-error')).toBeNull();
+  // Something was typed, and taken away again.
+  await after();
   expect(input.getAttribute('aria-invalid')).toBe('true');
   expect(input.getAttribute('aria-describedby')).toBe(page.querySelector('mat-error')?.id);
 

@@ -21,11 +21,19 @@ export const ENTRY_COMPONENTS: Readonly<Record<string, WidgetLoader>> = {
   ConsumiFatturatiContainerComponent: async () =>
     (await import('@vesk-front/consumi-fatturati/components/container/consumi-fatturati-container.component'))
       .ConsumiFatturatiContainerComponent,
-  StoricoReclamiComponent: async () => (await unbuilt()).StoricoReclamiComponent,
-  NuovoReclamoComponent: async () => (await unbuilt()).NuovoReclamoComponent,
-  SingoloReclamoComponent: async () => (await unbuilt()).SingoloReclamoComponent,
+  StoricoReclamiComponent: async () =>
+    (await import('@vesk-front/ticketing/components/storico-reclami/storico-reclami.component'))
+      .StoricoReclamiComponent,
+  NuovoReclamoComponent: async () =>
+    (await import('@vesk-front/ticketing/components/nuovo-reclamo/nuovo-reclamo.component'))
+      .NuovoReclamoComponent,
+  SingoloReclamoComponent: async () =>
+    (await import('@vesk-front/ticketing/components/singolo-reclamo/singolo-reclamo.component'))
+      .SingoloReclamoComponent,
   TicketViewerComponent: async () => (await unbuilt()).TicketViewerComponent,
-  ElencoDownloadsComponent: async () => (await unbuilt()).ElencoDownloadsComponent,
+  ElencoDownloadsComponent: async () =>
+    (await import('@vesk-front/download-center/components/elenco-downloads/elenco-downloads.component'))
+      .ElencoDownloadsComponent,
   RegistrazioneComponent: async () =>
     (await import('@vesk-front/profilo/components/registrazione/registrazione.component'))
       .RegistrazioneComponent,

@@ -6,39 +6,8 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
  * This file only shrinks.
  */
 
-@Component({ selector: 'zel-storico-reclami', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
-export class StoricoReclamiComponent {}
-
-@Component({ selector: 'zel-nuovo-reclamo', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
-export class NuovoReclamoComponent {
-  readonly idMotiviReclamoConfig = input<unknown>();
-  readonly oggettoDefault = input<unknown>();
-  readonly descrizioneDefault = input<unknown>();
-  readonly links = input<unknown>();
-  readonly smsText = input<unknown>();
-  readonly salvaBozzaEnabled = input<unknown>();
-}
-
-@Component({ selector: 'zel-singolo-reclamo', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
-export class SingoloReclamoComponent {}
-
 @Component({ selector: 'zel-ticket-viewer', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 export class TicketViewerComponent {}
-
-@Component({
-  selector: 'zel-elenco-downloads',
-  template: '',
-  changeDetection: ChangeDetectionStrategy.OnPush,
-})
-export class ElencoDownloadsComponent {
-  readonly selectedVisibilities = input<unknown>();
-  readonly isList = input<unknown>();
-}
-
-@Component({ selector: 'app-external', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
-export class ExternalComponent {
-  readonly url = input<unknown>();
-}
 
 @Component({ selector: 'app-tickets-list', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 export class TicketsListComponent {
@@ -51,11 +20,4 @@ export class TicketsListComponent {
 @Component({ selector: 'app-add-ticket-page', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 export class AddTicketPageComponent {
   readonly links = input<unknown>();
-}
-
-@Component({ selector: 'app-documents-list', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
-export class DocumentsListComponent {
-  readonly selectedVisibilities = input<unknown>();
-  readonly categories = input<unknown>();
-  readonly visibilitaEstesaCapogruppo = input<unknown>();
 }

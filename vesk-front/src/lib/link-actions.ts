@@ -1,5 +1,5 @@
 import { Action } from '@ngrx/store';
-import { Serializr } from '@vesk-common/utils/serializr';
+import { readLinkPayload } from '@vesk-common/utils/link-payload';
 
 /** What a page can show that a link names. */
 const SELECTIONS: readonly string[] = [
@@ -27,15 +27,6 @@ export const LinkActionTypes: readonly string[] = [
   '[ZELK] Confirm Contract',
   '[ZELK] Contract Recovery Request',
 ];
-
-/** The router writes "%2B", "%2F" and "%3D" as the bare signs when it shows an address. */
-const PAYLOAD = /\bvskdo(?:=|%3D)((?:[A-Za-z0-9+/=]|%2B|%2F|%3D)+)(?!\w)/;
-
-/** What the `vskdo` parameter of an address carries after its "#": store actions, if it is sound. */
-export function readLinkPayload(hash: string): unknown[] {
-  const list = Serializr.fromJson(PAYLOAD.exec(hash)?.[1], { b64: true, uri: true });
-  return Array.isArray(list) ? list : [];
-}
 
 export function readLinkActions(hash: string): Action[] {
   return readLinkPayload(hash).filter(isLinkAction);

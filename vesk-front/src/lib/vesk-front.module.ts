@@ -2,6 +2,7 @@ import { NgModule, inject } from '@angular/core';
 import { EffectsModule } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { StateStoreModule } from '@dalo/store/store-class';
+import { QorNotificationTemplateService } from '@qor/notifications/notification-template.service';
 import { TryRefreshUserInfo } from '@vesk-common/auth/store/auth.actions';
 import { TryOAuthLogin } from '@vesk-common/oauth/store/oauth.actions';
 import { TicketingModel } from '@vesk-common/ticketing/symbols/ticketing-model';
@@ -33,6 +34,8 @@ import {
 } from './front-store-state';
 import { readLinkActions } from './link-actions';
 import { followOtherTabs } from './local-storage-sync';
+import { providers as notificheProviders } from './notifiche/providers';
+import { VESK_TEMPLATE } from './notifiche/services/vesk-notification.service';
 import { RecuperoPasswordEffects } from './profilo/store/recupero-password.effects';
 import { ValidazioneAmmCondominioEffects } from './profilo/store/validazione-amm-condominio.effects';
 import { ValidazioneMailEffects } from './profilo/store/validazione-mail.effects';
@@ -64,6 +67,7 @@ import { TicketingStore } from './ticketing/store/ticketing.store';
       TicketingStateEffects,
     ]),
   ],
+  providers: notificheProviders,
 })
 export class VeskFrontModule {
   private readonly store = inject(Store);
@@ -77,6 +81,11 @@ export class VeskFrontModule {
     followOtherTabs(() => this.page.reload());
     this.store.dispatch(new TryRefreshUserInfo());
     this.store.dispatch(new DataSupportEntities([TicketingModel.MotiviReclamoConfigResource]));
+    inject(QorNotificationTemplateService).registerTemplateType(VESK_TEMPLATE, () =>
+      import('./notifiche/components/notification-item/notification-item.component').then(
+        (m) => m.VeskNotificationItemComponent,
+      ),
+    );
   }
 
   /** Completes a sign-in when an identity provider has sent the customer back; runs once after the start. */

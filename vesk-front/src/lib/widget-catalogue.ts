@@ -10,13 +10,16 @@ import * as contatto from './contatto/ng';
 import * as contratto from './contratto/ng';
 import * as creditcard from './creditcard/ng';
 import * as demo from './demo/ng';
+import * as downloadCenter from './download-center/ng';
 import * as fatturazione from './fatturazione/ng';
 import * as graficiIndici from './grafici-indici/ng';
 import * as lettura from './lettura/ng';
 import * as misureElettriche from './misure-elettriche/ng';
 import * as moduli from './moduli/ng';
+import * as notifiche from './notifiche/ng';
 import * as profilo from './profilo/ng';
 import * as sede from './sede/ng';
+import * as ticketing from './ticketing/ng';
 import * as tolvamo from './tolvamo/ng';
 import * as userInfo from './user-info/ng';
 
@@ -51,13 +54,16 @@ export const WIDGET_FEATURES: Readonly<Record<string, WidgetFeature>> = {
   contratto,
   creditcard,
   demo,
+  'download-center': downloadCenter,
   fatturazione,
   'grafici-indici': graficiIndici,
   lettura,
   'misure-elettriche': misureElettriche,
   moduli,
+  notifiche,
   profilo,
   sede,
+  ticketing,
   tolvamo,
   'user-info': userInfo,
 };

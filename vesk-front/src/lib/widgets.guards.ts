@@ -4,6 +4,7 @@ import { AuthorizeWidgetGuard } from './auth/guards/authorize-widget.guard';
 import { DettaglioBancaComponent } from './banche/components/dettaglio-banca/dettaglio-banca.component';
 import { ConsumiFatturatiContainerComponent } from './consumi-fatturati/components/container/consumi-fatturati-container.component';
 import { DettaglioContrattoComponent } from './contratto/components/dettaglio-contratto/dettaglio-contratto.component';
+import { ElencoDownloadsComponent } from './download-center/components/elenco-downloads/elenco-downloads.component';
 import { ElencoFattureComponent } from './fatturazione/components/elenco-fatture/elenco-fatture.component';
 import { TotaliFattureComponent } from './fatturazione/components/totali-fatture/totali-fatture.component';
 import { TableBancheComponent } from './banche/components/table-banche/table-banche.component';
@@ -15,10 +16,13 @@ import { InserimentoLetturaTriggerComponent } from './lettura/components/inserim
 import { StoricoLettureComponent } from './lettura/components/storico-letture/storico-letture.component';
 import { MisureElettricheContainerComponent } from './misure-elettriche/components/container/misure-elettriche-container.component';
 import { ModuliGuard } from './moduli/guards/moduli.guard';
+import { NotificheComponent } from './notifiche/components/notifiche/notifiche.component';
 import { InfoProfiloComponent } from './profilo/components/info-profilo/info-profilo.component';
 import { RegistrazioneComponent } from './profilo/components/registrazione/registrazione.component';
 import { DettaglioSedeComponent } from './sede/components/dettaglio-sede/dettaglio-sede.component';
 import { ListaSediComponent } from './sede/components/lista-sedi/lista-sedi.component';
+import { NuovoReclamoComponent } from './ticketing/components/nuovo-reclamo/nuovo-reclamo.component';
+import { StoricoReclamiComponent } from './ticketing/components/storico-reclami/storico-reclami.component';
 import { AnagraficaCorrenteComponent } from './user-info/components/anagrafica-corrente/anagrafica-corrente.component';
 import { UserStatusBarComponent } from './user-info/components/user-status-bar/user-status-bar.component';
 import { GuardedWidget } from './widget-router.module';
@@ -42,9 +46,13 @@ export const CustomerGuards: readonly GuardedWidget[] = [
   { component: DettaglioBancaComponent, canActivate: [ModuliGuard, ConfigGuard] },
   { component: RegistrazioneComponent, canActivate: [ModuliGuard, ConfigGuard] },
   { component: InfoProfiloComponent, canActivate: [AuthorizeWidgetGuard, ModuliGuard, ConfigGuard] },
+  { component: NuovoReclamoComponent, canActivate: [AuthorizeWidgetGuard, ModuliGuard, ConfigGuard] },
+  { component: StoricoReclamiComponent, canActivate: [AuthorizeWidgetGuard, ModuliGuard] },
   { component: UserStatusBarComponent, canActivate: [ModuliGuard] },
   { component: AnagraficaCorrenteComponent, canActivate: [AuthorizeWidgetGuard, ModuliGuard] },
   { component: ConsumiFatturatiContainerComponent, canActivate: [AuthorizeWidgetGuard] },
+  { component: ElencoDownloadsComponent, canActivate: [ConfigGuard] },
   { component: GraficiIndiciContainerComponent, canActivate: [AuthorizeWidgetGuard] },
   { component: MisureElettricheContainerComponent, canActivate: [AuthorizeWidgetGuard] },
+  { component: NotificheComponent, canActivate: [ModuliGuard, ConfigGuard] },
 ];

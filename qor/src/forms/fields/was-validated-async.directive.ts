@@ -1,7 +1,7 @@
 import { Directive, DoCheck, OnDestroy, inject, signal } from '@angular/core';
 import { AbstractControl } from '@angular/forms';
 import { MatFormField } from '@angular/material/form-field';
-import { Subscription } from 'rxjs';
+import { Subscription, startWith } from 'rxjs';
 
 /** Marks a field whose value the server has looked at: the styles show at its end what came of it. */
 @Directive({ selector: 'mat-form-field', host: { '[class.validated-async]': 'wasValidated()' } })
@@ -17,7 +17,10 @@ export class FormFieldWasValidatedAsyncDirective implements DoCheck, OnDestroy {
     if (control !== this.control) {
       this.control = control;
       this.following?.unsubscribe();
-      this.following = control?.events.subscribe(() => control.pending && this.wasValidated.set(true));
+      // The check may run already, in a form that is drawn again.
+      this.following = control?.events
+        .pipe(startWith(null))
+        .subscribe(() => control.pending && this.wasValidated.set(true));
     }
   }
 

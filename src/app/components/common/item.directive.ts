@@ -1,5 +1,5 @@
 import { Directive, TemplateRef, inject, input } from '@angular/core';
-import { PagedDataSource } from './paged-data-source';
+import { ItemRows } from './item-rows';
 
 interface ItemContext<T> {
   $implicit: T;
@@ -10,7 +10,7 @@ interface ItemContext<T> {
 /** How a list or a carousel draws one of its rows: `*appItem="let invoice of invoices"`. */
 @Directive({ selector: '[appItem]' })
 export class ItemDirective<T> {
-  readonly appItemOf = input.required<PagedDataSource<T>>();
+  readonly appItemOf = input.required<ItemRows<T>>();
 
   readonly template = inject<TemplateRef<ItemContext<T>>>(TemplateRef);
 

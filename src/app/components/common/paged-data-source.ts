@@ -1,7 +1,8 @@
 import { CollectionViewer, DataSource } from '@angular/cdk/collections';
 import { computed, effect, signal, untracked } from '@angular/core';
 import { BehaviorSubject, Observable, Subscription, first, map } from 'rxjs';
-import { Loaded, injectAsk } from '@vesk-common/loading/loaded';
+import { injectAsk } from '@vesk-common/loading/loaded';
+import { ItemRows } from './item-rows';
 
 /** Which rows of the whole list a page holds. */
 export interface Page {
@@ -20,14 +21,13 @@ interface PageState<T> {
  * Without a page size all rows come at once. The list begins anew when a signal changes that `load` reads, and
  * ends with the component.
  */
-export class PagedDataSource<T> extends DataSource<T> implements Loaded {
+export class PagedDataSource<T> extends DataSource<T> implements ItemRows<T> {
   private readonly pages = signal<readonly PageState<T>[]>([]);
   private readonly rows = new BehaviorSubject<readonly T[]>([]);
   private readonly calls: Subscription[] = [];
   private readonly viewers = new Map<CollectionViewer, Subscription>();
   private readonly ask = injectAsk(() => this.size() > 0);
 
-  /** Rows loaded so far. */
   readonly size = signal(0);
   readonly isLoading = computed(
     () => this.pages().length === 0 || this.pages().some(({ state }) => state === 'loading'),

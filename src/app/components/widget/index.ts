@@ -5,7 +5,7 @@ const unbuilt = () => import('../../visualization/unbuilt-widgets');
 /** The app's own widgets, by the name that views give them. */
 export const widgets = {
   TestComponent: async () => (await import('./test/test.component')).TestComponent,
-  ExternalComponent: async () => (await unbuilt()).ExternalComponent,
+  ExternalComponent: async () => (await import('./external/external.component')).ExternalComponent,
   HomeReadingComponent: async () =>
     (await import('./home-reading/home-reading.component')).HomeReadingComponent,
   ContractsListComponent: async () =>
@@ -27,5 +27,6 @@ export const widgets = {
   TicketsListComponent: async () => (await unbuilt()).TicketsListComponent,
   AddTicketPageComponent: async () => (await unbuilt()).AddTicketPageComponent,
   ProfileComponent: async () => (await import('./profile/profile.component')).ProfileComponent,
-  DocumentsListComponent: async () => (await unbuilt()).DocumentsListComponent,
+  DocumentsListComponent: async () =>
+    (await import('./documenti/documents-list.component')).DocumentsListComponent,
 } satisfies Record<string, WidgetLoader>;

@@ -2,7 +2,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { MatButtonModule } from '@angular/material/button';
 import { Action, Store } from '@ngrx/store';
-import { Serializr } from '@vesk-common/utils/serializr';
+import { addLinkActions } from '@vesk-common/utils/link-payload';
 
 /**
  * A command in a row that selects its record, for what stands on the same page. Where the screen names a page for
@@ -37,10 +37,10 @@ export class SelectionLinkComponent<T> {
   private readonly store = inject(Store);
 
   private readonly action = computed(() => this.actionOf()(this.row()));
-  protected readonly address = computed(
-    () =>
-      this.page() && `${this.page()}#vskdo=${Serializr.toJson([this.action()], { b64: true, uri: true })}`,
-  );
+  protected readonly address = computed(() => {
+    const page = this.page();
+    return page && addLinkActions(page, this.action());
+  });
 
   protected select(): void {
     this.store.dispatch(this.action());

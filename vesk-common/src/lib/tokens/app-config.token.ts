@@ -23,6 +23,8 @@ export interface AppConfig {
   linkPrivacyCommerciale?: string;
   linkPrivacyCommercialeTerzi?: string;
   linkInfoProfilazioneConsumo?: string;
+  /** Whose pages the app may embed and sign in: "https://example.com", with the port where it is a special one. */
+  trustedOrigins?: readonly string[];
 }
 
 export const APP_CONFIG = new InjectionToken<AppConfig>('app.config');

@@ -1,5 +1,6 @@
 import { HttpEvent, HttpHandler, HttpRequest } from '@angular/common/http';
 import { Observable } from 'rxjs';
+import { SENDER } from '@vesk-common/http/sender';
 import { EnvironmentService } from './environment.service';
 
 /** Tells the server which of its environments a request is for. */
@@ -11,6 +12,7 @@ export class HttpEnvironmentHandler implements HttpHandler {
 
   handle(request: HttpRequest<unknown>): Observable<HttpEvent<unknown>> {
     const { key } = this.environmentService.environment;
-    return this.next.handle(key ? request.clone({ setHeaders: { 'x-env': key } }) : request);
+    const next = request.context.get(SENDER) ?? this.next;
+    return next.handle(key ? request.clone({ setHeaders: { 'x-env': key } }) : request);
   }
 }

@@ -4,7 +4,7 @@ import { MatIconModule } from '@angular/material/icon';
 import { APP_CONFIG, LayoutType } from '@vesk-common/tokens/app-config.token';
 import { VeskAppIconComponent } from '../../../navigation/components/icon/icon.component';
 
-/** A row that opens something: a sign, its lines of text, and an arrow. */
+/** A row to tap: a sign, its lines of text, and an arrow where it opens something. */
 @Component({
   selector: 'button[app-list-row]',
   imports: [MatIconModule, VeskAppIconComponent],
@@ -19,7 +19,7 @@ import { VeskAppIconComponent } from '../../../navigation/components/icon/icon.c
       <span class="secondary">{{ secondary() }}</span>
       <ng-content />
     </span>
-    <mat-icon class="arrow" fontSet="material-icons-round">chevron_right</mat-icon>
+    <mat-icon class="arrow" fontSet="material-icons-round">{{ action() }}</mat-icon>
   `,
   styleUrl: './list-row.component.scss',
   hostDirectives: [MatRipple],
@@ -32,6 +32,8 @@ export class ListRowComponent {
   readonly icon = input<string>();
   readonly primary = input<string | null>();
   readonly secondary = input<string | number | null>();
+  /** The glyph at the end: what a tap does. */
+  readonly action = input('chevron_right');
 
   protected readonly isIOS = inject(APP_CONFIG).layoutType === LayoutType.IOS;
 }

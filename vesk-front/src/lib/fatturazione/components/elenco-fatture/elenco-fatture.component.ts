@@ -10,9 +10,7 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { MatButton } from '@angular/material/button';
-import { MatCheckbox } from '@angular/material/checkbox';
 import { MatDialog } from '@angular/material/dialog';
-import { MatProgressBar } from '@angular/material/progress-bar';
 import { Store } from '@ngrx/store';
 import { finalize, map } from 'rxjs';
 import { ReactiveComponent } from '@qor/core/reactive-component';
@@ -27,6 +25,7 @@ import { StateMarkComponent } from '@vesk-common/state-mark/state-mark.component
 import { stateObservableValue } from '@vesk-common/state-utils';
 import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
 import { DaloTableFulltextFilterComponent } from '@vesk-common/table/components/fulltext-filter/dalo-table-fulltext-filter.component';
+import { SelectionBarComponent } from '@vesk-common/table/components/selection-bar/selection-bar.component';
 import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-table/vesk-dalo-table.component';
 import { VeskTableColumnDirective } from '@vesk-common/table/directives/vesk-table-column.directive';
 import { injectTable } from '@vesk-common/table/inject-table';
@@ -64,9 +63,8 @@ const CARD = ['cardToken', 'creditCard', 'cardStatusMask'] as const;
     ElencoFattureFiltersComponent,
     InvoiceDownloadButtonComponent,
     MatButton,
-    MatCheckbox,
-    MatProgressBar,
     PaymentButtonComponent,
+    SelectionBarComponent,
     SelectionLinkComponent,
     ServiceSignComponent,
     StateMarkComponent,

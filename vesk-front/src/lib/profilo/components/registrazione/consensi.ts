@@ -16,7 +16,7 @@ export interface Consensi {
 }
 
 const documentLink = (text: string, address?: string) =>
-  address ? `<a href="${address}" target="_blank" rel="noopener">${text}</a>` : text;
+  address ? `<a href="${address}">${text}</a>` : text;
 
 /** The usual questions. An optional one is asked only when there is a document that explains it. */
 export function standardConsensi(links: PrivacyConfig): Consensi {

@@ -35,9 +35,18 @@ interface ConsensoConfig {
     <p class="error" [id]="id">{{ showsError() ? error() : '' }}</p>
   `,
   styleUrl: './consenso-field.component.scss',
+  host: { '(click)': 'openApart($event)' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class ConsensoFieldComponent extends QorFieldBase<ConsensoConfig> {}
+export class ConsensoFieldComponent extends QorFieldBase<ConsensoConfig> {
+  /** Whoever reads a document finds the form as it was, also where the retailer's own text links to it. */
+  protected openApart({ target }: Event): void {
+    const link = (target as Element).closest('a');
+    if (link) {
+      Object.assign(link, { target: '_blank', rel: 'noopener' });
+    }
+  }
+}
 
 export function qorRenderConsenso({ html }: { html: string }, isCheckbox: boolean): ControlRenderConfig {
   return {

@@ -1,5 +1,5 @@
 import { AsyncValidatorFn } from '@angular/forms';
-import { BehaviorSubject, Observable, catchError, forkJoin, map, of, timeout } from 'rxjs';
+import { BehaviorSubject, Observable, catchError, forkJoin, map, of, tap, timeout } from 'rxjs';
 import { TipoPersona } from '@vesk-common/enums/tipo-persona';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
@@ -67,18 +67,21 @@ export class ControlliAnagrafica {
 
   /** The user has no account for the record yet; on the way it is found out whether the record is theirs. */
   readonly codiceFiscale = this.ofRecord((idAnagrafica, cfisc) => {
-    const answered = <T>(answer: Observable<T>) => answer.pipe(catchError(() => of(null)));
+    const answered = <T>(answer: Observable<T>) =>
+      answer.pipe(
+        timeout(PATIENCE),
+        catchError(() => of(null)),
+      );
     const { domestico } = this.anagrafica$.value;
-    return forkJoin({
-      account: answered(this.registrazione.alreadyExistsUserInAnagrafica(idAnagrafica, cfisc)),
-      holder: domestico ? answered(this.registrazione.existsMatchAnagrafica(idAnagrafica, cfisc)) : of(null),
-    }).pipe(
-      map(({ account, holder }) => {
-        if (holder) {
-          this.anagrafica$.next({ ...this.anagrafica$.value, intestatario: holder.exists });
-        }
-        return account?.exists ? custom('Esiste già un account associato a questo codice fiscale') : null;
-      }),
+    const holder$ = domestico ? this.registrazione.existsMatchAnagrafica(idAnagrafica, cfisc) : of(null);
+    return forkJoin([
+      answered(this.registrazione.alreadyExistsUserInAnagrafica(idAnagrafica, cfisc)),
+      // It counts whatever becomes of the other answer.
+      answered(holder$).pipe(tap((holder) => holder && this.tellHolder(holder.exists))),
+    ]).pipe(
+      map(([account]) =>
+        account?.exists ? custom('Esiste già un account associato a questo codice fiscale') : null,
+      ),
     );
   });
 
@@ -115,6 +118,10 @@ export class ControlliAnagrafica {
   forget(): void {
     this.codice = undefined;
     this.anagrafica$.next(UNKNOWN);
+  }
+
+  private tellHolder(intestatario: boolean): void {
+    this.anagrafica$.next({ ...this.anagrafica$.value, intestatario });
   }
 
   /** Passes while there is no record to compare with. */

@@ -4,6 +4,7 @@ import {
   Component,
   ElementRef,
   Injector,
+  OnDestroy,
   OnInit,
   afterNextRender,
   computed,
@@ -49,6 +50,7 @@ import { CanaliContattoDialogData, CanaliContattoDialogResult } from '../../mode
 import { ValidazioneOtpDialogResult } from '../../models/otp.models';
 import { PrivacyConfig } from '../../models/privacy-config';
 import { ContattoSalvato } from '../../models/profilo.models';
+import { RegistrazioneDraft } from '../../services/registrazione-draft.service';
 import { RegistrazioneService } from '../../services/registrazione.service';
 import { EditCanaliContattoProfiloComponent } from '../edit-canali-contatto-profilo/edit-canali-contatto-profilo.component';
 import { SaveFailureComponent } from '../save-failure/save-failure.component';
@@ -89,7 +91,7 @@ const PATIENCE = 10_000;
   styleUrl: './registrazione.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class RegistrazioneComponent extends ReactiveComponent implements OnInit {
+export class RegistrazioneComponent extends ReactiveComponent implements OnInit, OnDestroy {
   readonly fieldsConfig = input<FieldsConfig>({});
   readonly privacyConfig = input<PrivacyConfig>({ linkInformativa: '' });
   /** Tags that the customer record must carry. */
@@ -99,7 +101,7 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit 
 
   protected readonly stato = signal(RegistrazioneStatoForm.insert);
   protected readonly statiEnum = RegistrazioneStatoForm;
-  protected readonly isLoading = signal(true);
+  protected readonly isLoading = signal(false);
   /** No answer has come: the account may be there. */
   protected readonly isUnsure = signal(false);
   protected readonly actions: FormActions = {
@@ -113,6 +115,7 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit 
   private readonly lookup = inject(LookupService);
   private readonly builder = inject(QorFormBuilder);
   private readonly dialog = inject(MatDialog);
+  private readonly draft = inject(RegistrazioneDraft);
   private readonly oAuthClient = inject(OAuthClient);
   private readonly store = inject(Store);
   private readonly config = this.store.selectSignal(getConfig);
@@ -147,6 +150,7 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit 
       isEmailFromOAuth$: this.isEmailFromOAuth$,
       canali: { canali$: this.canaliContatto$, edit: () => this.openPreferenzeContattoDialog() },
     });
+    this.formRegistrazione.patchValue(this.draft.entries);
     this.loadCanali();
     if (this.moduli[IDENTITY_PROVIDERS]) {
       const client$ = from(this.oAuthClient.get()).pipe(
@@ -156,6 +160,13 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit 
       );
       this.subscribe(client$, (client) => this.initOAuth(client), console.error);
     }
+  }
+
+  ngOnDestroy(): void {
+    const { user_password, user_confermapassword, ...entries } = this.formRegistrazione.getRawValue();
+    void [user_password, user_confermapassword];
+    const { insert, error } = RegistrazioneStatoForm;
+    this.draft.entries = [insert, error].includes(this.stato()) ? entries : {};
   }
 
   protected onFormSubmit(context: QorFormContext): void {
@@ -260,17 +271,22 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit 
 
   /** All of them are chosen at first. The form does without them when they can't be loaded. */
   private loadCanali(): void {
+    if (!this.hasCanali) {
+      return;
+    }
+    this.isLoading.set(true);
     const canali$ = this.lookup.getCanaliContatto().pipe(
       timeout(PATIENCE),
       catchError(() => of([])),
     );
     this.subscribe(withCallContext(failsInPlace(), canali$), (canali) => {
       this.isLoading.set(false);
-      if (this.hasCanali && canali.length) {
+      if (canali.length) {
         this.canaliContatto$.next(canali);
-        this.formRegistrazione.patchValue({
-          preferenzeCanaliContatto: canali.map(({ id }) => id).join(','),
-        });
+        const { preferenzeCanaliContatto } = this.formRegistrazione.controls;
+        preferenzeCanaliContatto.setValue(
+          preferenzeCanaliContatto.value ?? canali.map(({ id }) => id).join(','),
+        );
       }
     });
   }

@@ -5,7 +5,7 @@ import { MAT_DIALOG_DATA, MatDialogModule, MatDialogRef } from '@angular/materia
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatIcon } from '@angular/material/icon';
 import { MatInput } from '@angular/material/input';
-import { Observable } from 'rxjs';
+import { Observable, TimeoutError, timeout } from 'rxjs';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { ErrorFeebackIconComponent } from '@vesk-common/feedback/components/error-feedback-icon/error-feedback-icon.component';
 import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
@@ -19,6 +19,9 @@ import {
   ValidazioneOtpDialogResult,
 } from '../../models/otp.models';
 import { OtpService } from '../../services/otp.service';
+
+/** The code may be there long before the answer that it was sent. */
+const PATIENCE = 20_000;
 
 /** Proves that the customer holds a mobile number: the server sends a code there, the customer types it. */
 @Component({
@@ -124,7 +127,7 @@ export class ValidazioneOtpComponent extends ReactiveComponent {
     this.isLoading.set(true);
     this.connectionFailed.set(false);
     this.subscribe(
-      reply,
+      reply.pipe(timeout(PATIENCE)),
       (answer) => {
         this.isLoading.set(false);
         this.codeSent = true;
@@ -133,7 +136,7 @@ export class ValidazioneOtpComponent extends ReactiveComponent {
       (failure) => {
         this.isLoading.set(false);
         // The code that the customer holds is still good.
-        if (this.codeSent && !isRefusal(failure)) {
+        if ((this.codeSent || failure instanceof TimeoutError) && !isRefusal(failure)) {
           this.connectionFailed.set(true);
         } else {
           this.viewState.set(BaseComponentEnum.error);

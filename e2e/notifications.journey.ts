@@ -1,0 +1,62 @@
+import { type Page } from '@playwright/test';
+import { type Customer, expect, test } from './support/test.ts';
+
+const CENTRE = `http://localhost:${process.env.HOST_PORT}/zel-notifiche`;
+
+async function open(customer: Customer, page: Page) {
+  await customer.signIn('maria.bellincioni', CENTRE);
+  const bell = page.getByRole('button', { name: 'Notifiche' });
+  const panel = page.getByRole('dialog', { name: 'Notifiche' });
+  return { bell, panel, items: panel.getByRole('listitem') };
+}
+
+test('a customer opens what a notification speaks of, and it counts as read', async ({ customer, page }) => {
+  const { bell, panel } = await open(customer, page);
+  await expect(bell).toHaveAccessibleName('Notifiche, 3 da leggere');
+  await bell.click();
+  await panel.getByRole('link', { name: 'Il contratto di VIA GIUSEPPE GARIBALDI' }).first().click();
+  await expect(page).toHaveURL(/\/zel-dettaglio-contratto/);
+  await expect(page.getByText('Luce Casa Verde')).toBeVisible();
+
+  await page.goto(CENTRE);
+  await expect(bell).toHaveAccessibleName('Notifiche, 2 da leggere');
+  await bell.click();
+  const request = panel.getByRole('link', { name: 'La richiesta Aumento di potenza' }).first();
+  const actions = [{ idReclamo: 9000, mode: 'local', type: '[Ticketing] Use' }];
+  const link = `/zel-singolo-reclamo#vskdo=${encodeURIComponent(btoa(JSON.stringify(actions)))}`;
+  await expect(request).toHaveAttribute('href', link);
+});
+
+test('a notification about the page that is open starts it anew', async ({ customer, page }) => {
+  await customer.server.change('config', { zelTicketUrl: '/zel-notifiche' });
+  const { bell, panel } = await open(customer, page);
+  await bell.click();
+  await panel.getByRole('link', { name: 'La richiesta' }).first().click();
+  await expect(panel).toBeHidden();
+  await expect(bell).toHaveAccessibleName('Notifiche, 2 da leggere');
+});
+
+test('a customer goes through all notifications, and marks them as read', async ({ customer, page }) => {
+  customer.expectedErrors.push(/status of 500/);
+  const { bell, panel, items } = await open(customer, page);
+  await customer.server.fail('notifiche/list/1', { status: 500, times: 1 });
+  await bell.press('Enter');
+  await expect(items).toHaveCount(9);
+  await customer.expectAccessible();
+
+  await items.last().scrollIntoViewIfNeeded();
+  await panel.getByRole('button', { name: 'Riprova' }).click();
+  // The second page has nothing to show.
+  await expect(items).not.toHaveCount(9);
+  await items.last().scrollIntoViewIfNeeded();
+  await expect(items).toHaveCount(21);
+
+  await items.nth(4).getByRole('button', { name: 'Segna come da leggere' }).click();
+  await panel.getByRole('button', { name: 'Segna tutte come lette' }).click();
+  await expect(panel.getByRole('button', { name: 'Segna come letta' })).toHaveCount(0);
+  await page.keyboard.press('Escape');
+  await expect(panel).toBeHidden();
+  await expect(bell).toBeFocused();
+  await page.reload();
+  await expect(bell).toHaveAccessibleName('Notifiche');
+});

@@ -1,0 +1,27 @@
+import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { MatCheckbox } from '@angular/material/checkbox';
+import { MatProgressBar } from '@angular/material/progress-bar';
+
+/** Says how many rows of a table are chosen, and holds the buttons for what can be done with them. */
+@Component({
+  selector: 'vesk-selection-bar',
+  imports: [MatCheckbox, MatProgressBar],
+  template: `
+    <mat-checkbox checked [aria-label]="'Deseleziona ' + count()" (change)="clear.emit()">
+      {{ count() }}
+    </mat-checkbox>
+    <ng-content />
+    @if (isDownloading()) {
+      <mat-progress-bar mode="indeterminate" aria-label="Download in corso" />
+    }
+  `,
+  styleUrl: './selection-bar.component.scss',
+  host: { role: 'toolbar', '[attr.aria-label]': 'label()' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SelectionBarComponent {
+  readonly label = input.required<string>();
+  readonly count = input.required<number>();
+  readonly isDownloading = input(false);
+  readonly clear = output();
+}

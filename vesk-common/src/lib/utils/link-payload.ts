@@ -1,0 +1,24 @@
+import { Action } from '@ngrx/store';
+import { Serializr } from './serializr';
+
+const PACKED = { b64: true, uri: true };
+
+/** The router writes "%2B", "%2F" and "%3D" as the bare signs when it shows an address. */
+const PAYLOAD = /\bvskdo(?:=|%3D)((?:[A-Za-z0-9+/=]|%2B|%2F|%3D)+)(?!\w)/;
+const PARAMETER = /\bvskdo(?:=|%3D)[^&]*/g;
+
+/** What the `vskdo` parameter of an address carries after its "#": store actions, if it is sound. */
+export function readLinkPayload(hash: string): unknown[] {
+  const list = Serializr.fromJson(PAYLOAD.exec(hash)?.[1], PACKED);
+  return Array.isArray(list) ? list : [];
+}
+
+/** The address with further actions for the page that it opens, after those that it carries already. */
+export function addLinkActions(address: string, ...actions: Action[]): string {
+  const [page, hash = ''] = address.split('#');
+  const parameter = `vskdo=${Serializr.toJson([...readLinkPayload(hash), ...actions], PACKED)}`;
+  if (hash.search(PARAMETER) >= 0) {
+    return `${page}#${hash.replace(PARAMETER, parameter)}`;
+  }
+  return `${page}#${hash && `${hash}&`}${parameter}`;
+}

@@ -1,0 +1,69 @@
+import { TestBed } from '@angular/core/testing';
+import { of } from 'rxjs';
+import { LookupService } from '@vesk-common/lookup/services/lookup.service';
+import { ElencoDownloadsFiltersComponent } from './elenco-downloads-filters.component';
+
+const documents = (...ids: number[]) => ids.map((idCategory) => ({ idCategory }));
+
+it('offers the categories of all documents seen so far, and says which documents are wanted', async () => {
+  const categories = [
+    { id: '1', description: 'Contratti' },
+    { id: 3, description: 'Guide' },
+  ];
+  TestBed.configureTestingModule({
+    providers: [{ provide: LookupService, useValue: { getDownloadCenterCategories: () => of(categories) } }],
+  });
+  const fixture = TestBed.createComponent(ElencoDownloadsFiltersComponent);
+  const page: HTMLElement = fixture.nativeElement;
+  const heard: unknown[] = [];
+  const { selectedIdCategoriesChange, selectedFilterPeriodChange, dateFromFilterChange } =
+    fixture.componentInstance;
+  [selectedIdCategoriesChange, selectedFilterPeriodChange, dateFromFilterChange].forEach((output) =>
+    output.subscribe((value: unknown) => heard.push(value)),
+  );
+  const set = async (name: string, value: unknown) => {
+    fixture.componentRef.setInput(name, value);
+    await fixture.whenStable();
+  };
+  const offered = async (field: number) => {
+    page
+      .querySelectorAll<HTMLElement>('[role=combobox]')
+      [field].dispatchEvent(new KeyboardEvent('keydown', { key: 'ArrowDown' }));
+    await fixture.whenStable();
+    return [...document.querySelectorAll<HTMLElement>('mat-option')];
+  };
+  const texts = (options: HTMLElement[]) => options.map(({ textContent }) => textContent?.trim());
+
+  await set('files$', documents(3, 1, 3, 2));
+  await set('files$', documents(1));
+  expect(page.querySelectorAll('mat-form-field')).toHaveLength(1);
+  const options = await offered(0);
+  expect(texts(options)).toEqual(['Guide', 'Contratti', '']);
+  options[0].click();
+  options[1].click();
+  options[0].click();
+  options[1].click();
+  expect(heard.splice(0)).toEqual([[3], [3, 1], [1], []]);
+  document.querySelector<HTMLElement>('.cdk-overlay-backdrop')?.click();
+  await fixture.whenStable();
+
+  await set('showFilterPeriodDefaultValues', true);
+  const periods = await offered(1);
+  expect(texts(periods)).toEqual(['--', 'Ultimo anno', 'Ultimo mese', 'Ultima settimana']);
+  periods[3].click();
+  await fixture.whenStable();
+  (await offered(1))[0].click();
+  expect(heard.splice(0)).toEqual(['lastWeek', 'none']);
+
+  await set('showFilterPeriodFreeDates', true);
+  const day = page.querySelector('input') as HTMLInputElement;
+  for (const typed of ['05/03/2024', 'ieri']) {
+    day.value = typed;
+    day.dispatchEvent(new Event('input'));
+    day.dispatchEvent(new Event('change'));
+  }
+  expect(heard).toEqual([new Date(2024, 2, 5), null]);
+
+  await set('disabled', true);
+  expect(page.querySelectorAll('button:not(:disabled), input:not(:disabled)')).toHaveLength(0);
+});

@@ -1,0 +1,65 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  output,
+} from '@angular/core';
+import { MatDatepickerModule } from '@angular/material/datepicker';
+import { MatFormFieldModule } from '@angular/material/form-field';
+import { MatInput } from '@angular/material/input';
+import { ITALIAN_DATES } from '@qor/dates/italian-dates';
+import { QorSelect } from '@qor/select/select.component';
+import { Followed, asFollowed } from '@vesk-common/utils/follow-selection';
+import { FilterPeriod } from '../../models/document-filters';
+import { DownloadCenterFile } from '../../models/download-center-file';
+import { CategoryPipe } from '../../pipes/category.pipe';
+import { FILTER_PERIODS } from '../../pipes/filter-period.pipe';
+
+/** Chooses which documents to see; each choice counts at once. */
+@Component({
+  selector: 'zel-elenco-downloads-filters, [zel-elenco-downloads-filters]',
+  imports: [MatDatepickerModule, MatFormFieldModule, MatInput, QorSelect],
+  providers: [CategoryPipe, ITALIAN_DATES],
+  templateUrl: './elenco-downloads-filters.component.html',
+  styleUrl: './elenco-downloads-filters.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ElencoDownloadsFiltersComponent {
+  /** The documents that are shown: what they are about is on offer from then on. */
+  readonly files$ = input.required<
+    Followed<readonly DownloadCenterFile[]>,
+    Followed<readonly DownloadCenterFile[]> | readonly DownloadCenterFile[]
+  >({ transform: asFollowed });
+  readonly disabled = input(false);
+  readonly showFilterPeriodDefaultValues = input<boolean | null>(false);
+  readonly showFilterPeriodFreeDates = input<boolean | null>(false);
+
+  readonly selectedIdCategoriesChange = output<number[]>();
+  readonly selectedFilterPeriodChange = output<FilterPeriod | 'none'>();
+  readonly dateFromFilterChange = output<Date | null>();
+  readonly dateToFilterChange = output<Date | null>();
+
+  private readonly categoryName = inject(CategoryPipe);
+  private readonly availableIdCategories = linkedSignal<readonly DownloadCenterFile[], readonly number[]>({
+    source: () => this.files$().value() ?? [],
+    computation: (files, previous) => [
+      ...new Set([...(previous?.value ?? []), ...files.map(({ idCategory }) => idCategory)]),
+    ],
+  });
+
+  protected readonly availableIdCategoriesList = computed(() =>
+    this.availableIdCategories().map((id) => ({ value: id, label: this.categoryName.transform(id) ?? '' })),
+  );
+  protected readonly availableFilterPeriods = FILTER_PERIODS;
+
+  protected onCategorySelection(ids: unknown): void {
+    this.selectedIdCategoriesChange.emit(ids as number[]);
+  }
+
+  protected onFilterPeriodSelection(period: unknown): void {
+    this.selectedFilterPeriodChange.emit((period as FilterPeriod | null) ?? 'none');
+  }
+}

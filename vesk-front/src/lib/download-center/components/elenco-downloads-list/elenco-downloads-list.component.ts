@@ -1,0 +1,40 @@
+import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
+import { MatButton } from '@angular/material/button';
+import { MatCard } from '@angular/material/card';
+import { FormatDatePipe } from '@vesk-common/pipes/format-date.pipe';
+import { DownloadCenterFile } from '../../models/download-center-file';
+import { CategoryPipe } from '../../pipes/category.pipe';
+
+/** Documents as cards, one below the other. */
+@Component({
+  selector: 'zel-elenco-downloads-list, [zel-elenco-downloads-list]',
+  imports: [FormatDatePipe, MatButton, MatCard],
+  providers: [CategoryPipe],
+  template: `
+    @for (file of files(); track $index) {
+      <mat-card>
+        <h2>{{ file.description }}</h2>
+        <p>
+          <span>{{ file.fileDateTime | formatDate }}</span>
+          <span class="category">{{ categoryName.transform(file.idCategory) }}</span>
+        </p>
+        <button
+          matButton="tonal"
+          type="button"
+          [attr.aria-label]="'Scarica file: ' + file.description"
+          (click)="fileDownload.emit(file)"
+        >
+          Scarica file
+        </button>
+      </mat-card>
+    }
+  `,
+  styleUrl: './elenco-downloads-list.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ElencoDownloadsListComponent {
+  readonly files = input<readonly DownloadCenterFile[] | null>();
+  readonly fileDownload = output<DownloadCenterFile>();
+
+  protected readonly categoryName = inject(CategoryPipe);
+}

@@ -1,0 +1,85 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { MatButtonModule } from '@angular/material/button';
+import { MatIcon } from '@angular/material/icon';
+import { MatTooltip } from '@angular/material/tooltip';
+import { Store } from '@ngrx/store';
+import { DaloTableFulltextFilterComponent } from '@vesk-common/table/components/fulltext-filter/dalo-table-fulltext-filter.component';
+import { SelectionBarComponent } from '@vesk-common/table/components/selection-bar/selection-bar.component';
+import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-table/vesk-dalo-table.component';
+import { VeskTableColumnDirective } from '@vesk-common/table/directives/vesk-table-column.directive';
+import { injectTable } from '@vesk-common/table/inject-table';
+import { TableConfig } from '@vesk-common/table/models/table-config';
+import { Followed, asFollowed, mapFollowed } from '@vesk-common/utils/follow-selection';
+import { getAuth } from '@vesk-common/utils/store-keys';
+import { DownloadCenterFile } from '../../models/download-center-file';
+
+/** With the name of the record that the document belongs to. */
+interface DownloadRow extends DownloadCenterFile {
+  ragSoc: string;
+}
+
+/** Documents in a table, to download one by one or several together. */
+@Component({
+  selector: 'zel-elenco-downloads-table, [zel-elenco-downloads-table]',
+  imports: [
+    DaloTableFulltextFilterComponent,
+    MatButtonModule,
+    MatIcon,
+    MatTooltip,
+    SelectionBarComponent,
+    VeskDaloTableComponent,
+    VeskTableColumnDirective,
+  ],
+  templateUrl: './elenco-downloads-table.component.html',
+  styleUrl: './elenco-downloads-table.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ElencoDownloadsTableComponent {
+  readonly files$ = input.required<
+    Followed<readonly DownloadCenterFile[]>,
+    Followed<readonly DownloadCenterFile[]> | readonly DownloadCenterFile[]
+  >({ transform: asFollowed });
+  readonly tableConfigInput = input<TableConfig | null>();
+  /** Several documents at once: the screen and the server's settings must both allow it. */
+  readonly multipleDownload = input<boolean | null>(false);
+  readonly dbconfig_multipleDownload = input<boolean>();
+  readonly isDownloading = input(false);
+
+  readonly fileDownload = output<DownloadCenterFile>();
+  readonly fileBulkDownload = output<DownloadCenterFile[]>();
+
+  private readonly auth = inject(Store).selectSignal(getAuth);
+  private readonly fileTable =
+    viewChild.required<VeskDaloTableComponent<DownloadRow>>(VeskDaloTableComponent);
+
+  protected readonly table = injectTable('[download-center] elenco downloads', this.tableConfigInput);
+  protected readonly rows = mapFollowed(this.files$, (files) => files.map((file) => this.toRow(file)));
+  protected readonly selected = signal<DownloadRow[]>([]);
+  protected readonly isSelectable = computed(() =>
+    Boolean(
+      this.dbconfig_multipleDownload() &&
+      this.multipleDownload() &&
+      this.table.config().displayedColumns.includes('download-file-button'),
+    ),
+  );
+
+  protected deselect(): void {
+    this.fileTable().clearSelection();
+  }
+
+  private toRow(file: DownloadCenterFile): DownloadRow {
+    const record = this.auth().shared?.anagrafica.find(
+      ({ idAnagrafica }) => idAnagrafica === file.idAnagrafica,
+    );
+    return { ...file, ragSoc: record?.ragSoc ?? '' };
+  }
+}

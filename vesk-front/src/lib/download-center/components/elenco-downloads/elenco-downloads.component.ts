@@ -1,0 +1,67 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { getConfig } from '@vesk-common/config/store/config.selectors';
+import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
+import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
+import { TableConfig } from '@vesk-common/table/models/table-config';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { followAnagrafiche } from '@vesk-common/utils/auth-anagrafica';
+import { DocumentFilters } from '../../models/document-filters';
+import { DocumentDownloads } from '../../services/document-downloads.service';
+import { followDocuments } from '../../services/follow-documents';
+import { ElencoDownloadsFiltersComponent } from '../elenco-downloads-filters/elenco-downloads-filters.component';
+import { ElencoDownloadsListComponent } from '../elenco-downloads-list/elenco-downloads-list.component';
+import { ElencoDownloadsTableComponent } from '../elenco-downloads-table/elenco-downloads-table.component';
+
+/** The documents that the retailer has published for the customer, in a table or as cards. */
+@Component({
+  selector: 'zel-elenco-downloads, [zel-elenco-downloads]',
+  imports: [
+    ElencoDownloadsFiltersComponent,
+    ElencoDownloadsListComponent,
+    ElencoDownloadsTableComponent,
+    EmptyStateComponent,
+    LoadStateComponent,
+  ],
+  providers: [DocumentDownloads],
+  templateUrl: './elenco-downloads.component.html',
+  styleUrl: './elenco-downloads.component.scss',
+  host: { '[class.mobile-app]': 'isMobileApp' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ElencoDownloadsComponent {
+  readonly selectedVisibilities = input<readonly string[]>();
+  /** Without it the table has nothing to show. */
+  readonly tableConfigInput = input<TableConfig | null>();
+  readonly multipleDownload = input<boolean | null>(false);
+  /** Cards in place of the table. */
+  readonly isList = input<boolean | null>(false);
+  /** Whose documents: 0 the current record's, 1 the other records', 2 all. */
+  readonly visibilitaEstesaCapogruppo = input<number | null>();
+  readonly categories = input<readonly (number | string)[] | null>();
+  readonly showFilterPeriodDefaultValues = input<boolean | null>(false);
+  readonly showFilterPeriodFreeDates = input<boolean | null>(false);
+
+  protected readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
+  protected readonly downloads = inject(DocumentDownloads);
+  protected readonly settings = inject(Store).selectSignal(getConfig);
+  private readonly idAnagrafica = followAnagrafiche(this.visibilitaEstesaCapogruppo);
+  private readonly filters = signal<DocumentFilters | undefined>(undefined);
+
+  protected readonly documents = followDocuments(
+    computed(() =>
+      this.isList() || this.tableConfigInput() || this.filters()
+        ? {
+            idAnagrafica: this.idAnagrafica(),
+            visibilities: this.selectedVisibilities(),
+            categories: this.categories(),
+            filters: this.filters() ?? {},
+          }
+        : undefined,
+    ),
+  );
+
+  protected filter(change: DocumentFilters): void {
+    this.filters.update((filters) => ({ ...filters, ...change }));
+  }
+}

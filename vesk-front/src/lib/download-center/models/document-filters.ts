@@ -1,0 +1,31 @@
+import { startOfDay, subDays } from 'date-fns';
+import { DownloadCenterFile } from './download-center-file';
+
+const DAYS = { lastYear: 365, lastMonth: 30, lastWeek: 7 };
+
+export type FilterPeriod = keyof typeof DAYS;
+
+/** What a customer has chosen to see. What is left out lets every document through. */
+export interface DocumentFilters {
+  idCategories?: readonly number[] | null;
+  period?: FilterPeriod | 'none' | null;
+  dateFrom?: Date | null;
+  dateTo?: Date | null;
+}
+
+/** Days count, not hours. A document without a date belongs to no period. */
+export function passesFilters(
+  { idCategory, fileDateTime }: Pick<DownloadCenterFile, 'idCategory' | 'fileDateTime'>,
+  { idCategories, period, dateFrom, dateTo }: DocumentFilters,
+): boolean {
+  const since = period && period !== 'none' ? subDays(new Date(), DAYS[period]) : null;
+  const day = fileDateTime && startOfDay(fileDateTime);
+  const isFrom = (first?: Date | null) => !first || Boolean(day && day >= startOfDay(first));
+  const isUntil = !dateTo || Boolean(day && day <= startOfDay(dateTo));
+  return (
+    (!idCategories?.length || idCategories.includes(idCategory)) &&
+    isFrom(since) &&
+    isFrom(dateFrom) &&
+    isUntil
+  );
+}

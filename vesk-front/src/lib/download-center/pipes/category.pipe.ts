@@ -1,0 +1,24 @@
+import { Pipe, PipeTransform, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { EMPTY, catchError, map } from 'rxjs';
+import { withCallContext } from '@qor/http/call-context';
+import { failsInPlace } from '@vesk-common/http/fails-in-place';
+import { LookupService } from '@vesk-common/lookup/services/lookup.service';
+
+/**
+ * The name of a document's category; nothing while it isn't known. Each instance asks the server: components with
+ * many documents provide one for all of them.
+ */
+@Pipe({ name: 'categoryName', pure: false })
+export class CategoryPipe implements PipeTransform {
+  private readonly names = toSignal(
+    withCallContext(failsInPlace(), inject(LookupService).getDownloadCenterCategories()).pipe(
+      map((categories) => new Map(categories.map(({ id, description }) => [String(id), description]))),
+      catchError(() => EMPTY),
+    ),
+  );
+
+  transform(id: number | string): string | undefined {
+    return this.names()?.get(String(id));
+  }
+}

@@ -1,0 +1,44 @@
+import { Injectable, inject, signal } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { getAuth } from '@vesk-common/utils/store-keys';
+import { DownloadCenterFile } from '../models/download-center-file';
+import { DownloadCenterService } from './download-center.service';
+
+/**
+ * Hands documents to the customer, each once however often it is pressed meanwhile. Every screen provides its own,
+ * so that a download whose end the phone doesn't tell keeps nobody from the next one for long.
+ */
+@Injectable()
+export class DocumentDownloads {
+  private readonly service = inject(DownloadCenterService);
+  private readonly auth = inject(Store).selectSignal(getAuth);
+  private readonly underway = new Set<string>();
+
+  /** Several documents are on their way. */
+  readonly isDownloadingAll = signal(false);
+
+  /** For the record that the document belongs to, or else the customer's own. */
+  download({ idAnagrafica, fileToken }: DownloadCenterFile): void {
+    if (!this.underway.has(fileToken)) {
+      this.underway.add(fileToken);
+      this.service
+        .downloadFile({ idAnagrafica: idAnagrafica || this.ownRecord(), fileToken })
+        .subscribe(() => this.underway.delete(fileToken));
+    }
+  }
+
+  /** In one file, for the customer's own record, whoever the documents belong to. */
+  downloadAll(files: readonly DownloadCenterFile[]): void {
+    this.isDownloadingAll.set(true);
+    this.service
+      .downloadBulkFiles({
+        idAnagrafica: this.ownRecord(),
+        fileTokens: files.map(({ fileToken }) => fileToken),
+      })
+      .subscribe(() => this.isDownloadingAll.set(false));
+  }
+
+  private ownRecord(): number {
+    return this.auth().user?.idAnagrafica ?? 0;
+  }
+}

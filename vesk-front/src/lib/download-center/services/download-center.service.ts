@@ -1,0 +1,50 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, map, of } from 'rxjs';
+import { toDate } from '@vesk-common/helpers/server-dates';
+import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { DownloadFileService } from '@vesk-common/utils/download-file.service';
+import { $api } from '@vesk-common-root/api';
+import { DownloadCenterFile, DownloadCenterFilesQuery } from '../models/download-center-file';
+
+const OPERATION = 'download-center-file';
+
+/** The archive of documents that the retailer publishes for its customers. */
+@Injectable({ providedIn: 'root' })
+export class DownloadCenterService {
+  private readonly http = inject(AuthHttpService);
+  private readonly downloads = inject(DownloadFileService);
+
+  findFiles(query: DownloadCenterFilesQuery): Observable<DownloadCenterFile[]> {
+    return query.idAnagrafica?.length
+      ? this.http
+          .post<DownloadCenterFile[]>($api`download-center/files`, query)
+          .pipe(map((files) => files.map((file) => ({ ...file, fileDateTime: toDate(file.fileDateTime) }))))
+      : of([]);
+  }
+
+  /** Gives true when the download has ended; a failure is told to the customer. */
+  downloadFile({
+    idAnagrafica,
+    fileToken,
+  }: {
+    idAnagrafica: number;
+    fileToken: string;
+  }): Observable<boolean> {
+    return this.downloads.downloadFile(
+      $api`authorization/auth-operation-token?operationType=${OPERATION}&operationData=${fileToken}`,
+      null,
+      ({ access_token }) =>
+        $api`download-center/download?idAnagrafica=${idAnagrafica}&permissionToken=${access_token}`,
+    );
+  }
+
+  /** Several documents in one file. */
+  downloadBulkFiles(files: { idAnagrafica: number; fileTokens: string[] }): Observable<boolean> {
+    return this.downloads.downloadFile(
+      $api`authorization/auth-operation-token`,
+      { operationType: OPERATION, operationData: files.fileTokens.join(',') },
+      ({ access_token }) =>
+        $api`download-center/download-bulk?idAnagrafica=${files.idAnagrafica}&permissionToken=${access_token}`,
+    );
+  }
+}

@@ -1,0 +1,161 @@
+import { TestBed } from '@angular/core/testing';
+import { QorNotificationControl } from '@qor/notifications/notification-control';
+import { QorNotificationPage, QorNotificationService } from '@qor/notifications/notification.service';
+import { LoginSuccess, Logout } from '@vesk-common/auth/store/auth.actions';
+import { SessionTestBed, sessionOf } from '@vesk-common/auth/testing/session-test-bed';
+import { ConfigKeys } from '@vesk-common/config/store/config.models';
+import { NotificaWeb } from '@vesk-common/notifiche/models/notifiche.models';
+import { VeskNotificationItemComponent } from './components/notification-item/notification-item.component';
+import { providers } from './providers';
+
+const CONFIG = { zelTicketUrl: '/richiesta', zelContractUrl: '/contratto', zelNotificationPageSize: 3 };
+
+const notification = (more: object = {}): NotificaWeb => ({
+  idNotificaMessage: 17,
+  dataSchedulazione: new Date(2026, 2, 12),
+  contenuto: '<p>La <b>richiesta</b> è chiusa.</p>',
+  letta: false,
+  link: 'Reclami',
+  linkParametri: '{"IDReclamo":"42"}',
+  ...more,
+});
+
+function signIn(config: ConfigKeys = CONFIG) {
+  const bed = new SessionTestBed({ config, providers });
+  const { userInfo, anagrafiche } = sessionOf('0', [1]);
+  bed.dispatch(new LoginSuccess(userInfo, anagrafiche));
+  const service = TestBed.inject(QorNotificationService);
+  const pages: QorNotificationPage[] = [];
+  const ask = (id?: string) => service.getNotificationsPage({ id, take: 10 }).subscribe((p) => pages.push(p));
+  return { bed, service, pages, ask };
+}
+
+describe('the notifications of the server', () => {
+  it.each([
+    [{}, '/richiesta', { idReclamo: 42, mode: 'local', type: '[Ticketing] Use' }],
+    [
+      { link: 'ContrattiRighe', linkParametri: '{"IDRigaContratto":5001}' },
+      '/contratto',
+      { fornitura: { idRigaContratto: 5001 }, mode: 'local', type: '[Fornitura] Use' },
+    ],
+    [{ linkParametri: '{"IDReclamo":0}' }],
+    [{ linkParametri: '{"IDRigaContratto":5001}' }],
+    [{ linkParametri: 'IDReclamo=42' }],
+    [{ linkParametri: 'null' }],
+    [{ link: 'Fatture' }],
+    [{ idNotificaMessage: null }],
+  ])('with %j lead to %s', (more, address?: string, action?: object) => {
+    const { bed, pages, ask } = signIn();
+    ask();
+    bed.answer('notifiche/list/?limit=3', [notification(more), notification()]);
+    const [first, second] = pages[0];
+    expect(first?._config.action).toBe(
+      action && `${address}#vskdo=${encodeURIComponent(btoa(JSON.stringify([action])))}`,
+    );
+    expect(second?._config).toMatchObject({ id: '17', isRead: false, templateType: 'vesk' });
+  });
+
+  it('come in pages that end where the server stopped', () => {
+    const { bed, service, pages, ask } = signIn();
+    ask('315');
+    const others = [
+      notification({ link: 'Fatture' }),
+      notification({ link: 'Fatture', idNotificaMessage: 9 }),
+    ];
+    bed.answer('notifiche/list/315/?limit=3', others);
+    expect(pages).toEqual([[undefined, undefined]]);
+    expect(service.endOf(pages[0])).toBe('9');
+  });
+
+  it('are gone once the customer has signed out', () => {
+    const { bed, pages, ask } = signIn();
+    ask();
+    bed.answer('notifiche/list/?limit=3', [notification()]);
+    bed.dispatch(new Logout(false, true));
+    expect(pages.map(({ length }) => length)).toEqual([1, 0]);
+  });
+
+  it.each([{ zelNotificationPageSize: 0 }, { zelTicketUrl: '' }, { zelContractUrl: undefined }])(
+    'are not asked for with %j',
+    (missing) => {
+      const { pages, ask } = signIn({ ...CONFIG, ...missing });
+      ask();
+      expect(pages).toEqual([[]]);
+    },
+  );
+
+  it('are marked at once, whatever the server says', () => {
+    const { bed, service, pages, ask } = signIn();
+    ask();
+    bed.answer('notifiche/list/?limit=3', [notification(), notification({ idNotificaMessage: 16 })]);
+    const { notificationStore } = service;
+    notificationStore.next((list) => list.push(...(pages[0] as QorNotificationControl[])));
+    const read = () => notificationStore.items().map(({ _config }) => _config.isRead);
+
+    notificationStore.items()[0].markAsRead(true);
+    expect(read()).toEqual([true, false]);
+    expect(bed.call('notifiche/set-read-status/').request.body).toEqual({
+      idNotificaMessage: 17,
+      isRead: true,
+    });
+    service.markAllAsRead(true);
+    bed.refuse('notifiche/bulk-read-status/', 400);
+    expect(read()).toEqual([true, true]);
+  });
+});
+
+describe('a notification in the centre', () => {
+  const send = vi.fn<typeof fetch>();
+
+  async function draw(status = 200, more = {}) {
+    send.mockReset().mockResolvedValue(new Response(null, { status }));
+    vi.stubGlobal('fetch', send);
+    const { bed, pages, ask } = signIn();
+    ask();
+    bed.answer('notifiche/list/?limit=3', [notification(more)]);
+    const fixture = TestBed.createComponent(VeskNotificationItemComponent);
+    fixture.componentRef.setInput('notice', pages[0][0]);
+    await fixture.whenStable();
+    const link = (fixture.nativeElement as Element).querySelector('a')!;
+    const click = async (how: MouseEventInit = {}, target: Element = link) => {
+      // The page of the tests stays where it is.
+      link.addEventListener('click', (event) => event.preventDefault(), { once: true });
+      target.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, ...how }));
+      await new Promise((resolve) => setTimeout(resolve));
+    };
+    return { bed, link, click };
+  }
+
+  afterEach(() => vi.unstubAllGlobals());
+
+  it('shows its text without what could do harm', async () => {
+    const contenuto = '<b onclick="alert(1)">richiesta</b><script>alert(2)</script>';
+    vi.spyOn(console, 'warn').mockReturnValue();
+    const { link } = await draw(200, { contenuto });
+    expect(link.querySelector('div > div')?.innerHTML).toBe('<b>richiesta</b>');
+  });
+
+  it('tells the server that it was read, though the page is left, and opens its link', async () => {
+    const { bed, link, click } = await draw();
+    await click();
+    expect(send).toHaveBeenCalledExactlyOnceWith(
+      expect.stringMatching(/api\/notifiche\/set-read-status\/$/),
+      expect.objectContaining({
+        method: 'POST',
+        keepalive: true,
+        body: '{"idNotificaMessage":17,"isRead":true}',
+      }),
+    );
+    expect(bed.page.assign).toHaveBeenCalledExactlyOnceWith(link.href);
+  });
+
+  it.each([
+    ['the server fails', 500, {}],
+    ['the link opens another tab', 200, { ctrlKey: true }],
+  ])('leaves the page to the link when %s', async (_when, status, how) => {
+    const { bed, click } = await draw(status);
+    await click(how);
+    expect(send).toHaveBeenCalledOnce();
+    expect(bed.page.assign).not.toHaveBeenCalled();
+  });
+});

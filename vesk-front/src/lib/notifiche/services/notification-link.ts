@@ -1,0 +1,42 @@
+import { NotificaWeb } from '@vesk-common/notifiche/models/notifiche.models';
+import { ConfigKeys } from '@vesk-common/config/store/config.models';
+import { Serializr } from '@vesk-common/utils/serializr';
+import { UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
+import { UseReclamo } from '@vesk-front/ticketing/store/ticketing.actions';
+
+type LinkConfig = ConfigKeys &
+  Required<Pick<ConfigKeys, 'zelTicketUrl' | 'zelContractUrl' | 'zelNotificationPageSize'>>;
+
+type LinkParameters = Partial<Record<'IDReclamo' | 'IDRigaContratto', number | string>> | null | undefined;
+
+/** Without these settings there are no notifications. */
+export function configIsValid(config: ConfigKeys | undefined): config is LinkConfig {
+  return Boolean(config?.zelTicketUrl && config.zelContractUrl && (config.zelNotificationPageSize ?? 0) > 0);
+}
+
+/** The page that a notification leads to, and what that page shows. Other kinds lead nowhere. */
+export function getNotificationAction(
+  { link, linkParametri }: NotificaWeb,
+  { zelTicketUrl, zelContractUrl }: LinkConfig,
+): string | undefined {
+  const parameters = Serializr.fromJson<LinkParameters>(linkParametri);
+  if (link === 'Reclami' && parameters?.IDReclamo) {
+    return `${zelTicketUrl}#vskdo=${getUseReclamoHash(parameters.IDReclamo)}`;
+  }
+  if (link === 'ContrattiRighe' && parameters?.IDRigaContratto) {
+    return `${zelContractUrl}#vskdo=${getUseFornituraHash(parameters.IDRigaContratto)}`;
+  }
+  return undefined;
+}
+
+export function getUseReclamoHash(idReclamo: number | string): string {
+  return toHash(new UseReclamo(wholeNumber(idReclamo), 'local'));
+}
+
+export function getUseFornituraHash(idRigaContratto: number | string): string {
+  return toHash(new UseFornitura({ idRigaContratto: wholeNumber(idRigaContratto) }, 'local'));
+}
+
+const wholeNumber = (id: number | string) => parseInt(String(id), 10);
+
+const toHash = (action: object) => Serializr.toJson([action], { b64: true, uri: true });

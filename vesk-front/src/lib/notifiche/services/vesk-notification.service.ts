@@ -1,0 +1,110 @@
+import { Injectable, inject } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { Observable, combineLatest, map, of, switchMap } from 'rxjs';
+import { withCallContext } from '@qor/http/call-context';
+import { QorNotificationControl } from '@qor/notifications/notification-control';
+import { QorNotificationPage, QorNotificationService } from '@qor/notifications/notification.service';
+import { LoadConfig } from '@vesk-common/config/store/config.actions';
+import { ConfigKeys } from '@vesk-common/config/store/config.models';
+import { getConfig } from '@vesk-common/config/store/config.selectors';
+import { failsInPlace } from '@vesk-common/http/fails-in-place';
+import { NotificaWeb } from '@vesk-common/notifiche/models/notifiche.models';
+import { NotificheService } from '@vesk-common/notifiche/services/notifiche.service';
+import { ensureLoaded } from '@vesk-common/utils/operators';
+import { getAuth } from '@vesk-common/utils/store-keys';
+import { configIsValid, getNotificationAction } from './notification-link';
+
+export const VESK_TEMPLATE = 'vesk';
+
+/** Gives the notification centre what the server keeps for the signed-in user. */
+@Injectable({ providedIn: 'root' })
+export class VeskNotificationService extends QorNotificationService {
+  override readonly canUnreadAll = false;
+  override readonly canRemoveAll = false;
+  override readonly canRemove = false;
+
+  private readonly store = inject(Store);
+  private readonly notifiche = inject(NotificheService);
+  /** Where the server's pages end: their last notifications may not be among those to show. */
+  private readonly ends = new WeakMap<QorNotificationPage, string>();
+
+  constructor() {
+    super(10);
+  }
+
+  initializeNotificationStore(): void {}
+
+  /** Follows the session and the settings: whoever signs out has no notifications. */
+  getNotificationsPage({ id }: { id?: string }): Observable<QorNotificationPage> {
+    const config$ = this.store.select(getConfig);
+    return ensureLoaded(config$, () => this.store.dispatch(new LoadConfig())).pipe(
+      switchMap((isLoaded) => combineLatest([isLoaded ? config$ : of(null), this.store.select(getAuth)])),
+      switchMap(([slice, { user }]) => {
+        const config = slice?.config;
+        if (!user || !configIsValid(config)) {
+          return of([]);
+        }
+        return withCallContext(
+          failsInPlace(),
+          this.notifiche.getNotificheWeb(id, config.zelNotificationPageSize),
+        ).pipe(map((notifications) => this.toPage(notifications, config)));
+      }),
+    );
+  }
+
+  endOf(page: QorNotificationPage): string | undefined {
+    return this.ends.get(page);
+  }
+
+  markAsRead(id: string, markAsRead: boolean): void {
+    this.send(this.notifiche.updateNotificheWebReadStatus(id, markAsRead));
+    this.notificationStore.next((list) => this.markAsReadCallback(list, id, markAsRead));
+  }
+
+  markAllAsRead(markAsRead: boolean): void {
+    this.send(this.notifiche.bulkUpdateNotificheWebReadStatus(markAsRead));
+    this.notificationStore.next((list) => list.forEach(({ _config }) => (_config.isRead = markAsRead)));
+  }
+
+  remove(): void {}
+
+  removeAll(): void {}
+
+  /** None for a notification that leads nowhere. */
+  createHistoricizedNotification(
+    notification: NotificaWeb,
+    config: ConfigKeys,
+  ): QorNotificationControl | undefined {
+    const action = configIsValid(config) && getNotificationAction(notification, config);
+    if (!action || !notification.idNotificaMessage) {
+      return undefined;
+    }
+    return new QorNotificationControl(
+      {
+        id: String(notification.idNotificaMessage),
+        creationDate: notification.dataSchedulazione,
+        body: notification.contenuto,
+        action,
+        icon: 'icon:notifications_active:gray',
+        isRead: notification.letta,
+        isHistoricized: true,
+        templateType: VESK_TEMPLATE,
+      },
+      this,
+    );
+  }
+
+  private toPage(notifications: NotificaWeb[], config: ConfigKeys): QorNotificationPage {
+    const page = notifications.map((one) => this.createHistoricizedNotification(one, config));
+    const last = notifications.at(-1);
+    if (last) {
+      this.ends.set(page, String(last.idNotificaMessage));
+    }
+    return page;
+  }
+
+  /** The list shows the mark at once. What the server didn't hear of shows again with the next page. */
+  private send(call: Observable<unknown>): void {
+    call.subscribe({ error: () => {} });
+  }
+}

@@ -1,0 +1,82 @@
+import { TestBed } from '@angular/core/testing';
+import { provideStore } from '@ngrx/store';
+import { Subject, defer, of, throwError } from 'rxjs';
+import { MotiviReclamoService } from '@vesk-common/ticketing/providers/motivi-reclamo.service';
+import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
+import { AnaService } from '@vesk-front/anagrafica/services/ana.service';
+import { NuovoReclamoComponent } from './nuovo-reclamo.component';
+
+const DELIVERY_CHANGE = { idMotivoReclamo: 31, motivoGuid: '40103d95-a888-4a53-84cd-f45c08dc242b' };
+const day = (days: number) => new Date(Date.now() + days * 86_400_000);
+
+describe('the button for a new request', () => {
+  const definition = vi.fn();
+  const open = vi.fn();
+
+  async function draw(config: object | null, closed?: number[], valoreFlags?: number) {
+    const resource = {
+      motiviReclamoConfig: config,
+      motiviReclamoDynamicConfig: { disabilitazioneAperturaTicketAnagrafica: closed },
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        provideStore({ auth: () => ({ anagrafica: { idAnagrafica: 7 } }) }),
+        {
+          provide: MotiviReclamoService,
+          useValue: {
+            getMotivoReclamoConfig: () => of({ data: resource }),
+            getMotivoReclamoDefinition: () => defer(() => definition()),
+          },
+        },
+        {
+          provide: AnaService,
+          useValue: { get: () => of(valoreFlags ? { fatturaDigitale: { valoreFlags } } : {}) },
+        },
+        { provide: LazyDialog, useValue: { open } },
+      ],
+    });
+    const fixture = TestBed.createComponent(NuovoReclamoComponent);
+    fixture.componentRef.setInput('idMotiviReclamoConfig', 331);
+    await fixture.whenStable();
+    const page = fixture.nativeElement as HTMLElement;
+    return { page, button: () => page.querySelector('button'), settled: () => fixture.whenStable() };
+  }
+
+  beforeEach(() => {
+    definition.mockReset().mockReturnValue(of({ data: DELIVERY_CHANGE }));
+    open.mockReset();
+  });
+
+  it.each<[string, Parameters<typeof draw>, boolean]>([
+    ['a type without settings', [null], false],
+    ['a type that is over', [{ validoAl: day(-1) }], false],
+    ['a type that comes', [{ validoDal: day(1) }], false],
+    ['a type of these days', [{ validoDal: day(-1), validoAl: day(1) }], true],
+    ['another delivery, closed to the customer', [{ idMotivoReclamo: 31 }, [2], 2], false],
+    ['another delivery, closed to others', [{ idMotivoReclamo: 31 }, [2], 1], true],
+    ['another delivery, to who has none', [{ idMotivoReclamo: 31 }, [2]], true],
+  ])('%s', async (_, args, shows) => {
+    expect(Boolean((await draw(...args)).button())).toBe(shows);
+  });
+
+  it('opens one dialog at a time, and tells when it could not', async () => {
+    const closed = new Subject();
+    open.mockResolvedValue({ afterClosed: () => closed });
+    const { page, button, settled } = await draw({ idMotivoReclamo: 31 });
+    definition.mockReturnValueOnce(throwError(() => new Error('refused')));
+    button()?.click();
+    await settled();
+    expect([open.mock.calls.length, page.textContent]).toEqual([0, expect.stringContaining('errore')]);
+
+    button()?.click();
+    button()?.click();
+    await settled();
+    expect(open).toHaveBeenCalledTimes(1);
+    expect(open.mock.calls[0][1].data.motivoReclamo).toBe(DELIVERY_CHANGE);
+    closed.next(undefined);
+    closed.complete();
+    button()?.click();
+    await settled();
+    expect(open).toHaveBeenCalledTimes(2);
+  });
+});

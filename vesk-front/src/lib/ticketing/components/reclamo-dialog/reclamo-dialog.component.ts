@@ -1,0 +1,16 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { MAT_DIALOG_DATA } from '@angular/material/dialog';
+import { ReclamoFormConfig } from '../../models/reclamo-form.models';
+import { ReclamoFormComponent } from '../reclamo-form/reclamo-form.component';
+
+/** A new request. */
+@Component({
+  selector: 'zel-reclamo-dialog, [zel-reclamo-dialog]',
+  imports: [ReclamoFormComponent],
+  template: '<zel-reclamo-form [asModal]="true" [config]="config" />',
+  styles: ':host { display: contents }',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ReclamoDialogComponent {
+  protected readonly config = inject<ReclamoFormConfig>(MAT_DIALOG_DATA);
+}

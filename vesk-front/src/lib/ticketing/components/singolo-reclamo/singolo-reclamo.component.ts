@@ -1,0 +1,44 @@
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
+import { followSelection, mapFollowed } from '@vesk-common/utils/follow-selection';
+import { ReclamoFormConfig } from '../../models/reclamo-form.models';
+import { ReclamiService } from '../../services/reclami.service';
+import { TicketingStore } from '../../store/ticketing.store';
+import { ReclamoFormComponent } from '../reclamo-form/reclamo-form.component';
+
+/** The selected request: to be changed, while the retailer lets the customer, or read. */
+@Component({
+  selector: 'zel-singolo-reclamo, [zel-singolo-reclamo]',
+  imports: [LoadStateComponent, ReclamoFormComponent],
+  template: `
+    @if (reclamo.value(); as shown) {
+      <zel-reclamo-form [config]="shown.config" [reclamoRes]="shown.reclamoRes" />
+    } @else {
+      <zel-load-state [of]="reclamo" />
+    }
+  `,
+  styles: ':host { display: block }',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SingoloReclamoComponent {
+  private readonly reclami = inject(ReclamiService);
+  private readonly idReclamo = inject(Store).selectSignal(TicketingStore.$currentIdReclamo$);
+
+  protected readonly reclamo = mapFollowed(
+    () => this.answer,
+    ({ motiviReclamoConfigResource, ...reclamoRes }) => {
+      const { motiviReclamoDocumentiLog } = reclamoRes;
+      const config: ReclamoFormConfig = {
+        motiviReclamoConfigResource: motiviReclamoConfigResource!,
+        motiviReclamoDocumentiLog,
+      };
+      return { config, reclamoRes };
+    },
+  );
+
+  private readonly answer = followSelection(
+    computed(() => this.idReclamo() || undefined),
+    (id) => this.reclami.getReclamo(id),
+  );
+}
