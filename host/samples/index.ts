@@ -15,6 +15,7 @@ import { carica } from './carica';
 import { graficiIndici } from './grafici-indici';
 import { Samples } from './sample';
 import { sede } from './sede';
+import { ticketing } from './ticketing';
 
 export const SAMPLES: Samples = {
   ...graficiIndici,
@@ -33,4 +34,5 @@ export const SAMPLES: Samples = {
   ...lettura,
   ...profilo,
   ...sede,
+  ...ticketing,
 };

@@ -17,6 +17,7 @@ import * as misureElettriche from './misure-elettriche/ng';
 import * as moduli from './moduli/ng';
 import * as profilo from './profilo/ng';
 import * as sede from './sede/ng';
+import * as ticketing from './ticketing/ng';
 import * as tolvamo from './tolvamo/ng';
 import * as userInfo from './user-info/ng';
 
@@ -58,6 +59,7 @@ export const WIDGET_FEATURES: Readonly<Record<string, WidgetFeature>> = {
   moduli,
   profilo,
   sede,
+  ticketing,
   tolvamo,
   'user-info': userInfo,
 };

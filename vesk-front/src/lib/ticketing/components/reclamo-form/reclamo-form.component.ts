@@ -1,11 +1,21 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
 import { ReclamoFormConfig } from '../../models/reclamo-form.models';
+import { ReclamoRequestComponent } from './reclamo-request.component';
 
-/** A request, from its first word until it is sent, and whatever can be read or changed of it later. */
+/**
+ * A request, from its first word until it is sent, and whatever can be read or changed of it later. Another request
+ * begins with nothing of the one before: no file that waits, no code that was checked.
+ */
 @Component({
   selector: 'zel-reclamo-form, [zel-reclamo-form]',
-  template: '',
+  imports: [ReclamoRequestComponent],
+  template: `
+    @for (request of [identity()]; track request) {
+      <zel-reclamo-request [asModal]="asModal()" [config]="config()" [reclamoRes]="reclamoRes()" />
+    }
+  `,
+  styles: ':host { display: contents }',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ReclamoFormComponent {
@@ -14,4 +24,10 @@ export class ReclamoFormComponent {
   readonly reclamoRes = input<ReclamoResourceWithConfig | null>();
   /** It stands in a dialog, which it closes and resizes. */
   readonly asModal = input(false);
+
+  protected readonly identity = computed(() => {
+    const { idreclamo, idmotivoReclamo } = this.reclamoRes()?.reclamo ?? {};
+    const { idMotivoReclamo } = this.config().motiviReclamoConfigResource.motiviReclamoConfig;
+    return `${idmotivoReclamo || idMotivoReclamo}/${idreclamo ?? ''}`;
+  });
 }

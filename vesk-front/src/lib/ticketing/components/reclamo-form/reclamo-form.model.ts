@@ -1,0 +1,186 @@
+import { Signal, computed, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { of } from 'rxjs';
+import { QorFormBuilder } from '@qor/forms/form-builder';
+import { withCallContext } from '@qor/http/call-context';
+import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
+import { failsInPlace } from '@vesk-common/http/fails-in-place';
+import { MotivoReclamoDefinition } from '@vesk-common/ticketing/models/motivi-reclamo';
+import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
+import { MotiviReclamoService } from '@vesk-common/ticketing/providers/motivi-reclamo.service';
+import { storedFieldValues } from '@vesk-common/ticketing/utils/extra-fields';
+import { followSelection } from '@vesk-common/utils/follow-selection';
+import { getAuth } from '@vesk-common/utils/store-keys';
+import { veskResponseData } from '@vesk-common/utils/vesk-response';
+import { ReclamoFormConfig, ReclamoFormState } from '../../models/reclamo-form.models';
+import { RequestContent } from '../../utils/save-body';
+import { FormSection, FormSections } from './form-sections';
+import { ReclamoDocuments } from './reclamo-documents';
+import { RequestForm, extraFieldGroups, requestForm } from './request-form';
+import { RequestInvoices } from './request-invoices';
+import { RequestSites } from './request-sites';
+
+type Given = ReclamoResourceWithConfig | null | undefined;
+
+/** What is known of one request, and what the customer writes into it. */
+export class ReclamoFormModel {
+  private readonly builder = inject(QorFormBuilder);
+  private readonly motivi = inject(MotiviReclamoService);
+  private readonly auth = inject(Store).selectSignal(getAuth);
+
+  /** The request as the server has it, once it has it. */
+  readonly stored = linkedSignal(() => this.given() ?? null);
+  /** For a new request, once. */
+  readonly reservedId = signal<number | null>(null);
+  readonly idReclamo = computed(() => this.stored()?.reclamo.idreclamo ?? this.reservedId());
+  readonly typeConfig = computed(() => this.config().motiviReclamoConfigResource.motiviReclamoConfig);
+  readonly idMotivoReclamo = computed(
+    () => this.stored()?.reclamo.idmotivoReclamo || this.typeConfig().idMotivoReclamo,
+  );
+  readonly idAnagrafica = computed(
+    () => this.stored()?.reclamo.idanagrafica ?? this.auth().anagrafica?.idAnagrafica,
+  );
+
+  readonly stato = linkedSignal(() => openingState(this.given()));
+  readonly isView = computed(() => this.stato() === ReclamoFormState.view);
+  /** It was sent and waits for something: only papers and extra fields can still change. */
+  readonly stepUpdatable = computed(() => {
+    const stored = this.stored();
+    return Boolean(stored?.isUpdatable) && stored?.reclamo.idstatoReclamo !== ReclamiStato.SalvatoWeb;
+  });
+  /** Then all of it is shown at once. */
+  readonly startsAsView = computed(() => openingState(this.given()) === ReclamoFormState.view);
+  readonly isFixed = computed(() => this.isView() || this.stepUpdatable());
+
+  readonly type = followSelection(
+    () => this.config().motivoReclamo ?? this.idMotivoReclamo(),
+    (type) => (typeof type === 'object' ? of(type) : this.readType(type)),
+  );
+  readonly documents = new ReclamoDocuments(this.config, this.idReclamo);
+
+  private readonly context = {
+    config: this.typeConfig,
+    idAnagrafica: this.idAnagrafica,
+    idReclamo: computed(() => this.stored()?.reclamo.idreclamo ?? null),
+    isView: this.isView,
+  };
+  private readonly sites = new RequestSites(this.context);
+  private readonly invoices = new RequestInvoices(this.context);
+  readonly subjects = computed(() => [this.invoices, this.sites].find(({ isAsked }) => isAsked()) ?? null);
+
+  /** Made anew with whatever the place around it hands over, and never because something was saved. */
+  readonly form = linkedSignal<MotivoReclamoDefinition | undefined, RequestForm | undefined>({
+    source: () => {
+      this.given();
+      this.config();
+      const type = this.type.value();
+      return type && { ...type };
+    },
+    computation: (type, before) => type && untracked(() => this.createForm(type, before?.value)),
+  });
+  readonly sections = new FormSections(computed(() => this.listSections()));
+
+  constructor(
+    readonly config: Signal<ReclamoFormConfig>,
+    private readonly given: Signal<Given>,
+  ) {
+    effect(() => this.lock());
+  }
+
+  content(): RequestContent {
+    const { request, fields, dynamicFields } = this.form()!.getRawValue();
+    const { motivoReclamo, dettagli, subjects } = request;
+    const about = this.subjects();
+    const before = this.stored()?.reclamo.reclamiSedi ?? [];
+    return {
+      motivoReclamo: motivoReclamo ?? '',
+      dettagli: dettagli ?? '',
+      reclamiSedi: about?.links(subjects ?? [], before) ?? [],
+      codUtility: about ? about.utility(subjects ?? []) : this.typeConfig().codUtility,
+      aidFields: Object.assign({}, ...Object.values(fields), dynamicFields),
+    };
+  }
+
+  /** What was typed stays as it is. The server may have filled in what nobody can type. */
+  keep(saved: ReclamoResourceWithConfig): void {
+    this.stored.set(saved);
+    this.extraFields().forEach(({ fields }, index) => {
+      const computed = fields.filter(({ readOnly }) => readOnly);
+      this.form()?.controls.fields.controls[index].patchValue(storedFieldValues(computed, saved.aidFields));
+    });
+  }
+
+  private readType(idMotivoReclamo: number) {
+    return withCallContext(
+      failsInPlace(),
+      this.motivi.getMotivoReclamoDefinition(idMotivoReclamo).pipe(veskResponseData),
+    );
+  }
+
+  private createForm(type: MotivoReclamoDefinition, before?: RequestForm): RequestForm {
+    const stored = this.stored;
+    const state = {
+      get idstatoReclamo() {
+        return stored()?.reclamo.idstatoReclamo;
+      },
+    };
+    const form = requestForm(this.builder, this.config(), type, stored(), state, this.subjects());
+    if (before?.dirty && !this.isView()) {
+      form.patchValue(before.getRawValue());
+      form.markAsDirty();
+    }
+    return form;
+  }
+
+  private extraFields() {
+    const type = this.type.value();
+    return type ? extraFieldGroups(this.config(), type) : [];
+  }
+
+  private listSections(): FormSection[] {
+    const form = this.form();
+    if (!form) {
+      return [];
+    }
+    const subjects = this.subjects();
+    const { controls } = form.controls.fields;
+    const groups = this.type.value()?.useFieldDefinition ? this.extraFields() : [];
+    const sections: (FormSection | false | null)[] = [
+      subjects && {
+        kind: 'subjects',
+        title: subjects.title,
+        subjects,
+        control: form.controls.request.controls.subjects,
+      },
+      ...groups.map(({ category }, index) => ({
+        kind: 'fields' as const,
+        title: category,
+        control: controls[index],
+      })),
+      this.documents.toRead().length > 0 && { kind: 'reading', title: 'Allegati' },
+      this.documents.toUpload().length > 0 && { kind: 'uploads', title: 'Caricamenti' },
+    ];
+    return sections.filter((section) => !!section);
+  }
+
+  /** What can't be changed any more, or isn't even shown, must not hold the form back. */
+  private lock(): void {
+    const controls = this.form()?.controls;
+    const [isView, isFixed] = [this.isView(), this.isFixed()];
+    const showsFields = Boolean(this.type.value()?.useFieldDefinition);
+    untracked(() => {
+      controls?.request.setReadonly(isFixed);
+      controls?.fields.setReadonly(isView || !showsFields);
+      if (isView) {
+        controls?.dynamicFields.disable();
+      } else {
+        controls?.dynamicFields.enable();
+      }
+    });
+  }
+}
+
+function openingState(given: Given): ReclamoFormState {
+  const { insert, update, view } = ReclamoFormState;
+  return !given ? insert : given.isUpdatable ? update : view;
+}

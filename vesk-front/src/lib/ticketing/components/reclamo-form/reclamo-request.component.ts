@@ -1,0 +1,80 @@
+import { NgTemplateOutlet } from '@angular/common';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  Injector,
+  computed,
+  effect,
+  inject,
+  input,
+} from '@angular/core';
+import { MatIconButton } from '@angular/material/button';
+import { MatDialogModule, MatDialogRef } from '@angular/material/dialog';
+import { MatIcon } from '@angular/material/icon';
+import { goToFirstError } from '@qor/forms/first-error';
+import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
+import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
+import { ReclamoFormConfig, ReclamoFormState } from '../../models/reclamo-form.models';
+import { ReclamoActionsComponent } from './panels/reclamo-actions.component';
+import { ReclamoOutcomeComponent } from './panels/reclamo-outcome.component';
+import { ReclamoSectionsComponent } from './panels/reclamo-sections.component';
+import { ReclamoStandingComponent } from './panels/reclamo-standing.component';
+import { ReclamoTextsComponent } from './panels/reclamo-texts.component';
+import { ReclamoFormModel } from './reclamo-form.model';
+import { ReclamoSubmission } from './reclamo-submission';
+
+/** One request on the screen: in a dialog with its title, panels and buttons in their places, or on a page. */
+@Component({
+  selector: 'zel-reclamo-request',
+  imports: [
+    LoadStateComponent,
+    MatDialogModule,
+    MatIcon,
+    MatIconButton,
+    NgTemplateOutlet,
+    ReclamoActionsComponent,
+    ReclamoOutcomeComponent,
+    ReclamoSectionsComponent,
+    ReclamoStandingComponent,
+    ReclamoTextsComponent,
+  ],
+  templateUrl: './reclamo-request.component.html',
+  styleUrl: './reclamo-request.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ReclamoRequestComponent {
+  readonly config = input.required<ReclamoFormConfig>();
+  readonly reclamoRes = input<ReclamoResourceWithConfig | null>();
+  readonly asModal = input(false);
+
+  protected readonly request = new ReclamoFormModel(this.config, this.reclamoRes);
+  protected readonly submission = new ReclamoSubmission(this.request, this.asModal);
+  protected readonly dialogRef = inject(MatDialogRef, { optional: true });
+
+  /** It was sent, or could not be: what was written waits out of sight. */
+  protected readonly isOver = computed(() =>
+    [ReclamoFormState.success, ReclamoFormState.error].includes(this.request.stato()),
+  );
+  protected readonly isSent = computed(() => this.request.stato() === ReclamoFormState.success);
+  protected readonly isSaving = computed(() => this.request.stato() === ReclamoFormState.saving);
+  protected readonly hasActions = computed(
+    () => Boolean(this.request.form()) && !this.isOver() && !this.request.isView(),
+  );
+
+  constructor() {
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    const injector = inject(Injector);
+    effect(() => {
+      if (this.request.sections.refusals()) {
+        goToFirstError(host, injector);
+      }
+    });
+  }
+
+  /** Style sheets of the retailer address the screen of a single type by them. */
+  protected typeClasses(part: 'sections' | 'actions'): string {
+    const { idMotivoReclamo, motivoGuid } = this.request.type.value() ?? {};
+    return `ticket-${part} ${part}-motivoreclamo-${idMotivoReclamo} ${part}-motivoreclamoguid-${motivoGuid}`;
+  }
+}
