@@ -36,6 +36,7 @@ import { exportable as pipes } from './pipes/ng';
 import { exportable as search } from './search/ng';
 import { exportable as stickers } from './stickers/ng';
 import { exportable as table } from './table/ng';
+import { exportable as ticketing } from './ticketing/ng';
 import { exportable as vyxGrid } from './vyx-grid/ng';
 
 export { VeskCommonModuleRoot } from './vesk-common-root.module';
@@ -81,6 +82,7 @@ const Widgets = [
   search,
   stickers,
   table,
+  ticketing,
   vyxGrid,
 ];
 

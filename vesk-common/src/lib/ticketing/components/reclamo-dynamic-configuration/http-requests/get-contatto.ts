@@ -1,0 +1,23 @@
+import { Observable } from 'rxjs';
+import { GraphQLResult } from '@vesk-common/utils/apollo-helper';
+import { ApiHttpClient } from '@vesk-common/utils/api-http-client';
+import { wholeNumber } from '@vesk-common/utils/graph-ql-utils';
+
+/** Somebody whom the customer record names: a person or, with a VAT number, a company. */
+export interface Contatto {
+  cellulare?: string | null;
+  telefono1?: string | null;
+  nome?: string | null;
+  cognome?: string | null;
+  cfisc?: string | null;
+  piva?: string | null;
+  ragSoc?: string | null;
+}
+
+export function getContatto(
+  client: ApiHttpClient,
+  idContatto: number,
+): Observable<GraphQLResult<{ contatto: Contatto | null }>> {
+  const fields = 'cellulare telefono1 nome cognome cfisc piva ragSoc';
+  return client.query(`{ contatto(idcontatto: ${wholeNumber(idContatto)}) { ${fields} } }`, null);
+}

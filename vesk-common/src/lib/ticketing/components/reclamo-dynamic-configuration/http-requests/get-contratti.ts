@@ -1,0 +1,30 @@
+import { Observable } from 'rxjs';
+import { GraphQLResult } from '@vesk-common/utils/apollo-helper';
+import { ApiHttpClient } from '@vesk-common/utils/api-http-client';
+import { graphqlutils_prepareArg } from '@vesk-common/utils/graph-ql-utils';
+
+/** A contract line: one supply under one contract. */
+export interface RigaContratto {
+  idrigaContratto: number;
+  codUtility: string;
+  idsede?: number | null;
+  codicePunto?: string | null;
+  indirizzo?: string | null;
+  localita?: string | null;
+  provincia?: string | null;
+  dataCessazione?: Date | null;
+  dataFineValidita?: Date | null;
+  dataInizioValidita?: Date | null;
+}
+
+const FIELDS = `idrigaContratto codUtility idsede codicePunto indirizzo localita provincia
+  dataCessazione dataFineValidita dataInizioValidita`;
+
+/** Those that are active or about to be. */
+export function getContratti(
+  client: ApiHttpClient,
+  idAnagrafica: number,
+): Observable<GraphQLResult<{ contratti: RigaContratto[] }>> {
+  const record = graphqlutils_prepareArg('idanagrafica', idAnagrafica);
+  return client.query(`{ contratti(${record}, idmacroStato: [1, 2], distinct: true) { ${FIELDS} } }`, null);
+}

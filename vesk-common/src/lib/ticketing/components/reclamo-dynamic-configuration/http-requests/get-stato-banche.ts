@@ -1,0 +1,23 @@
+import { Observable } from 'rxjs';
+import { ApiHttpClient } from '@vesk-common/utils/api-http-client';
+import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
+import { $api } from '@vesk-common-root/api';
+
+/** How far the direct debit from an account has come. */
+export enum StatoDomiciliazione {
+  NonDomiciliata = -1,
+  Nuova = 1,
+  InElaborazione = 2,
+  Domiciliata = 3,
+}
+
+export interface StatoBanca {
+  idBanca: number;
+  idStatoDomiciliazione: StatoDomiciliazione;
+}
+
+export function getStatoBanche(client: ApiHttpClient, idAnagrafica: number): Observable<StatoBanca[] | null> {
+  return client
+    .get<VeskResponse<StatoBanca[]>>($api`banche/anagrafica/${idAnagrafica}/stato`)
+    .pipe(veskResponseData);
+}

@@ -1,0 +1,108 @@
+import { ChangeDetectionStrategy, Component, viewChild } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
+import { Store } from '@ngrx/store';
+import { firstValueFrom, of } from 'rxjs';
+import { QorFormBuilder } from '@qor/forms/form-builder';
+import { FormConfigurationService } from './providers/form-configuration.service';
+import { ReclamoDynamicConfigurationComponent } from './reclamo-dynamic-configuration.component';
+
+@Component({
+  imports: [ReactiveFormsModule, ReclamoDynamicConfigurationComponent],
+  template: `
+    <p>{{ control.valid }}</p>
+    <zel-reclamo-dynamic-configuration
+      environment="user"
+      motivoGuid="ab-1"
+      [fnParameters]="{ idMotivoReclamo: 7 }"
+      [formControl]="control"
+    />
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+class HostComponent {
+  readonly control = new FormControl<unknown>(null, Validators.required);
+  readonly embedded = viewChild.required(ReclamoDynamicConfigurationComponent);
+}
+
+describe('the own form of an automated request type', () => {
+  const get = vi.fn<FormConfigurationService['get']>();
+
+  const create = async (stored: unknown = null) => {
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: FormConfigurationService, useValue: { get } },
+        { provide: Store, useValue: { select: () => of({ moduli: { 'fen-1': true } }) } },
+      ],
+    });
+    const form = TestBed.inject(QorFormBuilder);
+    const formGroup = form.group({
+      Banca: form.input(null, 'Banca'),
+      Iban: form.input(null, 'IBAN', { required: true }),
+    });
+    get.mockReturnValue({ title: 'Conti correnti', formGroup });
+    const fixture = TestBed.createComponent(HostComponent);
+    const host = fixture.componentInstance;
+    host.control.setValue(stored);
+    const page = fixture.nativeElement as HTMLElement;
+    await fixture.whenStable();
+    return { fixture, formGroup, host, page, valid: () => page.querySelector('p')?.textContent };
+  };
+
+  it('is made from what the request form knows, and from where it stands', async () => {
+    const { page } = await create();
+    const [guid, environment, parameters] = get.mock.lastCall!;
+    expect([guid, environment, await firstValueFrom(parameters.isDisabled)]).toEqual(['AB-1', 'user', false]);
+    expect(parameters).toMatchObject({
+      environment: 'user',
+      idMotivoReclamo: 7,
+      moduli: { 'fen-1': true },
+      motivoGuid: 'AB-1',
+    });
+    expect(page.querySelector('h3')?.textContent).toBe('Conti correnti');
+  });
+
+  it('is one value, and none while something is wrong', async () => {
+    const { fixture, formGroup, host, valid } = await create();
+    expect([host.control.value, valid()]).toEqual([null, 'false']);
+    formGroup.patchValue({ Iban: 'IT60' });
+    expect(host.control.value).toEqual({ Banca: null, Iban: 'IT60' });
+    await fixture.whenStable();
+    expect(valid()).toBe('true');
+    formGroup.patchValue({ Iban: '' });
+    expect(host.control.value).toBeNull();
+  });
+
+  it('takes stored values whatever their capitals, and empties what is not stored', async () => {
+    const { formGroup, host, valid } = await create({ IBAN: 'IT60', iban: 'IT61', Altro: 5 });
+    expect(host.control.value).toEqual({ Banca: null, Iban: 'IT60' });
+    expect(valid()).toBe('true');
+    formGroup.patchValue({ Banca: 'Emiliana' });
+    host.control.setValue({});
+    expect(formGroup.value).toEqual({ Banca: 'Emiliana', Iban: 'IT60' });
+    host.control.setValue({ Iban: 'IT62' });
+    expect(formGroup.value).toEqual({ Banca: null, Iban: 'IT62' });
+  });
+
+  it('can only be read while its control is disabled, and keeps its value', async () => {
+    const { fixture, host, page } = await create({ Iban: 'IT60' });
+    const fields = () => page.querySelectorAll('input').length;
+    const seen = [fields()];
+    for (const change of ['disable', 'enable'] as const) {
+      host.control[change]();
+      await fixture.whenStable();
+      seen.push(fields());
+    }
+    expect(seen).toEqual([2, 0, 2]);
+    expect(host.control.value).toEqual({ Banca: null, Iban: 'IT60' });
+  });
+
+  it('shows its errors when the request form asks for them', async () => {
+    const { fixture, host, page } = await create();
+    expect(page.querySelector('mat-error')?.textContent?.trim()).toBeFalsy();
+    host.embedded().markAllAsDirtyAndTouched();
+    await fixture.whenStable();
+    expect(page.querySelector('mat-error')?.textContent).toBeTruthy();
+    expect(host.embedded().getFormErrors()).toEqual([null, ['Iban', { required: true }]]);
+  });
+});

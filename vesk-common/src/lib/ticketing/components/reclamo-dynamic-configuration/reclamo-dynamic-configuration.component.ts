@@ -1,0 +1,134 @@
+import {
+  ChangeDetectionStrategy,
+  ChangeDetectorRef,
+  Component,
+  OnInit,
+  forwardRef,
+  inject,
+  input,
+} from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ControlValueAccessor, NG_VALUE_ACCESSOR, ValidationErrors } from '@angular/forms';
+import { MatCard } from '@angular/material/card';
+import { Store } from '@ngrx/store';
+import { BehaviorSubject, merge } from 'rxjs';
+import { ReactiveComponent } from '@qor/core/reactive-component';
+import { QorFormGroup } from '@qor/forms/form-group';
+import { QorFormGroupComponent } from '@vesk-common/framework/layout/forms/form-group.component';
+import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
+import { stateObservableValue } from '@vesk-common/state-utils';
+import { SpecializedFormEnvironment, SpecializedFormParameters } from './models/specialized-form';
+import { FormConfigurationService } from './providers/form-configuration.service';
+
+type AidFields = Record<string, unknown>;
+
+/**
+ * The own form of an automated request type, as one control of the form around it: that one holds all its values
+ * while they are right, and null otherwise. A type without such a form draws nothing.
+ */
+@Component({
+  selector: 'zel-reclamo-dynamic-configuration',
+  imports: [MatCard, QorFormGroupComponent],
+  templateUrl: './reclamo-dynamic-configuration.component.html',
+  styleUrl: './reclamo-dynamic-configuration.component.scss',
+  providers: [
+    {
+      provide: NG_VALUE_ACCESSOR,
+      useExisting: forwardRef(() => ReclamoDynamicConfigurationComponent),
+      multi: true,
+    },
+  ],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ReclamoDynamicConfigurationComponent
+  extends ReactiveComponent
+  implements OnInit, ControlValueAccessor
+{
+  readonly motivoGuid = input<string | null>();
+  readonly environment = input.required<SpecializedFormEnvironment>();
+  readonly fnParameters = input<Omit<SpecializedFormParameters, 'isDisabled'> | null>();
+
+  title = '';
+  formGroup?: QorFormGroup;
+  readonly isDisabled = new BehaviorSubject(false);
+
+  private readonly forms = inject(FormConfigurationService);
+  private readonly store = inject(Store);
+  private readonly changeDetector = inject(ChangeDetectorRef);
+  private onChange?: (value: AidFields | null) => void;
+
+  protected readonly isReadonly = toSignal(this.isDisabled, { requireSync: true });
+
+  /** Before the control around it hands over its value: the form must stand by then. */
+  ngOnInit(): void {
+    const motivoGuid = this.motivoGuid()?.toUpperCase();
+    const form = this.forms.get(motivoGuid, this.environment(), {
+      ...this.fnParameters(),
+      isDisabled: this.isDisabled,
+      motivoGuid,
+      environment: this.environment(),
+      moduli: stateObservableValue(this.store.select(getModuli)).moduli,
+    });
+    if (form) {
+      this.title = form.title;
+      this.formGroup = form.formGroup;
+      this.subscribe(merge(form.formGroup.statusChanges, form.formGroup.valueChanges), () => this.report());
+    }
+  }
+
+  /** The names of stored values may differ from those of the controls in capitals. */
+  writeValue(stored: AidFields | null | undefined): void {
+    const values = new Map(
+      Object.entries(stored ?? {})
+        .reverse()
+        .map(([name, value]) => [name.toLowerCase(), value]),
+    );
+    if (!this.formGroup || !values.size) {
+      return;
+    }
+    const patch = Object.fromEntries(
+      Object.keys(this.formGroup.controls).map((name) => [name, values.get(name.toLowerCase()) ?? null]),
+    );
+    this.formGroup.patchValue(patch);
+    // The first time a rule may have emptied what follows from another field.
+    this.formGroup.patchValue(patch);
+  }
+
+  registerOnChange(onChange: (value: AidFields | null) => void): void {
+    this.onChange = onChange;
+    this.report();
+  }
+
+  registerOnTouched(): void {}
+
+  setDisabledState(isDisabled: boolean): void {
+    this.isDisabled.next(isDisabled);
+  }
+
+  /** Shows all that is wrong, and leads to the first of it. */
+  markAllAsDirtyAndTouched(): void {
+    if (this.formGroup) {
+      this.subscribe(this.formGroup.check());
+    }
+  }
+
+  /** The errors of the form itself, then those of its controls by name. */
+  getFormErrors(): (ValidationErrors | [string, ValidationErrors] | null)[] | undefined {
+    if (!this.formGroup) {
+      return undefined;
+    }
+    const ofControls = Object.entries(this.formGroup.controls).flatMap(
+      ([name, { errors }]): [string, ValidationErrors][] => (errors ? [[name, errors]] : []),
+    );
+    return [this.formGroup.errors, ...ofControls];
+  }
+
+  private report(): void {
+    if (this.formGroup && this.onChange) {
+      const { invalid, pending } = this.formGroup;
+      this.onChange(invalid || pending ? null : this.formGroup.getRawValue());
+      // What is drawn around it may have read the control before.
+      this.changeDetector.markForCheck();
+    }
+  }
+}
