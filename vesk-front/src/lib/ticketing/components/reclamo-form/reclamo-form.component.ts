@@ -11,7 +11,7 @@ import { ReclamoRequestComponent } from './reclamo-request.component';
   selector: 'zel-reclamo-form, [zel-reclamo-form]',
   imports: [ReclamoRequestComponent],
   template: `
-    @for (request of [identity()]; track request) {
+    @for (request of [identity()]; track request.key) {
       <zel-reclamo-request [asModal]="asModal()" [config]="config()" [reclamoRes]="reclamoRes()" />
     }
   `,
@@ -28,6 +28,6 @@ export class ReclamoFormComponent {
   protected readonly identity = computed(() => {
     const { idreclamo, idmotivoReclamo } = this.reclamoRes()?.reclamo ?? {};
     const { idMotivoReclamo } = this.config().motiviReclamoConfigResource.motiviReclamoConfig;
-    return `${idmotivoReclamo || idMotivoReclamo}/${idreclamo ?? ''}`;
+    return { key: `${idmotivoReclamo || idMotivoReclamo}/${idreclamo ?? ''}` };
   });
 }

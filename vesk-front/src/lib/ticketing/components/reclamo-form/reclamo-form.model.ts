@@ -1,6 +1,7 @@
 import { Signal, computed, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { of } from 'rxjs';
+import { isTicketAutomatizzato } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { withCallContext } from '@qor/http/call-context';
 import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
@@ -26,7 +27,8 @@ type Given = ReclamoResourceWithConfig | null | undefined;
 export class ReclamoFormModel {
   private readonly builder = inject(QorFormBuilder);
   private readonly motivi = inject(MotiviReclamoService);
-  private readonly auth = inject(Store).selectSignal(getAuth);
+  private readonly store = inject(Store);
+  private readonly auth = this.store.selectSignal(getAuth);
 
   /** The request as the server has it, once it has it. */
   readonly stored = linkedSignal(() => this.given() ?? null);
@@ -52,10 +54,15 @@ export class ReclamoFormModel {
   readonly startsAsView = computed(() => openingState(this.given()) === ReclamoFormState.view);
   readonly isFixed = computed(() => this.isView() || this.stepUpdatable());
 
-  readonly type = followSelection(
+  readonly typeRead = followSelection(
     () => this.config().motivoReclamo ?? this.idMotivoReclamo(),
     (type) => (typeof type === 'object' ? of(type) : this.readType(type)),
   );
+  /** It stays while it is read again: so does all that hangs on it. */
+  readonly type = linkedSignal<MotivoReclamoDefinition | undefined, MotivoReclamoDefinition | undefined>({
+    source: this.typeRead.value,
+    computation: (read, before) => read ?? before?.value,
+  });
   readonly documents = new ReclamoDocuments(this.config, this.idReclamo);
 
   private readonly context = {
@@ -68,12 +75,27 @@ export class ReclamoFormModel {
   private readonly invoices = new RequestInvoices(this.context);
   readonly subjects = computed(() => [this.invoices, this.sites].find(({ isAsked }) => isAsked()) ?? null);
 
+  readonly isAutomated = computed(() => isTicketAutomatizzato(this.type()?.motivoGuid));
+  /** For the own form of an automated type. */
+  readonly ownFormParameters = computed(() => {
+    const { motiviReclamoDynamicConfig, applicationFieldDefinitions } =
+      this.config().motiviReclamoConfigResource;
+    return {
+      frontStore: this.store,
+      dynamicConfig: motiviReclamoDynamicConfig,
+      idMotivoReclamo: this.idMotivoReclamo(),
+      applicationFieldDefinitions,
+      anagrafica: this.auth().anagrafica,
+      user: this.auth().user,
+    };
+  });
+
   /** Made anew with whatever the place around it hands over, and never because something was saved. */
   readonly form = linkedSignal<MotivoReclamoDefinition | undefined, RequestForm | undefined>({
     source: () => {
       this.given();
       this.config();
-      const type = this.type.value();
+      const type = this.type();
       return type && { ...type };
     },
     computation: (type, before) => type && untracked(() => this.createForm(type, before?.value)),
@@ -133,7 +155,7 @@ export class ReclamoFormModel {
   }
 
   private extraFields() {
-    const type = this.type.value();
+    const type = this.type();
     return type ? extraFieldGroups(this.config(), type) : [];
   }
 
@@ -144,7 +166,7 @@ export class ReclamoFormModel {
     }
     const subjects = this.subjects();
     const { controls } = form.controls.fields;
-    const groups = this.type.value()?.useFieldDefinition ? this.extraFields() : [];
+    const groups = this.type()?.useFieldDefinition ? this.extraFields() : [];
     const sections: (FormSection | false | null)[] = [
       subjects && {
         kind: 'subjects',
@@ -167,7 +189,7 @@ export class ReclamoFormModel {
   private lock(): void {
     const controls = this.form()?.controls;
     const [isView, isFixed] = [this.isView(), this.isFixed()];
-    const showsFields = Boolean(this.type.value()?.useFieldDefinition);
+    const showsFields = Boolean(this.type()?.useFieldDefinition);
     untracked(() => {
       controls?.request.setReadonly(isFixed);
       controls?.fields.setReadonly(isView || !showsFields);

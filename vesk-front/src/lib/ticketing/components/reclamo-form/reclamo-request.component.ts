@@ -8,12 +8,15 @@ import {
   effect,
   inject,
   input,
+  viewChild,
 } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
 import { MatIconButton } from '@angular/material/button';
-import { MatDialogModule, MatDialogRef } from '@angular/material/dialog';
+import { MatDialogActions, MatDialogContent, MatDialogRef, MatDialogTitle } from '@angular/material/dialog';
 import { MatIcon } from '@angular/material/icon';
 import { goToFirstError } from '@qor/forms/first-error';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
+import { ReclamoDynamicConfigurationComponent } from '@vesk-common/ticketing/components/reclamo-dynamic-configuration/reclamo-dynamic-configuration.component';
 import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
 import { ReclamoFormConfig, ReclamoFormState } from '../../models/reclamo-form.models';
 import { ReclamoActionsComponent } from './panels/reclamo-actions.component';
@@ -29,10 +32,14 @@ import { ReclamoSubmission } from './reclamo-submission';
   selector: 'zel-reclamo-request',
   imports: [
     LoadStateComponent,
-    MatDialogModule,
+    MatDialogActions,
+    MatDialogContent,
+    MatDialogTitle,
     MatIcon,
     MatIconButton,
     NgTemplateOutlet,
+    ReactiveFormsModule,
+    ReclamoDynamicConfigurationComponent,
     ReclamoActionsComponent,
     ReclamoOutcomeComponent,
     ReclamoSectionsComponent,
@@ -49,7 +56,12 @@ export class ReclamoRequestComponent {
   readonly asModal = input(false);
 
   protected readonly request = new ReclamoFormModel(this.config, this.reclamoRes);
-  protected readonly submission = new ReclamoSubmission(this.request, this.asModal);
+  private readonly ownForm = viewChild(ReclamoDynamicConfigurationComponent);
+  protected readonly submission = new ReclamoSubmission(
+    this.request,
+    this.asModal,
+    () => this.ownForm()?.formGroup,
+  );
   protected readonly dialogRef = inject(MatDialogRef, { optional: true });
 
   /** It was sent, or could not be: what was written waits out of sight. */
@@ -74,7 +86,7 @@ export class ReclamoRequestComponent {
 
   /** Style sheets of the retailer address the screen of a single type by them. */
   protected typeClasses(part: 'sections' | 'actions'): string {
-    const { idMotivoReclamo, motivoGuid } = this.request.type.value() ?? {};
+    const { idMotivoReclamo, motivoGuid } = this.request.type() ?? {};
     return `ticket-${part} ${part}-motivoreclamo-${idMotivoReclamo} ${part}-motivoreclamoguid-${motivoGuid}`;
   }
 }

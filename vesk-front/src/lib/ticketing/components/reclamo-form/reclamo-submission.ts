@@ -2,6 +2,7 @@ import { Signal, computed, inject, signal } from '@angular/core';
 import { MatDialog, MatDialogRef } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
 import { firstValueFrom } from 'rxjs';
+import { QorFormGroup } from '@qor/forms/form-group';
 import {
   ERROR_FEEDBACK_DIALOG_WIDTH,
   ErrorFeedbackDialogComponent,
@@ -59,6 +60,8 @@ export class ReclamoSubmission {
   constructor(
     private readonly model: ReclamoFormModel,
     private readonly asModal: Signal<boolean>,
+    /** That of an automated type, which the request holds as one value. */
+    private readonly ownForm: () => QorFormGroup | undefined,
   ) {}
 
   /** One at a time, however often a button is pressed. */
@@ -97,7 +100,9 @@ export class ReclamoSubmission {
       sections.refuse(({ kind }) => kind === (isUnread ? 'reading' : 'uploads'));
       return false;
     }
-    const isValid = await firstValueFrom(form.check(), { defaultValue: false });
+    const ownForm = this.ownForm();
+    const isOwnValid = !ownForm || (await isRight(ownForm));
+    const isValid = (await isRight(form)) && isOwnValid;
     if (!isValid) {
       sections.refuse();
     }
@@ -169,4 +174,9 @@ export class ReclamoSubmission {
   private openState(): ReclamoFormState {
     return this.model.stored() ? update : insert;
   }
+}
+
+/** Waits for the checks that run. Nothing is right in a form that somebody has left. */
+function isRight(form: QorFormGroup): Promise<boolean> {
+  return firstValueFrom(form.check(), { defaultValue: false });
 }

@@ -21,12 +21,12 @@ import { followSelection } from '@vesk-common/utils/follow-selection';
     } @else if (reclamo(); as reclamo) {
       <p>
         @if (stati.value()) {
-          <strong>{{ stato() }}.</strong>
+          <strong>{{ stato() }}.</strong>&ngsp;
         }
         @if (reclamo.datpmo; as day) {
           <span [matTooltip]="'Creata il ' + (day | formatDate) + ' alle ' + (day | formatDate: 'H:mm')"
             >Creata {{ day | veskTimeAgo }}.</span
-          >
+          >&ngsp;
         }
         Riferimento #{{ reclamo.idreclamo }}
       </p>
