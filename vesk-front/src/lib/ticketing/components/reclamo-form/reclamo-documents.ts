@@ -39,14 +39,14 @@ export class ReclamoDocuments {
   readonly uploaded = computed(() => this.stored().filter((log) => !this.kindOf(log)?.hidden));
 
   /** By kind of document. */
-  private readonly queues = linkedSignal<MotiviReclamoDocumenti[], ReadonlyMap<number, UploadQueue>>({
+  readonly queues = linkedSignal<MotiviReclamoDocumenti[], ReadonlyMap<number, UploadQueue>>({
     source: this.toUpload,
     computation: (kinds, before) =>
       new Map(
         kinds
           .map((kind) => [kind.idMotiviReclamoDocumenti, kind] as const)
           .sort(([one], [other]) => one - other)
-          .map(([id, kind]) => [id, before?.value.get(id) ?? this.createQueue(kind)]),
+          .map(([id, kind]) => [id, before?.value.get(id) ?? this.openQueue(kind)]),
       ),
   });
   readonly waiting = computed(() =>
@@ -65,6 +65,8 @@ export class ReclamoDocuments {
     private readonly config: Signal<ReclamoFormConfig>,
     /** Also one that is only reserved. */
     private readonly idReclamo: Signal<number | null>,
+    /** Files that wait since an earlier form. */
+    private readonly left: Signal<ReadonlyMap<number, UploadQueue> | undefined>,
   ) {
     this.changes
       .pipe(
@@ -157,10 +159,10 @@ export class ReclamoDocuments {
     return stored.length + (this.queues().get(id)?.files().length ?? 0);
   }
 
-  private createQueue(kind: MotiviReclamoDocumenti): UploadQueue {
+  private openQueue(kind: MotiviReclamoDocumenti): UploadQueue {
     const id = kind.idMotiviReclamoDocumenti;
     const refuse = (text?: string) => this.refusals.update((refusals) => ({ ...refusals, [id]: text }));
-    const queue = this.reclami.getFileUploader(kind);
+    const queue = this.left()?.get(id) ?? this.reclami.getFileUploader(kind);
     queue.events = {
       onFileAdded: () => refuse(),
       onFileRefused: (_, check) => refuse(REFUSALS[check]),

@@ -110,6 +110,10 @@ describe('the form of a request', () => {
         },
       ],
     });
+    return show(config, reclamoRes);
+  };
+
+  const show = async (config: MotiviReclamoConfig = {}, reclamoRes?: ReclamoResourceWithConfig) => {
     const fixture = TestBed.createComponent(ReclamoFormComponent);
     const motiviReclamoConfig = {
       idMotivoReclamo: 22,
@@ -142,11 +146,12 @@ describe('the form of a request', () => {
       field.value = text;
       field.dispatchEvent(new Event('input'));
     };
-    if (!reclamoRes) {
+    if (!reclamoRes && !page.querySelector('textarea')?.value) {
       type('input', 'Contatore');
       type('textarea', 'Gira da solo');
     }
     return {
+      close: () => fixture.destroy(),
       page,
       hand,
       type,
@@ -240,6 +245,21 @@ describe('the form of a request', () => {
     await hand(stored({ idreclamo: 9, dettagli: 'Perde gas' }));
     expect(page.querySelector('textarea')?.value).toBe('Perde gas');
     expect(page.textContent).not.toContain('a.pdf');
+  });
+
+  it('finds again what was written when its dialog was closed, until it is sent', async () => {
+    const first = await open();
+    await first.attach('a.pdf');
+    first.type('textarea', 'Ora è fermo');
+    server.failures['upload'] = true;
+    await first.press('INVIA', FAILED);
+    first.close();
+
+    const second = await show();
+    expect(second.page.querySelector('textarea')?.value).toBe('Ora è fermo');
+    expect(await second.press('INVIA', SENT)).toEqual(['update 10', 'upload', 'update 1']);
+    second.close();
+    expect((await show()).page.querySelector('textarea')?.value).toBe('Gira da solo');
   });
 
   it('asks for a code once, and sends nothing without it', async () => {

@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
 import { ReclamoFormConfig } from '../../models/reclamo-form.models';
+import { requestKey } from './reclamo-form.model';
 import { ReclamoRequestComponent } from './reclamo-request.component';
 
 /**
@@ -25,9 +26,5 @@ export class ReclamoFormComponent {
   /** It stands in a dialog, which it closes and resizes. */
   readonly asModal = input(false);
 
-  protected readonly identity = computed(() => {
-    const { idreclamo, idmotivoReclamo } = this.reclamoRes()?.reclamo ?? {};
-    const { idMotivoReclamo } = this.config().motiviReclamoConfigResource.motiviReclamoConfig;
-    return { key: `${idmotivoReclamo || idMotivoReclamo}/${idreclamo ?? ''}` };
-  });
+  protected readonly identity = computed(() => ({ key: requestKey(this.config(), this.reclamoRes()) }));
 }

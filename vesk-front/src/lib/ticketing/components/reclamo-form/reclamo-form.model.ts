@@ -1,8 +1,9 @@
-import { Signal, computed, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
+import { DestroyRef, Signal, computed, effect, inject, linkedSignal, untracked } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { of } from 'rxjs';
 import { isTicketAutomatizzato } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
 import { QorFormBuilder } from '@qor/forms/form-builder';
+import { QorFormGroup } from '@qor/forms/form-group';
 import { withCallContext } from '@qor/http/call-context';
 import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
 import { failsInPlace } from '@vesk-common/http/fails-in-place';
@@ -14,6 +15,7 @@ import { followSelection } from '@vesk-common/utils/follow-selection';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { veskResponseData } from '@vesk-common/utils/vesk-response';
 import { ReclamoFormConfig, ReclamoFormState } from '../../models/reclamo-form.models';
+import { UnsentRequests } from '../../services/unsent-requests.service';
 import { RequestContent } from '../../utils/save-body';
 import { FormSection, FormSections } from './form-sections';
 import { ReclamoDocuments } from './reclamo-documents';
@@ -30,10 +32,16 @@ export class ReclamoFormModel {
   private readonly store = inject(Store);
   private readonly auth = this.store.selectSignal(getAuth);
 
+  private readonly unsent = inject(UnsentRequests);
+  private readonly key = computed(() => requestKey(this.config(), this.given()));
+  /** What was written before this form came. */
+  private readonly left = computed(() => this.unsent.get(this.key()));
+
   /** The request as the server has it, once it has it. */
-  readonly stored = linkedSignal(() => this.given() ?? null);
+  readonly stored = linkedSignal(() => this.given() ?? this.left()?.stored ?? null);
   /** For a new request, once. */
-  readonly reservedId = signal<number | null>(null);
+  readonly reservedId = linkedSignal(() => this.left()?.reservedId ?? null);
+  readonly lost = linkedSignal(() => this.left()?.lost);
   readonly idReclamo = computed(() => this.stored()?.reclamo.idreclamo ?? this.reservedId());
   readonly typeConfig = computed(() => this.config().motiviReclamoConfigResource.motiviReclamoConfig);
   readonly idMotivoReclamo = computed(
@@ -43,7 +51,12 @@ export class ReclamoFormModel {
     () => this.stored()?.reclamo.idanagrafica ?? this.auth().anagrafica?.idAnagrafica,
   );
 
-  readonly stato = linkedSignal(() => openingState(this.given()));
+  readonly stato = linkedSignal<Given, ReclamoFormState>({
+    source: () => this.given() ?? this.left()?.stored,
+    // What is being sent goes on, whatever the place around it hands over.
+    computation: (given, before) =>
+      before?.value === ReclamoFormState.saving ? before.value : openingState(given),
+  });
   readonly isView = computed(() => this.stato() === ReclamoFormState.view);
   /** It was sent and waits for something: only papers and extra fields can still change. */
   readonly stepUpdatable = computed(() => {
@@ -63,7 +76,11 @@ export class ReclamoFormModel {
     source: this.typeRead.value,
     computation: (read, before) => read ?? before?.value,
   });
-  readonly documents = new ReclamoDocuments(this.config, this.idReclamo);
+  readonly documents = new ReclamoDocuments(
+    this.config,
+    this.idReclamo,
+    computed(() => this.left()?.queues),
+  );
 
   private readonly context = {
     config: this.typeConfig,
@@ -105,8 +122,17 @@ export class ReclamoFormModel {
   constructor(
     readonly config: Signal<ReclamoFormConfig>,
     private readonly given: Signal<Given>,
+    /** That of an automated type. The request holds its values once they are right. */
+    readonly ownForm: () => QorFormGroup | undefined,
   ) {
     effect(() => this.lock());
+    inject(DestroyRef).onDestroy(() => this.leave());
+  }
+
+  /** Nothing of it is left to send. */
+  forget(): void {
+    this.form()?.markAsPristine();
+    this.unsent.drop(this.key());
   }
 
   content(): RequestContent {
@@ -139,6 +165,23 @@ export class ReclamoFormModel {
     );
   }
 
+  private leave(): void {
+    const form = this.form();
+    const ownForm = this.ownForm();
+    const { queues, waiting } = this.documents;
+    if (form && (form.dirty || waiting().length) && !this.isView()) {
+      this.unsent.keep(this.key(), {
+        values: { ...form.getRawValue(), ...(ownForm && { dynamicFields: ownForm.getRawValue() }) },
+        queues: queues(),
+        stored: this.stored(),
+        reservedId: this.reservedId(),
+        lost: this.lost(),
+      });
+    } else {
+      this.unsent.drop(this.key());
+    }
+  }
+
   private createForm(type: MotivoReclamoDefinition, before?: RequestForm): RequestForm {
     const stored = this.stored;
     const state = {
@@ -147,8 +190,9 @@ export class ReclamoFormModel {
       },
     };
     const form = requestForm(this.builder, this.config(), type, stored(), state, this.subjects());
-    if (before?.dirty && !this.isView()) {
-      form.patchValue(before.getRawValue());
+    const written = before ? before.dirty && before.getRawValue() : this.left()?.values;
+    if (written && !this.isView()) {
+      form.patchValue(written);
       form.markAsDirty();
     }
     return form;
@@ -205,4 +249,11 @@ export class ReclamoFormModel {
 function openingState(given: Given): ReclamoFormState {
   const { insert, update, view } = ReclamoFormState;
   return !given ? insert : given.isUpdatable ? update : view;
+}
+
+/** Tells one request from another. New ones differ by what they ask for. */
+export function requestKey({ motiviReclamoConfigResource }: ReclamoFormConfig, given: Given): string {
+  const { idMotiviReclamoConfig, idMotivoReclamo } = motiviReclamoConfigResource.motiviReclamoConfig;
+  const { idreclamo, idmotivoReclamo } = given?.reclamo ?? {};
+  return [idMotiviReclamoConfig, idmotivoReclamo || idMotivoReclamo, idreclamo].join('/');
 }

@@ -55,13 +55,13 @@ export class ReclamoRequestComponent {
   readonly reclamoRes = input<ReclamoResourceWithConfig | null>();
   readonly asModal = input(false);
 
-  protected readonly request = new ReclamoFormModel(this.config, this.reclamoRes);
   private readonly ownForm = viewChild(ReclamoDynamicConfigurationComponent);
-  protected readonly submission = new ReclamoSubmission(
-    this.request,
-    this.asModal,
+  protected readonly request = new ReclamoFormModel(
+    this.config,
+    this.reclamoRes,
     () => this.ownForm()?.formGroup,
   );
+  protected readonly submission = new ReclamoSubmission(this.request, this.asModal);
   protected readonly dialogRef = inject(MatDialogRef, { optional: true });
 
   /** It was sent, or could not be: what was written waits out of sight. */

@@ -13,18 +13,10 @@ import { ReclamoFormModel } from './reclamo-form.model';
 /** Files are large, and some connections slow. */
 const LONGEST_UPLOAD = 10 * 60_000;
 
-/** A save whose answer never came: the server may have taken it. */
-interface LostSave {
-  content: string;
-  isDraft: boolean;
-}
-
 /** Brings a request to the server, in steps that lose nothing wherever they are cut off. */
 export class ReclamoSender {
   private readonly reclami = inject(ReclamiService);
   private readonly dialogRef = inject(MatDialogRef, { optional: true });
-
-  private lost?: LostSave;
 
   constructor(private readonly model: ReclamoFormModel) {}
 
@@ -71,13 +63,13 @@ export class ReclamoSender {
       stored: stored(),
     });
     const call = stored() ? this.reclami.updateReclamo(body) : this.reclami.createReclamo(body);
-    this.lost = { content: JSON.stringify(content), isDraft };
+    this.model.lost.set({ content: JSON.stringify(content), isDraft });
     const saved = await firstValueFrom(
       call.pipe(
         staysOpen(this.dialogRef),
         catchError((failure) => {
           if (isRefusal(failure)) {
-            this.lost = undefined;
+            this.model.lost.set(undefined);
           }
           return throwError(() => failure);
         }),
@@ -86,13 +78,13 @@ export class ReclamoSender {
     if (!saved) {
       throw new Error('The server did not say what it saved.');
     }
-    this.lost = undefined;
+    this.model.lost.set(undefined);
     this.model.keep(saved);
   }
 
   /** Looks whether the latest save arrived all the same, and tells whether the request was sent with it. */
   private async findLost(content: RequestContent): Promise<boolean> {
-    const { lost } = this;
+    const lost = this.model.lost();
     const before = this.model.stored()?.reclamo;
     if (!lost) {
       return false;
@@ -103,7 +95,7 @@ export class ReclamoSender {
         catchError((failure) => (isRefusal(failure) ? of(null) : throwError(() => failure))),
       ),
     );
-    this.lost = undefined;
+    this.model.lost.set(undefined);
     if (!found) {
       return false;
     }

@@ -60,8 +60,6 @@ export class ReclamoSubmission {
   constructor(
     private readonly model: ReclamoFormModel,
     private readonly asModal: Signal<boolean>,
-    /** That of an automated type, which the request holds as one value. */
-    private readonly ownForm: () => QorFormGroup | undefined,
   ) {}
 
   /** One at a time, however often a button is pressed. */
@@ -100,7 +98,7 @@ export class ReclamoSubmission {
       sections.refuse(({ kind }) => kind === (isUnread ? 'reading' : 'uploads'));
       return false;
     }
-    const ownForm = this.ownForm();
+    const ownForm = this.model.ownForm();
     const isOwnValid = !ownForm || (await isRight(ownForm));
     const isValid = (await isRight(form)) && isOwnValid;
     if (!isValid) {
@@ -130,8 +128,6 @@ export class ReclamoSubmission {
   }
 
   private async save(isDraft: boolean): Promise<void> {
-    const locked = this.model.form()?.locked;
-    locked?.set(true);
     (isDraft ? this.statoSaveBozza : this.model.stato).set(saving);
     const isSaved = await this.sender.send(isDraft).catch((failure) => {
       if (failure instanceof Error) {
@@ -139,7 +135,9 @@ export class ReclamoSubmission {
       }
       return false;
     });
-    locked?.set(false);
+    if (isSaved) {
+      this.model.forget();
+    }
     if (isDraft) {
       this.tellDraft(isSaved ? success : error);
     } else {
