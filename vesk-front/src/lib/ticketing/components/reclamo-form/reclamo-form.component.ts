@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, booleanAttribute, computed, input } from '@angular/core';
 import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
 import { ReclamoFormConfig } from '../../models/reclamo-form.models';
 import { requestKey } from './reclamo-form.model';
@@ -24,7 +24,7 @@ export class ReclamoFormComponent {
   /** Absent for a new request. */
   readonly reclamoRes = input<ReclamoResourceWithConfig | null>();
   /** It stands in a dialog, which it closes and resizes. */
-  readonly asModal = input(false);
+  readonly asModal = input(false, { transform: booleanAttribute });
 
   protected readonly identity = computed(() => ({ key: requestKey(this.config(), this.reclamoRes()) }));
 }

@@ -4,6 +4,7 @@ import {
   Component,
   ElementRef,
   Injector,
+  afterNextRender,
   computed,
   effect,
   inject,
@@ -55,6 +56,8 @@ export class ReclamoRequestComponent {
   readonly reclamoRes = input<ReclamoResourceWithConfig | null>();
   readonly asModal = input(false);
 
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly injector = inject(Injector);
   private readonly ownForm = viewChild(ReclamoDynamicConfigurationComponent);
   protected readonly request = new ReclamoFormModel(
     this.config,
@@ -75,13 +78,19 @@ export class ReclamoRequestComponent {
   );
 
   constructor() {
-    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    const injector = inject(Injector);
     effect(() => {
       if (this.request.sections.refusals()) {
-        goToFirstError(host, injector);
+        goToFirstError(this.host, this.injector);
       }
     });
+  }
+
+  /** To where it was sent from. */
+  protected goBack(): void {
+    this.submission.goBackToEdit();
+    const focus = () =>
+      this.host.querySelector<HTMLElement>('zel-reclamo-actions > button:last-child')?.focus();
+    afterNextRender(focus, { injector: this.injector });
   }
 
   /** Style sheets of the retailer address the screen of a single type by them. */
