@@ -23,9 +23,16 @@ export interface Sede {
   cellulare?: string;
   telefono?: string;
   email?: string;
+  /** The address once more, in the parts that forms ask for. */
+  iDDUG?: number;
+  toponimo?: string;
+  civico?: string;
   schedaTecnicaEeToday: object | null;
   schedaTecnicaGasToday: object | null;
 }
+
+/** Kinds of streets, by their ids from 1 on. */
+export const STREETS = ['VIA', 'VIALE', 'PIAZZA', 'CORSO', 'STRADA'];
 
 const METER_DIGITS = 5;
 
@@ -108,8 +115,12 @@ function toOffice(
   { cellulare, email }: Pick<Sede, 'cellulare' | 'email'>,
 ): Sede {
   const idsede = 8000 + home.idanagrafica;
+  const [street, toponimo, civico] = home.indirizzo.split(/^(\S+) (.+?) (?=\d)/).filter(Boolean);
   return {
     ...home,
+    iDDUG: STREETS.indexOf(street) + 1,
+    toponimo,
+    civico,
     idsede,
     codiceSede: `S${idsede}`,
     descrizioneSede: 'SEDE LEGALE',
@@ -305,6 +316,10 @@ export const feature: Feature = {
       telefono: String
       fax: String
       email: String
+      iDDUG: Int
+      toponimo: String
+      civico: String
+      frazione: String
       schedaTecnicaEeToday: SchedaTecnicaEe
       schedaTecnicaGasToday: SchedaTecnicaGas
       letturaGas(first: Int, sort: String): [LetturaGas]

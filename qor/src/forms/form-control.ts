@@ -22,8 +22,11 @@ import { PartialListItemProvider } from '../select/partial-list-item-provider';
 import type { QorControlAction } from './control-actions.component';
 import { Live, follow } from './live';
 
-/** A list, what searches one on the server, one that changes, or what gives any of them to the control. */
-export type OptionSource = Live<readonly QorListItem[] | PartialListItemProvider>;
+/**
+ * A list, what searches one on the server, one that changes, or what gives any of them to the control. Null says that
+ * the next list isn't known yet.
+ */
+export type OptionSource = Live<readonly QorListItem[] | PartialListItemProvider | null>;
 
 /** How a control is drawn: by one component to change it, by another, or the same one, to read it. */
 export interface ControlRenderConfig<C = unknown> {
@@ -89,6 +92,8 @@ export class QorFormControl<T = any> extends Base<T> {
   readonly hint = signal<Hint>(null);
   /** They stay with the control, so that a field that appears again has its labels at once. */
   readonly items = signal<readonly QorListItem[]>([]);
+  /** `items` are those of before. */
+  readonly awaitsItems = signal(false);
   /** Searches the choices on the server. `items` then has those that are chosen. */
   readonly provider = signal<PartialListItemProvider | null>(null);
   /** Grows with each change, check and touch, silent ones too. What draws the control reads it to follow them. */
@@ -234,6 +239,10 @@ export class QorFormControl<T = any> extends Base<T> {
     const { items: source = [] } = this.renderer;
     const changes = follow(source, this).pipe(
       switchMap((choices) => {
+        this.awaitsItems.set(!choices);
+        if (!choices) {
+          return EMPTY;
+        }
         if (choices instanceof PartialListItemProvider) {
           this.provider.set(choices);
           return this.chosenOf(choices);
@@ -271,7 +280,8 @@ export class QorFormControl<T = any> extends Base<T> {
   /** Only while the customer can choose again. */
   private dropMissing(isOutdated: (value: unknown) => boolean = () => false): void {
     const value: unknown = this.value;
-    if (!this.hasItems || value === null || this.hidden() || this.readonly()) {
+    const isKnown = this.hasItems && !this.awaitsItems();
+    if (!isKnown || value === null || this.hidden() || this.readonly()) {
       return;
     }
     const drops = this.renderer.dropMissing;

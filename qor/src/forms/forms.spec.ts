@@ -137,6 +137,17 @@ describe('a form', () => {
     expect(form.value).toEqual({ kept: 5, one: null, several: [3] });
   });
 
+  it('drops nothing while it waits for the next list', () => {
+    const items = new BehaviorSubject<{ value: number; label: string }[] | null>([]);
+    const form = new QorFormGroup({ town: control(null, {}, { items, dropMissing: true }) });
+    items.next(null);
+    form.patchValue({ town: 5 });
+    form.setReadonly(false);
+    expect(form.value.town).toBe(5);
+    items.next([]);
+    expect(form.value.town).toBeNull();
+  });
+
   it('knows the texts of what it holds where the server searches its choices', () => {
     const byValues = vi.fn((values: readonly unknown[]) =>
       of(values.map((value) => ({ value, label: `Comune ${value}` }))),

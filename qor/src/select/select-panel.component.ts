@@ -67,6 +67,8 @@ export class QorSelectPanel implements AfterViewInit {
   readonly id = input('');
   readonly label = input('');
   readonly items = input<readonly QorListItem[]>([]);
+  /** The list is on its way. */
+  readonly isWaiting = input(false);
   readonly values = input<readonly unknown[]>([]);
   readonly multiple = input(false);
   readonly searchable = input(false);
@@ -120,7 +122,7 @@ export class QorSelectPanel implements AfterViewInit {
     if (answer === 'failed') {
       return 'Si è verificato un errore inatteso';
     }
-    return this.lookup() && !answer ? 'Ricerca in corso…' : 'Nessun risultato';
+    return this.isWaiting() || (this.lookup() && !answer) ? 'Ricerca in corso…' : 'Nessun risultato';
   });
   private readonly keys = new ListKeyManager(
     computed(() => this.found().map(({ label }) => ({ getLabel: () => label }))),

@@ -97,8 +97,10 @@ export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unkn
   protected readonly isOpen = signal(false);
   protected readonly hasFocus = signal(false);
   protected readonly choices = computed(() => {
-    const items = this.items() ?? [];
-    return this.emptyOption() ? [{ value: this.emptyValue(), label: '--' }, ...items] : items;
+    const items = this.items();
+    return items && this.emptyOption()
+      ? [{ value: this.emptyValue(), label: '--' }, ...items]
+      : (items ?? []);
   });
   protected readonly values = computed(() => {
     const value = this.current();

@@ -13,6 +13,7 @@ import { QorSelect, SelectTriggerMode } from '../../select/select.component';
 import { Live, follow } from '../live';
 import { QorControlHint } from './control-hint.component';
 import { QorFieldBase } from './field-base';
+import { standsAboveField } from './label-place';
 import { FormFieldWasValidatedAsyncDirective } from './was-validated-async.directive';
 
 export interface InputConfig {
@@ -49,8 +50,6 @@ export type FieldConfig = InputConfig | ({ type: 'date' } & DateConfig) | ({ typ
 
 /** A longer label is always small: it would not fit beside the field's end. */
 const LONGEST_LABEL_INSIDE = 28;
-/** One that is longer still stands above the field, on as many lines as it takes. */
-const LONGEST_LABEL_ON_FRAME = 44;
 
 /** A control in a frame with its label: typed, a day, or a choice of a list. */
 @Component({
@@ -75,7 +74,7 @@ const LONGEST_LABEL_ON_FRAME = 44;
 })
 export class QorField extends QorFieldBase<FieldConfig> {
   protected readonly placeholder = this._control.options.placeholder ?? this.label;
-  protected readonly labelStandsAbove = this.label.length > LONGEST_LABEL_ON_FRAME;
+  protected readonly labelStandsAbove = standsAboveField(this.label);
   protected readonly labelFloats =
     this.label.length > LONGEST_LABEL_INSIDE || this._control.options.floatLabel === 'always';
   protected readonly isShown = signal(false);

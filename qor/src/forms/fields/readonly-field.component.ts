@@ -2,12 +2,13 @@ import { ChangeDetectionStrategy, Component, LOCALE_ID, computed, inject } from 
 import { formatDate } from '@angular/common';
 import { toTypedNumber } from '../../number/number-text';
 import { QorFormControlRendererBase } from '../control-renderer';
+import { standsAboveField } from './label-place';
 
 /** A value that can be read and not changed, in the frame that its field would have. */
 @Component({
   selector: 'qor-readonly-field',
   template: `
-    <fieldset>
+    <fieldset [class.above]="labelStandsAbove">
       <legend>{{ _control.label }}</legend>
       <span>{{ text() }}</span>
     </fieldset>
@@ -18,6 +19,8 @@ import { QorFormControlRendererBase } from '../control-renderer';
 })
 export class QorReadonlyField extends QorFormControlRendererBase<{ type?: string; format?: string } | null> {
   private readonly locale = inject(LOCALE_ID);
+
+  protected readonly labelStandsAbove = standsAboveField(this._control.label);
 
   protected readonly text = computed(() => {
     this._control.checked();

@@ -3,7 +3,7 @@ import { AsyncValidatorFn, ValidatorFn } from '@angular/forms';
 import { Observable, combineLatest, distinctUntilChanged, map, of } from 'rxjs';
 import { ControlOptions, ControlRenderConfig, QorFormControl } from '@qor/forms/form-control';
 import { QorFormGroup } from '@qor/forms/form-group';
-import { LayoutCell, LayoutSection, cellClasses } from '@qor/forms/group-layout';
+import { GroupLayout, LayoutCell, LayoutSection, cellClasses } from '@qor/forms/group-layout';
 
 type Rule = (control: QorFormControl) => Observable<boolean>;
 
@@ -59,7 +59,7 @@ export class QorFormsService {
       name,
       this.createFormControl(laidOut.includes(name) ? force(control, enabledState$) : withoutRules(control)),
     ]);
-    const group = new QorFormGroup(Object.fromEntries(controls), { sections: cfg.layout.map(toLayout) });
+    const group = new QorFormGroup(Object.fromEntries(controls), toGroupLayout(cfg.layout));
     group.setValidators(cfg.validators ?? null);
     group.setAsyncValidators(cfg.asyncValidators ?? null);
     group.updateValueAndValidity({ emitEvent: false });
@@ -95,7 +95,12 @@ function withoutRules(control: QorFormControlConfig): QorFormControlConfig {
   return { ...control, hidden: undefined, disabled: undefined };
 }
 
-function toLayout({ title, subtitle, expandable = false, rows }: QorLayoutSection): LayoutSection {
+/** A layout of the older request types, for a group that is made otherwise. */
+export function toGroupLayout(sections: readonly QorLayoutSection[]): GroupLayout {
+  return { sections: sections.map(toSection) };
+}
+
+function toSection({ title, subtitle, expandable = false, rows }: QorLayoutSection): LayoutSection {
   return {
     title,
     subtitle,

@@ -1,0 +1,52 @@
+import { Validators } from '@angular/forms';
+import { Observable, map } from 'rxjs';
+import { QorFormBuilder } from '@qor/forms/form-builder';
+import { QorFormControl } from '@qor/forms/form-control';
+import { GroupLayout } from '@qor/forms/group-layout';
+import { TipoSede } from '@vesk-common/enums/sede/tipo-sede';
+import { Sede, getSedi } from '../../http-requests/get-sedi';
+import { SpecializedForm, SpecializedFormParameters } from '../../models/specialized-form';
+import { InjectorWrapper } from '../../providers/injector-wrapper';
+import { storeListAsText } from '../../utils/convert-values';
+import { getControlValue } from '../../utils/get-control-value';
+import { addressControls } from '../indirizzo/address-controls';
+import { addressOf, chosenSite } from '../indirizzo/follow-site';
+import { getSediDaAssociare } from '../indirizzo/site-controls';
+
+/** What each generation of requests has in its own way. */
+export interface BillingAddressDesign {
+  form: QorFormBuilder;
+  layout: GroupLayout;
+  controls(
+    sites: () => Observable<readonly Sede[]>,
+  ): Record<'SEDE' | 'Telefono' | 'Cellulare', QorFormControl>;
+}
+
+/** Where bills go: to one of the customer's billing sites, whose address may be put right, or to a new one. */
+export function billingAddressForm(
+  injector: InjectorWrapper,
+  { anagrafica, isDisabled }: SpecializedFormParameters,
+  { form, layout, controls }: BillingAddressDesign,
+): SpecializedForm {
+  const client = injector.getAuthHttpService();
+  const { idAnagrafica } = anagrafica!;
+  const billingSites = () =>
+    getSedi(client, idAnagrafica, [TipoSede.InvioFatture]).pipe(map((data) => data?.sedi ?? []));
+  const linked = getSediDaAssociare(idAnagrafica, isDisabled, client, form);
+  const formGroup = form.group(
+    {
+      ...addressControls(injector.getLookupService(), form),
+      ...controls(billingSites),
+      SediDaAssociare: linked,
+    },
+    layout,
+  );
+  storeListAsText(formGroup, 'SediDaAssociare');
+  chosenSite(formGroup, billingSites).subscribe((site) => formGroup.patchValue(addressOf(site)));
+  // A new address that no site is billed to would serve nobody.
+  getControlValue(formGroup, 'SEDE').subscribe((idSede) => {
+    linked.setValidators(idSede === null ? Validators.required : null);
+    linked.revalidate();
+  });
+  return { title: 'Gestione indirizzo fatturazione', formGroup };
+}

@@ -1,0 +1,47 @@
+import { map, of } from 'rxjs';
+import { OlderFormBuilder } from '@vesk-common/framework/layout/forms/older-form-builder';
+import { QorLayoutField, toGroupLayout } from '@vesk-common/framework/layout/forms/forms.service';
+import { SpecializedFormFactory } from '../../models/specialized-form';
+import { choicesFrom } from '../indirizzo/choices-from';
+import { NEW_SITE, siteText } from '../indirizzo/site-controls';
+import { billingAddressForm } from './billing-address-form';
+
+const third = (name: string): QorLayoutField => ({ name, size: [12, 4, 4, 4] });
+const half = (name: string): QorLayoutField => ({ name, size: [12, 6, 6, 4] });
+
+const LAYOUT = toGroupLayout([
+  { rows: [['SEDE']] },
+  {
+    title: 'Indirizzo',
+    rows: [
+      [
+        ...['Provincia', 'Localita', 'CAP', 'IDDUG', 'Toponimo', 'Civico'].map(third),
+        ...['Frazione', 'DescrizioneSede'].map(half),
+      ],
+    ],
+  },
+  { title: 'Contatti', rows: [[...['Telefono', 'Cellulare'].map(half), 'Email']] },
+  { title: 'Gestione sedi', rows: [['SediDaAssociare']] },
+]);
+
+export const GetIndirizzoFatturazioneUser: SpecializedFormFactory = (injector, parameters) => {
+  const form = injector.get(OlderFormBuilder);
+  const phone = (label: string) => form.input(null, label, { autocomplete: 'tel', maxLength: 20 });
+  return billingAddressForm(injector, parameters, {
+    form,
+    layout: LAYOUT,
+    controls: (sites) => ({
+      SEDE: form.select(
+        null,
+        'Sede di fatturazione',
+        of(null).pipe(
+          choicesFrom(sites, (site) => ({ value: site.idsede, label: siteText(site) })),
+          map((items) => items && [...items, NEW_SITE]),
+        ),
+        { triggerMode: 'full' },
+      ),
+      Telefono: phone('Telefono'),
+      Cellulare: phone('Cellulare'),
+    }),
+  });
+};

@@ -1,0 +1,94 @@
+import { Observable, filter, map, of } from 'rxjs';
+import { QorFormBuilder } from '@qor/forms/form-builder';
+import { QorFormControl } from '@qor/forms/form-control';
+import { QorListItem } from '@qor/select/list-item';
+import { controlValueObservable } from '@vesk-common/framework/layout/forms/control-values';
+import { LookupBase } from '@vesk-common/lookup/models/lookup-base';
+import { LookupService } from '@vesk-common/lookup/services/lookup.service';
+import { getControlValue } from '../../utils/get-control-value';
+import { choicesFrom } from './choices-from';
+
+type Lookup = Observable<readonly LookupBase[]>;
+
+const byId = ({ id, description }: LookupBase): QorListItem => ({ value: id, label: description });
+const byName = ({ description }: LookupBase): QorListItem => ({ value: description, label: description });
+
+/** An address that the retailer's own tables hold, by the names under which requests store it. */
+export function addressControls(lookups: LookupService, form: QorFormBuilder) {
+  return {
+    CAP: getCAP(lookups.getCap(), form),
+    Civico: getCivico(form),
+    DescrizioneSede: getDescrizioneSede(form),
+    Email: getEmail(form),
+    Frazione: getFrazione((provincia, localita) => lookups.getFrazioni(provincia, localita), form),
+    IDDUG: getIDDug(lookups.getTipoIndirizzi(), form),
+    Localita: getLocalita((provincia) => lookups.getComuni(provincia), form),
+    Provincia: getProvincia(lookups.getProvinces(), form),
+    Toponimo: getToponimo(form),
+  };
+}
+
+export function getProvincia(provinces$: Lookup, form: QorFormBuilder): QorFormControl {
+  return form.select(null, 'Provincia', of(null).pipe(choicesFrom(() => provinces$, byId)), {
+    required: true,
+  });
+}
+
+export function getLocalita(getComuni$: (provincia: string) => Lookup, form: QorFormBuilder): QorFormControl {
+  const towns = (control: QorFormControl) =>
+    getControlValue<string | null>(control, 'Provincia').pipe(
+      filter((provincia) => provincia !== null),
+      choicesFrom(getComuni$, byName),
+    );
+  return form.select(null, 'Località', towns, { required: true });
+}
+
+/** In the list of all postcodes each has the name of its town as `id`. */
+export function getCAP(elencoCap$: Lookup, form: QorFormBuilder): QorFormControl {
+  const ofTown = (town: string | null) =>
+    town ? elencoCap$.pipe(map((all) => all.filter(({ id }) => id === town))) : of([]);
+  const codes = (control: QorFormControl) =>
+    getControlValue<string | null>(control, 'Localita').pipe(choicesFrom(ofTown, byName));
+  return form.select(null, 'CAP', codes, { required: true });
+}
+
+export function getIDDug(tipoIndirizzo$: Lookup, form: QorFormBuilder): QorFormControl {
+  return form.select(null, 'Tipo indirizzo', of(null).pipe(choicesFrom(() => tipoIndirizzo$, byId)), {
+    required: true,
+  });
+}
+
+export function getToponimo(form: QorFormBuilder): QorFormControl {
+  return form.input(null, 'Indirizzo', { maxLength: 100, required: true });
+}
+
+export function getCivico(form: QorFormBuilder): QorFormControl {
+  return form.input(null, 'Civico', { maxLength: 20, required: true });
+}
+
+export function getFrazione(
+  getFrazioni$: (provincia: string | null, localita: string | null) => Lookup,
+  form: QorFormBuilder,
+): QorFormControl {
+  const hamlets = (control: QorFormControl) =>
+    controlValueObservable(control.parent!, { partial: ['Provincia', 'Localita'] }).pipe(
+      choicesFrom(({ Provincia, Localita }) => getFrazioni$(Provincia, Localita), byName),
+    );
+  return form.select(null, 'Frazione', hamlets);
+}
+
+export function getDescrizioneSede(form: QorFormBuilder): QorFormControl {
+  return form.input(null, 'Descrizione', { maxLength: 100 });
+}
+
+export function getTelefono(form: QorFormBuilder): QorFormControl {
+  return form.phoneNumber(null, 'Telefono');
+}
+
+export function getCellulare(form: QorFormBuilder): QorFormControl {
+  return form.phoneNumber(null, 'Cellulare');
+}
+
+export function getEmail(form: QorFormBuilder): QorFormControl {
+  return form.input(null, 'Email', { autocomplete: 'email', maxLength: 255 });
+}

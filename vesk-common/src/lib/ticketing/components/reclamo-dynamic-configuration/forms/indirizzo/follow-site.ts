@@ -1,0 +1,45 @@
+import { EMPTY, Observable, catchError, filter, map, of, switchMap } from 'rxjs';
+import { QorFormGroup } from '@qor/forms/form-group';
+import { Sede } from '../../http-requests/get-sedi';
+import { getControlValue } from '../../utils/get-control-value';
+
+const FIELDS: Readonly<Record<string, keyof Sede>> = {
+  CAP: 'cap',
+  Cellulare: 'cellulare',
+  Civico: 'civico',
+  DescrizioneSede: 'descrizioneSede',
+  Email: 'email',
+  Frazione: 'frazione',
+  IDDUG: 'iDDUG',
+  Localita: 'localita',
+  Provincia: 'provincia',
+  Telefono: 'telefono',
+  Toponimo: 'toponimo',
+};
+
+/** What a form says of a site, by the names of its controls; without one, that there is nothing. */
+export function addressOf(site: Sede | null): Record<string, unknown> {
+  const values = Object.entries(FIELDS).map(([name, field]) => [name, site?.[field] ?? null]);
+  const address = Object.fromEntries(values);
+  return { ...address, Toponimo: address.Toponimo || (site?.indirizzo ?? null) };
+}
+
+/**
+ * The site that the customer chooses under `SEDE`, and null for a new one. It gives nothing for a stored request,
+ * whose address may differ from that of its site.
+ */
+export function chosenSite(
+  group: QorFormGroup,
+  sites: () => Observable<readonly Sede[]>,
+): Observable<Sede | null> {
+  const find = (chosen: number) =>
+    sites().pipe(
+      map((all) => all.find(({ idsede }) => idsede === chosen)),
+      filter((site) => site !== undefined),
+      catchError(() => EMPTY),
+    );
+  return getControlValue<number | null>(group, 'SEDE').pipe(
+    switchMap((chosen) => (chosen === null ? of(null) : find(chosen))),
+    filter(() => group.controls['SEDE'].dirty),
+  );
+}

@@ -1,0 +1,45 @@
+import { Observable, combineLatest, map } from 'rxjs';
+import { QorFormBuilder } from '@qor/forms/form-builder';
+import { QorFormControl } from '@qor/forms/form-control';
+import { ApiHttpClient } from '@vesk-common/utils/api-http-client';
+import { Sede, getSedi } from '../../http-requests/get-sedi';
+import { getSediFornituraNonAssociate } from '../../http-requests/get-sedi-fornitura-non-associate';
+import { getControlValue } from '../../utils/get-control-value';
+import { choicesFrom } from './choices-from';
+
+export const NEW_SITE = { value: null, label: 'Nuova sede' };
+
+/** One line that tells a site from any other. */
+export function siteText({ idsede, descrizioneSede, indirizzo, localita }: Sede): string {
+  return [idsede, descrizioneSede, indirizzo, localita].map((part) => part ?? '').join(' - ');
+}
+
+/**
+ * The supplied sites whose bills are to go to the site of the form. A request that can only be read names any site,
+ * also one that is no longer free.
+ */
+export function getSediDaAssociare(
+  idAnagrafica: number,
+  isDisabled$: Observable<boolean>,
+  client: ApiHttpClient,
+  form: QorFormBuilder,
+): QorFormControl {
+  const everySite = () =>
+    getSedi(client, idAnagrafica).pipe(
+      map((data) => (data?.sedi ?? []).map((sede) => ({ id: sede.idsede, text: siteText(sede) }))),
+    );
+  const freeSites = (idSede: number | null) =>
+    getSediFornituraNonAssociate(client, idAnagrafica, idSede).pipe(
+      map((sedi) => sedi.map(({ idSede: id, descrizione: text }) => ({ id, text }))),
+    );
+  const sites = (control: QorFormControl) =>
+    combineLatest([isDisabled$, getControlValue<number | null>(control, 'SEDE')]).pipe(
+      choicesFrom(
+        ([isDisabled, idSede]) => (isDisabled ? everySite() : freeSites(idSede)),
+        ({ id, text }) => ({ value: String(id), label: text }),
+      ),
+    );
+  return form.selectMultiple(null, 'Sedi di fornitura da associare alla sede di fatturazione', sites, {
+    triggerMode: 'full',
+  });
+}

@@ -1,0 +1,65 @@
+import { map } from 'rxjs';
+import { QorFormBuilder } from '@qor/forms/form-builder';
+import { QorFormControl } from '@qor/forms/form-control';
+import { QorListItem } from '@qor/select/list-item';
+import { MotiviReclamoDynamicConfig } from '../../../../models/motivi-reclamo';
+import { SpecializedForm, SpecializedFormParameters } from '../../models/specialized-form';
+import { InjectorWrapper } from '../../providers/injector-wrapper';
+import { DeliveryModes, deliveryModes, hiddenWithoutEmail, selectableModes } from './delivery-modes';
+
+/** What each generation of requests has in its own way. */
+export interface DeliveryDesign {
+  form: QorFormBuilder;
+  updateLabel: string;
+  updateModes: readonly QorListItem<string>[];
+}
+
+/** How customers want their bills. */
+export function deliveryForm(
+  injector: InjectorWrapper,
+  { dynamicConfig }: SpecializedFormParameters,
+  design: DeliveryDesign,
+): SpecializedForm {
+  const config = dynamicConfig ?? {};
+  const modes$ = deliveryModes(injector.getHttpService());
+  const formGroup = design.form.group({
+    ModalitaInvioFatturaSelectMode: getModalitaInvioFatturaSelectMode(modes$, config, design.form),
+    Email: getEmail(modes$, design.form),
+    SpecificaModalitaAggiornamento: getSpecificaModalitaAggiornamento(modes$, config, design),
+  });
+  return { title: 'Cambio modalità invio fattura', formGroup };
+}
+
+function getModalitaInvioFatturaSelectMode(
+  modes$: DeliveryModes,
+  config: MotiviReclamoDynamicConfig,
+  form: QorFormBuilder,
+): QorFormControl {
+  return form.select(
+    config['modalitaInvioFatturaPredefinito'] ?? null,
+    'Modalità di invio fatture',
+    modes$.pipe(map((modes) => selectableModes(modes, config))),
+    { disabled: config['modalitaInvioFatturaVisibile'] === false, required: true },
+  );
+}
+
+function getEmail(modes$: DeliveryModes, form: QorFormBuilder): QorFormControl {
+  return form.email(null, 'Email', { hidden: hiddenWithoutEmail(modes$), maxLength: 100, required: true });
+}
+
+/** Which billing addresses get the email. */
+function getSpecificaModalitaAggiornamento(
+  modes$: DeliveryModes,
+  {
+    modalitaDiAggiornamentoHidden: isFixed,
+    modalitaDiAggiornamentoPrevalorizzata,
+  }: MotiviReclamoDynamicConfig,
+  { form, updateLabel, updateModes }: DeliveryDesign,
+): QorFormControl {
+  return form.select(
+    isFixed ? '0' : (modalitaDiAggiornamentoPrevalorizzata ?? null),
+    updateLabel,
+    updateModes,
+    { disabled: isFixed === true, hidden: hiddenWithoutEmail(modes$), required: true, triggerMode: 'full' },
+  );
+}

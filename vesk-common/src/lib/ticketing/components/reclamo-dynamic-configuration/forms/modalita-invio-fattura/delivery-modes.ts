@@ -1,0 +1,62 @@
+import { AbstractControl } from '@angular/forms';
+import { Observable, combineLatest, map, shareReplay } from 'rxjs';
+import { QorListItem } from '@qor/select/list-item';
+import { controlValueObservable } from '@vesk-common/framework/layout/forms/control-values';
+import { HttpService } from '@vesk-common/utils/http.service';
+import { $api } from '@vesk-common-root/api';
+import { MotiviReclamoDynamicConfig } from '../../../../models/motivi-reclamo';
+import { readList } from '../../../../utils/json-list';
+import { keepAsking } from '../../utils/keep-asking';
+
+/** A way to deliver bills. */
+export interface TipoInvioFattura {
+  idTipoInvioFattura: number;
+  /** Tells the mode everywhere: in customer records, settings and requests. */
+  valoreFlags: number;
+  descrizione: string;
+  hasEmail: boolean;
+  visibile: boolean;
+}
+
+export interface ModalitaInvioFatturaOption extends QorListItem<number> {
+  hasEmail: boolean;
+}
+
+export type DeliveryModes = Observable<readonly ModalitaInvioFatturaOption[]>;
+
+/** Customers who have it came to it in another way. */
+const NEVER_OFFERED = 99;
+
+export function getTipiInvioFattura(client: HttpService): Observable<TipoInvioFattura[]> {
+  return client.get($api`anagrafica/tipi-invio-fattura`);
+}
+
+/** Asked for with the first field that needs them, and once for all. */
+export function deliveryModes(client: HttpService): DeliveryModes {
+  return keepAsking(getTipiInvioFattura(client)).pipe(map(toModeOptions), shareReplay(1));
+}
+
+export function toModeOptions(tipi: readonly TipoInvioFattura[]): ModalitaInvioFatturaOption[] {
+  return tipi
+    .filter(({ valoreFlags, visibile }) => visibile && valoreFlags !== NEVER_OFFERED)
+    .map(({ valoreFlags, descrizione, hasEmail }) => ({ value: valoreFlags, label: descrizione, hasEmail }));
+}
+
+/** Who can't choose sees the mode that is set, whichever it is. */
+export function selectableModes(
+  modes: readonly ModalitaInvioFatturaOption[],
+  { modalitaInvioFatturaVisibile, modalitaInvioFatturaDisponibili }: MotiviReclamoDynamicConfig,
+): readonly ModalitaInvioFatturaOption[] {
+  const offered = readList(modalitaInvioFatturaDisponibili);
+  return modalitaInvioFatturaVisibile === false
+    ? modes
+    : modes.filter(({ value }) => offered.includes(value));
+}
+
+/** Hides what only a delivery by email needs. The chosen mode counts also where it can't be changed. */
+export function hiddenWithoutEmail(modes$: DeliveryModes): (control: AbstractControl) => Observable<boolean> {
+  return ({ parent }) =>
+    combineLatest([modes$, controlValueObservable(parent!.get('ModalitaInvioFatturaSelectMode')!)]).pipe(
+      map(([modes, chosen]) => modes.some(({ value, hasEmail }) => value === chosen && !hasEmail)),
+    );
+}
