@@ -17,6 +17,7 @@ import { getAuth } from '@vesk-common/utils/store-keys';
 import { openDialogOtp } from '@vesk-front/profilo/components/validazione-otp/open-dialog-otp';
 import { ValidazioneOtpDialogResult } from '@vesk-front/profilo/models/otp.models';
 import {
+  DEFAULT_SMS_TEXT,
   DIALOG_BASE_WIDTH,
   DIALOG_FEEDBACK_WIDTH,
   ReclamoFormState,
@@ -119,7 +120,7 @@ export class ReclamoSubmission {
     }
     const dialog = openDialogOtp(this.dialogs, {
       phoneNumber,
-      smsText: this.model.config().smsText ?? undefined,
+      smsText: this.model.config().smsText || DEFAULT_SMS_TEXT,
       validationType: 'OtpNewTicket',
     });
     const result = await firstValueFrom(dialog.afterClosed());
