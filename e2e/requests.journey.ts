@@ -151,3 +151,30 @@ test('what is stored of a request shows, and changes where it may', async ({ cus
   await expect(page.getByText('La lettura era stimata.')).toBeVisible();
   await expect(page.getByRole('button', { name: 'INVIA' })).toHaveCount(0);
 });
+
+test('a request with a form of its own is there after a step back, and sends what was chosen', async ({
+  customer,
+  page,
+}) => {
+  await openNew(customer, 331);
+  const send = page.getByRole('button', { name: 'INVIA' });
+  const email = page.getByLabel('Email', { exact: true });
+  await page.getByLabel('Oggetto della richiesta').fill('Bollette via email');
+  await page.getByLabel('Descrizione').fill('Grazie.');
+  await send.click();
+  await expect(email).toBeFocused();
+  await email.fill('maria@');
+
+  await page.getByRole('link', { name: 'Widget' }).click();
+  await expect(page.getByRole('link', { name: 'zel-reclamo-form' })).toBeVisible();
+  await page.goBack();
+  await expect(email).toHaveValue('maria@');
+  await expect(page.getByLabel('Descrizione')).toHaveValue('Grazie.');
+  await customer.expectAccessible();
+  await email.fill('maria@example.it');
+  await send.click();
+  await expect(page.getByRole('dialog', { name: 'Richiesta inviata!' })).toBeVisible();
+  await page.getByRole('button', { name: 'CHIUDI' }).click();
+  const id = Number((await page.getByText('Riferimento #').textContent())?.match(/#(\d+)/)?.[1]);
+  expect(Object.values((await stored(customer, id)).aidFields ?? {})).toContain('maria@example.it');
+});

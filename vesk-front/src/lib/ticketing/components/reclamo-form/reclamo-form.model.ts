@@ -117,13 +117,13 @@ export class ReclamoFormModel {
     },
     computation: (type, before) => type && untracked(() => this.createForm(type, before?.value)),
   });
+  /** That of an automated type, once it is drawn. The request holds its values as soon as they are right. */
+  ownForm?: QorFormGroup;
   readonly sections = new FormSections(computed(() => this.listSections()));
 
   constructor(
     readonly config: Signal<ReclamoFormConfig>,
     private readonly given: Signal<Given>,
-    /** That of an automated type. The request holds its values once they are right. */
-    readonly ownForm: () => QorFormGroup | undefined,
   ) {
     effect(() => this.lock());
     inject(DestroyRef).onDestroy(() => this.leave());
@@ -132,6 +132,7 @@ export class ReclamoFormModel {
   /** Nothing of it is left to send. */
   forget(): void {
     this.form()?.markAsPristine();
+    this.ownForm?.markAsPristine();
     this.unsent.drop(this.key());
   }
 
@@ -167,9 +168,10 @@ export class ReclamoFormModel {
 
   private leave(): void {
     const form = this.form();
-    const ownForm = this.ownForm();
+    const { ownForm } = this;
     const { queues, waiting } = this.documents;
-    if (form && (form.dirty || waiting().length) && !this.isView()) {
+    const isOver = this.isView() || this.stato() === ReclamoFormState.success;
+    if (form && !isOver && (this.isWritten(form) || waiting().length)) {
       this.unsent.keep(this.key(), {
         values: { ...form.getRawValue(), ...(ownForm && { dynamicFields: ownForm.getRawValue() }) },
         queues: queues(),
@@ -182,6 +184,11 @@ export class ReclamoFormModel {
     }
   }
 
+  /** By the customer: an own form also reports what it begins with. */
+  private isWritten({ controls }: RequestForm): boolean {
+    return controls.request.dirty || controls.fields.dirty || Boolean(this.ownForm?.dirty);
+  }
+
   private createForm(type: MotivoReclamoDefinition, before?: RequestForm): RequestForm {
     const stored = this.stored;
     const state = {
@@ -190,10 +197,10 @@ export class ReclamoFormModel {
       },
     };
     const form = requestForm(this.builder, this.config(), type, stored(), state, this.subjects());
-    const written = before ? before.dirty && before.getRawValue() : this.left()?.values;
+    const written = before ? this.isWritten(before) && before.getRawValue() : this.left()?.values;
     if (written && !this.isView()) {
       form.patchValue(written);
-      form.markAsDirty();
+      form.controls.request.markAsDirty();
     }
     return form;
   }

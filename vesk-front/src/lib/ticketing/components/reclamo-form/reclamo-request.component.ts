@@ -59,11 +59,7 @@ export class ReclamoRequestComponent {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
   private readonly ownForm = viewChild(ReclamoDynamicConfigurationComponent);
-  protected readonly request = new ReclamoFormModel(
-    this.config,
-    this.reclamoRes,
-    () => this.ownForm()?.formGroup,
-  );
+  protected readonly request = new ReclamoFormModel(this.config, this.reclamoRes);
   protected readonly submission = new ReclamoSubmission(this.request, this.asModal);
   protected readonly dialogRef = inject(MatDialogRef, { optional: true });
 
@@ -78,6 +74,8 @@ export class ReclamoRequestComponent {
   );
 
   constructor() {
+    // The query forgets it before what was written can be kept.
+    effect(() => (this.request.ownForm = this.ownForm()?.formGroup));
     effect(() => {
       if (this.request.sections.refusals()) {
         goToFirstError(this.host, this.injector);

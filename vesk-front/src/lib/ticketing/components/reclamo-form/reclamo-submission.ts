@@ -99,7 +99,7 @@ export class ReclamoSubmission {
       sections.refuse(({ kind }) => kind === (isUnread ? 'reading' : 'uploads'));
       return false;
     }
-    const ownForm = this.model.ownForm();
+    const { ownForm } = this.model;
     const isOwnValid = !ownForm || (await isRight(ownForm));
     const isValid = (await isRight(form)) && isOwnValid;
     if (!isValid) {
