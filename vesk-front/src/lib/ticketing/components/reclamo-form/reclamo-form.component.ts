@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, booleanAttribute, computed, input } from '@angular/core';
 import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
 import { ReclamoFormConfig } from '../../models/reclamo-form.models';
-import { requestKey } from './reclamo-form.model';
+import { requestKey } from './open-request';
 import { ReclamoRequestComponent } from './reclamo-request.component';
 
 /**

@@ -1,85 +1,25 @@
 import { DestroyRef, Signal, computed, effect, inject, linkedSignal, untracked } from '@angular/core';
-import { Store } from '@ngrx/store';
-import { of } from 'rxjs';
-import { isTicketAutomatizzato } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormGroup } from '@qor/forms/form-group';
-import { withCallContext } from '@qor/http/call-context';
-import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { MotivoReclamoDefinition } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
-import { MotiviReclamoService } from '@vesk-common/ticketing/providers/motivi-reclamo.service';
 import { storedFieldValues } from '@vesk-common/ticketing/utils/extra-fields';
-import { followSelection } from '@vesk-common/utils/follow-selection';
-import { getAuth } from '@vesk-common/utils/store-keys';
-import { veskResponseData } from '@vesk-common/utils/vesk-response';
 import { ReclamoFormConfig, ReclamoFormState } from '../../models/reclamo-form.models';
-import { UnsentRequests } from '../../services/unsent-requests.service';
 import { RequestContent } from '../../utils/save-body';
 import { FormSection, FormSections } from './form-sections';
+import { GivenRequest, OpenRequest } from './open-request';
 import { ReclamoDocuments } from './reclamo-documents';
 import { RequestForm, extraFieldGroups, requestForm } from './request-form';
 import { RequestInvoices } from './request-invoices';
 import { RequestSites } from './request-sites';
 
-type Given = ReclamoResourceWithConfig | null | undefined;
-
-/** What is known of one request, and what the customer writes into it. */
-export class ReclamoFormModel {
+/** A request that is open in a form, with what the customer writes into it. */
+export class ReclamoFormModel extends OpenRequest {
   private readonly builder = inject(QorFormBuilder);
-  private readonly motivi = inject(MotiviReclamoService);
-  private readonly store = inject(Store);
-  private readonly auth = this.store.selectSignal(getAuth);
-
-  private readonly unsent = inject(UnsentRequests);
-  private readonly key = computed(() => requestKey(this.config(), this.given()));
-  /** What was written before this form came. */
-  private readonly left = computed(() => this.unsent.get(this.key()));
-
-  /** The request as the server has it, once it has it. */
-  readonly stored = linkedSignal(() => this.given() ?? this.left()?.stored ?? null);
-  /** For a new request, once. */
-  readonly reservedId = linkedSignal(() => this.left()?.reservedId ?? null);
-  readonly lost = linkedSignal(() => this.left()?.lost);
-  readonly idReclamo = computed(() => this.stored()?.reclamo.idreclamo ?? this.reservedId());
-  readonly typeConfig = computed(() => this.config().motiviReclamoConfigResource.motiviReclamoConfig);
-  readonly idMotivoReclamo = computed(
-    () => this.stored()?.reclamo.idmotivoReclamo || this.typeConfig().idMotivoReclamo,
-  );
-  readonly idAnagrafica = computed(
-    () => this.stored()?.reclamo.idanagrafica ?? this.auth().anagrafica?.idAnagrafica,
-  );
-
-  readonly stato = linkedSignal<Given, ReclamoFormState>({
-    source: () => this.given() ?? this.left()?.stored,
-    // What is being sent goes on, whatever the place around it hands over.
-    computation: (given, before) =>
-      before?.value === ReclamoFormState.saving ? before.value : openingState(given),
-  });
-  readonly isView = computed(() => this.stato() === ReclamoFormState.view);
-  /** It was sent and waits for something: only papers and extra fields can still change. */
-  readonly stepUpdatable = computed(() => {
-    const stored = this.stored();
-    return Boolean(stored?.isUpdatable) && stored?.reclamo.idstatoReclamo !== ReclamiStato.SalvatoWeb;
-  });
-  /** Then all of it is shown at once. */
-  readonly startsAsView = computed(() => openingState(this.given()) === ReclamoFormState.view);
-  readonly isFixed = computed(() => this.isView() || this.stepUpdatable());
-
-  readonly typeRead = followSelection(
-    () => this.config().motivoReclamo ?? this.idMotivoReclamo(),
-    (type) => (typeof type === 'object' ? of(type) : this.readType(type)),
-  );
-  /** It stays while it is read again: so does all that hangs on it. */
-  readonly type = linkedSignal<MotivoReclamoDefinition | undefined, MotivoReclamoDefinition | undefined>({
-    source: this.typeRead.value,
-    computation: (read, before) => read ?? before?.value,
-  });
   readonly documents = new ReclamoDocuments(
     this.config,
     this.idReclamo,
-    computed(() => this.left()?.queues),
+    computed(() => this.earlier()?.queues),
   );
 
   private readonly context = {
@@ -92,7 +32,6 @@ export class ReclamoFormModel {
   private readonly invoices = new RequestInvoices(this.context);
   readonly subjects = computed(() => [this.invoices, this.sites].find(({ isAsked }) => isAsked()) ?? null);
 
-  readonly isAutomated = computed(() => isTicketAutomatizzato(this.type()?.motivoGuid));
   /** For the own form of an automated type. */
   readonly ownFormParameters = computed(() => {
     const { motiviReclamoDynamicConfig, applicationFieldDefinitions } =
@@ -121,10 +60,8 @@ export class ReclamoFormModel {
   ownForm?: QorFormGroup;
   readonly sections = new FormSections(computed(() => this.listSections()));
 
-  constructor(
-    readonly config: Signal<ReclamoFormConfig>,
-    private readonly given: Signal<Given>,
-  ) {
+  constructor(config: Signal<ReclamoFormConfig>, given: Signal<GivenRequest>) {
+    super(config, given);
     effect(() => this.lock());
     inject(DestroyRef).onDestroy(() => this.leave());
   }
@@ -159,13 +96,6 @@ export class ReclamoFormModel {
     });
   }
 
-  private readType(idMotivoReclamo: number) {
-    return withCallContext(
-      failsInPlace(),
-      this.motivi.getMotivoReclamoDefinition(idMotivoReclamo).pipe(veskResponseData),
-    );
-  }
-
   private leave(): void {
     const form = this.form();
     const { ownForm } = this;
@@ -197,7 +127,7 @@ export class ReclamoFormModel {
       },
     };
     const form = requestForm(this.builder, this.config(), type, stored(), state, this.subjects());
-    const written = before ? this.isWritten(before) && before.getRawValue() : this.left()?.values;
+    const written = before ? this.isWritten(before) && before.getRawValue() : this.earlier()?.values;
     if (written && !this.isView()) {
       form.patchValue(written);
       form.controls.request.markAsDirty();
@@ -251,16 +181,4 @@ export class ReclamoFormModel {
       }
     });
   }
-}
-
-function openingState(given: Given): ReclamoFormState {
-  const { insert, update, view } = ReclamoFormState;
-  return !given ? insert : given.isUpdatable ? update : view;
-}
-
-/** Tells one request from another. New ones differ by what they ask for. */
-export function requestKey({ motiviReclamoConfigResource }: ReclamoFormConfig, given: Given): string {
-  const { idMotiviReclamoConfig, idMotivoReclamo } = motiviReclamoConfigResource.motiviReclamoConfig;
-  const { idreclamo, idmotivoReclamo } = given?.reclamo ?? {};
-  return [idMotiviReclamoConfig, idmotivoReclamo || idMotivoReclamo, idreclamo].join('/');
 }
