@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { MatExpansionModule } from '@angular/material/expansion';
+import { MatIcon } from '@angular/material/icon';
 import { QorGroup } from '@qor/forms/group.component';
 import { QorResponsiveContainer } from '@qor/grid/responsive-container.directive';
 import { FormSection } from '../form-sections';
@@ -13,6 +14,7 @@ import { ReclamoUploadsComponent } from './reclamo-uploads.component';
   selector: 'zel-reclamo-sections',
   imports: [
     MatExpansionModule,
+    MatIcon,
     QorGroup,
     QorResponsiveContainer,
     ReclamoReadingComponent,

@@ -31,6 +31,13 @@ import { RequestSubjects } from '../request-subjects';
       <qor-control [fieldControl]="control()" />
     }
   `,
+  styles: `
+    :host {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      gap: 16px;
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ReclamoSubjectsComponent {
