@@ -1,0 +1,172 @@
+import type { ReclamoResourceWithConfig } from '../vesk-common/src/lib/ticketing/models/reclamo.ts';
+import { SMS_CODE } from '../stand-in/features/account.ts';
+import { PASSWORD } from '../stand-in/people.ts';
+import { type Customer, expect, linkTo, test } from './support/test.ts';
+
+const HOST = `http://localhost:${process.env.HOST_PORT}`;
+const DRAFT = 10;
+const OPEN = 1;
+
+/** Asks the server for the customer, beside the page. */
+async function ask(customer: Customer, path: string): Promise<never> {
+  const login = { username: 'maria.bellincioni', password: PASSWORD, fingerprint: '1' };
+  const session = (await customer.server.call('POST', 'api/login', login)) as {
+    data: { access_token: string };
+  };
+  const reply = await customer.server.call('GET', `api/${path}`, undefined, session.data.access_token);
+  return (reply as { data: never }).data;
+}
+
+const stored = (customer: Customer, id: number): Promise<ReclamoResourceWithConfig> =>
+  ask(customer, `ticket/${id}`);
+
+/** A new request in its dialog. */
+async function openNew(customer: Customer, idMotiviReclamoConfig: number): Promise<void> {
+  const inputs = { idMotiviReclamoConfig, links: { baseSingoloReclamo: '/zel-singolo-reclamo' } };
+  await customer.signIn('maria.bellincioni', HOST);
+  await customer.page.goto(`${HOST}/zel-nuovo-reclamo?inputs=${encodeURIComponent(JSON.stringify(inputs))}`);
+  await customer.page.getByRole('button', { name: 'Apri richiesta' }).click();
+}
+
+async function openStored(customer: Customer, idReclamo: number): Promise<void> {
+  const use = { type: '[Ticketing] Use', idReclamo, mode: 'local' };
+  await customer.signIn('maria.bellincioni', HOST);
+  await customer.page.goto(linkTo(`${HOST}/zel-singolo-reclamo`, use));
+}
+
+const file = (name: string) => ({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF') });
+
+test('a request goes out once its papers are up, and loses nothing before', async ({ customer, page }) => {
+  customer.expectedErrors.push(/status of 500/);
+  await openNew(customer, 322);
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
+  const next = () => press('AVANTI');
+  await expect(page.getByText('Nuova richiesta')).toBeVisible();
+  await next();
+  await expect(page.getByText('Specificare 1 indirizzo.')).toBeVisible();
+  await customer.expectAccessible();
+  await page.getByRole('combobox', { name: 'Indirizzi o punti di prelievo' }).press('ArrowDown');
+  await page.getByRole('option', { name: /IT001E48271635/ }).click();
+  await page.keyboard.press('Escape');
+  await next();
+  await page.getByRole('textbox', { name: 'Data del guasto' }).fill('01/12/2026');
+  await next();
+  await next();
+
+  await press('INVIA');
+  await expect(page.getByText("È necessario specificare l'oggetto della richiesta.")).toBeVisible();
+  await expect(page.getByText('È necessario specificare la descrizione della richiesta.')).toBeVisible();
+  await page.getByLabel('Oggetto della richiesta').fill('Manca la corrente');
+  await page.getByLabel('Descrizione').fill('Ogni notte, tra le 2 e le 3.');
+  const download = page.waitForEvent('download');
+  await press('Scarica allegato Modulo di reclamo');
+  await download;
+  await press('INVIA');
+  await expect(page.getByText('(documento obbligatorio)')).toBeVisible();
+  await customer.expectAccessible();
+  const picker = page.getByLabel("Aggiungi documento Documento d'identità");
+  await picker.setInputFiles(file('carta.docx'));
+  await expect(page.getByText("Il formato del file che hai selezionato non e' valido.")).toBeVisible();
+  await picker.setInputFiles(file('carta.pdf'));
+
+  await customer.server.fail('ticket/document', { status: 500, times: 1 });
+  await press('INVIA');
+  await expect(page.getByText('Errore imprevisto')).toBeVisible();
+  await press('RIPROVA');
+  await expect(page.getByText('Riferimento #')).toBeVisible();
+  const id = Number((await page.getByText('Riferimento #').textContent())?.match(/#(\d+)/)?.[1]);
+  expect((await stored(customer, id)).reclamo.idstatoReclamo).toBe(DRAFT);
+  await expect(page.getByText('carta.pdf')).toBeVisible();
+  await expect(page.getByLabel('Descrizione')).toHaveValue('Ogni notte, tra le 2 e le 3.');
+
+  await press('INVIA');
+  await expect(page.getByText('Richiesta inviata!')).toBeVisible();
+  const sent = await stored(customer, id);
+  expect(sent.reclamo).toMatchObject({ idstatoReclamo: OPEN, motivoReclamo: 'Manca la corrente' });
+  expect(sent.aidFields).toMatchObject({ DataGuasto: '2026-12-01T00:00:00' });
+  expect(sent.motiviReclamoDocumentiLog?.map((log) => log.documentDefinitionLog.userDocumentName)).toEqual([
+    'carta.pdf',
+  ]);
+  await page.getByRole('link', { name: 'VISUALIZZA' }).click();
+  await expect(page.getByText("[Documento d'identità] carta.pdf")).toBeVisible();
+  await expect(page.getByRole('button', { name: 'INVIA' })).toHaveCount(0);
+  await customer.expectAccessible();
+});
+
+test('a code by SMS sends a request that wants one', async ({ customer, page }) => {
+  await customer.server.change('moduli', { 'fen-hvx-x-014': true });
+  await openNew(customer, 321);
+  await page.getByLabel('Oggetto della richiesta').fill('Importo troppo alto');
+  await page.getByLabel('Descrizione').fill('È il doppio di febbraio.');
+  await page.getByRole('combobox', { name: 'Fatture' }).press('ArrowDown');
+  await page
+    .getByRole('option', { name: /^FATT. N°/ })
+    .first()
+    .click();
+  await page.keyboard.press('Escape');
+
+  const send = page.getByRole('button', { name: 'INVIA' });
+  const code = page.getByRole('dialog', { name: 'Verifica SMS' });
+  await send.click();
+  await code.getByRole('textbox').fill('000000');
+  await code.getByRole('button', { name: 'Verifica' }).click();
+  await expect(code.getByText('Codice non corretto')).toBeVisible();
+  await code.getByRole('button', { name: 'Chiudi' }).click();
+  await expect(page.getByText('Nuova richiesta')).toBeVisible();
+
+  await send.click();
+  await code.getByRole('textbox').fill(SMS_CODE);
+  await code.getByRole('button', { name: 'Verifica' }).click();
+  await expect(page.getByText('Richiesta inviata!')).toBeVisible();
+});
+
+test('what is stored of a request shows, and changes where it may', async ({ customer, page }) => {
+  await openStored(customer, 7003);
+  await expect(page.getByText('Aperta.')).toBeVisible();
+  await expect(page.getByLabel('Oggetto')).toHaveValue('Manca la corrente di notte');
+  await expect(page.getByLabel('Oggetto')).not.toBeEditable();
+  await page.getByRole('button', { name: 'Guasto' }).click();
+  await expect(page.getByLabel('Data del guasto')).toHaveValue(/\d\d\/\d\d\/\d{4}/);
+  await expect(page.getByText('SI', { exact: true })).toBeVisible();
+  await customer.expectAccessible();
+
+  await openStored(customer, 7004);
+  await expect(page.getByText('In bozza.')).toBeVisible();
+  await page.getByLabel('Descrizione').fill('Vorrei passare a 6 kW.');
+  await page.getByRole('button', { name: 'INVIA' }).click();
+  await expect(page.getByText('Richiesta inviata!')).toBeVisible();
+  expect((await stored(customer, 7004)).reclamo).toMatchObject({
+    idstatoReclamo: OPEN,
+    dettagli: 'Vorrei passare a 6 kW.',
+  });
+
+  await openStored(customer, 7001);
+  await expect(page.getByText('La lettura era stimata.')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'INVIA' })).toHaveCount(0);
+});
+
+test('a request with a form of its own is there when its dialog opens again, and sends what was chosen', async ({
+  customer,
+  page,
+}) => {
+  await openNew(customer, 331);
+  const send = page.getByRole('button', { name: 'INVIA' });
+  const email = page.getByLabel('Email', { exact: true });
+  await page.getByLabel('Oggetto della richiesta').fill('Bollette via email');
+  await page.getByLabel('Descrizione').fill('Grazie.');
+  await send.click();
+  await expect(email).toBeFocused();
+  await email.fill('maria@');
+
+  await page.getByRole('button', { name: 'Chiudi', exact: true }).click();
+  await page.getByRole('button', { name: 'Apri richiesta' }).click();
+  await expect(email).toHaveValue('maria@');
+  await expect(page.getByLabel('Descrizione')).toHaveValue('Grazie.');
+  await customer.expectAccessible();
+  await email.fill('maria@example.it');
+  await send.click();
+  await expect(page.getByText('Richiesta inviata!')).toBeVisible();
+  await page.getByRole('link', { name: 'VISUALIZZA' }).click();
+  const id = Number((await page.getByText('Riferimento #').textContent())?.match(/#(\d+)/)?.[1]);
+  expect(Object.values((await stored(customer, id)).aidFields ?? {})).toContain('maria@example.it');
+});

@@ -1,0 +1,99 @@
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom, of } from 'rxjs';
+import { MotiviReclamoDocumenti } from '@vesk-common/ticketing/models/motivi-reclamo';
+import { TicketSaveBody } from '@vesk-common/ticketing/models/reclamo';
+import { MotiviReclamoService } from '@vesk-common/ticketing/providers/motivi-reclamo.service';
+import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { ReclamiService, TicketListFilters } from './reclami.service';
+
+const http = { query: vi.fn(), get: vi.fn(), put: vi.fn(), delete: vi.fn() };
+const definitions = [
+  { name: 'DataGuasto', dataType: 'datetime' },
+  { name: 'Scadenza', dataType: 'Date' },
+  { name: 'Aggiornata', dataType: 'smalldatetime' },
+];
+
+const service = () => {
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: AuthHttpService, useValue: http },
+      { provide: MotiviReclamoService, useValue: { getFieldDefinitions: () => definitions } },
+    ],
+  });
+  return TestBed.inject(ReclamiService);
+};
+
+beforeEach(() => Object.values(http).forEach((call) => call.mockReset()));
+
+const list: TicketListFilters = { idAnagrafiche: [1001], properties: ['idreclamo', 'datpmo'] };
+
+it.each<[string, Partial<TicketListFilters>, string]>([
+  [
+    'the newest first',
+    { sort: 'datpmo desc' },
+    '{ tickets(idanagrafica: ["1001"], applicationID: "Halvio", sort: "datpmo desc, idreclamo") { idreclamo applicationID isUpdatable datpmo } }',
+  ],
+  [
+    'a page of some',
+    { idAnagrafiche: [1, 2], properties: [], statiIn: [10], canaliIn: [], first: 5, offset: 0 },
+    '{ tickets(idanagrafica: ["1","2"], applicationID: "Halvio", idstatoReclamo: [10], first: 5) { idreclamo applicationID isUpdatable } }',
+  ],
+])('lists requests: %s', (_, filters, query) => {
+  http.query.mockReturnValue(of([]));
+  service().getGQL({ ...list, ...filters });
+  expect(http.query.mock.calls[0][0]).toBe(query);
+});
+
+it('asks nothing for nobody, and shows the company where tables look for it', async () => {
+  const reclami = service();
+  expect(await firstValueFrom(reclami.getGQL({ ...list, idAnagrafiche: [] }))).toEqual([]);
+  expect(http.query).not.toHaveBeenCalled();
+
+  http.query.mockImplementation((_query, _variables, read) =>
+    of(read({ tickets: [{ idreclamo: 1, idanagraficaNavigation: { ragSoc: 'Bellincioni' } }] })),
+  );
+  const company = 'idanagraficaNavigation.ragSoc';
+  const [row] = await firstValueFrom(reclami.getGQL({ ...list, properties: [company] }));
+  expect(row[company]).toBe('Bellincioni');
+});
+
+it('names a document and its request wherever one goes', () => {
+  const reclami = service();
+  const query = (url: string) => Object.fromEntries(new URL(url).searchParams);
+  expect(query(reclami.getUploadUrl(5, 100))).toEqual({
+    idMotiviReclamoDocumenti: '5',
+    idReclamo: '100',
+    documentDefinitionLogId: '',
+  });
+  const operation = query(reclami.getDownloadTokenUrl(5, null));
+  expect(operation).toEqual({
+    operationType: 'ticket-document-download',
+    operationData: '{"idMotiviReclamoDocumenti":5,"idReclamo":null}',
+  });
+});
+
+it.each<[string, number, string, string | undefined]>([
+  ['a.PDF', 1, 'Pdf, jpg', undefined],
+  ['a.jpg', 1, 'Pdf, jpg', undefined],
+  ['a.docx', 1, 'Pdf, jpg', 'fileExtensionsAllowedFilter'],
+  ['a.pdf', 11, 'pdf', 'fileSize'],
+])('a file %s of %d bytes, where %s are allowed: %s', (name, size, fileExtensionAllowed, refusal) => {
+  const documentDefinition = { isUpload: true, fileExtensionAllowed, maxFileSize: 10 };
+  const queue = service().getFileUploader({ documentDefinition } as MotiviReclamoDocumenti);
+  const onFileRefused = vi.fn();
+  queue.events = { onFileRefused };
+  queue.add([new File(['x'.repeat(size)], name)]);
+  expect(onFileRefused.mock.calls[0]?.[1]).toBe(refusal);
+});
+
+it('writes days as the server keeps them, and tells lists of requests that one has changed', async () => {
+  const reclami = service();
+  const changed = vi.fn();
+  reclami.changed$.subscribe(changed);
+  http.put.mockReturnValue(of({ data: {} }));
+  const day = new Date(2026, 2, 5, 10);
+  const aidFields = { DATAGUASTO: day, Scadenza: day, Aggiornata: '2026-03-05', Nota: null };
+  await firstValueFrom(reclami.updateReclamo({ reclamo: {}, aidFields } as unknown as TicketSaveBody));
+  expect(http.put.mock.calls[0][1].aidFields).toEqual({ ...aidFields, DATAGUASTO: '2026-03-05T10:00:00' });
+  expect(changed).toHaveBeenCalledTimes(1);
+});
