@@ -3,13 +3,11 @@ import { inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { Observable, ReplaySubject, Subject, from, map, merge, of, switchMap, take, tap } from 'rxjs';
 import { QorHttpClientBase } from '@qor/http/http-client-base';
-import { loadFileDownloadFailed } from '@vesk-common/file-download-failed/load-notice';
 import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { isIOS } from '@vesk-common/ios-view-file';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { FileDownloadFailed } from './download-file.actions';
-import { LazyDialog } from './lazy-dialog.service';
 
 export { FileDownloadFailed };
 
@@ -33,9 +31,7 @@ export abstract class DownloadFileBaseService {
   private readonly appConfig = inject(APP_CONFIG);
   private readonly phoneShell = inject(PhoneShell);
 
-  protected constructor(private readonly fileClient: QorHttpClientBase) {
-    void inject(LazyDialog).prepare(loadFileDownloadFailed);
-  }
+  protected constructor(private readonly fileClient: QorHttpClientBase) {}
 
   /**
    * Starts at once, listened to or not. The stream gives true when the download has ended, well or
