@@ -36,10 +36,38 @@ test('a customer downloads documents of their own, of a linked record and for ev
   }
   expect(tokens).toBe(2);
 
-  customer.expectedErrors.push(/status of 403/);
-  await customer.server.fail('auth-operation-token', { status: 403 });
+  customer.expectedErrors.push(/ERR_INTERNET_DISCONNECTED/);
+  await page.context().setOffline(true);
   await page.getByRole('button', { name: 'Modulo reclami' }).click();
   await expect(page.getByRole('dialog', { name: 'File non trovato!' })).toBeVisible();
+});
+
+test('a customer comes back to the documents as they were, and is told when they can not be had', async ({
+  page,
+  customer,
+}) => {
+  customer.expectedErrors.push(/status of 500/);
+  await customer.server.fail('download-center/files', { status: 500 });
+  await customer.signIn('maria.bellincioni', '/28');
+  const retry = page.getByRole('link', { name: 'Riprova' });
+  await expect(retry).toBeVisible();
+  await customer.server.heal();
+  await retry.click();
+  const rows = page.getByRole('listitem');
+  await choose(page, 'Categorie', 'Guide');
+  await page.keyboard.press('Escape');
+  await choose(page, 'Periodo', 'Ultimo mese');
+  await expect(rows).toHaveText([/Guida alla bolletta/]);
+
+  let searches = 0;
+  page.on('request', (request) => (searches += Number(request.url().includes('download-center/files'))));
+  await page.getByRole('link', { name: 'Lista Forniture' }).click();
+  await expect(rows.first()).toContainText('IT001E48271635');
+  await page.goBack();
+  await expect(rows).toHaveText([/Guida alla bolletta/]);
+  await expect(page.getByRole('combobox', { name: 'Categorie' })).toContainText('Guide');
+  await expect(page.getByRole('combobox', { name: 'Periodo' })).toContainText('Ultimo mese');
+  expect(searches).toBe(0);
 });
 
 test('a customer narrows the documents while they load, and asks again for those that did not come', async ({
@@ -106,9 +134,14 @@ test.describe('on the retailer’s site', () => {
     await rows.nth(4).getByRole('button', { name: 'Scarica file' }).click();
     expect((await single).suggestedFilename()).toBe('Rinnovo condizioni economiche.pdf');
 
-    await page.getByLabel('Dal').fill('01.01.2100');
+    // The second day is typed while the first one's documents load.
+    await customer.server.fail('"PUBLIC"', { delay: 1000 });
+    await page.getByLabel('Dal').fill('01.01.2000');
+    await page.keyboard.press('Tab');
+    await page.getByLabel('Al', { exact: true }).fill('01.01.2001');
     await page.keyboard.press('Enter');
     await expect(bar).toBeHidden();
+    await expect(page.getByLabel('Al', { exact: true })).toBeFocused();
     await expect(page.getByText('Nessun elemento trovato.')).toBeVisible();
   });
 });

@@ -12,19 +12,46 @@ async function open(customer: Customer, page: Page) {
 
 test('a customer opens what a notification speaks of, and it counts as read', async ({ customer, page }) => {
   const { bell, panel } = await open(customer, page);
-  await expect(bell).toHaveAccessibleName('Notifiche, 3 da leggere');
+  await expect(bell).toHaveAccessibleName('Notifiche, 3+ da leggere');
   await bell.click();
   await panel.getByRole('link', { name: 'Il contratto di VIA GIUSEPPE GARIBALDI' }).first().click();
   await expect(page).toHaveURL(/\/zel-dettaglio-contratto/);
   await expect(page.getByText('Luce Casa Verde')).toBeVisible();
 
   await page.goto(CENTRE);
-  await expect(bell).toHaveAccessibleName('Notifiche, 2 da leggere');
+  await expect(bell).toHaveAccessibleName('Notifiche, 2+ da leggere');
   await bell.click();
-  const request = panel.getByRole('link', { name: 'La richiesta Aumento di potenza' }).first();
-  const actions = [{ idReclamo: 9000, mode: 'local', type: '[Ticketing] Use' }];
-  const link = `/zel-singolo-reclamo#vskdo=${encodeURIComponent(btoa(JSON.stringify(actions)))}`;
-  await expect(request).toHaveAttribute('href', link);
+  const asked = page.waitForResponse(/api\/ticket\/7001$/);
+  await panel.getByRole('link', { name: 'La richiesta Importo troppo alto' }).first().click();
+  expect((await asked).status()).toBe(200);
+  await expect(page).toHaveURL(/\/zel-singolo-reclamo/);
+});
+
+test('a customer whose access token has expired stays signed in where a notification leads', async ({
+  customer,
+  page,
+  context,
+}) => {
+  const { bell, panel } = await open(customer, page);
+  await bell.click();
+  const link = panel.getByRole('link', { name: 'Il contratto di VIA GIUSEPPE GARIBALDI' }).first();
+  await expect(link).toBeVisible();
+  const later = (minutes: number) => context.clock.setFixedTime(Date.now() + minutes * 60_000);
+  await customer.server.fail('refresh-token', { delay: 500 });
+
+  await later(30);
+  const [tab] = await Promise.all([
+    context.waitForEvent('page'),
+    link.click({ modifiers: ['ControlOrMeta'] }),
+  ]);
+  await expect(tab.getByText('Luce Casa Verde')).toBeVisible();
+  await tab.close();
+
+  await later(60);
+  await link.click();
+  await expect(page.getByText('Luce Casa Verde')).toBeVisible();
+  await page.goto(CENTRE);
+  await expect(bell).toHaveAccessibleName('Notifiche, 2+ da leggere');
 });
 
 test('a notification about the page that is open starts it anew', async ({ customer, page }) => {
@@ -33,7 +60,7 @@ test('a notification about the page that is open starts it anew', async ({ custo
   await bell.click();
   await panel.getByRole('link', { name: 'La richiesta' }).first().click();
   await expect(panel).toBeHidden();
-  await expect(bell).toHaveAccessibleName('Notifiche, 2 da leggere');
+  await expect(bell).toHaveAccessibleName('Notifiche, 2+ da leggere');
 });
 
 test('a customer goes through all notifications, and marks them as read', async ({ customer, page }) => {

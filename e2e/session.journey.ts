@@ -10,7 +10,12 @@ interface SignIn {
 }
 
 /** The app as it wakes up after the access token has expired, on a phone whose clock may lag (milliseconds). */
-async function wakeUpLater(customer: Customer, username: string, lag = 0): Promise<void> {
+async function wakeUpLater(
+  customer: Customer,
+  username: string,
+  lag = 0,
+  ...otherTabs: Page[]
+): Promise<void> {
   await customer.signIn(username, '/assets/favicon.svg');
   await customer.server.change('sessions', { tokenSeconds: -60 });
   const credentials = { username, password: PASSWORD, fingerprint: '1' };
@@ -25,7 +30,7 @@ async function wakeUpLater(customer: Customer, username: string, lag = 0): Promi
     const jwt = JSON.parse(localStorage.getItem('vesk-app-jwt') ?? '{}');
     localStorage.setItem('vesk-app-jwt', JSON.stringify({ ...jwt, ...tokens }));
   }, expired);
-  await customer.page.goto('/');
+  await Promise.all([customer.page, ...otherTabs].map((tab) => tab.goto('/')));
 }
 
 test('a session outlives reloads and a lost connection, and ends when the server refuses it', async ({
@@ -80,6 +85,22 @@ test('a phone whose clock lags keeps its customer signed in', async ({ page, cus
   expect(refreshes).toBe(1);
 });
 
+test('two tabs that wake up together keep their customer signed in', async ({ page, customer }) => {
+  const renewals: number[] = [];
+  page.context().on('response', (response) => {
+    if (response.url().endsWith('refresh-token') && response.request().method() === 'POST') {
+      renewals.push(response.status());
+    }
+  });
+  await customer.server.fail('refresh-token', { delay: 1000 });
+  const other = await page.context().newPage();
+  await wakeUpLater(customer, 'maria.bellincioni', 0, other);
+  for (const tab of [page, other]) {
+    await expect(tab.getByRole('list', { name: 'Le tue forniture' })).toContainText('POD: IT001E48271635');
+  }
+  expect(renewals).toEqual([200, 200]);
+});
+
 test('a token that expired without a connection is replaced when the server is back', async ({
   page,
   customer,
@@ -89,7 +110,9 @@ test('a token that expired without a connection is replaced when the server is b
   await wakeUpLater(customer, 'maria.bellincioni');
   await customer.server.heal();
   await page.getByRole('link', { name: 'Riprova' }).click();
-  await expect.poll(() => stored(page, 'jwt')).toMatchObject({ expired: false });
+  await expect
+    .poll(async () => Date.parse((await stored(page, 'jwt')).expiration))
+    .toBeGreaterThan(Date.now());
   await expect(page.getByRole('navigation', { name: 'Sezioni' })).toBeVisible();
   expect(await stored(page, 'auth')).toMatchObject({ user: { username: 'maria.bellincioni' } });
 });

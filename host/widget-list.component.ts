@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
-import { Serializr } from '@vesk-common/utils/serializr';
+import { addLinkActions } from '@vesk-common/utils/link-payload';
 import { SAMPLES } from './samples';
 import { WIDGETS } from './widgets';
 
@@ -61,6 +61,6 @@ function addressOf(name: string): string {
   const { actions, ...parameters } = SAMPLES[name] ?? {};
   const query = new URLSearchParams();
   Object.entries(parameters).forEach(([key, value]) => query.set(key, JSON.stringify(value)));
-  const hash = actions && `#vskdo=${Serializr.toJson(actions, { b64: true, uri: true })}`;
-  return `/${name}?${query}${hash ?? ''}`;
+  const address = `/${name}?${query}`;
+  return actions ? addLinkActions(address, ...actions) : address;
 }

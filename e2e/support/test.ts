@@ -93,8 +93,9 @@ export const test = base.extend<{ customer: Customer }>({
       const errors: string[] = [];
       page.on('console', (message) => message.type() === 'error' && errors.push(message.text()));
       page.on('pageerror', (error) => errors.push(String(error)));
-      await page.addInitScript(pressLikePeople);
-      await page.addInitScript(
+      // For each tab that a test opens.
+      await page.context().addInitScript(pressLikePeople);
+      await page.context().addInitScript(
         ([world, standInPort, enrollmentPort]) =>
           Object.assign(window, {
             __vesk_env: world,

@@ -4,6 +4,7 @@ import { ApplicationRef, DoBootstrap, NgModule } from '@angular/core';
 import { BrowserModule } from '@angular/platform-browser';
 import { EffectsModule } from '@ngrx/effects';
 import { StoreModule } from '@ngrx/store';
+import { StateStoreModule } from '@dalo/store/store-class';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { VeskCommonModuleRoot } from '@vesk-common/vesk-common-root.module';
 import { metaReducers } from '@vesk-front/local-storage-sync';
@@ -11,6 +12,7 @@ import { VeskFrontModule } from '@vesk-front/vesk-front.module';
 import { AppRoutingModule } from './app-routing.module';
 import { AppComponent } from './app.component';
 import { mobileAppConfigFactory } from './app.config';
+import { DocumentsStore } from './components/widget/documenti/documents.store';
 import { NetworkStatusInterceptor } from './http-interceptors/network-status.interceptor';
 import { ContentScroller } from './layout/content-scroller';
 import { NavigationModule } from './navigation/navigation.module';
@@ -31,6 +33,7 @@ import { VisualizationModule } from './visualization/visualization.module';
     RouteGeneratorModule,
     NavigationModule,
     VisualizationModule,
+    StateStoreModule.forFeature('documents', DocumentsStore),
   ],
   providers: [
     { provide: APP_CONFIG, useFactory: mobileAppConfigFactory },

@@ -2,6 +2,7 @@ import { daysFromToday } from '../dates.ts';
 import { type Feature, envelope } from '../feature.ts';
 import { ownedBy, people } from '../people.ts';
 import { perWorld } from '../world.ts';
+import { type StoredRequest, reclami } from './requests.ts';
 import { type Contratto, contratti } from './supplies.ts';
 
 /** What the server keeps for somebody who signs in, the newest first. */
@@ -15,19 +16,20 @@ interface Notifica {
   linkParametri: string;
 }
 
-const REQUESTS = [
-  ['Aumento di potenza', 'è stata presa in carico'],
-  ['Domiciliazione bancaria', 'aspetta un documento'],
-  ['Cambio indirizzo di fatturazione', 'è stata completata'],
-  ['Copia di una bolletta', 'è stata completata'],
-];
+/** What happened to each request of `requests.ts`. */
+const NEWS: Record<number, string> = {
+  7001: 'è stata completata',
+  7002: 'è stata presa in carico',
+  7003: 'aspetta un documento',
+  7004: 'aspetta di essere inviata',
+};
 
 const COUNT = 32;
 
 /** The centre shows no news of invoices: they fill the whole second page, and are among those of the first. */
 const isAboutInvoice = (index: number) => index === 1 || (index >= 10 && index < 20);
 
-function messageOf({ idrigaContratto, indirizzo }: Contratto, index: number) {
+function messageOf({ idrigaContratto, indirizzo }: Contratto, requests: StoredRequest[], index: number) {
   if (isAboutInvoice(index)) {
     return {
       contenuto: '<p>È disponibile una nuova bolletta.</p>',
@@ -35,30 +37,31 @@ function messageOf({ idrigaContratto, indirizzo }: Contratto, index: number) {
       linkParametri: JSON.stringify({ IDFattura: 48001 + index }),
     };
   }
-  if (index % 3 === 2) {
+  if (index % 3 === 2 || !requests.length) {
     return {
       contenuto: `<p>Il contratto di <b>${indirizzo}</b> è stato aggiornato.</p>`,
       link: 'ContrattiRighe',
       linkParametri: JSON.stringify({ IDRigaContratto: idrigaContratto }),
     };
   }
-  const [subject, news] = REQUESTS[index % REQUESTS.length];
+  const { idreclamo, motivoReclamo } = requests[index % requests.length];
   return {
-    contenuto: `<p>La richiesta <b>${subject}</b> ${news}.</p>`,
+    contenuto: `<p>La richiesta <b>${motivoReclamo}</b> ${NEWS[idreclamo]}.</p>`,
     link: 'Reclami',
-    linkParametri: JSON.stringify({ IDReclamo: String(9000 - index) }),
+    linkParametri: JSON.stringify({ IDReclamo: String(idreclamo) }),
   };
 }
 
 export const notifiche = perWorld('notifiche', (world) => ({
   all: Object.values(people(world)).flatMap((person): Notifica[] => {
     const supply = contratti(world).all.find(ownedBy(person));
+    const requests = reclami(world).all.filter(ownedBy(person));
     return Array.from({ length: supply ? COUNT : 0 }, (_, index) => ({
       idContatto: person.idContatto,
       idNotificaMessage: person.idContatto * 100 + COUNT - index,
       dataSchedulazione: daysFromToday(-1 - 4 * index, 9),
       letta: index > 3,
-      ...messageOf(supply!, index),
+      ...messageOf(supply!, requests, index),
     }));
   }),
 }));

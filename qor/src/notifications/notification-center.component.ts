@@ -1,5 +1,13 @@
 import { CdkConnectedOverlay, CdkOverlayOrigin, ConnectedPosition } from '@angular/cdk/overlay';
-import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  inject,
+  signal,
+  untracked,
+} from '@angular/core';
 import { MatIconButton } from '@angular/material/button';
 import { MatIcon } from '@angular/material/icon';
 import { QorNotificationPages } from './notification-pages';
@@ -19,7 +27,7 @@ import { QorNotificationService } from './notification.service';
       aria-haspopup="dialog"
       [attr.aria-expanded]="isOpen()"
       [attr.aria-label]="unread() ? 'Notifiche, ' + unread() + ' da leggere' : 'Notifiche'"
-      (click)="isOpen.set(true)"
+      (click)="open()"
     >
       <mat-icon fontSet="material-icons-round">notifications</mat-icon>
       @if (unread()) {
@@ -47,7 +55,8 @@ import { QorNotificationService } from './notification.service';
 })
 export class QorNotificationCenterComponent {
   private readonly pages = inject(QorNotificationPages);
-  private readonly items = inject(QorNotificationService).notificationStore.items;
+  private readonly service = inject(QorNotificationService);
+  private readonly items = this.service.notificationStore.items;
 
   protected readonly isOpen = signal(false);
   protected readonly positions: ConnectedPosition[] = [
@@ -55,10 +64,24 @@ export class QorNotificationCenterComponent {
     { originX: 'start', originY: 'bottom', overlayX: 'start', overlayY: 'top', offsetY: 4 },
   ];
 
-  /** Of those that have come. There may be more when not even the last of them is read. */
+  /** Of those that have come: while there are more pages, it may be more. */
   protected readonly unread = computed(() => {
     const unread = this.items().filter(({ _config }) => !_config.isRead).length;
-    const goesOn = this.pages.hasMore() && this.items().at(-1)?._config.isRead === false;
-    return unread && `${unread}${goesOn ? '+' : ''}`;
+    return unread && `${unread}${this.pages.hasMore() ? '+' : ''}`;
   });
+
+  constructor() {
+    // The newest may be read or have nothing to show, and a list that is short is soon known to its end.
+    effect(() => {
+      const isEnough = this.items().length >= this.service.pageSize && this.unread();
+      if (!this.isOpen() && !isEnough) {
+        untracked(() => this.pages.goOn());
+      }
+    });
+  }
+
+  protected open(): void {
+    this.pages.resume();
+    this.isOpen.set(true);
+  }
 }

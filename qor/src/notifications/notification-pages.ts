@@ -1,6 +1,9 @@
-import { DestroyRef, Injectable, inject, signal } from '@angular/core';
+import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
 import { Subscription, take } from 'rxjs';
 import { QorNotificationPage, QorNotificationService } from './notification.service';
+
+/** How many pages are asked for without the customer: there may be thousands with nothing to show. */
+const AT_ONCE = 5;
 
 /** Fills the list of a notification centre page by page, for as long as the centre stands. */
 @Injectable()
@@ -10,7 +13,12 @@ export class QorNotificationPages {
   readonly isLoading = signal(false);
   readonly hasFailed = signal(false);
   readonly hasMore = signal(true);
+  /** There are more pages, but only the customer can say whether they are wanted. */
+  readonly isPaused = computed(
+    () => this.hasMore() && !this.isLoading() && !this.hasFailed() && !this.remaining(),
+  );
 
+  private readonly remaining = signal(AT_ONCE);
   /** Where the last page ended. */
   private last?: string;
   private first?: Subscription;
@@ -23,14 +31,31 @@ export class QorNotificationPages {
     });
     this.clear();
     this.service.initializeNotificationStore();
-    this.load();
+    this.ask();
   }
 
-  /** Asks for the next page, or once more for the one that failed. */
+  /** The customer wants more: asks for the next page, or once more for the one that failed. */
   load(): void {
+    this.resume();
+    this.ask();
+  }
+
+  /** Goes on by itself where a page brought too little, for a while. */
+  goOn(): void {
+    if (!this.hasFailed() && this.remaining()) {
+      this.ask();
+    }
+  }
+
+  resume(): void {
+    this.remaining.set(AT_ONCE);
+  }
+
+  private ask(): void {
     if (this.isLoading() || !this.hasMore()) {
       return;
     }
+    this.remaining.update((count) => count - 1);
     this.isLoading.set(true);
     this.hasFailed.set(false);
     const page$ = this.service.getNotificationsPage({ id: this.last, take: this.service.pageSize });
@@ -76,6 +101,7 @@ export class QorNotificationPages {
   /** What was there may be somebody else's. */
   private clear(): void {
     this.last = undefined;
+    this.resume();
     this.service.notificationStore.next((list) => list.splice(0));
   }
 }

@@ -63,16 +63,20 @@ export class QorNotificationPanelComponent {
   constructor() {
     afterRenderEffect(() => {
       // A page may bring little or nothing to show.
-      if (!this.pages.isLoading()) {
-        this.fill();
+      if (!this.pages.isLoading() && this.isNearEnd()) {
+        this.pages.goOn();
       }
     });
   }
 
-  protected fill(): void {
-    const { scrollHeight, scrollTop, clientHeight } = this.list().nativeElement;
-    if (!this.pages.hasFailed() && scrollHeight - scrollTop - clientHeight < AHEAD) {
+  protected scrolled(): void {
+    if (!this.pages.hasFailed() && this.isNearEnd()) {
       this.pages.load();
     }
+  }
+
+  private isNearEnd(): boolean {
+    const { scrollHeight, scrollTop, clientHeight } = this.list().nativeElement;
+    return scrollHeight - scrollTop - clientHeight < AHEAD;
   }
 }

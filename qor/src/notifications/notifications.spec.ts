@@ -101,13 +101,43 @@ describe('the notification centre', () => {
     await fixture.whenStable();
   });
 
-  it('counts what is unread, and says when there may be more', async () => {
+  it('counts what is unread, and says that there may be more until it knows the end', async () => {
     expect(labels()).toEqual(['Notifiche']);
     await answer('9', '8!', '7');
     expect(labels()).toEqual(['Notifiche, 2+ da leggere']);
-    await answer('9', '8!');
-    expect(labels()).toEqual(['Notifiche, 1 da leggere']);
     expect(service.asked).toEqual([undefined]);
+    await answer('9', '8!');
+    expect(labels()).toEqual(['Notifiche, 1+ da leggere']);
+    await answer();
+    expect(labels()).toEqual(['Notifiche, 1 da leggere']);
+  });
+
+  it('looks for an unread one behind those that are read or can not be shown', async () => {
+    await answer('9!', '8!', '7!');
+    await answer('(6)', '(5)', '(4)');
+    expect(labels()).toEqual(['Notifiche']);
+    await answer('3', '2!', '1!');
+    expect(labels()).toEqual(['Notifiche, 1+ da leggere']);
+    expect(service.asked).toEqual([undefined, '7!', '(4)']);
+  });
+
+  it('leaves it to the customer to go on where pages without end bring nothing to show', async () => {
+    let id = 0;
+    const answerAll = async () => {
+      for (let asked = 0; asked < service.asked.length;) {
+        asked = service.asked.length;
+        await answer(`(${++id})`);
+      }
+      return service.asked.length;
+    };
+    const first = await answerAll();
+    expect(first).toBeLessThan(10);
+    await press('Notifiche');
+    const second = await answerAll();
+    expect(second - first).toBeLessThan(10);
+    expect(state()).toBe('Carica altro');
+    await press('Carica altro');
+    expect(service.asked.length).toBe(second + 1);
   });
 
   it('goes on from where the server stopped, whether or not there was something to show', async () => {

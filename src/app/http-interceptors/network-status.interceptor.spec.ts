@@ -7,6 +7,7 @@ import {
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { failsInPlace } from '@vesk-common/http/fails-in-place';
+import { onlyAsks } from '@vesk-common/http/only-asks';
 import { OfflinePage } from '../components/offline/offline-page.service';
 import { NetworkStatusInterceptor } from './network-status.interceptor';
 
@@ -21,6 +22,8 @@ it.each([
   [0, false, failsInPlace()],
   [500, false, undefined, 'POST', '/x'],
   [500, true, undefined, 'POST', '/graphql/batch'],
+  [500, true, onlyAsks(), 'POST', '/x'],
+  [500, false, onlyAsks(failsInPlace()), 'POST', '/x'],
 ])(
   'a failure with status %i reaches the caller and opens the offline page: %s',
   (status, opens, context?, method = 'GET', url = '/x') => {

@@ -3,11 +3,12 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, tap } from 'rxjs';
 import { FAILS_IN_PLACE } from '@vesk-common/http/fails-in-place';
 import { isRefusal } from '@vesk-common/http/http-utils';
+import { ONLY_ASKS } from '@vesk-common/http/only-asks';
 import { OfflinePage } from '../components/offline/offline-page.service';
 
-/** Whoever sends something has it before them, and tries again there. Queries and renewals are posted too. */
-const isSending = ({ method, url }: HttpRequest<unknown>) =>
-  method !== 'GET' && !/\/(graphql\/batch|refresh-token)$/.test(url);
+/** Whoever sends something has it before them, and tries again there. Questions may be posted too. */
+const isSending = ({ context, method, url }: HttpRequest<unknown>) =>
+  method !== 'GET' && !context.get(ONLY_ASKS) && !url.endsWith('/graphql/batch');
 
 /**
  * What the server refuses is the caller's business; any other failure leads to the offline page, unless the

@@ -1,12 +1,16 @@
 import { TestBed } from '@angular/core/testing';
 import { ReducerManager, Store, StoreModule } from '@ngrx/store';
-import { JwtApplyToken, JwtToken } from '@dalo/jwt/jwt.actions';
+import { JwtApplyToken, JwtToken, JwtTokenExpired } from '@dalo/jwt/jwt.actions';
 import { JwtState, JwtStore } from '@dalo/jwt/jwt.store';
 import { createStateReducer } from '@dalo/store/store-class';
 import { Login, LoginFailure } from '@vesk-common/auth/store/auth.actions';
 import { AuthStore } from '@vesk-common/auth/store/auth.store';
 import { clearLocalStorage } from '@vesk-common/storage/storage-utils';
-import { AuthStateSyncOptions, localStorageSyncKey } from '@vesk-common/utils/store-keys';
+import {
+  AuthStateSyncOptions,
+  JwtStateSyncOptions,
+  localStorageSyncKey,
+} from '@vesk-common/utils/store-keys';
 import { FornituraStore } from '@vesk-front/fornitura/store/fornitura.store';
 import { createLocalStorageSync } from './local-storage-sync';
 
@@ -26,7 +30,11 @@ describe('the slices kept in local storage', () => {
   /** Slices arrive one after the other, others between them, as feature modules register them. */
   function start(): void {
     const metaReducers = [
-      createLocalStorageSync(['jwt', localStorageSyncKey('auth', AuthStateSyncOptions), 'fornitura']),
+      createLocalStorageSync([
+        localStorageSyncKey('jwt', JwtStateSyncOptions),
+        localStorageSyncKey('auth', AuthStateSyncOptions),
+        'fornitura',
+      ]),
     ];
     TestBed.configureTestingModule({ imports: [StoreModule.forRoot({}, { metaReducers })] });
     store = TestBed.inject(Store);
@@ -70,6 +78,16 @@ describe('the slices kept in local storage', () => {
     expect(stored('auth')).toMatchObject({ pending: false, fingerprint: 'print' });
     expect(stored('fornitura')).toEqual({ local: {}, global: {} });
     expect(localStorage.getItem('loginUrl')).toBe('x');
+  });
+
+  it('are not written over what another tab has stored since', () => {
+    localStorage.setItem('vesk-app-jwt', JSON.stringify(JWT));
+    start();
+    localStorage.setItem('vesk-app-jwt', JSON.stringify({ ...JWT, refresh: 'newer' }));
+    store.dispatch(new JwtTokenExpired('r', '7', 'm'));
+    expect(stored('jwt').refresh).toBe('newer');
+    store.dispatch(new JwtApplyToken(new JwtToken('access', 'newest')));
+    expect(stored('jwt').refresh).toBe('newest');
   });
 
   it('stay in memory when the storage refuses a write', () => {

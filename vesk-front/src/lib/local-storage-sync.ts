@@ -1,9 +1,11 @@
 import { Action, ActionReducer, MetaReducer } from '@ngrx/store';
 import type { JwtState } from '@dalo/jwt/jwt.store';
+import { SLICE_PREFIX, readStoredSlice, readStoredText } from '@vesk-common/storage/stored-slices';
 import {
   AuthStateSyncOptions,
   FK_AuthFeature,
   FK_JwtFeature,
+  JwtStateSyncOptions,
   SliceSyncOptions,
   SyncKey,
   localStorageSyncKey,
@@ -11,9 +13,6 @@ import {
 import { FK_FornituraFeature } from './front-store-state';
 
 type RootState = Record<string, unknown>;
-
-const KEY_PREFIX = 'vesk-app-';
-const ISO_DATE = /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d\.\d{3}Z$/;
 
 let isOutdated = false;
 
@@ -23,7 +22,7 @@ let isOutdated = false;
  */
 export function followOtherTabs(reload: () => void): void {
   window.addEventListener('storage', ({ key, oldValue, newValue }) => {
-    const isSession = key === KEY_PREFIX + FK_JwtFeature;
+    const isSession = key === SLICE_PREFIX + FK_JwtFeature;
     // Without a key, all was cleared.
     if (!key || (isSession && userOf(oldValue) !== userOf(newValue))) {
       isOutdated = true;
@@ -46,7 +45,7 @@ export function createLocalStorageSync(keys: SyncKey[]): MetaReducer<RootState> 
   let waiting: RootState | undefined;
 
   return (reducer: ActionReducer<RootState>) => (state: RootState | undefined, action: Action) => {
-    const stored = (waiting ??= readAll(slices.map(({ name }) => name)));
+    const stored = (waiting ??= readAll(slices));
     let next = reducer(state, action);
 
     const started = Object.entries(stored).filter(([name]) => name in next);
@@ -60,7 +59,7 @@ export function createLocalStorageSync(keys: SyncKey[]): MetaReducer<RootState> 
 }
 
 export const localStorageSyncReducer = createLocalStorageSync([
-  FK_JwtFeature,
+  localStorageSyncKey(FK_JwtFeature, JwtStateSyncOptions),
   localStorageSyncKey(FK_AuthFeature, AuthStateSyncOptions),
   FK_FornituraFeature,
 ]);
@@ -70,8 +69,11 @@ export const metaReducers = [localStorageSyncReducer];
 interface SyncedSlice {
   name: string;
   options?: SliceSyncOptions<unknown>;
-  /** As it was written last. */
-  written?: { state: unknown; text: string };
+  /** The state as a text, made anew with each new state only. */
+  state?: unknown;
+  text?: string;
+  /** What this tab has read or written last. */
+  stored?: string | null;
 }
 
 function toSlice(key: SyncKey): SyncedSlice {
@@ -82,21 +84,19 @@ function toSlice(key: SyncKey): SyncedSlice {
   return { name, options };
 }
 
-function readAll(names: string[]): RootState {
-  return Object.fromEntries(names.map((name) => [name, read(name)]).filter(([, record]) => record));
+function readAll(slices: SyncedSlice[]): RootState {
+  slices.forEach((slice) => (slice.stored = readStoredText(slice.name)));
+  return Object.fromEntries(
+    slices.map(({ name }) => [name, readStoredSlice(name)]).filter(([, record]) => record),
+  );
 }
 
-function read(name: string): unknown {
-  try {
-    const text = localStorage.getItem(KEY_PREFIX + name);
-    return text && JSON.parse(text, (_key, value) => (ISO_DATE.test(value) ? new Date(value) : value));
-  } catch {
-    return undefined;
-  }
-}
-
+/**
+ * Only what this tab has changed: another one may have written since, such as the tokens that replace those of
+ * all tabs. But what was cleared meanwhile comes back.
+ */
 function write(slice: SyncedSlice, state: unknown): void {
-  const key = KEY_PREFIX + slice.name;
+  const key = SLICE_PREFIX + slice.name;
   if (isOutdated) {
     return;
   }
@@ -105,13 +105,14 @@ function write(slice: SyncedSlice, state: unknown): void {
       localStorage.removeItem(key);
       return;
     }
-    // Most actions change none of the slices; but what was cleared meanwhile comes back.
-    if (slice.written?.state !== state) {
+    if (slice.state !== state || slice.text === undefined) {
       const { options } = slice;
-      slice.written = { state, text: JSON.stringify(options ? options.serialize(state) : state) };
+      slice.state = state;
+      slice.text = JSON.stringify(options ? options.serialize(state) : state);
     }
-    if (localStorage.getItem(key) !== slice.written.text) {
-      localStorage.setItem(key, slice.written.text);
+    if (slice.text !== slice.stored || localStorage.getItem(key) === null) {
+      localStorage.setItem(key, slice.text);
+      slice.stored = slice.text;
     }
   } catch {
     // Storage that is full or switched off costs the session at the next start, nothing now.

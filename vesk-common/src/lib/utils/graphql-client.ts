@@ -11,15 +11,13 @@ import {
 import { HttpBatchLink } from 'apollo-angular/http';
 import { NEVER, Observable, Subject, finalize, from, share, takeUntil, tap } from 'rxjs';
 import type { GraphQLResult } from './apollo-helper';
+import { MAX_ANSWER_AGE } from './max-answer-age';
 
 export interface GraphQLCall {
   document: string;
   variables?: OperationVariables;
   httpContext?: HttpContext;
 }
-
-/** A phone keeps the app running for days: after ten minutes the answers are asked for anew. */
-const MAX_AGE = 10 * 60_000;
 
 /** An answer stays as the server gave it: its rows replace what was known and are never merged. */
 class AnswerCache extends InMemoryCache {
@@ -83,7 +81,7 @@ export class GraphQLClient {
   }
 
   private dropOldAnswers(): void {
-    if (Date.now() - this.answersSince > MAX_AGE) {
+    if (Date.now() - this.answersSince > MAX_ANSWER_AGE) {
       void this.client.cache.reset();
       this.answersSince = Date.now();
     }

@@ -44,3 +44,8 @@ export const AuthStateSyncOptions: SliceSyncOptions<AuthState> = {
     return { ...state, pending: false };
   },
 };
+
+/** New tokens that were asked for come to the run of the app that asked, or never. */
+export const JwtStateSyncOptions: SliceSyncOptions<JwtState> = {
+  serialize: (state) => ({ ...state, expired: false }),
+};

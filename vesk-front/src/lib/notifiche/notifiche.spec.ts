@@ -1,8 +1,9 @@
 import { TestBed } from '@angular/core/testing';
+import { JwtApplyToken, JwtToken, JwtTokenExpired } from '@dalo/jwt/jwt.actions';
 import { QorNotificationControl } from '@qor/notifications/notification-control';
 import { QorNotificationPage, QorNotificationService } from '@qor/notifications/notification.service';
 import { LoginSuccess, Logout } from '@vesk-common/auth/store/auth.actions';
-import { SessionTestBed, sessionOf } from '@vesk-common/auth/testing/session-test-bed';
+import { SessionTestBed, sessionOf, tokens } from '@vesk-common/auth/testing/session-test-bed';
 import { ConfigKeys } from '@vesk-common/config/store/config.models';
 import { NotificaWeb } from '@vesk-common/notifiche/models/notifiche.models';
 import { VeskNotificationItemComponent } from './components/notification-item/notification-item.component';
@@ -67,6 +68,13 @@ describe('the notifications of the server', () => {
     expect(service.endOf(pages[0])).toBe('9');
   });
 
+  it('come in pages that end with the last one that has an id', () => {
+    const { bed, service, pages, ask } = signIn();
+    ask();
+    bed.answer('notifiche/list/?limit=3', [notification(), notification({ idNotificaMessage: null })]);
+    expect(service.endOf(pages[0])).toBe('17');
+  });
+
   it('are gone once the customer has signed out', () => {
     const { bed, pages, ask } = signIn();
     ask();
@@ -104,11 +112,28 @@ describe('the notifications of the server', () => {
   });
 });
 
+it('notifications that were on their way when all were marked count as read', () => {
+  const { bed, service, pages, ask } = signIn();
+  const isRead = () => pages.at(-1)?.map((item) => item?._config.isRead);
+  ask();
+  service.markAllAsRead(true);
+  ask('17');
+  bed.answer('notifiche/list/?limit=3', [notification()]);
+  expect(isRead()).toEqual([true]);
+  bed.answer('notifiche/bulk-read-status/', {});
+  bed.answer('notifiche/list/17/?limit=3', [notification({ idNotificaMessage: 16 })]);
+  expect(isRead()).toEqual([true]);
+
+  ask('16');
+  bed.answer('notifiche/list/16/?limit=3', [notification({ idNotificaMessage: 15 })]);
+  expect(isRead()).toEqual([false]);
+});
+
 describe('a notification in the centre', () => {
   const send = vi.fn<typeof fetch>();
 
-  async function draw(status = 200, more = {}) {
-    send.mockReset().mockResolvedValue(new Response(null, { status }));
+  async function draw(more = {}) {
+    send.mockReset().mockRejectedValue(new Error('No connection'));
     vi.stubGlobal('fetch', send);
     const { bed, pages, ask } = signIn();
     ask();
@@ -117,11 +142,17 @@ describe('a notification in the centre', () => {
     fixture.componentRef.setInput('notice', pages[0][0]);
     await fixture.whenStable();
     const link = (fixture.nativeElement as Element).querySelector('a')!;
-    const click = async (how: MouseEventInit = {}, target: Element = link) => {
-      // The page of the tests stays where it is.
-      link.addEventListener('click', (event) => event.preventDefault(), { once: true });
-      target.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, ...how }));
-      await new Promise((resolve) => setTimeout(resolve));
+    const click = (how: MouseEventInit = {}, target: Element = link) => {
+      const event = new MouseEvent('click', { bubbles: true, cancelable: true, ...how });
+      let isHeld = false;
+      const stay = () => {
+        isHeld = event.defaultPrevented;
+        // The page of the tests stays where it is.
+        event.preventDefault();
+      };
+      window.addEventListener('click', stay, { once: true });
+      target.dispatchEvent(event);
+      return isHeld;
     };
     return { bed, link, click };
   }
@@ -131,13 +162,13 @@ describe('a notification in the centre', () => {
   it('shows its text without what could do harm', async () => {
     const contenuto = '<b onclick="alert(1)">richiesta</b><script>alert(2)</script>';
     vi.spyOn(console, 'warn').mockReturnValue();
-    const { link } = await draw(200, { contenuto });
+    const { link } = await draw({ contenuto });
     expect(link.querySelector('div > div')?.innerHTML).toBe('<b>richiesta</b>');
   });
 
   it('tells the server that it was read, though the page is left, and opens its link', async () => {
     const { bed, link, click } = await draw();
-    await click();
+    expect(click()).toBe(true);
     expect(send).toHaveBeenCalledExactlyOnceWith(
       expect.stringMatching(/api\/notifiche\/set-read-status\/$/),
       expect.objectContaining({
@@ -150,12 +181,25 @@ describe('a notification in the centre', () => {
   });
 
   it.each([
-    ['the server fails', 500, {}],
-    ['the link opens another tab', 200, { ctrlKey: true }],
-  ])('leaves the page to the link when %s', async (_when, status, how) => {
-    const { bed, click } = await draw(status);
-    await click(how);
-    expect(send).toHaveBeenCalledOnce();
+    ['has come', (bed: SessionTestBed) => bed.answer('refresh-token', tokens('new')), 1],
+    ['can not be had', (bed: SessionTestBed) => bed.refuse('refresh-token', 500), 0],
+  ])('holds its link until a new access token %s', async (_when, answer, sent) => {
+    const { bed, link, click } = await draw();
+    bed.dispatch(
+      new JwtApplyToken(new JwtToken('old', 'old refresh')),
+      new JwtTokenExpired('old refresh', '', ''),
+    );
+    expect(click()).toBe(true);
+    expect(bed.page.assign).not.toHaveBeenCalled();
+    answer(bed);
+    expect(send).toHaveBeenCalledTimes(sent);
+    expect(bed.page.assign).toHaveBeenCalledExactlyOnceWith(link.href);
+  });
+
+  it('leaves a click for another tab to the browser', async () => {
+    const { bed, click } = await draw();
+    expect(click({ ctrlKey: true })).toBe(false);
+    bed.answer('notifiche/set-read-status/', {});
     expect(bed.page.assign).not.toHaveBeenCalled();
   });
 });

@@ -1,19 +1,20 @@
 import {
   ChangeDetectionStrategy,
   Component,
+  OnDestroy,
   computed,
   inject,
   input,
   linkedSignal,
-  signal,
 } from '@angular/core';
+import { FormsModule } from '@angular/forms';
 import { MatFormFieldModule } from '@angular/material/form-field';
-import { ListItemsPipe } from '@qor/select/list-item';
+import { Store } from '@ngrx/store';
 import { QorSelect } from '@qor/select/select.component';
 import { LabelledRowComponent } from '@vesk-common/labelled-row/labelled-row.component';
 import { FormatDatePipe } from '@vesk-common/pipes/format-date.pipe';
 import { followAnagrafiche } from '@vesk-common/utils/auth-anagrafica';
-import { DocumentFilters, FilterPeriod } from '@vesk-front/download-center/models/document-filters';
+import { FilterPeriod } from '@vesk-front/download-center/models/document-filters';
 import { FILTER_PERIODS } from '@vesk-front/download-center/pipes/filter-period.pipe';
 import { DocumentDownloads } from '@vesk-front/download-center/services/document-downloads.service';
 import { DocumentsFound, followDocuments } from '@vesk-front/download-center/services/follow-documents';
@@ -21,16 +22,17 @@ import { FollowedRows } from '../../common/followed-rows';
 import { ItemDirective } from '../../common/item.directive';
 import { ListComponent } from '../../common/list/list.component';
 import { ListRowComponent } from '../../common/list/list-row.component';
+import { DocumentsStore, FilterDocuments } from './documents.store';
 
 /** The page "Documenti": what the retailer has published for the customer; a tap downloads it. */
 @Component({
   selector: 'app-documents-list, [app-documents-list]',
   imports: [
     FormatDatePipe,
+    FormsModule,
     ItemDirective,
     LabelledRowComponent,
     ListComponent,
-    ListItemsPipe,
     ListRowComponent,
     MatFormFieldModule,
     QorSelect,
@@ -41,7 +43,7 @@ import { ListRowComponent } from '../../common/list/list-row.component';
   host: { class: 'list-viewport' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class DocumentsListComponent {
+export class DocumentsListComponent implements OnDestroy {
   readonly selectedVisibilities = input.required<readonly string[]>();
   readonly categories = input<readonly number[]>();
   /** Whose documents: 0 the current record's, 1 the other records', 2 all. */
@@ -49,7 +51,8 @@ export class DocumentsListComponent {
 
   protected readonly downloads = inject(DocumentDownloads);
   private readonly idAnagrafica = followAnagrafiche(this.visibilitaEstesaCapogruppo);
-  private readonly filters = signal<DocumentFilters>({});
+  private readonly store = inject(Store);
+  protected readonly filters = this.store.selectSignal(DocumentsStore.$filters$);
 
   private readonly documents = followDocuments(
     computed(() => ({
@@ -70,15 +73,22 @@ export class DocumentsListComponent {
   protected readonly availableIdCategories = computed(() => {
     const { all = [] } = this.first() ?? {};
     const firstOf = (id: number) => all.findIndex(({ idCategory }) => idCategory === id);
-    return all.filter(({ idCategory }, index) => firstOf(idCategory) === index);
+    return all
+      .filter(({ idCategory }, index) => firstOf(idCategory) === index)
+      .map(({ idCategory, category }) => ({ value: idCategory, label: category }));
   });
   protected readonly availableFilterPeriods = FILTER_PERIODS;
 
+  /** A step back to this page brings its filters back; who opens it anew begins without. */
+  ngOnDestroy(): void {
+    this.store.dispatch(new FilterDocuments({}));
+  }
+
   protected chooseCategories(ids: unknown): void {
-    this.filters.update((filters) => ({ ...filters, idCategories: ids as number[] }));
+    this.store.dispatch(new FilterDocuments({ ...this.filters(), idCategories: ids as number[] }));
   }
 
   protected choosePeriod(period: unknown): void {
-    this.filters.update((filters) => ({ ...filters, period: period as FilterPeriod | null }));
+    this.store.dispatch(new FilterDocuments({ ...this.filters(), period: period as FilterPeriod | null }));
   }
 }

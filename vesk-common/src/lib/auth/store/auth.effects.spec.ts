@@ -1,6 +1,7 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { JwtApplyToken, JwtClearToken, JwtToken, JwtTokenExpired } from '@dalo/jwt/jwt.actions';
+import { outlivesPage } from '@vesk-common/http/outlives-page';
 import { LogoutOAuth } from '@vesk-common/oauth/store/oauth.actions';
 import { OAuthConfig } from '@vesk-common/oauth/store/oauth.models';
 import { CookieService } from '@vesk-common/utils/cookie.service';
@@ -133,6 +134,28 @@ describe('a session that was open before', () => {
       fingerprint: '42',
     });
     call.flush(tokens('new'));
+    expect(access()).toBe('new access');
+  });
+
+  it('gets them with the tokens that another tab has stored since, for the same user', () => {
+    const store = (userId: string) =>
+      localStorage.setItem('vesk-app-jwt', JSON.stringify({ refresh: 'newest refresh', userId }));
+    for (const [userId, token] of [
+      ['1', 'newest refresh'],
+      ['2', 'old refresh'],
+    ]) {
+      store(userId);
+      bed.dispatch(new JwtTokenExpired('old refresh', '1', 'maria'));
+      const call = bed.call('refresh-token');
+      expect(call.request.body).toMatchObject({ refresh_token: token, fingerprint: '42' });
+      call.flush(tokens('new'));
+    }
+  });
+
+  it('asks for them once at a time, and not in the way of the request that waits', () => {
+    const expired = new JwtTokenExpired('old refresh', '1', 'maria', outlivesPage());
+    bed.dispatch(expired, expired);
+    bed.answer('refresh-token', tokens('new'));
     expect(access()).toBe('new access');
   });
 

@@ -1,3 +1,4 @@
+import { HttpContext } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { Actions, createEffect } from '@ngrx/effects';
 import { Action, Store } from '@ngrx/store';
@@ -7,7 +8,9 @@ import {
   Observable,
   ReplaySubject,
   catchError,
+  defer,
   delay,
+  exhaustMap,
   filter,
   map,
   merge,
@@ -25,6 +28,7 @@ import {
   JwtToken,
   JwtTokenExpired,
 } from '@dalo/jwt/jwt.actions';
+import type { JwtState } from '@dalo/jwt/jwt.store';
 import { ofAction } from '@dalo/store/store-class';
 import { $api } from '@vesk-common-root/api';
 import {
@@ -33,22 +37,25 @@ import {
 } from '@vesk-common/admin-privileges/store/admin-privileges.actions';
 import { LoadConfig } from '@vesk-common/config/store/config.actions';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
+import { FAILS_IN_PLACE, failsInPlace } from '@vesk-common/http/fails-in-place';
 import { isRefusal } from '@vesk-common/http/http-utils';
+import { onlyAsks } from '@vesk-common/http/only-asks';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { VeskOAuthService } from '@vesk-common/oauth/providers/vesk-oauth.service';
 import { LogoutOAuth, LogoutOAuthEnd } from '@vesk-common/oauth/store/oauth.actions';
 import { OAuthConfig } from '@vesk-common/oauth/store/oauth.models';
 import { checkStickers } from '@vesk-common/stickers/utils/check-stickers';
 import { clearLocalStorage } from '@vesk-common/storage/storage-utils';
+import { readStoredSlice } from '@vesk-common/storage/stored-slices';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { CookieService } from '@vesk-common/utils/cookie.service';
 import { getFingerprint } from '@vesk-common/utils/fingerprint';
 import { HttpService } from '@vesk-common/utils/http.service';
+import { oneTabAtATime } from '@vesk-common/utils/one-tab-at-a-time';
 import { ensureLoaded } from '@vesk-common/utils/operators';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
-import { getAuth, getJwt } from '@vesk-common/utils/store-keys';
+import { FK_AuthFeature, FK_JwtFeature, getAuth, getJwt } from '@vesk-common/utils/store-keys';
 import { VeskResponse } from '@vesk-common/utils/vesk-response';
 import {
   ChangeAnagrafica,
@@ -62,7 +69,7 @@ import {
   TryRefreshUserInfo,
   UpdateUserInfo,
 } from './auth.actions';
-import { TokenReply, UserInfoReply } from './auth.models';
+import { AuthState, TokenReply, UserInfoReply } from './auth.models';
 import { defaultAnagrafica, exchangedSession, openSession, readLoginErrors } from './sign-in';
 
 /** Identity providers, for signing in and out. */
@@ -125,8 +132,12 @@ export class AuthEffects {
   readonly tokenExpired$ = createEffect(() =>
     this.actions.pipe(
       ofAction(JwtTokenExpired),
-      switchMap((action) =>
-        this.refreshToken(action).pipe(
+      // A renewal that is given up may have used the refresh token.
+      exhaustMap((action) =>
+        oneTabAtATime(
+          'vesk-refresh-token',
+          defer(() => this.refreshToken(action)),
+        ).pipe(
           // Another session has begun meanwhile, or this one has ended.
           takeUntil(this.actions.pipe(ofAction<Action>(JwtApplyToken, JwtClearToken))),
         ),
@@ -266,19 +277,23 @@ export class AuthEffects {
     );
   }
 
-  private refreshToken({ refreshToken, username, request }: JwtTokenExpired): Observable<Action> {
-    const body = { refresh_token: refreshToken, username, fingerprint: this.auth().fingerprint };
-    return this.http
-      .post<VeskResponse<TokenReply> | null>($api`refresh-token`, body, { context: request })
-      .pipe(
-        map((reply) =>
-          reply?.data?.access_token
-            ? new JwtApplyToken(new JwtToken(reply.data.access_token, reply.data.refresh_token))
-            : this.refreshRefused(),
-        ),
-        // Without a connection the session stays, and the next call asks again.
-        catchError((failure) => of(isRefusal(failure) ? this.refreshRefused() : new JwtRefreshUnavailable())),
-      );
+  private refreshToken({ refreshToken, userId, username, request }: JwtTokenExpired): Observable<Action> {
+    // A refresh token works once: another tab may have used this one, and stored the next.
+    const stored = readStoredSlice<JwtState>(FK_JwtFeature);
+    const isStored = stored?.refresh && (stored.userId ?? '') === userId;
+    const { fingerprint } = (isStored && readStoredSlice<AuthState>(FK_AuthFeature)) || this.auth();
+    const body = { refresh_token: isStored ? stored.refresh : refreshToken, username, fingerprint };
+    // Of the request that waits only this: the rest of its context is about itself.
+    const context = onlyAsks(failsInPlace((request ?? new HttpContext()).get(FAILS_IN_PLACE)));
+    return this.http.post<VeskResponse<TokenReply> | null>($api`refresh-token`, body, { context }).pipe(
+      map((reply) =>
+        reply?.data?.access_token
+          ? new JwtApplyToken(new JwtToken(reply.data.access_token, reply.data.refresh_token))
+          : this.refreshRefused(),
+      ),
+      // Without a connection the session stays, and the next call asks again.
+      catchError((failure) => of(isRefusal(failure) ? this.refreshRefused() : new JwtRefreshUnavailable())),
+    );
   }
 
   /** A sign-in that is still under way tells of its failure itself. */

@@ -34,7 +34,7 @@ function checkSession(session: UserInfoReply | null): UserInfoReply {
   if (!session?.userInfo || !session.anagrafiche) {
     throw new Error('The session has no user.');
   }
-  return session;
+  return { ...session, anagrafiche: session.anagrafiche.filter(Boolean) };
 }
 
 /**

@@ -4,6 +4,7 @@ import { Action } from '@ngrx/store';
 import { Observable, catchError, map, mergeMap, of, switchMap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
+import { loadFileDownloadFailed } from '@vesk-common/file-download-failed/load-notice';
 import { $api } from '@vesk-common-root/api';
 import { FileDownloadFailed } from '@vesk-common/utils/download-file.actions';
 import { HttpService } from '@vesk-common/utils/http.service';
@@ -35,15 +36,7 @@ export class ConfigEffects {
     () =>
       this.actions.pipe(
         ofAction(FileDownloadFailed),
-        mergeMap(() =>
-          this.dialog.open(
-            () =>
-              import('@vesk-common/file-download-failed/components/file-download-failed.component').then(
-                (m) => m.FileDownloadFailedErrorModalComponent,
-              ),
-            NOTICE_DIALOG,
-          ),
-        ),
+        mergeMap(() => this.dialog.open(loadFileDownloadFailed, NOTICE_DIALOG)),
       ),
     { dispatch: false },
   );

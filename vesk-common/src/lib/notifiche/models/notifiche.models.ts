@@ -37,7 +37,8 @@ export interface NotificaWeb {
   /** HTML. */
   contenuto: string;
   letta: boolean;
-  link: 'Reclami' | 'ContrattiRighe';
-  /** JSON text that holds `IDReclamo` or `IDRigaContratto`. */
+  /** What it speaks of: "Reclami", "ContrattiRighe" or anything else. */
+  link: string;
+  /** JSON text that holds `IDReclamo` or `IDRigaContratto` for the first two. */
   linkParametri: string;
 }

@@ -31,7 +31,7 @@ import { ensureLoaded } from '@vesk-common/utils/operators';
 import { AddressCleaner } from '@vesk-common/utils/address-cleaner.service';
 import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
-import { Serializr } from '@vesk-common/utils/serializr';
+import { addLinkActions } from '@vesk-common/utils/link-payload';
 import { OAuthClient } from '../providers/oauth-client.service';
 import { VeskOAuthService } from '../providers/vesk-oauth.service';
 import {
@@ -184,11 +184,6 @@ export class OAuthEffects {
     this.page.assign(url);
   }
 
-  /** What a link carries after "#vskdo=" to tell the sign-up page of the provider. */
-  getSetOAuthConfigIdHash(oAuthConfigId: ConfigId): string {
-    return Serializr.toJson([new SetOAuthConfigId(oAuthConfigId)], { b64: true, uri: true });
-  }
-
   private signIn(action: SignIn): Observable<unknown> {
     const starts = action.type !== TryOAuthLogin.type;
     const record =
@@ -290,7 +285,7 @@ export class OAuthEffects {
     registrationUrl: string,
   ): void {
     if (userNotFound && registrationUrl) {
-      this.redirect(`${registrationUrl}#vskdo=${this.getSetOAuthConfigIdHash(oAuthConfigId)}`);
+      this.redirect(addLinkActions(registrationUrl, new SetOAuthConfigId(oAuthConfigId)));
     }
     if (emailUserFound) {
       void this.dialog.open(

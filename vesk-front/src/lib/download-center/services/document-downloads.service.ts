@@ -29,6 +29,9 @@ export class DocumentDownloads {
 
   /** In one file, for the customer's own record, whoever the documents belong to. */
   downloadAll(files: readonly DownloadCenterFile[]): void {
+    if (this.isDownloadingAll()) {
+      return;
+    }
     this.isDownloadingAll.set(true);
     this.service
       .downloadBulkFiles({

@@ -17,7 +17,7 @@ export class DownloadCenterService {
   findFiles(query: DownloadCenterFilesQuery): Observable<DownloadCenterFile[]> {
     return query.idAnagrafica?.length
       ? this.http
-          .post<DownloadCenterFile[]>($api`download-center/files`, query)
+          .ask<DownloadCenterFile[]>($api`download-center/files`, query)
           .pipe(map((files) => files.map((file) => ({ ...file, fileDateTime: toDate(file.fileDateTime) }))))
       : of([]);
   }
@@ -34,7 +34,7 @@ export class DownloadCenterService {
       $api`authorization/auth-operation-token?operationType=${OPERATION}&operationData=${fileToken}`,
       null,
       ({ access_token }) =>
-        $api`download-center/download?idAnagrafica=${idAnagrafica}&permissionToken=${access_token}`,
+        $api.raw`download-center/download?idAnagrafica=${idAnagrafica}&permissionToken=${access_token}`,
     );
   }
 
@@ -44,7 +44,7 @@ export class DownloadCenterService {
       $api`authorization/auth-operation-token`,
       { operationType: OPERATION, operationData: files.fileTokens.join(',') },
       ({ access_token }) =>
-        $api`download-center/download-bulk?idAnagrafica=${files.idAnagrafica}&permissionToken=${access_token}`,
+        $api.raw`download-center/download-bulk?idAnagrafica=${files.idAnagrafica}&permissionToken=${access_token}`,
     );
   }
 }

@@ -23,6 +23,9 @@ describe('documents of several visibilities', () => {
     TestBed.configureTestingModule({
       providers: [{ provide: DownloadCenterService, useValue: { findFiles } }],
     });
+    return open();
+  };
+  const open = () => {
     const documents = TestBed.runInInjectionContext(() =>
       followDocuments(() => ({
         idAnagrafica: [7],
@@ -83,5 +86,18 @@ describe('documents of several visibilities', () => {
     refuse(2);
     answer(3, [file(3)]);
     expect(await shown()).toEqual([[], true, false]);
+  });
+
+  it('are there at once for who comes back, until they are looked for in another way', async () => {
+    const shown = follow();
+    await shown();
+    answer(0, [file(1)]);
+    answer(1, []);
+    await shown();
+    expect(await open()()).toEqual([[1], false, false]);
+    expect(searches).toHaveLength(2);
+
+    filters.set({ idCategories: [2] });
+    expect(await open()()).toBe('loading');
   });
 });

@@ -1,7 +1,8 @@
-import { computed, inject } from '@angular/core';
-import { catchError, defaultIfEmpty, forkJoin, map, of } from 'rxjs';
+import { Injectable, computed, inject } from '@angular/core';
+import { Observable, catchError, defaultIfEmpty, forkJoin, map, of, tap } from 'rxjs';
 import { Loaded } from '@vesk-common/loading/loaded';
 import { Followed, followSelection } from '@vesk-common/utils/follow-selection';
+import { MAX_ANSWER_AGE } from '@vesk-common/utils/max-answer-age';
 import { DocumentFilters, passesFilters } from '../models/document-filters';
 import { DownloadCenterFile } from '../models/download-center-file';
 import { DownloadCenterService } from './download-center.service';
@@ -35,27 +36,27 @@ export interface FollowedDocuments {
   readonly others: Loaded;
 }
 
+/** The last search, for who comes back to its page. */
+@Injectable({ providedIn: 'root' })
+class LastSearch {
+  private last?: { query: string; found: DocumentsFound; time: number };
+
+  answer(query: DocumentsQuery, search: () => Observable<DocumentsFound>): Observable<DocumentsFound> {
+    const [text, time] = [JSON.stringify(query), Date.now()];
+    if (this.last?.query === text && time - this.last.time < MAX_ANSWER_AGE) {
+      return of(this.last.found);
+    }
+    return search().pipe(
+      tap((found) => (this.last = found.isComplete ? { query: text, found, time } : undefined)),
+    );
+  }
+}
+
 /** Looks for documents, anew with each filter: the latest one counts, whenever it was chosen. */
 export function followDocuments(query: () => DocumentsQuery | undefined): FollowedDocuments {
   const service = inject(DownloadCenterService);
-  const found = followSelection(query, ({ idAnagrafica, visibilities, categories, filters }) => {
-    const searches = (visibilities ?? []).map((visibility) =>
-      service
-        .findFiles({ idAnagrafica, visibility, categories: (categories ?? []).map(String) })
-        .pipe(catchError(() => of(null))),
-    );
-    return forkJoin(searches).pipe(
-      defaultIfEmpty<Answer[], Answer[]>([]),
-      map((answers): DocumentsFound => {
-        const all = answers.flatMap((files) => files ?? []);
-        return {
-          all,
-          files: all.filter((file) => passesFilters(file, filters)),
-          isComplete: !answers.includes(null),
-        };
-      }),
-    );
-  });
+  const last = inject(LastSearch);
+  const found = followSelection(query, (wanted) => last.answer(wanted, () => search(service, wanted)));
   const lacks = computed(() => found.value()?.isComplete === false);
   const isEmpty = computed(() => !found.value()?.files.length);
   const { isLoading, reload } = found;
@@ -69,4 +70,26 @@ export function followDocuments(query: () => DocumentsQuery | undefined): Follow
     },
     others: { isLoading, hasFailed: computed(() => lacks() && !isEmpty()), reload },
   };
+}
+
+function search(
+  service: DownloadCenterService,
+  { idAnagrafica, visibilities, categories, filters }: DocumentsQuery,
+): Observable<DocumentsFound> {
+  const searches = (visibilities ?? []).map((visibility) =>
+    service
+      .findFiles({ idAnagrafica, visibility, categories: (categories ?? []).map(String) })
+      .pipe(catchError(() => of(null))),
+  );
+  return forkJoin(searches).pipe(
+    defaultIfEmpty<Answer[], Answer[]>([]),
+    map((answers) => {
+      const all = answers.flatMap((files) => files ?? []);
+      return {
+        all,
+        files: all.filter((file) => passesFilters(file, filters)),
+        isComplete: !answers.includes(null),
+      };
+    }),
+  );
 }

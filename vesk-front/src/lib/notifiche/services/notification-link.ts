@@ -1,5 +1,6 @@
 import { NotificaWeb } from '@vesk-common/notifiche/models/notifiche.models';
 import { ConfigKeys } from '@vesk-common/config/store/config.models';
+import { addLinkActions } from '@vesk-common/utils/link-payload';
 import { Serializr } from '@vesk-common/utils/serializr';
 import { UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
 import { UseReclamo } from '@vesk-front/ticketing/store/ticketing.actions';
@@ -21,22 +22,13 @@ export function getNotificationAction(
 ): string | undefined {
   const parameters = Serializr.fromJson<LinkParameters>(linkParametri);
   if (link === 'Reclami' && parameters?.IDReclamo) {
-    return `${zelTicketUrl}#vskdo=${getUseReclamoHash(parameters.IDReclamo)}`;
+    return addLinkActions(zelTicketUrl, new UseReclamo(wholeNumber(parameters.IDReclamo), 'local'));
   }
   if (link === 'ContrattiRighe' && parameters?.IDRigaContratto) {
-    return `${zelContractUrl}#vskdo=${getUseFornituraHash(parameters.IDRigaContratto)}`;
+    const idRigaContratto = wholeNumber(parameters.IDRigaContratto);
+    return addLinkActions(zelContractUrl, new UseFornitura({ idRigaContratto }, 'local'));
   }
   return undefined;
 }
 
-export function getUseReclamoHash(idReclamo: number | string): string {
-  return toHash(new UseReclamo(wholeNumber(idReclamo), 'local'));
-}
-
-export function getUseFornituraHash(idRigaContratto: number | string): string {
-  return toHash(new UseFornitura({ idRigaContratto: wholeNumber(idRigaContratto) }, 'local'));
-}
-
 const wholeNumber = (id: number | string) => parseInt(String(id), 10);
-
-const toHash = (action: object) => Serializr.toJson([action], { b64: true, uri: true });

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { Observable, combineLatest, map, of, switchMap } from 'rxjs';
+import { Observable, combineLatest, map, of, switchMap, tap } from 'rxjs';
 import { withCallContext } from '@qor/http/call-context';
 import { QorNotificationControl } from '@qor/notifications/notification-control';
 import { QorNotificationPage, QorNotificationService } from '@qor/notifications/notification.service';
@@ -28,6 +28,9 @@ export class VeskNotificationService extends QorNotificationService {
   /** Where the server's pages end: their last notifications may not be among those to show. */
   private readonly ends = new WeakMap<QorNotificationPage, string>();
 
+  /** What was last said of all notifications. Pages that were asked for before don't know of it. */
+  private allMarked: Pick<NotificaWeb, 'letta'> | undefined;
+
   constructor() {
     super(10);
   }
@@ -44,10 +47,18 @@ export class VeskNotificationService extends QorNotificationService {
         if (!user || !configIsValid(config)) {
           return of([]);
         }
+        const known = this.allMarked;
         return withCallContext(
           failsInPlace(),
           this.notifiche.getNotificheWeb(id, config.zelNotificationPageSize),
-        ).pipe(map((notifications) => this.toPage(notifications, config)));
+        ).pipe(
+          map((notifications) =>
+            known === this.allMarked
+              ? notifications
+              : notifications.map((one) => ({ ...one, ...this.allMarked })),
+          ),
+          map((notifications) => this.toPage(notifications, config)),
+        );
       }),
     );
   }
@@ -62,7 +73,10 @@ export class VeskNotificationService extends QorNotificationService {
   }
 
   markAllAsRead(markAsRead: boolean): void {
-    this.send(this.notifiche.bulkUpdateNotificheWebReadStatus(markAsRead));
+    const mark = () => (this.allMarked = { letta: markAsRead });
+    mark();
+    // Pages that are asked for until the server has it don't know of it either.
+    this.send(this.notifiche.bulkUpdateNotificheWebReadStatus(markAsRead).pipe(tap(mark)));
     this.notificationStore.next((list) => list.forEach(({ _config }) => (_config.isRead = markAsRead)));
   }
 
@@ -96,9 +110,9 @@ export class VeskNotificationService extends QorNotificationService {
 
   private toPage(notifications: NotificaWeb[], config: ConfigKeys): QorNotificationPage {
     const page = notifications.map((one) => this.createHistoricizedNotification(one, config));
-    const last = notifications.at(-1);
-    if (last) {
-      this.ends.set(page, String(last.idNotificaMessage));
+    const end = notifications.flatMap(({ idNotificaMessage }) => idNotificaMessage || []).at(-1);
+    if (end) {
+      this.ends.set(page, String(end));
     }
     return page;
   }

@@ -81,7 +81,7 @@ export class SediService {
     }
     const body = { idAnagrafica: [...new Set(idAnagrafiche)] };
     return this.http
-      .post<VeskResponse<PuntoPrelievo[]>>($api`misure/sedi`, body)
+      .ask<VeskResponse<PuntoPrelievo[]>>($api`misure/sedi`, body)
       .pipe(map(({ data }) => (data ?? []).map(toPuntoPrelievo)));
   }
 

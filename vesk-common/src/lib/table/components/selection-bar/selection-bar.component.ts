@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { MatCheckbox } from '@angular/material/checkbox';
 import { MatProgressBar } from '@angular/material/progress-bar';
 
@@ -7,8 +7,8 @@ import { MatProgressBar } from '@angular/material/progress-bar';
   selector: 'vesk-selection-bar',
   imports: [MatCheckbox, MatProgressBar],
   template: `
-    <mat-checkbox checked [aria-label]="'Deseleziona ' + count()" (change)="clear.emit()">
-      {{ count() }}
+    <mat-checkbox checked [aria-label]="'Deseleziona ' + text()" (change)="clear.emit()">
+      {{ text() }}
     </mat-checkbox>
     <ng-content />
     @if (isDownloading()) {
@@ -22,6 +22,12 @@ import { MatProgressBar } from '@angular/material/progress-bar';
 export class SelectionBarComponent {
   readonly label = input.required<string>();
   readonly count = input.required<number>();
+  /** How many rows the table lets choose: a choice of all may hold no more. */
+  readonly limit = input<number>();
   readonly isDownloading = input(false);
   readonly clear = output();
+
+  protected readonly text = computed(() =>
+    this.count() === this.limit() ? `${this.count()} (massimo)` : String(this.count()),
+  );
 }

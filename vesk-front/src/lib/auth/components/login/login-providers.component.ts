@@ -5,7 +5,7 @@ import { ReactiveComponent } from '@qor/core/reactive-component';
 import { VeskOAuthService } from '@vesk-common/oauth/providers/vesk-oauth.service';
 import { LoginOAuthWithConfig, LoginOAuthWithConfigId } from '@vesk-common/oauth/store/oauth.actions';
 import { OAuthConfig } from '@vesk-common/oauth/store/oauth.models';
-import { Serializr } from '@vesk-common/utils/serializr';
+import { addLinkActions } from '@vesk-common/utils/link-payload';
 import { getOAuth } from '@vesk-common/utils/store-keys';
 
 /** One button for each identity provider. */
@@ -88,6 +88,5 @@ export class LoginProvidersComponent extends ReactiveComponent implements OnInit
 
 /** For whoever sets up a link that leads straight to the provider. */
 function logSignInLink({ name, oAuthConfigId }: OAuthConfig): void {
-  const link = Serializr.toJson([new LoginOAuthWithConfigId(oAuthConfigId)], { b64: true, uri: true });
-  console.info(`${name} [${oAuthConfigId}] `, `#vskdo=${link}`);
+  console.info(`${name} [${oAuthConfigId}] `, addLinkActions('', new LoginOAuthWithConfigId(oAuthConfigId)));
 }

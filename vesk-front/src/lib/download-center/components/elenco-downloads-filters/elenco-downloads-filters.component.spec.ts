@@ -3,7 +3,7 @@ import { of } from 'rxjs';
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
 import { ElencoDownloadsFiltersComponent } from './elenco-downloads-filters.component';
 
-const documents = (...ids: number[]) => ids.map((idCategory) => ({ idCategory }));
+const documents = (...ids: number[]) => ids.map((idCategory) => ({ idCategory, category: 'Altro' }));
 
 it('offers the categories of all documents seen so far, and says which documents are wanted', async () => {
   const categories = [
@@ -38,7 +38,7 @@ it('offers the categories of all documents seen so far, and says which documents
   await set('files$', documents(1));
   expect(page.querySelectorAll('mat-form-field')).toHaveLength(1);
   const options = await offered(0);
-  expect(texts(options)).toEqual(['Guide', 'Contratti', '']);
+  expect(texts(options)).toEqual(['Guide', 'Contratti', 'Altro']);
   options[0].click();
   options[1].click();
   options[0].click();
@@ -63,7 +63,4 @@ it('offers the categories of all documents seen so far, and says which documents
     day.dispatchEvent(new Event('change'));
   }
   expect(heard).toEqual([new Date(2024, 2, 5), null]);
-
-  await set('disabled', true);
-  expect(page.querySelectorAll('button:not(:disabled), input:not(:disabled)')).toHaveLength(0);
 });

@@ -33,7 +33,6 @@ export class ElencoDownloadsFiltersComponent {
     Followed<readonly DownloadCenterFile[]>,
     Followed<readonly DownloadCenterFile[]> | readonly DownloadCenterFile[]
   >({ transform: asFollowed });
-  readonly disabled = input(false);
   readonly showFilterPeriodDefaultValues = input<boolean | null>(false);
   readonly showFilterPeriodFreeDates = input<boolean | null>(false);
 
@@ -43,15 +42,26 @@ export class ElencoDownloadsFiltersComponent {
   readonly dateToFilterChange = output<Date | null>();
 
   private readonly categoryName = inject(CategoryPipe);
-  private readonly availableIdCategories = linkedSignal<readonly DownloadCenterFile[], readonly number[]>({
+  /** Each with its name as the first of its documents has it, for want of a better one. */
+  private readonly availableIdCategories = linkedSignal<
+    readonly DownloadCenterFile[],
+    ReadonlyMap<number, string>
+  >({
     source: () => this.files$().value() ?? [],
-    computation: (files, previous) => [
-      ...new Set([...(previous?.value ?? []), ...files.map(({ idCategory }) => idCategory)]),
-    ],
+    computation: (files, previous) => {
+      const categories = new Map(previous?.value);
+      files
+        .filter(({ idCategory }) => !categories.has(idCategory))
+        .forEach(({ idCategory, category }) => categories.set(idCategory, category));
+      return categories;
+    },
   });
 
   protected readonly availableIdCategoriesList = computed(() =>
-    this.availableIdCategories().map((id) => ({ value: id, label: this.categoryName.transform(id) ?? '' })),
+    [...this.availableIdCategories()].map(([id, category]) => ({
+      value: id,
+      label: this.categoryName.transform(id) ?? category,
+    })),
   );
   protected readonly availableFilterPeriods = FILTER_PERIODS;
 

@@ -63,6 +63,7 @@ export class ElencoDownloadsTableComponent {
 
   protected readonly table = injectTable('[download-center] elenco downloads', this.tableConfigInput);
   protected readonly rows = mapFollowed(this.files$, (files) => files.map((file) => this.toRow(file)));
+  protected readonly selectionLimit = 12;
   protected readonly selected = signal<DownloadRow[]>([]);
   protected readonly isSelectable = computed(() =>
     Boolean(
@@ -77,9 +78,7 @@ export class ElencoDownloadsTableComponent {
   }
 
   private toRow(file: DownloadCenterFile): DownloadRow {
-    const record = this.auth().shared?.anagrafica.find(
-      ({ idAnagrafica }) => idAnagrafica === file.idAnagrafica,
-    );
+    const record = this.auth().shared?.anagrafica.find((one) => one?.idAnagrafica === file.idAnagrafica);
     return { ...file, ragSoc: record?.ragSoc ?? '' };
   }
 }

@@ -33,21 +33,19 @@ export class VeskNotificationItemComponent {
   private readonly page = inject(PageLocation);
 
   /**
-   * The link opens by itself, and may end this page at once. Where it doesn't, since only the part after "#" is new,
-   * the page starts anew: it reads that part at its start.
+   * The page is left only when the server's token could be used: its renewal, cut short, would end the session. The
+   * link then opens, whether or not the server heard of it.
    */
   performAction(click: MouseEvent): void {
-    const { href } = click.currentTarget as HTMLAnchorElement;
-    const opensHere = isFollowedHere(click);
+    // The text may hold links of its own.
+    const { href, target } = (click.target as Element).closest('a')!;
     const read$ = this.notifiche.updateNotificheWebReadStatus(this.notice()!._config.id, true);
-    withCallContext(outlivesPage(), read$).subscribe({
-      next: () => opensHere && this.page.assign(href),
-      error: () => {},
-    });
+    if (click.ctrlKey || click.metaKey || click.shiftKey || target === '_blank') {
+      read$.subscribe({ error: () => {} });
+      return;
+    }
+    click.preventDefault();
+    const open = () => this.page.assign(href);
+    withCallContext(outlivesPage(), read$).subscribe({ complete: open, error: open });
   }
-}
-
-/** Not in another tab or window, and not by a link inside the text. */
-function isFollowedHere({ ctrlKey, metaKey, shiftKey, target, currentTarget }: MouseEvent): boolean {
-  return !ctrlKey && !metaKey && !shiftKey && (target as Element).closest('a') === currentTarget;
 }
