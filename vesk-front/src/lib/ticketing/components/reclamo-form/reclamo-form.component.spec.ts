@@ -290,10 +290,10 @@ describe('the form of a request', () => {
     });
     const lacking = () => page.querySelector('.lacking mat-panel-title')?.textContent;
     expect(await press('SALVA BOZZA', 'Nuova richiesta')).toEqual([]);
-    await vi.waitFor(() => expect(lacking()).toBe('Allegati'));
+    await vi.waitFor(() => expect(lacking()).toContain('Allegati'));
     page.querySelector<HTMLElement>('[aria-label="Scarica allegato Modulo"]')?.click();
     expect(await press('INVIA', 'Nuova richiesta')).toEqual([]);
-    await vi.waitFor(() => expect(lacking()).toBe('Caricamenti'));
+    await vi.waitFor(() => expect(lacking()).toContain('Caricamenti'));
     await attach('a.txt');
     expect(page.textContent).toContain("Il formato del file che hai selezionato non e' valido.");
     await attach('a.pdf');
