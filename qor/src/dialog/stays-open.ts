@@ -10,20 +10,23 @@ const LONGEST_WAIT = 60_000;
  * closes the dialog: no button of its own, no Escape, no tap beside it and no step back. Whatever ends the call, a
  * failure too, sets it free. A page that sends has no dialog: it only holds the step back.
  */
-export function staysOpen<T>(dialog?: MatDialogRef<unknown>): MonoTypeOperatorFunction<T> {
+export function staysOpen<T>(
+  dialog?: MatDialogRef<unknown> | null,
+  longestWait = LONGEST_WAIT,
+): MonoTypeOperatorFunction<T> {
   return (call) =>
     defer(() => {
       const release = holdOpen(dialog);
       // Before the caller hears of the answer: that may be when it closes the dialog.
       return call.pipe(
-        timeout({ first: LONGEST_WAIT }),
+        timeout({ first: longestWait }),
         tap({ next: release, error: release }),
         finalize(release),
       );
     });
 }
 
-function holdOpen(dialog?: MatDialogRef<unknown>): () => void {
+function holdOpen(dialog?: MatDialogRef<unknown> | null): () => void {
   const releasePage = holdPage();
   let isHeld = true;
   if (dialog) {

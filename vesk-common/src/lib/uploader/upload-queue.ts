@@ -10,6 +10,8 @@ export interface UploadLimits {
   queueLimit?: number;
   /** Further checks. The first that refuses a file is reported by its name. */
   filters?: readonly UploadFilter[];
+  /** A file that could not be sent waits for the next order. Otherwise it leaves the queue like the others. */
+  keepsFailed?: boolean;
 }
 
 /** Where the files of one order go. */
@@ -28,7 +30,7 @@ export interface UploadQueueEvents {
   onSuccess?(file: File, reply: string): void;
   /** Without a reply the status is 0. */
   onError?(file: File, reply: string, status: number, headers: Record<string, string>): void;
-  /** Every file ordered so far has been tried or taken away, and has left the queue. */
+  /** Every file ordered so far has been tried or taken away. What is left in the queue waits for another order. */
   onComplete?(): void;
 }
 
@@ -38,6 +40,7 @@ interface Upload {
   readonly request: AbortController;
   target?: UploadTarget;
   isTried?: boolean;
+  hasFailed?: boolean;
 }
 
 type OrderedUpload = Upload & Required<Pick<Upload, 'target'>>;
@@ -125,12 +128,14 @@ export class UploadQueue {
       for (let next = this.next(); next; next = this.next()) {
         const answer = await post(next, this.environment.key);
         next.isTried = true;
+        next.hasFailed = !answer.ok;
         if (!next.request.signal.aborted) {
           this.report(next.file, answer);
         }
       }
     } finally {
-      this.drop(({ isTried }) => isTried);
+      this.drop(({ isTried, hasFailed }) => isTried && !(hasFailed && this.limits.keepsFailed));
+      this.uploads().forEach((upload) => upload.isTried && wait(upload));
       this.sending.set(false);
     }
     this.events.onComplete?.();
@@ -149,6 +154,12 @@ export class UploadQueue {
       this.events.onError?.(file, reply, status, headers);
     }
   }
+}
+
+/** As if it had just been chosen. */
+function wait(upload: Upload): void {
+  upload.isTried = false;
+  upload.target = undefined;
 }
 
 interface Answer {

@@ -11,6 +11,8 @@ export interface Fattura {
   /** See `CardStatusFlags`. */
   cardStatusMask: number | null;
   idanagrafica?: number;
+  /** The site that it bills. */
+  idsede?: number;
   numeroFattura?: string | null;
   numeroDoc?: string | null;
   tipoDoc?: string | null;

@@ -138,6 +138,7 @@ export class ReclamiService {
       maxFileSize: maxFileSize || DEFAULT_MAX_FILE_SIZE,
       queueLimit: maxNumFile || DEFAULT_MAX_FILES,
       filters: [getFileExtensionsAllowedFilter(readExtensions(fileExtensionAllowed))],
+      keepsFailed: true,
     });
   }
 

@@ -1,11 +1,22 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, booleanAttribute, computed, input } from '@angular/core';
 import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
 import { ReclamoFormConfig } from '../../models/reclamo-form.models';
+import { requestKey } from './reclamo-form.model';
+import { ReclamoRequestComponent } from './reclamo-request.component';
 
-/** A request, from its first word until it is sent, and whatever can be read or changed of it later. */
+/**
+ * A request, from its first word until it is sent, and whatever can be read or changed of it later. Another request
+ * begins with nothing of the one before: no file that waits, no code that was checked.
+ */
 @Component({
   selector: 'zel-reclamo-form, [zel-reclamo-form]',
-  template: '',
+  imports: [ReclamoRequestComponent],
+  template: `
+    @for (request of [identity()]; track request.key) {
+      <zel-reclamo-request [asModal]="asModal()" [config]="config()" [reclamoRes]="reclamoRes()" />
+    }
+  `,
+  styles: ':host { display: contents }',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ReclamoFormComponent {
@@ -13,5 +24,7 @@ export class ReclamoFormComponent {
   /** Absent for a new request. */
   readonly reclamoRes = input<ReclamoResourceWithConfig | null>();
   /** It stands in a dialog, which it closes and resizes. */
-  readonly asModal = input(false);
+  readonly asModal = input(false, { transform: booleanAttribute });
+
+  protected readonly identity = computed(() => ({ key: requestKey(this.config(), this.reclamoRes()) }));
 }

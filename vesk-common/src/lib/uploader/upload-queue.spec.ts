@@ -1,0 +1,28 @@
+import { of } from 'rxjs';
+import { UploadQueue } from './upload-queue';
+
+afterEach(() => vi.unstubAllGlobals());
+
+it('keeps what could not be sent for another try, where it is told to', async () => {
+  const server = vi.fn<typeof fetch>(async () => new Response(''));
+  vi.stubGlobal('fetch', server);
+  const onComplete = vi.fn();
+  const queue = new UploadQueue({ keepsFailed: true }, { onComplete });
+  const left = () => queue.files().map(({ name }) => name);
+  const upload = async (url: string) => {
+    onComplete.mockClear();
+    queue.upload(of({ url }));
+    await vi.waitFor(() => expect(onComplete).toHaveBeenCalled());
+  };
+
+  queue.add([new File(['a'], 'a.pdf'), new File(['b'], 'b.pdf'), new File(['c'], 'c.pdf')]);
+  server.mockImplementationOnce(async () => new Response('', { status: 500 }));
+  server.mockRejectedValueOnce(new TypeError('no connection'));
+  await upload('/first');
+  expect(left()).toEqual(['a.pdf', 'b.pdf']);
+
+  queue.remove(queue.files()[0]);
+  await upload('/second');
+  expect(left()).toEqual([]);
+  expect(server.mock.calls.map(([url]) => url)).toEqual(['/first', '/first', '/first', '/second']);
+});

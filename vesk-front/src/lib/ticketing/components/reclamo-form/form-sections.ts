@@ -1,0 +1,54 @@
+import { Signal, computed, linkedSignal, signal } from '@angular/core';
+import { QorFormControl } from '@qor/forms/form-control';
+import { QorFormGroup } from '@qor/forms/form-group';
+import { RequestSubjects } from './request-subjects';
+
+/** A panel of the form, in the order of the screen. */
+export type FormSection =
+  | { kind: 'subjects'; title: string; control: QorFormControl; subjects: RequestSubjects }
+  | { kind: 'fields'; title: string; control: QorFormGroup }
+  | { kind: 'reading' | 'uploads'; title: string; control?: undefined };
+
+/** Where in the form somebody is. */
+export class FormSections {
+  /** The first one with something to fill in is open when the form comes. */
+  readonly current = linkedSignal(() => this.all().find(({ control }) => control));
+  /** How often the customer was sent back to something that is wrong or missing. */
+  readonly refusals = signal(0);
+
+  private readonly index = computed(() => {
+    const current = this.current();
+    return current ? this.all().indexOf(current) : 0;
+  });
+  /** Documents to read are no step. */
+  readonly steps = computed(() => this.all().filter(({ kind }) => kind !== 'reading').length);
+  readonly isFirst = computed(() => this.index() <= 0);
+  readonly isLast = computed(() => this.index() >= this.steps() - 1);
+
+  constructor(readonly all: Signal<readonly FormSection[]>) {}
+
+  next(): void {
+    const control = this.current()?.control;
+    if (control?.invalid) {
+      control.markAllAsDirty();
+      control.markAllAsTouched();
+      this.refuse();
+    } else {
+      this.go(1);
+    }
+  }
+
+  previous(): void {
+    this.go(-1);
+  }
+
+  /** Nobody sees what is wrong in a closed panel. */
+  refuse(isWrong: (section: FormSection) => boolean = ({ control }) => Boolean(control?.invalid)): void {
+    this.current.update((current) => this.all().find(isWrong) ?? current);
+    this.refusals.update((refusals) => refusals + 1);
+  }
+
+  private go(steps: number): void {
+    this.current.update((current) => this.all()[this.index() + steps] ?? current);
+  }
+}

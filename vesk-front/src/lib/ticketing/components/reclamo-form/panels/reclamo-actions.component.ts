@@ -1,0 +1,26 @@
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { MatButton } from '@angular/material/button';
+import { MatIcon } from '@angular/material/icon';
+import { MatTooltip } from '@angular/material/tooltip';
+import { ReclamoFormState } from '../../../models/reclamo-form.models';
+import { ReclamoFormModel } from '../reclamo-form.model';
+import { ReclamoSubmission } from '../reclamo-submission';
+
+/** The buttons that lead through the form, keep it as a draft and send it. */
+@Component({
+  selector: 'zel-reclamo-actions',
+  imports: [MatButton, MatIcon, MatTooltip],
+  templateUrl: './reclamo-actions.component.html',
+  styleUrl: './reclamo-actions.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ReclamoActionsComponent {
+  readonly request = input.required<ReclamoFormModel>();
+  readonly submission = input.required<ReclamoSubmission>();
+
+  protected readonly statiEnum = ReclamoFormState;
+  protected readonly sections = computed(() => this.request().sections);
+  protected readonly canSaveDraft = computed(
+    () => this.request().config().salvaBozzaEnabled !== false && !this.request().stepUpdatable(),
+  );
+}

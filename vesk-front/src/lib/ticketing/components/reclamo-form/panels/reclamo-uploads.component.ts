@@ -1,0 +1,25 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { MatIconButton } from '@angular/material/button';
+import { MatIcon } from '@angular/material/icon';
+import { FileSelectDirective } from '@vesk-common/uploader/file-sources';
+import { readExtensions } from '../../../services/reclami.service';
+import { ReclamoDocuments } from '../reclamo-documents';
+
+/** The papers of the customer: which are wanted, which the server has, and which go with the next save. */
+@Component({
+  selector: 'zel-reclamo-uploads',
+  imports: [FileSelectDirective, MatIcon, MatIconButton],
+  templateUrl: './reclamo-uploads.component.html',
+  styleUrl: './document-rows.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ReclamoUploadsComponent {
+  readonly documents = input.required<ReclamoDocuments>();
+  readonly isView = input.required<boolean>();
+
+  protected readonly extensionsOf = (text?: string | null) => readExtensions(text).filter(Boolean);
+  protected readonly accept = (text?: string | null) =>
+    this.extensionsOf(text)
+      .map((extension) => `.${extension}`)
+      .join(',');
+}

@@ -1,0 +1,302 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { TestBed } from '@angular/core/testing';
+import { MatDialog } from '@angular/material/dialog';
+import { provideStore } from '@ngrx/store';
+import { Observable, defer, of, throwError } from 'rxjs';
+import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
+import { LookupService } from '@vesk-common/lookup';
+import { MotiviReclamoConfig } from '@vesk-common/ticketing/models/motivi-reclamo';
+import { ReclamoResourceWithConfig, TicketSaveBody } from '@vesk-common/ticketing/models/reclamo';
+import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { DownloadFileService } from '@vesk-common/utils/download-file.service';
+import { FattureService } from '@vesk-front/fatturazione/services/fatture.service';
+import { ValidazioneOtpDialogResult } from '@vesk-front/profilo/models/otp.models';
+import { ReclamiService } from '../../services/reclami.service';
+import { ReclamoSediService } from '../../services/reclamo-sedi.service';
+import { ReclamoFormComponent } from './reclamo-form.component';
+
+const ID = 7101;
+const DRAFT = ReclamiStato.SalvatoWeb;
+const refused = new HttpErrorResponse({ status: 400 });
+const lost = new HttpErrorResponse({ status: 0 });
+
+const stored = (reclamo: object = {}, isUpdatable = true) =>
+  ({
+    reclamo: {
+      idreclamo: ID,
+      idanagrafica: 1,
+      idmotivoReclamo: 22,
+      idstatoReclamo: DRAFT,
+      idstep: null,
+      motivoReclamo: 'Contatore',
+      dettagli: 'Gira da solo',
+      ...reclamo,
+    },
+    isUpdatable,
+  }) as ReclamoResourceWithConfig;
+
+/** Keeps one request, and notes what it was asked. An answer that is set comes in place of its own, once. */
+class Server {
+  readonly calls: string[] = [];
+  readonly failures: Partial<Record<string, unknown>> = {};
+  kept: ReclamoResourceWithConfig | null = null;
+
+  readonly getIdReclamo = () => this.answer('id', () => ID);
+  readonly getReclamo = () => this.answer('read', () => this.kept);
+  readonly createReclamo = (body: TicketSaveBody) => this.save('create', body);
+  readonly updateReclamo = (body: TicketSaveBody) => this.save('update', body);
+
+  readonly upload = async () => {
+    this.calls.push('upload');
+    return new Response('', { status: this.take('upload') ? 500 : 200 });
+  };
+
+  private save(name: string, body: TicketSaveBody): Observable<ReclamoResourceWithConfig> {
+    const { reclamo, aidFields } = body;
+    const keep = () => (this.kept = { ...stored(reclamo, reclamo.idstatoReclamo === DRAFT), aidFields });
+    const arrives = this.failures[name] !== refused;
+    return this.answer(`${name} ${reclamo.idstatoReclamo}`, keep, name, arrives);
+  }
+
+  private answer<T>(call: string, work: () => T, name = call, arrives = false): Observable<T> {
+    return defer(() => {
+      this.calls.push(call);
+      const failure = this.take(name);
+      if (failure && !arrives) {
+        return throwError(() => failure);
+      }
+      const reply = work();
+      return failure ? throwError(() => failure) : of(reply);
+    });
+  }
+
+  private take(name: string): unknown {
+    const failure = this.failures[name];
+    delete this.failures[name];
+    return failure;
+  }
+}
+
+describe('the form of a request', () => {
+  let server: Server;
+  const openDialog = vi.fn();
+
+  const open = async (config: MotiviReclamoConfig = {}, reclamoRes?: ReclamoResourceWithConfig) => {
+    const real = ReclamiService.prototype;
+    TestBed.configureTestingModule({
+      providers: [
+        provideStore({
+          auth: () => ({ anagrafica: { idAnagrafica: 1 }, user: { cellulare: '347' } }),
+          moduli: () => ({ moduli: { 'fen-hvx-x-014': true } }),
+        }),
+        { provide: MatDialog, useValue: { open: openDialog } },
+        { provide: LookupService, useValue: { getStatiReclamo: () => of([]), getTipiSede: () => of([]) } },
+        { provide: FattureService, useValue: {} },
+        { provide: ReclamoSediService, useValue: { get: () => of([]) } },
+        { provide: DownloadFileService, useValue: { downloadFile: vi.fn() } },
+        {
+          provide: AuthHttpService,
+          useValue: {
+            switchMapToken: (use: (context: object) => unknown) => use({ options: {}, state: {} }),
+          },
+        },
+        {
+          provide: ReclamiService,
+          useValue: Object.assign(server, {
+            getFileUploader: real.getFileUploader,
+            getUploadUrl: () => '/upload',
+            getDownloadTokenUrl: () => '/token',
+          }),
+        },
+      ],
+    });
+    return show(config, reclamoRes);
+  };
+
+  const show = async (config: MotiviReclamoConfig = {}, reclamoRes?: ReclamoResourceWithConfig) => {
+    const fixture = TestBed.createComponent(ReclamoFormComponent);
+    const motiviReclamoConfig = {
+      idMotivoReclamo: 22,
+      idStatoReclamo: ReclamiStato.Aperto,
+      maxNumeroSedi: 0,
+      motiviReclamoDocumenti: [
+        {
+          idMotiviReclamoDocumenti: 8,
+          descrizione: 'Documento',
+          documentDefinition: { isUpload: true, fileExtensionAllowed: 'pdf' },
+        },
+      ],
+      ...config,
+    };
+    const hand = (given?: ReclamoResourceWithConfig) => {
+      fixture.componentRef.setInput('config', {
+        motiviReclamoConfigResource: { motiviReclamoConfig },
+        motivoReclamo: { idMotivoReclamo: 22, descrizione: 'Guasto' },
+      });
+      fixture.componentRef.setInput('reclamoRes', given);
+      return fixture.whenStable();
+    };
+    fixture.componentRef.setInput('asModal', true);
+    await hand(reclamoRes);
+    const page = fixture.nativeElement as HTMLElement;
+    const button = (name: string) =>
+      [...page.querySelectorAll('button')].find(({ textContent }) => textContent?.trim() === name);
+    const type = (tag: string, text: string) => {
+      const field = page.querySelector(`zel-reclamo-texts ${tag}`) as HTMLInputElement;
+      field.value = text;
+      field.dispatchEvent(new Event('input'));
+    };
+    if (!reclamoRes && !page.querySelector('textarea')?.value) {
+      type('input', 'Contatore');
+      type('textarea', 'Gira da solo');
+    }
+    return {
+      close: () => fixture.destroy(),
+      page,
+      hand,
+      type,
+      attach: async (name: string) => {
+        const picker = page.querySelector('input[type=file]') as HTMLInputElement;
+        Object.defineProperty(picker, 'files', { value: [new File(['x'], name)], configurable: true });
+        Object.defineProperty(picker, 'value', { value: '', writable: true });
+        picker.dispatchEvent(new Event('change'));
+        await fixture.whenStable();
+      },
+      /** Presses it twice, as people do, and waits for the outcome. */
+      press: async (name: string, outcome: string) => {
+        await vi.waitFor(() => expect(button(name)).toBeTruthy());
+        server.calls.length = 0;
+        button(name)?.click();
+        button(name)?.click();
+        await vi.waitFor(() => expect(page.textContent).toContain(outcome));
+        return server.calls.filter((call) => call !== 'read');
+      },
+    };
+  };
+
+  beforeEach(() => {
+    server = new Server();
+    openDialog.mockReset();
+    vi.stubGlobal('fetch', server.upload);
+  });
+  afterEach(() => vi.unstubAllGlobals());
+
+  const SENT = 'Richiesta inviata!';
+  const FAILED = 'Errore imprevisto';
+  const atStep = stored({ idstatoReclamo: 1, idstep: 2 });
+
+  it.each<[string, ReclamoResourceWithConfig | undefined, boolean, string, string[]]>([
+    ['a new one', undefined, false, 'INVIA', ['id', 'create 1']],
+    ['a new one with a file', undefined, true, 'INVIA', ['id', 'create 10', 'upload', 'update 1']],
+    ['a new draft with a file', undefined, true, 'SALVA BOZZA', ['id', 'create 10', 'upload']],
+    ['a draft', stored(), false, 'INVIA', ['update 1']],
+    ['a draft with a file', stored(), true, 'INVIA', ['update 10', 'upload', 'update 1']],
+    ['one that waits for papers', atStep, true, 'INVIA', ['upload', 'update 1']],
+  ])('sends its papers before it is sent: %s', async (_, given, hasFile, name, calls) => {
+    const { press, attach } = await open({}, given);
+    if (hasFile) {
+      await attach('a.pdf');
+    }
+    expect(await press(name, name === 'INVIA' ? SENT : 'BOZZA SALVATA!')).toEqual(calls);
+  });
+
+  it('stays a draft until a refused file is up, and keeps all that was written', async () => {
+    const { page, press, attach } = await open();
+    await attach('a.pdf');
+    server.failures['upload'] = true;
+    expect(await press('INVIA', FAILED)).toEqual(['id', 'create 10', 'upload']);
+    expect(server.kept?.reclamo.idstatoReclamo).toBe(DRAFT);
+
+    await press('RIPROVA', 'a.pdf');
+    expect(page.querySelector('textarea')?.value).toBe('Gira da solo');
+    expect(await press('INVIA', SENT)).toEqual(['update 10', 'upload', 'update 1']);
+  });
+
+  it.each<[string, string, unknown, string[]]>([
+    ['a refused one is created again', 'create', refused, ['create 1']],
+    ['one whose answer was lost is not sent twice', 'create', lost, []],
+    ['without an id nothing was sent', 'id', lost, ['id', 'create 1']],
+  ])('after a failure: %s', async (_, call, failure, calls) => {
+    const { press } = await open();
+    server.failures[call] = failure;
+    await press('INVIA', FAILED);
+    await press('RIPROVA', 'Nuova richiesta');
+    expect(await press('INVIA', SENT)).toEqual(calls);
+  });
+
+  it('sends what was changed after a lost answer', async () => {
+    const { press, type } = await open();
+    server.failures['create'] = lost;
+    await press('INVIA', FAILED);
+    await press('RIPROVA', 'Nuova richiesta');
+    type('textarea', 'Ora è fermo');
+    expect(await press('INVIA', SENT)).toEqual(['update 1']);
+    expect(server.kept?.reclamo.dettagli).toBe('Ora è fermo');
+  });
+
+  it('keeps words and files while the request is the same, and nothing of another one', async () => {
+    const { page, hand, type, attach } = await open({}, stored());
+    type('textarea', 'Non gira');
+    await attach('a.pdf');
+    await hand(stored({ dettagli: 'Gira da solo' }));
+    expect(page.querySelector('textarea')?.value).toBe('Non gira');
+    expect(page.textContent).toContain('a.pdf');
+
+    await hand(stored({ idreclamo: 9, dettagli: 'Perde gas' }));
+    expect(page.querySelector('textarea')?.value).toBe('Perde gas');
+    expect(page.textContent).not.toContain('a.pdf');
+  });
+
+  it('finds again what was written when its dialog was closed, until it is sent', async () => {
+    const first = await open();
+    await first.attach('a.pdf');
+    first.type('textarea', 'Ora è fermo');
+    server.failures['upload'] = true;
+    await first.press('INVIA', FAILED);
+    first.close();
+
+    const second = await show();
+    expect(second.page.querySelector('textarea')?.value).toBe('Ora è fermo');
+    expect(await second.press('INVIA', SENT)).toEqual(['update 10', 'upload', 'update 1']);
+    second.close();
+    expect((await show()).page.querySelector('textarea')?.value).toBe('Gira da solo');
+  });
+
+  it('asks for a code once, and sends nothing without it', async () => {
+    const { press } = await open({ otpRequired: true });
+    const answer = (result: ValidazioneOtpDialogResult) =>
+      openDialog.mockReturnValueOnce({ afterClosed: () => of(result) });
+    answer(ValidazioneOtpDialogResult.Canceled);
+    expect(await press('INVIA', 'Nuova richiesta')).toEqual([]);
+    await vi.waitFor(() => expect(openDialog).toHaveBeenCalledTimes(1));
+
+    answer(ValidazioneOtpDialogResult.Verified);
+    server.failures['create'] = refused;
+    await press('INVIA', FAILED);
+    await press('RIPROVA', 'Nuova richiesta');
+    await press('INVIA', SENT);
+    expect(openDialog).toHaveBeenCalledTimes(2);
+  });
+
+  it('wants required papers read and attached first, also for a draft what is to read', async () => {
+    const document = (id: number, isUpload: boolean) => ({
+      idMotiviReclamoDocumenti: id,
+      descrizione: isUpload ? 'Documento' : 'Modulo',
+      obbligatorio: true,
+      documentDefinition: { isUpload, fileExtensionAllowed: 'pdf' },
+    });
+    const { page, press, attach } = await open({
+      motiviReclamoDocumenti: [document(7, false), document(8, true)],
+    });
+    const lacking = () => page.querySelector('.lacking mat-panel-title')?.textContent;
+    expect(await press('SALVA BOZZA', 'Nuova richiesta')).toEqual([]);
+    await vi.waitFor(() => expect(lacking()).toBe('Allegati'));
+    page.querySelector<HTMLElement>('[aria-label="Scarica allegato Modulo"]')?.click();
+    expect(await press('INVIA', 'Nuova richiesta')).toEqual([]);
+    await vi.waitFor(() => expect(lacking()).toBe('Caricamenti'));
+    await attach('a.txt');
+    expect(page.textContent).toContain("Il formato del file che hai selezionato non e' valido.");
+    await attach('a.pdf');
+    await press('INVIA', SENT);
+  });
+});

@@ -1,0 +1,101 @@
+import { NgTemplateOutlet } from '@angular/common';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  Injector,
+  afterNextRender,
+  computed,
+  effect,
+  inject,
+  input,
+  viewChild,
+} from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
+import { MatIconButton } from '@angular/material/button';
+import { MatDialogActions, MatDialogContent, MatDialogRef, MatDialogTitle } from '@angular/material/dialog';
+import { MatIcon } from '@angular/material/icon';
+import { goToFirstError } from '@qor/forms/first-error';
+import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
+import { ReclamoDynamicConfigurationComponent } from '@vesk-common/ticketing/components/reclamo-dynamic-configuration/reclamo-dynamic-configuration.component';
+import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
+import { ReclamoFormConfig, ReclamoFormState } from '../../models/reclamo-form.models';
+import { ReclamoActionsComponent } from './panels/reclamo-actions.component';
+import { ReclamoOutcomeComponent } from './panels/reclamo-outcome.component';
+import { ReclamoSectionsComponent } from './panels/reclamo-sections.component';
+import { ReclamoStandingComponent } from './panels/reclamo-standing.component';
+import { ReclamoTextsComponent } from './panels/reclamo-texts.component';
+import { ReclamoFormModel } from './reclamo-form.model';
+import { ReclamoSubmission } from './reclamo-submission';
+
+/** One request on the screen: in a dialog with its title, panels and buttons in their places, or on a page. */
+@Component({
+  selector: 'zel-reclamo-request',
+  imports: [
+    LoadStateComponent,
+    MatDialogActions,
+    MatDialogContent,
+    MatDialogTitle,
+    MatIcon,
+    MatIconButton,
+    NgTemplateOutlet,
+    ReactiveFormsModule,
+    ReclamoDynamicConfigurationComponent,
+    ReclamoActionsComponent,
+    ReclamoOutcomeComponent,
+    ReclamoSectionsComponent,
+    ReclamoStandingComponent,
+    ReclamoTextsComponent,
+  ],
+  templateUrl: './reclamo-request.component.html',
+  styleUrl: './reclamo-request.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ReclamoRequestComponent {
+  readonly config = input.required<ReclamoFormConfig>();
+  readonly reclamoRes = input<ReclamoResourceWithConfig | null>();
+  readonly asModal = input(false);
+
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly injector = inject(Injector);
+  private readonly ownForm = viewChild(ReclamoDynamicConfigurationComponent);
+  protected readonly request = new ReclamoFormModel(
+    this.config,
+    this.reclamoRes,
+    () => this.ownForm()?.formGroup,
+  );
+  protected readonly submission = new ReclamoSubmission(this.request, this.asModal);
+  protected readonly dialogRef = inject(MatDialogRef, { optional: true });
+
+  /** It was sent, or could not be: what was written waits out of sight. */
+  protected readonly isOver = computed(() =>
+    [ReclamoFormState.success, ReclamoFormState.error].includes(this.request.stato()),
+  );
+  protected readonly isSent = computed(() => this.request.stato() === ReclamoFormState.success);
+  protected readonly isSaving = computed(() => this.request.stato() === ReclamoFormState.saving);
+  protected readonly hasActions = computed(
+    () => Boolean(this.request.form()) && !this.isOver() && !this.request.isView(),
+  );
+
+  constructor() {
+    effect(() => {
+      if (this.request.sections.refusals()) {
+        goToFirstError(this.host, this.injector);
+      }
+    });
+  }
+
+  /** To where it was sent from. */
+  protected goBack(): void {
+    this.submission.goBackToEdit();
+    const focus = () =>
+      this.host.querySelector<HTMLElement>('zel-reclamo-actions > button:last-child')?.focus();
+    afterNextRender(focus, { injector: this.injector });
+  }
+
+  /** Style sheets of the retailer address the screen of a single type by them. */
+  protected typeClasses(part: 'sections' | 'actions'): string {
+    const { idMotivoReclamo, motivoGuid } = this.request.type() ?? {};
+    return `ticket-${part} ${part}-motivoreclamo-${idMotivoReclamo} ${part}-motivoreclamoguid-${motivoGuid}`;
+  }
+}

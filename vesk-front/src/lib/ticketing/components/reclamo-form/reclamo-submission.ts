@@ -1,0 +1,180 @@
+import { Signal, computed, inject, signal } from '@angular/core';
+import { MatDialog, MatDialogRef } from '@angular/material/dialog';
+import { Store } from '@ngrx/store';
+import { firstValueFrom } from 'rxjs';
+import { QorFormGroup } from '@qor/forms/form-group';
+import {
+  ERROR_FEEDBACK_DIALOG_WIDTH,
+  ErrorFeedbackDialogComponent,
+} from '@vesk-common/feedback/components/error-feedback-dialog/error-feedback-dialog.component';
+import {
+  SUCCESS_FEEDBACK_DIALOG_WIDTH,
+  SuccessFeedbackDialogComponent,
+} from '@vesk-common/feedback/components/success-feedback-dialog/success-feedback-dialog.component';
+import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
+import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
+import { getAuth } from '@vesk-common/utils/store-keys';
+import { openDialogOtp } from '@vesk-front/profilo/components/validazione-otp/open-dialog-otp';
+import { ValidazioneOtpDialogResult } from '@vesk-front/profilo/models/otp.models';
+import {
+  DIALOG_BASE_WIDTH,
+  DIALOG_FEEDBACK_WIDTH,
+  ReclamoFormState,
+  TicketLinks,
+} from '../../models/reclamo-form.models';
+import { outcomeLinks } from '../../utils/outcome-links';
+import { ReclamoFormModel } from './reclamo-form.model';
+import { ReclamoSender } from './reclamo-sender';
+
+export const SAVE_SUCCESS = {
+  header: 'Richiesta inviata!',
+  message: 'La tua richiesta verrà presa in carico dai nostri operatori il prima possibile.',
+};
+export const SAVE_ERROR = {
+  header: 'Errore imprevisto',
+  message: 'Sì è verificato un errore inatteso pertanto non è stato possibile salvare la richiesta.',
+};
+
+const SMS_CODES = 'fen-hvx-x-014';
+/** How long the button for drafts tells how it went. */
+const DRAFT_NOTICE = 1000;
+
+const { insert, update, success, error, saving, view } = ReclamoFormState;
+
+/** What "INVIA" and "SALVA BOZZA" do: check, ask for the code, send, and tell how it ended. */
+export class ReclamoSubmission {
+  private readonly dialogs = inject(MatDialog);
+  private readonly dialogRef = inject(MatDialogRef, { optional: true });
+  private readonly store = inject(Store);
+  private readonly moduli = this.store.selectSignal(getModuli);
+  private readonly auth = this.store.selectSignal(getAuth);
+
+  /** Of the button for drafts, apart from that of the form. */
+  readonly statoSaveBozza = signal(insert);
+  readonly isSaving = computed(() => [this.statoSaveBozza(), this.model.stato()].includes(saving));
+  readonly links = signal<TicketLinks>({});
+  private readonly sender = new ReclamoSender(this.model);
+  private isVerified = false;
+  private isRunning = false;
+
+  constructor(
+    private readonly model: ReclamoFormModel,
+    private readonly asModal: Signal<boolean>,
+  ) {}
+
+  /** One at a time, however often a button is pressed. */
+  async submit(isDraft = false): Promise<void> {
+    if (this.isRunning) {
+      return;
+    }
+    this.isRunning = true;
+    try {
+      if ((await this.isReady(isDraft)) && (isDraft || (await this.isConfirmed()))) {
+        await this.save(isDraft);
+      }
+    } finally {
+      this.isRunning = false;
+    }
+  }
+
+  /** From a failure back to what was written. */
+  goBackToEdit(): void {
+    if (this.model.stato() === error) {
+      this.dialogRef?.updateSize(DIALOG_BASE_WIDTH);
+      this.model.stato.set(this.openState());
+    }
+  }
+
+  private async isReady(isDraft: boolean): Promise<boolean> {
+    const { documents, sections, stored } = this.model;
+    const form = this.model.form();
+    if (!form) {
+      return false;
+    }
+    const isUnread = !stored() && !documents.checkReading();
+    if (isUnread || (!isDraft && !documents.checkUploads())) {
+      form.markAllAsDirty();
+      form.markAllAsTouched();
+      sections.refuse(({ kind }) => kind === (isUnread ? 'reading' : 'uploads'));
+      return false;
+    }
+    const ownForm = this.model.ownForm();
+    const isOwnValid = !ownForm || (await isRight(ownForm));
+    const isValid = (await isRight(form)) && isOwnValid;
+    if (!isValid) {
+      sections.refuse();
+    }
+    return isValid;
+  }
+
+  /** Some types of requests want a code by SMS. */
+  private async isConfirmed(): Promise<boolean> {
+    const isAsked = this.moduli().moduli?.[SMS_CODES] && this.model.typeConfig().otpRequired;
+    if (!isAsked || this.isVerified) {
+      return true;
+    }
+    const phoneNumber = this.auth().user?.cellulare;
+    if (!phoneNumber) {
+      return false;
+    }
+    const dialog = openDialogOtp(this.dialogs, {
+      phoneNumber,
+      smsText: this.model.config().smsText ?? undefined,
+      validationType: 'OtpNewTicket',
+    });
+    const result = await firstValueFrom(dialog.afterClosed());
+    this.isVerified = result === ValidazioneOtpDialogResult.Verified;
+    return this.isVerified;
+  }
+
+  private async save(isDraft: boolean): Promise<void> {
+    (isDraft ? this.statoSaveBozza : this.model.stato).set(saving);
+    const isSaved = await this.sender.send(isDraft).catch((failure) => {
+      if (failure instanceof Error) {
+        console.error(failure);
+      }
+      return false;
+    });
+    if (isSaved) {
+      this.model.forget();
+    }
+    if (isDraft) {
+      this.tellDraft(isSaved ? success : error);
+    } else {
+      this.tellSent(isSaved);
+    }
+  }
+
+  private tellDraft(outcome: ReclamoFormState): void {
+    this.model.stato.set(this.openState());
+    this.statoSaveBozza.set(outcome);
+    setTimeout(() => this.statoSaveBozza.update((now) => (now === outcome ? insert : now)), DRAFT_NOTICE);
+  }
+
+  private tellSent(isSent: boolean): void {
+    const { config, stato, stored } = this.model;
+    this.links.set(outcomeLinks(config().links, stored()?.reclamo.idreclamo ?? 0));
+    if (this.asModal()) {
+      stato.set(isSent ? success : error);
+      this.dialogRef?.updateSize(DIALOG_FEEDBACK_WIDTH);
+      return;
+    }
+    stato.set(isSent ? view : this.openState());
+    if (isSent) {
+      const settings = { ...NOTICE_DIALOG, width: SUCCESS_FEEDBACK_DIALOG_WIDTH, data: SAVE_SUCCESS };
+      this.dialogs.open(SuccessFeedbackDialogComponent, settings);
+    } else {
+      const settings = { ...NOTICE_DIALOG, width: ERROR_FEEDBACK_DIALOG_WIDTH, data: SAVE_ERROR };
+      this.dialogs.open(ErrorFeedbackDialogComponent, settings);
+    }
+  }
+
+  private openState(): ReclamoFormState {
+    return this.model.stored() ? update : insert;
+  }
+}
+
+/** Waits for the checks that run. Nothing is right in a form that somebody has left. */
+function isRight(form: QorFormGroup): Promise<boolean> {
+  return firstValueFrom(form.check(), { defaultValue: false });
+}

@@ -1,0 +1,114 @@
+import { FormControl, ValidationErrors, Validators } from '@angular/forms';
+import { isTicketAutomatizzato } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
+import { QorFormBuilder } from '@qor/forms/form-builder';
+import { QorFormControl } from '@qor/forms/form-control';
+import { QorFormGroup } from '@qor/forms/form-group';
+import { dynamicFormField } from '@vesk-common/custom-input/dynamic-form-field';
+import { RequestState } from '@vesk-common/custom-input/field-rules';
+import { MotivoReclamoDefinition } from '@vesk-common/ticketing/models/motivi-reclamo';
+import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
+import {
+  ExtraFieldGroup,
+  groupExtraFields,
+  storedFieldValues,
+} from '@vesk-common/ticketing/utils/extra-fields';
+import { ReclamoFormConfig } from '../../models/reclamo-form.models';
+import { RequestSubjects } from './request-subjects';
+
+export type RequestForm = QorFormGroup<{
+  /** What the request is about. */
+  request: QorFormGroup<{
+    motivoReclamo: QorFormControl<string | null>;
+    dettagli: QorFormControl<string | null>;
+    /** Ids of sites or invoices. */
+    subjects: QorFormControl<readonly number[] | null>;
+  }>;
+  /** A group for each section of the fields that the type adds. */
+  fields: QorFormGroup<Record<string, QorFormGroup>>;
+  /** The value of the own form of an automated type. */
+  dynamicFields: FormControl<Record<string, unknown> | null>;
+}>;
+
+const LONGEST_SUBJECT = 50;
+
+export function requestForm(
+  builder: QorFormBuilder,
+  config: ReclamoFormConfig,
+  type: MotivoReclamoDefinition,
+  stored: ReclamoResourceWithConfig | null,
+  state: RequestState,
+  subjects: RequestSubjects | null,
+): RequestForm {
+  const isAutomated = isTicketAutomatizzato(type.motivoGuid);
+  const { motivoReclamo, dettagli, reclamiSedi } = stored?.reclamo ?? defaultTexts(config, type);
+  const chosen = (reclamiSedi ?? [])
+    .map((link) => subjects?.idOf(link))
+    .filter((id) => typeof id === 'number');
+  return builder.group({
+    request: builder.group({
+      motivoReclamo: builder.input(motivoReclamo, 'Oggetto', { required: true, maxLength: LONGEST_SUBJECT }),
+      dettagli: builder.input(dettagli, 'Descrizione', { required: true }),
+      subjects: builder.selectMultiple<number>(chosen, subjects?.label ?? '', subjects?.items$ ?? [], {
+        validators: ({ value }) => toErrors(subjects?.check(value ?? [])),
+        revalidateOn: subjects?.items$,
+        errorMessages: subjects && { subjects: (error: object) => subjects.errorText(error) },
+      }),
+    }),
+    fields: builder.group(
+      Object.fromEntries(
+        extraFieldGroups(config, type).map(({ fields }, index) => [
+          index,
+          extraFields(builder, fields, stored, state),
+        ]),
+      ),
+    ),
+    dynamicFields: new FormControl(
+      isAutomated ? (stored?.aidFields ?? null) : null,
+      isAutomated ? Validators.required : null,
+    ),
+  });
+}
+
+/** An automated type has a form of its own instead. */
+export function extraFieldGroups(
+  { motiviReclamoConfigResource }: ReclamoFormConfig,
+  type: MotivoReclamoDefinition,
+): ExtraFieldGroup[] {
+  return isTicketAutomatizzato(type.motivoGuid)
+    ? []
+    : groupExtraFields(motiviReclamoConfigResource.applicationFieldDefinitions, type);
+}
+
+function extraFields(
+  builder: QorFormBuilder,
+  fields: ExtraFieldGroup['fields'],
+  stored: ReclamoResourceWithConfig | null,
+  state: RequestState,
+): QorFormGroup {
+  const controls = fields.map((field) => [
+    field.name,
+    dynamicFormField(builder, { ...field, defaultValue: field.defaultValue || null }, state),
+  ]);
+  const group = builder.group(Object.fromEntries(controls));
+  group.patchValue(storedFieldValues(fields, stored?.aidFields));
+  return group;
+}
+
+/** A text that the customer can't write is there all the same: the server wants one. */
+function defaultTexts(
+  { oggettoDefault, descrizioneDefault, ...config }: ReclamoFormConfig,
+  type: MotivoReclamoDefinition,
+) {
+  const { oggettoHidden, oggettoReadonly, descrizioneHidden, descrizioneReadonly } =
+    config.motiviReclamoConfigResource.motiviReclamoConfig;
+  const fixed = type.descrizione || '-';
+  return {
+    motivoReclamo: oggettoDefault || (oggettoHidden || oggettoReadonly ? fixed : null),
+    dettagli: descrizioneDefault || (descrizioneHidden || descrizioneReadonly ? fixed : null),
+    reclamiSedi: null,
+  };
+}
+
+function toErrors(error: object | null | undefined): ValidationErrors | null {
+  return error ? { subjects: error } : null;
+}

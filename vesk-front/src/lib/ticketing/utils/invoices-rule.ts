@@ -1,0 +1,23 @@
+import { MotiviReclamoConfig } from '@vesk-common/ticketing/models/motivi-reclamo';
+
+/** Too few or too many invoices; a `max` of 0 where none may be chosen. */
+export interface InvoicesError {
+  min?: number;
+  max?: number;
+}
+
+type InvoicesConfig = Pick<MotiviReclamoConfig, 'statoPagamento' | 'minNumeroFatture' | 'maxNumeroFatture'>;
+
+/** Some request types are about invoices, and then never about sites. */
+export function isAboutInvoices(config: InvoicesConfig): boolean {
+  const { statoPagamento, minNumeroFatture, maxNumeroFatture } = config;
+  return Boolean(statoPagamento) || (maxNumeroFatture ?? 0) > 0 || (minNumeroFatture ?? 0) > 0;
+}
+
+export function checkInvoices(config: InvoicesConfig, count: number): InvoicesError | null {
+  const { statoPagamento, minNumeroFatture, maxNumeroFatture } = config;
+  // Without a payment state no invoice fits, whatever the limits say.
+  const max = statoPagamento ? (maxNumeroFatture ?? Infinity) : 0;
+  const min = statoPagamento ? (minNumeroFatture ?? 0) : 0;
+  return count > max ? { max } : count < min ? { min } : null;
+}

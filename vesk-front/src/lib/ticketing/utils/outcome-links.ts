@@ -1,0 +1,11 @@
+import { TicketLinks } from '../models/reclamo-form.models';
+import { localReclamoHash } from './reclamo-hash';
+
+/** The ways on from a request that was sent. The page of a single request opens with this one. */
+export function outcomeLinks(links: TicketLinks | null | undefined, idreclamo: number): TicketLinks {
+  const page = links?.baseSingoloReclamo;
+  return {
+    storicoReclami: links?.storicoReclami ?? null,
+    baseSingoloReclamo: page ? `${page}#vskdo=${localReclamoHash(idreclamo)}` : null,
+  };
+}

@@ -1,0 +1,39 @@
+import { VALUES } from '@vesk-common/pipes/values';
+import { SitesError } from '@vesk-common/ticketing/utils/sites-rule';
+import type { Fattura } from '@vesk-front/fatturazione/models/fattura';
+import type { Sede } from '@vesk-front/sede/models/sede';
+import { InvoicesError } from './invoices-rule';
+
+const UTILITIES: Readonly<Record<string, string>> = { E: 'EE', G: 'GAS', S: 'SERVIZI' };
+
+/** A site with its address and point codes. */
+export function siteLabel(site: Sede): string {
+  const { indirizzo, localita, provincia, schedaTecnicaEeToday, schedaTecnicaGasToday } = site;
+  const points = [schedaTecnicaEeToday?.pod, schedaTecnicaGasToday?.pdr].filter(Boolean);
+  return [indirizzo, `${localita} (${provincia})`, ...points].join(' - ');
+}
+
+export function invoiceLabel({ numeroFattura, dataEmissione, importo, codUtility }: Fattura): string {
+  const day = VALUES.date.transform(dataEmissione);
+  const utility = UTILITIES[codUtility ?? ''] ?? '';
+  return `FATT. N°${numeroFattura} DEL ${day} - ${VALUES.money.transform(importo)} - ${utility}`;
+}
+
+/** `typeNames` are those of the types of sites, by their ids. */
+export function sitesErrorText(
+  { min, max, idTipoSede }: SitesError,
+  typeNames: ReadonlyMap<number, string>,
+): string {
+  const limit = min ?? max;
+  const side = min === undefined ? 'al massimo' : 'almeno';
+  const what = idTipoSede === undefined ? 'indirizzo' : typeNames.get(idTipoSede);
+  const words = ['Specificare', limit === 1 ? '' : side, String(limit), what];
+  return `${words.filter(Boolean).join(' ')}.`;
+}
+
+export function invoicesErrorText({ min, max }: InvoicesError): string {
+  const count = min || max;
+  return count
+    ? `Specificare ${min ? 'almeno' : 'al massimo'} ${count} ${count === 1 ? 'fattura' : 'fatture'}.`
+    : 'Una o più fatture selezionate non sono valide.';
+}

@@ -1,0 +1,45 @@
+import { Contratto } from '@vesk-front/contratto/models/contratto';
+import { Sede } from '@vesk-front/sede/models/sede';
+import { sitesInSupply } from './sites-in-supply';
+
+const NOW = new Date(2026, 2, 12, 9);
+const YESTERDAY = new Date(2026, 2, 11);
+const TOMORROW = new Date(2026, 2, 13);
+const LONG_AGO = new Date(2020, 0, 1);
+
+const electricity: Partial<Contratto> = { codUtility: 'EE', dataInizioValidita: LONG_AGO };
+const gas: Partial<Contratto> = { ...electricity, codUtility: 'GAS' };
+
+it.each<[string, Partial<Contratto>[], Partial<Sede>, boolean]>([
+  ['a line without an end', [electricity], {}, true],
+  ['no line', [], {}, false],
+  ['a line that ended yesterday', [{ ...electricity, dataFineValidita: YESTERDAY }], {}, false],
+  [
+    'a line that was ended before its day',
+    [{ ...electricity, dataCessazione: YESTERDAY, dataFineValidita: TOMORROW }],
+    {},
+    false,
+  ],
+  ['a line that begins tomorrow', [{ ...electricity, dataInizioValidita: TOMORROW }], {}, false],
+  [
+    'a meter that is connected tomorrow',
+    [electricity],
+    { schedaTecnicaEeToday: { dataAllacciamento: TOMORROW } },
+    false,
+  ],
+  [
+    'a gas meter that was connected before its line begins',
+    [{ ...gas, dataInizioValidita: TOMORROW }],
+    { schedaTecnicaGasToday: { dataAllacciamento: YESTERDAY } },
+    true,
+  ],
+  ['a cancelled line', [{ ...electricity, idstatoRiga: 11 }], {}, false],
+  ['a service', [{ ...electricity, codUtility: 'SERV' }], {}, false],
+  ['one line that ended and one that runs', [{ ...gas, dataFineValidita: YESTERDAY }, electricity], {}, true],
+  ['the line of another site', [{ ...electricity, idsede: 2 }], {}, false],
+  ['a line without a first day', [{ codUtility: 'EE' }], {}, false],
+])('a site with %s is supplied: %s', (_, lines, site, isSupplied) => {
+  const contracts = lines.map((line) => ({ idsede: 1, idrigaContratto: 5, ...line }) as Contratto);
+  const sites: Sede[] = [{ idsede: 1, idanagrafica: 3, ...site }];
+  expect(sitesInSupply(sites, contracts, NOW)).toEqual(isSupplied ? sites : []);
+});

@@ -1,0 +1,28 @@
+import type { Contratto } from '@vesk-front/contratto/models/contratto';
+import type { Sede } from '@vesk-front/sede/models/sede';
+
+const CANCELLED = 11;
+
+/** The sites that are supplied at a moment: the first of their contract lines that has begun and not ended tells. */
+export function sitesInSupply<S extends Sede>(
+  sites: readonly S[],
+  contracts: readonly Contratto[],
+  now: Date,
+): S[] {
+  const open = contracts.filter(
+    ({ codUtility, idstatoRiga, dataCessazione, dataFineValidita }) =>
+      idstatoRiga !== CANCELLED &&
+      (codUtility === 'EE' || codUtility === 'GAS') &&
+      // Most supplies have no end.
+      now <= (dataCessazione ?? dataFineValidita ?? now),
+  );
+  const hasBegun = (site: S, { codUtility, dataInizioValidita }: Contratto) => {
+    const sheet = codUtility === 'EE' ? site.schedaTecnicaEeToday : site.schedaTecnicaGasToday;
+    const start = sheet?.dataAllacciamento ?? dataInizioValidita;
+    return Boolean(start && start <= now);
+  };
+  return sites.filter((site) => {
+    const current = open.find((contract) => contract.idsede === site.idsede && hasBegun(site, contract));
+    return (current?.idrigaContratto ?? 0) > 0;
+  });
+}
