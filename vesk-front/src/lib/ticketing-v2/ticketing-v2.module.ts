@@ -1,0 +1,16 @@
+import { TicketButtonComponent } from './components/ticket-button/ticket-button.component';
+import { TicketFormComponent } from './components/ticket-form/ticket-form.component';
+import { TicketFormWorkflowComponent } from './components/ticket-form-workflow/ticket-form-workflow.component';
+import { TicketOtpComponent } from './components/ticket-otp/ticket-otp.component';
+import { TicketViewerComponent } from './components/ticket-viewer/ticket-viewer.component';
+
+/** The widgets of the requests that the app offers, loaded together. */
+export const TicketingV2Module = {
+  components: [
+    TicketButtonComponent,
+    TicketFormComponent,
+    TicketFormWorkflowComponent,
+    TicketViewerComponent,
+    TicketOtpComponent,
+  ],
+};
