@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component } from '@angular/core';
 
 /**
  * Widgets that views name and nobody has built yet, with the inputs that their views set: their pages open
@@ -8,16 +8,3 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 
 @Component({ selector: 'zel-ticket-viewer', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 export class TicketViewerComponent {}
-
-@Component({ selector: 'app-tickets-list', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
-export class TicketsListComponent {
-  readonly canaliIn = input<unknown>();
-  readonly fornitori = input<unknown>();
-  readonly detailUrl = input<unknown>();
-  readonly externalFornituraSelector = input<unknown>();
-}
-
-@Component({ selector: 'app-add-ticket-page', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
-export class AddTicketPageComponent {
-  readonly links = input<unknown>();
-}
