@@ -6,9 +6,6 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
  * This file only shrinks.
  */
 
-@Component({ selector: 'zel-ticket-viewer', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
-export class TicketViewerComponent {}
-
 @Component({ selector: 'app-tickets-list', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 export class TicketsListComponent {
   readonly canaliIn = input<unknown>();
