@@ -15,6 +15,7 @@ import {
 import { MatButton } from '@angular/material/button';
 import { MatDialogRef, MatDialogTitle } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
+import { finalize } from 'rxjs';
 import { staysOpen } from '@qor/dialog/stays-open';
 import { ErrorFeebackIconComponent } from '@vesk-common/feedback/components/error-feedback-icon/error-feedback-icon.component';
 import { InfoFeedbackIconComponent } from '@vesk-common/feedback/components/info-feedback-icon/info-feedback-icon.component';
@@ -77,7 +78,8 @@ export class TicketFormWorkflowComponent {
     source: this.open,
     computation: () => 'creation',
   });
-  readonly isSaving = computed(() => this.viewType() === 'saving');
+  /** Nothing may close what stands around it. */
+  readonly isSaving = signal(false);
   protected readonly links = signal<TicketLinks>({});
   protected readonly failure = signal(FAILED);
 
@@ -92,9 +94,13 @@ export class TicketFormWorkflowComponent {
     const open = this.open();
     const show = (view: TicketViewType) => open === this.open() && this.viewType.set(view);
     show('saving');
+    this.isSaving.set(true);
     this.sender
       .send(open, formValue, isDraft)
-      .pipe(staysOpen(this.dialogRef))
+      .pipe(
+        staysOpen(this.dialogRef),
+        finalize(() => this.isSaving.set(false)),
+      )
       .subscribe({
         next: ({ idreclamo }) => {
           open.form.markAsPristine();
