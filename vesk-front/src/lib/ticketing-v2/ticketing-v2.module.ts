@@ -3,6 +3,8 @@ import { TicketFormComponent } from './components/ticket-form/ticket-form.compon
 import { TicketFormWorkflowComponent } from './components/ticket-form-workflow/ticket-form-workflow.component';
 import { TicketOtpComponent } from './components/ticket-otp/ticket-otp.component';
 import { TicketViewerComponent } from './components/ticket-viewer/ticket-viewer.component';
+import { TicketDocumentsDownloadRenderer } from './renderers/ticket-documents-download.renderer';
+import { TicketDocumentsUploadRenderer } from './renderers/ticket-documents-upload.renderer';
 
 /** The widgets of the requests that the app offers, loaded together. */
 export const TicketingV2Module = {
@@ -10,6 +12,8 @@ export const TicketingV2Module = {
     TicketButtonComponent,
     TicketFormComponent,
     TicketFormWorkflowComponent,
+    TicketDocumentsDownloadRenderer,
+    TicketDocumentsUploadRenderer,
     TicketViewerComponent,
     TicketOtpComponent,
   ],

@@ -13,6 +13,8 @@ import { TicketSettings } from '../models/ticket-settings';
 import { isSent, isUpdatableStep } from '../utils/ticket-state';
 import { TicketAidFieldsControlFactory } from './ticket-aid-fields-control.factory';
 import { TicketDescrizioneControlFactory } from './ticket-descrizione-control.factory';
+import { TicketDocumentsDownloadControlFactory } from './ticket-documents-download-control.factory';
+import { TicketDocumentsUploadControlFactory } from './ticket-documents-upload-control.factory';
 import { TicketFattureControlFactory } from './ticket-fatture-control.factory';
 import { TicketOggettoControlFactory } from './ticket-oggetto-control.factory';
 import { TicketSediControlFactory } from './ticket-sedi-control.factory';
@@ -29,6 +31,8 @@ export interface TicketFormContext {
   forcedTicketId$: Observable<number>;
 }
 
+type FormPart = keyof TicketFormValue | 'soluzione' | 'downloadDocuments' | 'uploadDocuments';
+
 /** The form of a request: its type says which parts there are. */
 @Injectable({ providedIn: 'root' })
 export class TicketFormFactory {
@@ -39,6 +43,8 @@ export class TicketFormFactory {
   private readonly sedi = inject(TicketSediControlFactory);
   private readonly fatture = inject(TicketFattureControlFactory);
   private readonly aidFields = inject(TicketAidFieldsControlFactory);
+  private readonly downloadDocuments = inject(TicketDocumentsDownloadControlFactory);
+  private readonly uploadDocuments = inject(TicketDocumentsUploadControlFactory);
   private readonly specializedForm = inject(TicketSpecializedFormControlFactoryV2);
 
   getForm(data: TicketRemoteData, context: TicketFormContext): QorFormGroup {
@@ -58,14 +64,14 @@ export class TicketFormFactory {
 
   private getControls(
     data: TicketRemoteData,
-    { settings, anagrafica, user, moduli }: TicketFormContext,
+    { settings, anagrafica, user, moduli, forcedTicketId$ }: TicketFormContext,
   ): Controls {
-    const { ticketInformations, ticketSystemConfiguration: config, motivoReclamo } = data;
+    const { isCreation, ticketInformations, ticketSystemConfiguration: config, motivoReclamo } = data;
     const conditions = new TicketFormConditions(data);
     const idAnagrafica = anagrafica?.idAnagrafica ?? 0;
     const isUpdatable = isUpdatableStep(ticketInformations);
     const isReadonly = isSent(ticketInformations);
-    const controls: Record<keyof TicketFormValue | 'soluzione', AbstractControl | false | undefined> = {
+    const controls: Record<FormPart, AbstractControl | false | undefined> = {
       oggetto: this.oggetto.getControl(motivoReclamo, config, settings),
       descrizione: this.descrizione.getControl(motivoReclamo, config, settings),
       soluzione: conditions.canIncludeSoluzione() && this.soluzione.getControl(),
@@ -75,6 +81,19 @@ export class TicketFormFactory {
       aidFields:
         conditions.canIncludeAIDFields() &&
         this.aidFields.getControl(config, ticketInformations, motivoReclamo, isUpdatable),
+      downloadDocuments:
+        conditions.canIncludeDownloadDocuments() &&
+        this.downloadDocuments.getControl(config, ticketInformations, isCreation, isUpdatable),
+      uploadDocuments:
+        conditions.canIncludeUploadDocuments() &&
+        this.uploadDocuments.getControl(
+          config,
+          ticketInformations,
+          idAnagrafica,
+          isUpdatable,
+          ticketInformations?.reclamo.idreclamo,
+          forcedTicketId$,
+        ),
       specializedForm:
         conditions.canIncludeSpecializedForm() &&
         this.specializedForm.getControl(config, motivoReclamo, moduli, anagrafica, user, isReadonly),

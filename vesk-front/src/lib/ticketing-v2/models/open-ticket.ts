@@ -10,4 +10,6 @@ export interface OpenTicket {
   readonly forcedTicketIdState: ForcedTicketIdState;
   /** What was sent, as text, when the answer never came: the server may have it. */
   lost?: string;
+  /** Nothing of it is left to send. */
+  isSaved?: boolean;
 }

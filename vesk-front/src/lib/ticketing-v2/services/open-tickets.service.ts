@@ -25,7 +25,9 @@ export class OpenTickets {
 
   leave(open: OpenTicket): void {
     const key = keyOf(open.ticket);
-    if (open.form.dirty && isOpen(open.ticket.ticketInformations)) {
+    const { form, forcedTicketIdState, isSaved, ticket } = open;
+    const holdsMore = form.dirty || forcedTicketIdState.used;
+    if (holdsMore && !isSaved && isOpen(ticket.ticketInformations)) {
       this.unsent.set(key, open);
     } else {
       this.unsent.delete(key);

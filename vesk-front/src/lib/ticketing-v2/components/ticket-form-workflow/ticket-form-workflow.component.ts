@@ -103,7 +103,7 @@ export class TicketFormWorkflowComponent {
       )
       .subscribe({
         next: ({ idreclamo }) => {
-          open.form.markAsPristine();
+          open.isSaved = true;
           this.links.set(outcomeLinks(this.settings()?.links, idreclamo));
           show(isDraft ? 'savingDraftSucceed' : 'savingFinalSucceed');
         },
