@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, signal } from '@angular/core';
+import { MatIcon } from '@angular/material/icon';
 import { Observable, delay, take } from 'rxjs';
 import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
 import { ControlRenderConfig } from '@qor/forms/form-control';
@@ -25,16 +26,22 @@ const RELEASE_DELAY = 100;
 /** The documents that a request type gives to read. The control holds whether those that have to be read were. */
 @Component({
   selector: 'zel-ticket-documents-download-renderer',
-  imports: [DocumentActionComponent],
+  imports: [DocumentActionComponent, MatIcon],
   template: `
     <h3>{{ _config.label }}</h3>
     <ul>
       @for (document of _config.documents; track document) {
         @let isMissing = !isValid(document);
         @let isBusy = downloading.has(document);
-        <li class="box" [class.busy]="isBusy" [class.wrong]="isMissing && isAsked()">
+        @let isWrong = isMissing && isAsked();
+        <li class="box attached" [class.busy]="isBusy" [class.wrong]="isWrong">
           <span>
-            <b>{{ document.description }}</b>
+            <b>
+              @if (isWrong) {
+                <mat-icon fontSet="material-icons-round">error</mat-icon>
+              }
+              {{ document.description }}
+            </b>
             @if (isMissing) {
               <small>(download obbligatorio)</small>
             }
