@@ -1,10 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, signal } from '@angular/core';
-import { MatIconButton } from '@angular/material/button';
-import { MatIcon } from '@angular/material/icon';
 import { Observable, delay, take } from 'rxjs';
 import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
 import { ControlRenderConfig } from '@qor/forms/form-control';
 import { BusyItems } from '../utils/busy-items';
+import { DocumentActionComponent } from './document-action.component';
 
 export interface DownloadableDocument {
   id: number;
@@ -26,7 +25,7 @@ const RELEASE_DELAY = 100;
 /** The documents that a request type gives to read. The control holds whether those that have to be read were. */
 @Component({
   selector: 'zel-ticket-documents-download-renderer',
-  imports: [MatIcon, MatIconButton],
+  imports: [DocumentActionComponent],
   template: `
     <h3>{{ _config.label }}</h3>
     <ul>
@@ -40,16 +39,13 @@ const RELEASE_DELAY = 100;
               <small>(download obbligatorio)</small>
             }
           </span>
-          <button
-            matIconButton
-            type="button"
-            title="Download"
-            [attr.aria-label]="'Scarica allegato ' + document.description"
+          <zel-document-action
+            icon="get_app"
+            tip="Download"
+            [label]="'Scarica allegato ' + document.description"
             [disabled]="isBusy"
-            (click)="download(document)"
-          >
-            <mat-icon fontSet="material-icons-round">get_app</mat-icon>
-          </button>
+            (press)="download(document)"
+          />
         </li>
       }
     </ul>

@@ -1,5 +1,4 @@
 import { ChangeDetectionStrategy, Component, computed, signal } from '@angular/core';
-import { MatIconButton } from '@angular/material/button';
 import { MatIcon } from '@angular/material/icon';
 import { Observable, delay, take } from 'rxjs';
 import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
@@ -9,6 +8,7 @@ import { UploadedDocument } from '../models/uploaded-document';
 import { DocumentUploader, UploaderConfig } from '../services/document-uploader';
 import { BusyItems } from '../utils/busy-items';
 import { uploadRefusal } from '../utils/upload-refusal';
+import { DocumentActionComponent } from './document-action.component';
 
 export interface TicketDocumentsUploadConfig {
   label: string;
@@ -28,7 +28,7 @@ const RELEASE_DELAY = 100;
 /** The papers of a request: each goes to the server as soon as it is chosen. The control holds those that are there. */
 @Component({
   selector: 'zel-ticket-documents-upload',
-  imports: [FileSelectDirective, MatIcon, MatIconButton],
+  imports: [DocumentActionComponent, FileSelectDirective, MatIcon],
   templateUrl: './ticket-documents-upload.renderer.html',
   styleUrls: ['../../ticketing/components/reclamo-form/panels/document-rows.scss', './ticket-documents.scss'],
   changeDetection: ChangeDetectionStrategy.OnPush,
