@@ -28,7 +28,16 @@ export interface TicketButtonDialogData extends TicketSettings {
     }
     <zel-ticket-form-workflow [settings]="data" [ticketRemoteData]="data.ticketRemoteData" />
   `,
-  styles: ':host { display: contents }',
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    // The title would lie above it.
+    .vesk-dialog-close {
+      z-index: 1;
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TicketButtonDialogComponent {

@@ -20,6 +20,7 @@ import { staysOpen } from '@qor/dialog/stays-open';
 import { ErrorFeebackIconComponent } from '@vesk-common/feedback/components/error-feedback-icon/error-feedback-icon.component';
 import { InfoFeedbackIconComponent } from '@vesk-common/feedback/components/info-feedback-icon/info-feedback-icon.component';
 import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
+import { LoggingService } from '@vesk-common/logging/providers/logging.service';
 import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { VeskTimeAgoPipe } from '@vesk-common/pipes/vesk-time-ago.pipe';
 import { getAuth } from '@vesk-common/utils/store-keys';
@@ -31,6 +32,7 @@ import { TicketRemoteData } from '../../models/ticket-remote-data';
 import { TicketSettings } from '../../models/ticket-settings';
 import { OpenTickets } from '../../services/open-tickets.service';
 import { TicketSender } from '../../services/ticket-sender.service';
+import { ticketFormDebugLogs } from '../../utils/ticket-form-debug-logs';
 import { TicketFormComponent } from '../ticket-form/ticket-form.component';
 
 type TicketViewType =
@@ -84,9 +86,14 @@ export class TicketFormWorkflowComponent {
   protected readonly failure = signal(FAILED);
 
   constructor() {
+    const logging = inject(LoggingService);
     effect((onCleanup) => {
       const open = this.open();
-      onCleanup(() => this.openTickets.leave(open));
+      const reports = ticketFormDebugLogs(open, logging).subscribe();
+      onCleanup(() => {
+        reports.unsubscribe();
+        this.openTickets.leave(open);
+      });
     });
   }
 

@@ -19,7 +19,8 @@ import { TicketOtpComponent, TicketOtpConfig } from '../ticket-otp/ticket-otp.co
   selector: 'zel-ticket-form',
   imports: [MatButton, MatDialogActions, MatDialogContent, QorFormComponentDirective, TicketOtpComponent],
   templateUrl: './ticket-form.component.html',
-  styleUrl: './ticket-form.component.scss',
+  styleUrl: '../form-and-actions.scss',
+  styles: '[hidden] { display: none }',
   hostDirectives: [QorFormContext],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -27,7 +27,7 @@ type TicketOtpView = 'confirmation' | 'input' | 'success' | 'error' | 'no-phone-
     ReactiveFormsModule,
   ],
   templateUrl: './ticket-otp.component.html',
-  styleUrl: './ticket-otp.component.scss',
+  styleUrls: ['../form-and-actions.scss', './ticket-otp.component.scss'],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TicketOtpComponent implements OnInit {
