@@ -69,6 +69,8 @@ test('a customer attaches papers to a complaint, though one does not arrive at f
   await expect(page.getByText('Il caricamento del file non è riuscito, riprova')).toBeVisible();
   await button(page, 'Invia').click();
   await expect(page.getByText('Richiesta inviata')).toBeHidden();
+  await button(page, 'Chiudi').click();
+  await button(page, 'Invia un reclamo').click();
   await button(page, 'Riprova a caricare fronte.pdf').click();
   await choose('retro.pdf');
   await button(page, 'Elimina documento retro.pdf').click();
