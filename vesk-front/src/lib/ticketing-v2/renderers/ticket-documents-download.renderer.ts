@@ -57,7 +57,10 @@ export class TicketDocumentsDownloadRenderer extends QorFormControlRendererBase<
   TicketDocumentsDownloadConfig,
   boolean | null
 > {
-  private readonly downloaded = signal<ReadonlySet<DownloadableDocument>>(new Set());
+  /** Whoever comes back to a form has read them. */
+  private readonly downloaded = signal<ReadonlySet<DownloadableDocument>>(
+    new Set(this._control.value ? this._config.documents : []),
+  );
   protected readonly downloading = new BusyItems<DownloadableDocument>();
 
   /** The customer has tried to go on. */
