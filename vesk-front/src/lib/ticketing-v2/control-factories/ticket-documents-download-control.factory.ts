@@ -1,8 +1,7 @@
 import { Injectable, inject } from '@angular/core';
-import { QorFormBuilder } from '@qor/forms/form-builder';
 import { TicketInformations, TicketSystemConfiguration } from '../models/ticket-remote-data';
-import { renderTicketDocumentsDownload } from '../renderers/ticket-documents-download.renderer';
 import { DocumentDownloader } from '../services/document-downloader.service';
+import { TicketDocumentsDownloadControl } from './ticket-documents-download.control';
 
 /** Printed from the request, in place of a stored file. */
 const PRINTED = 'StampeXml';
@@ -10,7 +9,6 @@ const PRINTED = 'StampeXml';
 /** The control for the documents that a request type gives to read. */
 @Injectable({ providedIn: 'root' })
 export class TicketDocumentsDownloadControlFactory {
-  private readonly form = inject(QorFormBuilder);
   private readonly downloader = inject(DocumentDownloader);
 
   /** Unless `enableRequired`, nothing has to be read. */
@@ -18,15 +16,14 @@ export class TicketDocumentsDownloadControlFactory {
     { motiviReclamoConfig }: TicketSystemConfiguration,
     ticketInformations: TicketInformations | null | undefined,
     enableRequired: boolean,
-    isUpdatableStep: boolean,
-  ) {
+  ): TicketDocumentsDownloadControl {
     const documents = (motiviReclamoConfig.motiviReclamoDocumenti ?? []).filter(
       ({ documentDefinition }) => !documentDefinition.isUpload,
     );
     const isPrinted = (id: number) =>
       documents.find(({ documentDefinitionId }) => documentDefinitionId === id)?.documentDefinition
         .storageType === PRINTED;
-    const renderer = renderTicketDocumentsDownload({
+    return new TicketDocumentsDownloadControl({
       label: 'Allegati',
       documents: documents.map(({ documentDefinitionId = 0, descrizione, obbligatorio }) => ({
         id: documentDefinitionId,
@@ -38,13 +35,5 @@ export class TicketDocumentsDownloadControlFactory {
           ? this.downloader.downloadXmlDocument(id, ticketInformations?.reclamo.idreclamo)
           : this.downloader.downloadAttachment(id),
     });
-    return this.form.control<boolean | null>(null, null, renderer, {
-      readonly: isUpdatableStep ? false : undefined,
-    });
-  }
-
-  /** The renderer tells what was read. */
-  getControlValue(): undefined {
-    return undefined;
   }
 }

@@ -1,16 +1,14 @@
 import { Injectable, inject } from '@angular/core';
 import { map, Observable, of, switchMap, take } from 'rxjs';
-import { QorFormBuilder } from '@qor/forms/form-builder';
 import { MotiviReclamoDocumenti } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { uploadAuthorization } from '@vesk-common/uploader/upload-authorization';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { readExtensions } from '@vesk-front/ticketing/services/reclami.service';
 import { TicketInformations, TicketSystemConfiguration } from '../models/ticket-remote-data';
-import { UploadedDocument } from '../models/uploaded-document';
-import { renderTicketDocumentsUpload } from '../renderers/ticket-documents-upload.renderer';
 import { DocumentDownloader } from '../services/document-downloader.service';
 import { UploaderConfig } from '../services/document-uploader';
 import { TicketRemoteDataService } from '../services/ticket-remote-data.service';
+import { TicketDocumentsUploadControl } from './ticket-documents-upload.control';
 
 interface UploadReply {
   data: { documentDefinitionLogId: number; userDocumentName: string };
@@ -19,7 +17,6 @@ interface UploadReply {
 /** The control for the papers that a request type asks for. */
 @Injectable({ providedIn: 'root' })
 export class TicketDocumentsUploadControlFactory {
-  private readonly form = inject(QorFormBuilder);
   private readonly http = inject(AuthHttpService);
   private readonly downloader = inject(DocumentDownloader);
   private readonly tickets = inject(TicketRemoteDataService);
@@ -32,7 +29,7 @@ export class TicketDocumentsUploadControlFactory {
     isUpdatableStep: boolean,
     idReclamo: number | undefined,
     forcedTicketId$: Observable<number>,
-  ) {
+  ): TicketDocumentsUploadControl {
     const isCreation = idReclamo === undefined;
     const ticketId$ = (idReclamo ? of(idReclamo) : forcedTicketId$).pipe(take(1));
     const uploaderFor = (kind: MotiviReclamoDocumenti): UploaderConfig => ({
@@ -52,8 +49,9 @@ export class TicketDocumentsUploadControlFactory {
         description: data.userDocumentName,
       }),
     });
-    const renderer = renderTicketDocumentsUpload({
+    return new TicketDocumentsUploadControl({
       label: 'Caricamenti',
+      ignoreFormReadonly: isUpdatableStep,
       uploadedDocuments: (ticketInformations?.motiviReclamoDocumentiLog ?? []).map((log) => ({
         documentId: log.documentDefinitionLogId ?? 0,
         uploaderId: log.idMotiviReclamoDocumenti,
@@ -68,13 +66,5 @@ export class TicketDocumentsUploadControlFactory {
       onDelete: ({ documentId }) =>
         ticketId$.pipe(switchMap((id) => this.tickets.deleteTicketDocument(id, documentId, isCreation))),
     });
-    return this.form.control<readonly UploadedDocument[] | null>(null, null, renderer, {
-      readonly: isUpdatableStep ? false : undefined,
-    });
-  }
-
-  /** The renderer brings what the server has. */
-  getControlValue(): undefined {
-    return undefined;
   }
 }

@@ -83,7 +83,7 @@ export class TicketFormFactory {
         this.aidFields.getControl(config, ticketInformations, motivoReclamo, isUpdatable),
       downloadDocuments:
         conditions.canIncludeDownloadDocuments() &&
-        this.downloadDocuments.getControl(config, ticketInformations, isCreation, isUpdatable),
+        this.downloadDocuments.getControl(config, ticketInformations, isCreation),
       uploadDocuments:
         conditions.canIncludeUploadDocuments() &&
         this.uploadDocuments.getControl(

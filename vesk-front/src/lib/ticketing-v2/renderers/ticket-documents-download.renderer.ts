@@ -1,40 +1,29 @@
-import { ChangeDetectionStrategy, Component, computed, signal } from '@angular/core';
-import { Observable, delay, take } from 'rxjs';
+import { ChangeDetectionStrategy, Component, computed } from '@angular/core';
+import { MatIcon } from '@angular/material/icon';
 import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
 import { ControlRenderConfig } from '@qor/forms/form-control';
-import { BusyItems } from '../utils/busy-items';
+import type { TicketDocumentsDownloadControl } from '../control-factories/ticket-documents-download.control';
 import { DocumentActionComponent } from './document-action.component';
 
-export interface DownloadableDocument {
-  id: number;
-  description: string;
-  /** It has to be read before the request goes on. */
-  required: boolean;
-}
-
-export interface TicketDocumentsDownloadConfig {
-  label: string;
-  documents: readonly DownloadableDocument[];
-  /** Tells whether the download went through. */
-  onDownload(id: number): Observable<boolean>;
-}
-
-/** So that a download that ends at once can be seen. */
-const RELEASE_DELAY = 100;
-
-/** The documents that a request type gives to read. The control holds whether those that have to be read were. */
+/** The documents that a request type gives to read. */
 @Component({
   selector: 'zel-ticket-documents-download-renderer',
-  imports: [DocumentActionComponent],
+  imports: [DocumentActionComponent, MatIcon],
   template: `
-    <h3>{{ _config.label }}</h3>
+    <h3>{{ control.label }}</h3>
     <ul>
-      @for (document of _config.documents; track document) {
-        @let isMissing = !isValid(document);
-        @let isBusy = downloading.has(document);
-        <li class="box" [class.busy]="isBusy" [class.wrong]="isMissing && isAsked()">
+      @for (document of control.documents; track document) {
+        @let isMissing = !control.isRead(document);
+        @let isWrong = isMissing && isAsked();
+        @let isBusy = control.downloading.has(document);
+        <li class="box attached" [class.busy]="isBusy" [class.wrong]="isWrong">
           <span>
-            <b>{{ document.description }}</b>
+            <b>
+              @if (isWrong) {
+                <mat-icon fontSet="material-icons-round">error</mat-icon>
+              }
+              {{ document.description }}
+            </b>
             @if (isMissing) {
               <small>(download obbligatorio)</small>
             }
@@ -44,7 +33,7 @@ const RELEASE_DELAY = 100;
             tip="Download"
             [label]="'Scarica allegato ' + document.description"
             [disabled]="isBusy"
-            (press)="download(document)"
+            (press)="control.download(document)"
           />
         </li>
       }
@@ -53,56 +42,18 @@ const RELEASE_DELAY = 100;
   styleUrls: ['../../ticketing/components/reclamo-form/panels/document-rows.scss', './ticket-documents.scss'],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class TicketDocumentsDownloadRenderer extends QorFormControlRendererBase<
-  TicketDocumentsDownloadConfig,
-  boolean | null
-> {
-  /** Whoever comes back to a form has read them. */
-  private readonly downloaded = signal<ReadonlySet<DownloadableDocument>>(
-    new Set(this._control.value ? this._config.documents : []),
-  );
-  protected readonly downloading = new BusyItems<DownloadableDocument>();
-
+export class TicketDocumentsDownloadRenderer extends QorFormControlRendererBase {
+  protected readonly control = this._control as unknown as TicketDocumentsDownloadControl;
   /** The customer has tried to go on. */
   protected readonly isAsked = computed(() => {
-    this._control.checked();
-    return this._control.dirty;
+    this.control.checked();
+    return this.control.touched;
   });
-
-  constructor() {
-    super();
-    this._control.setValidators(() => (this.areAllValid() ? null : { missingDownloads: true }));
-    this.updateValue();
-  }
-
-  protected isValid(document: DownloadableDocument): boolean {
-    return !document.required || this.downloaded().has(document);
-  }
-
-  protected download(document: DownloadableDocument): void {
-    const download = () => this._config.onDownload(document.id).pipe(take(1), delay(RELEASE_DELAY));
-    this.subscribe(this.downloading.run(document, download), (isDownloaded) => {
-      if (isDownloaded) {
-        this.downloaded.update((downloaded) => new Set([...downloaded, document]));
-        this.updateValue();
-      }
-    });
-  }
-
-  private areAllValid(): boolean {
-    return this._config.documents.every((document) => this.isValid(document));
-  }
-
-  private updateValue(): void {
-    this._control.setValue(this.areAllValid());
-  }
 }
 
-export function renderTicketDocumentsDownload(
-  configuration: TicketDocumentsDownloadConfig,
-): ControlRenderConfig<TicketDocumentsDownloadConfig> {
+export function renderTicketDocumentsDownload(): ControlRenderConfig<null> {
   return {
-    configuration,
+    configuration: null,
     controlComponent: TicketDocumentsDownloadRenderer,
     controlReadonlyComponent: TicketDocumentsDownloadRenderer,
   };

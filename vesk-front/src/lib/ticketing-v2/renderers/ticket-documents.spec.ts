@@ -1,15 +1,17 @@
 import { TestBed } from '@angular/core/testing';
 import { Observable, Subject, of, throwError } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
-import { ControlRenderConfig } from '@qor/forms/form-control';
+import { QorFormControl } from '@qor/forms/form-control';
 import { QorGroup } from '@qor/forms/group.component';
+import { TicketDocumentsDownloadControl } from '../control-factories/ticket-documents-download.control';
+import {
+  TicketDocumentsUploadConfig,
+  TicketDocumentsUploadControl,
+} from '../control-factories/ticket-documents-upload.control';
 import { UploaderConfig } from '../services/document-uploader';
-import { renderTicketDocumentsDownload } from './ticket-documents-download.renderer';
-import { TicketDocumentsUploadConfig, renderTicketDocumentsUpload } from './ticket-documents-upload.renderer';
 
-async function draw(renderer: ControlRenderConfig) {
+async function draw(control: QorFormControl) {
   const form = TestBed.inject(QorFormBuilder);
-  const control = form.control<unknown>(null, null, renderer);
   const fixture = TestBed.createComponent(QorGroup);
   fixture.componentRef.setInput('group', form.group({ control }));
   await fixture.whenStable();
@@ -48,8 +50,9 @@ describe('the papers of a request', () => {
       ...uploader,
     };
     const drawn = await draw(
-      renderTicketDocumentsUpload({
+      new TicketDocumentsUploadControl({
         label: 'Caricamenti',
+        ignoreFormReadonly: false,
         uploadedDocuments: [],
         uploadersConfiguration: [kind],
         authTokenFactory: () => of('Bearer abc'),
@@ -159,7 +162,7 @@ it('counts a document as read only once it has arrived', async () => {
     { id: 108, description: 'Guida', required: false },
   ];
   const { control, element, press, fixture } = await draw(
-    renderTicketDocumentsDownload({ label: 'Allegati', documents, onDownload }),
+    new TicketDocumentsDownloadControl({ label: 'Allegati', documents, onDownload }),
   );
   const button = element.querySelector<HTMLButtonElement>('[aria-label="Scarica allegato Modulo"]')!;
   button.click();

@@ -1,6 +1,9 @@
 import { signal } from '@angular/core';
 import { EMPTY, Observable, defer, finalize } from 'rxjs';
 
+/** So that what ends at once can be seen, in milliseconds. */
+export const RELEASE_DELAY = 100;
+
 /** What something happens to at the moment: one thing at a time. */
 export class BusyItems<T> {
   private readonly items = signal<ReadonlySet<T>>(new Set());
