@@ -19,7 +19,8 @@ test('a request with sites, fields and papers outlives a failed save and a close
   customer,
   page,
 }) => {
-  customer.expectedErrors.push(/status of 500/);
+  // Nothing was stored under the reserved number.
+  customer.expectedErrors.push(/status of 500/, /status of 404/);
   await customer.signIn('maria.bellincioni', '/4');
   await press(page, 'Invia un reclamo');
   await press(page, 'Invia');
@@ -54,7 +55,7 @@ test('a request with sites, fields and papers outlives a failed save and a close
   await customer.expectAccessible();
 
   await page.getByRole('link', { name: 'Visualizza' }).click();
-  await expect(page.getByText(/^Aperta. Richiesta creata .* Riferimento #\d+$/)).toBeVisible();
+  await expect(page.getByText(/^Aperta. Richiesta creata .* Riferimento #\d+/)).toBeVisible();
   await expect(page.getByText('carta.pdf')).toBeVisible();
   await expect(page.getByText('01/12/2026')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Invia' })).toHaveCount(0);

@@ -5,6 +5,7 @@ import { TicketOtpComponent } from './components/ticket-otp/ticket-otp.component
 import { TicketViewerComponent } from './components/ticket-viewer/ticket-viewer.component';
 import { TicketDocumentsDownloadRenderer } from './renderers/ticket-documents-download.renderer';
 import { TicketDocumentsUploadRenderer } from './renderers/ticket-documents-upload.renderer';
+import { TicketSpecializedFormRenderer } from './renderers/ticket-specialized-form.renderer';
 
 /** The widgets of the requests that the app offers, loaded together. */
 export const TicketingV2Module = {
@@ -14,6 +15,7 @@ export const TicketingV2Module = {
     TicketFormWorkflowComponent,
     TicketDocumentsDownloadRenderer,
     TicketDocumentsUploadRenderer,
+    TicketSpecializedFormRenderer,
     TicketViewerComponent,
     TicketOtpComponent,
   ],

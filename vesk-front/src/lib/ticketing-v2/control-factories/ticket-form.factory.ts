@@ -11,6 +11,7 @@ import { TicketFormValue } from '../models/ticket-form-value';
 import { TicketInformations, TicketRemoteData } from '../models/ticket-remote-data';
 import { TicketSettings } from '../models/ticket-settings';
 import { isSent, isUpdatableStep } from '../utils/ticket-state';
+import { ownFormParameters } from './own-form-parameters';
 import { TicketAidFieldsControlFactory } from './ticket-aid-fields-control.factory';
 import { TicketDescrizioneControlFactory } from './ticket-descrizione-control.factory';
 import { TicketDocumentsDownloadControlFactory } from './ticket-documents-download-control.factory';
@@ -96,7 +97,7 @@ export class TicketFormFactory {
         ),
       specializedForm:
         conditions.canIncludeSpecializedForm() &&
-        this.specializedForm.getControl(config, motivoReclamo, moduli, anagrafica, user, isReadonly),
+        this.specializedForm.getControl(ownFormParameters(data, { moduli, anagrafica, user }), isReadonly),
     };
     return Object.fromEntries(Object.entries(controls).filter(([, control]) => control)) as Controls;
   }
