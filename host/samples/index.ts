@@ -17,6 +17,7 @@ import { graficiIndici } from './grafici-indici';
 import { Samples } from './sample';
 import { sede } from './sede';
 import { ticketing } from './ticketing';
+import { ticketingV2 } from './ticketing-v2';
 
 export const SAMPLES: Samples = {
   ...graficiIndici,
@@ -37,4 +38,5 @@ export const SAMPLES: Samples = {
   ...profilo,
   ...sede,
   ...ticketing,
+  ...ticketingV2,
 };

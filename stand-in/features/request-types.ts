@@ -1,10 +1,11 @@
 import { daysFromToday } from '../dates.ts';
 import { type Feature, Refusal, envelope } from '../feature.ts';
-import { perWorld } from '../world.ts';
+import { type World, perWorld } from '../world.ts';
 
 /** A document of a request type: one to read, or one that the customer uploads. */
 interface DocumentSlot {
   idMotiviReclamoDocumenti: number;
+  documentDefinitionId: number;
   descrizione: string;
   obbligatorio: boolean;
   documentDefinition: Record<string, unknown> & { isUpload: boolean };
@@ -27,7 +28,13 @@ const slot = (
   descrizione: string,
   obbligatorio: boolean,
   documentDefinition: DocumentSlot['documentDefinition'],
-): DocumentSlot => ({ idMotiviReclamoDocumenti, descrizione, obbligatorio, documentDefinition });
+): DocumentSlot => ({
+  idMotiviReclamoDocumenti,
+  documentDefinitionId: 100 + idMotiviReclamoDocumenti,
+  descrizione,
+  obbligatorio,
+  documentDefinition,
+});
 
 /** No sites, no invoices: subject and description alone. */
 const PLAIN = { maxNumeroSedi: 0 };
@@ -38,6 +45,9 @@ const choices = (name: string, caption: string, evaluatedChoice: Record<string, 
   dataType: 'nvarchar',
   hasChoice: true,
   evaluatedChoice,
+  evaluatedChoiceVerbose: Object.fromEntries(
+    Object.entries(evaluatedChoice).map(([key, label]) => [key, [label]]),
+  ),
   hidden: false,
 });
 
@@ -154,6 +164,22 @@ export const requestTypes = perWorld('request-types', (): Record<number, Request
     config: PLAIN,
     dynamicConfig: {},
   },
+  34: {
+    idMotivoReclamo: 34,
+    idMotiviReclamoConfig: 334,
+    descrizione: 'Cambio di residenza o sede legale',
+    motivoGuid: '8f8705c7-8e09-4c34-a3d8-a759831eeab2',
+    config: PLAIN,
+    dynamicConfig: {},
+  },
+  35: {
+    idMotivoReclamo: 35,
+    idMotiviReclamoConfig: 335,
+    descrizione: 'Cambio della carica mensile',
+    motivoGuid: '3c899f22-e32d-49c2-8a73-96dbb2b4b226',
+    config: PLAIN,
+    dynamicConfig: {},
+  },
 }));
 
 /** The reply that tells how the form of a type looks. */
@@ -176,8 +202,25 @@ export function configResource({ idMotivoReclamo, idMotiviReclamoConfig, ...type
   };
 }
 
-function find<T>(types: Record<number, T>, matches: (type: T) => boolean): T {
-  const found = Object.values(types).find(matches);
+/** The type itself, wherever it is offered. */
+export const typeDefinition = ({
+  idMotivoReclamo,
+  idMotiviReclamoConfig,
+  descrizione,
+  motivoGuid,
+  fields,
+}: RequestType) => ({
+  idMotivoReclamo,
+  idMotiviReclamoConfig,
+  descrizione,
+  motivoGuid: motivoGuid ?? null,
+  useFieldDefinition: Boolean(fields && !motivoGuid),
+  idtMaster: 1,
+  fieldDefinitions: fields ?? [],
+});
+
+export function findType(world: World, matches: (type: RequestType) => boolean): RequestType {
+  const found = Object.values(requestTypes(world)).find(matches);
   if (!found) {
     throw new Refusal({ notFound: true }, 404);
   }
@@ -197,24 +240,9 @@ export const feature: Feature = {
   },
   routes: {
     'GET api/motivireclamo/config/:id': ({ world, params }) =>
-      envelope(
-        configResource(find(requestTypes(world), (type) => type.idMotiviReclamoConfig === Number(params.id))),
-      ),
-    'GET api/motivireclamo/:id': ({ world, params }) => {
-      const { idMotivoReclamo, idMotiviReclamoConfig, descrizione, motivoGuid, fields } = find(
-        requestTypes(world),
-        (type) => type.idMotivoReclamo === Number(params.id),
-      );
-      return envelope({
-        idMotivoReclamo,
-        idMotiviReclamoConfig,
-        descrizione,
-        motivoGuid: motivoGuid ?? null,
-        useFieldDefinition: Boolean(fields && !motivoGuid),
-        idtMaster: 1,
-        fieldDefinitions: fields ?? [],
-      });
-    },
+      envelope(configResource(findType(world, (type) => type.idMotiviReclamoConfig === Number(params.id)))),
+    'GET api/motivireclamo/:id': ({ world, params }) =>
+      envelope(typeDefinition(findType(world, (type) => type.idMotivoReclamo === Number(params.id)))),
     'GET api/lookup/reclami-stati': () => [
       { id: 1, description: 'Aperta' },
       { id: 2, description: 'Chiusa' },

@@ -85,7 +85,7 @@ export const reclami = perWorld('reclami', () => ({
   ],
 }));
 
-const nextNumber = ({ world }: Call) => ++reclami(world).last;
+export const nextNumber = ({ world }: Call) => ++reclami(world).last;
 
 /** Somebody else's request is as good as none. */
 export function ownRequest({ world, person }: Call, id: unknown): StoredRequest {
@@ -120,26 +120,31 @@ export function resource({ world }: Call, stored: StoredRequest) {
   };
 }
 
-/** Keeps a request as it was sent. The id of a new one was reserved before. */
-function save(call: Call, isNew: boolean) {
+/** Keeps a request as it was sent, under an id that may have been reserved before. */
+export function keep(call: Call, idreclamo: number, idanagrafica: number, isNew: boolean): StoredRequest {
   const { world, person, body } = call;
   const { reclamo, aidFields } = body;
-  const isKnown = reclami(world).all.some(({ idreclamo }) => idreclamo === reclamo.idreclamo);
-  if (!ownedBy(person)(reclamo) || !reclamo.motivoReclamo || isNew === isKnown) {
+  const isKnown = reclami(world).all.some((one) => one.idreclamo === idreclamo);
+  if (!ownedBy(person)({ idanagrafica }) || !reclamo.motivoReclamo || isNew === isKnown) {
     throw new Refusal({ notValid: true });
   }
   if (isNew) {
-    reclami(world).all.push(request(reclamo.idreclamo, { datpmo: dateTimeText(new Date()) }));
+    reclami(world).all.push(request(idreclamo, { idanagrafica, datpmo: dateTimeText(new Date()) }));
   }
-  const stored = ownRequest(call, reclamo.idreclamo);
-  const { idanagrafica, idmotivoReclamo, idstatoReclamo, idstep, motivoReclamo, dettagli } = reclamo;
-  Object.assign(stored, { idanagrafica, idmotivoReclamo, idstatoReclamo, idstep, motivoReclamo, dettagli });
-  stored.reclamiSedi = reclamo.reclamiSedi.map((link: Link) => ({
+  const stored = ownRequest(call, idreclamo);
+  const { idmotivoReclamo, idstatoReclamo, idstep, motivoReclamo, dettagli, reclamiSedi } = reclamo;
+  Object.assign(stored, { idmotivoReclamo, idstatoReclamo, idstep, motivoReclamo, dettagli, aidFields });
+  stored.reclamiSedi = reclamiSedi.map((link: Link) => ({
     ...link,
+    idreclamo,
     idreclamiSede: link.idreclamiSede || nextNumber(call),
   }));
-  stored.aidFields = aidFields;
-  return envelope(resource(call, stored));
+  return stored;
+}
+
+function save(call: Call, isNew: boolean) {
+  const { idreclamo, idanagrafica } = call.body.reclamo;
+  return envelope(resource(call, keep(call, idreclamo, idanagrafica, isNew)));
 }
 
 /** The name of the one file in a multipart body. */

@@ -51,7 +51,8 @@ export interface QorControlAction {
       }
     </mat-menu>
   `,
-  host: { class: 'qor-control-actions' },
+  // Without any it must take no room beside the field.
+  host: { class: 'qor-control-actions', '[hidden]': '!actions().length' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class QorControlActionsComponent {

@@ -6,7 +6,8 @@ export function goToFirstError(host: HTMLElement, injector: Injector): void {
     const place = host.querySelector('.qor-invalid, .mat-form-field-invalid');
     const field = place?.querySelector<HTMLElement>('[aria-invalid=true]');
     (field ?? place?.querySelector<HTMLElement>('input, button, select, textarea'))?.focus();
-    place?.scrollIntoView({ block: 'center' });
+    // A long choice is higher than the screen, and its error stands below.
+    (place?.querySelector('mat-error') ?? place)?.scrollIntoView({ block: 'center' });
   };
   afterNextRender(go, { injector });
 }

@@ -30,6 +30,11 @@ export class QorFormBuilder {
     return this.control(value, label, qorRenderInput(options), options);
   }
 
+  /** In the customer's own words, as long as it takes. */
+  lines(value: string | null, label: string, options: InputOptions = {}) {
+    return this.control(value, label, qorRenderInput({ ...options, type: 'lines' }), options);
+  }
+
   /** Of what is printed in groups, such as an IBAN. */
   code(value: string | null, label: string, options: InputOptions = {}) {
     return this.control(value, label, qorRenderInput({ ...options, type: 'code' }), options);

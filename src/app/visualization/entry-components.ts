@@ -3,8 +3,6 @@ import { widgets } from '../components/widget';
 
 export type WidgetLoader = () => Promise<Type<unknown>>;
 
-const unbuilt = () => import('./unbuilt-widgets');
-
 /**
  * Every widget that a view can show, by the name that views give it. Each comes with its first use, so that a
  * page loads what it draws and nothing else.
@@ -30,7 +28,9 @@ export const ENTRY_COMPONENTS: Readonly<Record<string, WidgetLoader>> = {
   SingoloReclamoComponent: async () =>
     (await import('@vesk-front/ticketing/components/singolo-reclamo/singolo-reclamo.component'))
       .SingoloReclamoComponent,
-  TicketViewerComponent: async () => (await unbuilt()).TicketViewerComponent,
+  TicketViewerComponent: async () =>
+    (await import('@vesk-front/ticketing-v2/components/ticket-viewer/ticket-viewer.component'))
+      .TicketViewerComponent,
   ElencoDownloadsComponent: async () =>
     (await import('@vesk-front/download-center/components/elenco-downloads/elenco-downloads.component'))
       .ElencoDownloadsComponent,

@@ -20,6 +20,7 @@ import * as notifiche from './notifiche/ng';
 import * as profilo from './profilo/ng';
 import * as sede from './sede/ng';
 import * as ticketing from './ticketing/ng';
+import * as ticketingV2 from './ticketing-v2/ng';
 import * as tolvamo from './tolvamo/ng';
 import * as userInfo from './user-info/ng';
 
@@ -64,6 +65,7 @@ export const WIDGET_FEATURES: Readonly<Record<string, WidgetFeature>> = {
   profilo,
   sede,
   ticketing,
+  'ticketing-v2': ticketingV2,
   tolvamo,
   'user-info': userInfo,
 };

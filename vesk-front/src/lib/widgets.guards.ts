@@ -23,6 +23,8 @@ import { DettaglioSedeComponent } from './sede/components/dettaglio-sede/dettagl
 import { ListaSediComponent } from './sede/components/lista-sedi/lista-sedi.component';
 import { NuovoReclamoComponent } from './ticketing/components/nuovo-reclamo/nuovo-reclamo.component';
 import { StoricoReclamiComponent } from './ticketing/components/storico-reclami/storico-reclami.component';
+import { TicketButtonComponent } from './ticketing-v2/components/ticket-button/ticket-button.component';
+import { TicketViewerComponent } from './ticketing-v2/components/ticket-viewer/ticket-viewer.component';
 import { AnagraficaCorrenteComponent } from './user-info/components/anagrafica-corrente/anagrafica-corrente.component';
 import { UserStatusBarComponent } from './user-info/components/user-status-bar/user-status-bar.component';
 import { GuardedWidget } from './widget-router.module';
@@ -48,6 +50,8 @@ export const CustomerGuards: readonly GuardedWidget[] = [
   { component: InfoProfiloComponent, canActivate: [AuthorizeWidgetGuard, ModuliGuard, ConfigGuard] },
   { component: NuovoReclamoComponent, canActivate: [AuthorizeWidgetGuard, ModuliGuard, ConfigGuard] },
   { component: StoricoReclamiComponent, canActivate: [AuthorizeWidgetGuard, ModuliGuard] },
+  { component: TicketButtonComponent, canActivate: [AuthorizeWidgetGuard, ModuliGuard, ConfigGuard] },
+  { component: TicketViewerComponent, canActivate: [AuthorizeWidgetGuard, ModuliGuard, ConfigGuard] },
   { component: UserStatusBarComponent, canActivate: [ModuliGuard] },
   { component: AnagraficaCorrenteComponent, canActivate: [AuthorizeWidgetGuard, ModuliGuard] },
   { component: ConsumiFatturatiContainerComponent, canActivate: [AuthorizeWidgetGuard] },

@@ -23,6 +23,10 @@ import { QorFormControl } from '../form-control';
     }
   `,
   styles: `
+    :host {
+      display: inline-block;
+    }
+
     button {
       min-height: 48px;
       margin-block: -8px;

@@ -1,3 +1,4 @@
+import { TextFieldModule } from '@angular/cdk/text-field';
 import { ChangeDetectionStrategy, Component, computed, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
@@ -17,8 +18,11 @@ import { standsAboveField } from './label-place';
 import { FormFieldWasValidatedAsyncDirective } from './was-validated-async.directive';
 
 export interface InputConfig {
-  /** Of "number" the control holds a number, of "code" a text without the blanks that it is written with. */
-  type?: 'text' | 'email' | 'password' | 'number' | 'code';
+  /**
+   * Of "number" the control holds a number, of "code" a text without the blanks that it is written with. "lines" grows
+   * with its text.
+   */
+  type?: 'text' | 'lines' | 'email' | 'password' | 'number' | 'code';
   /** More letters are refused: cutting them off would change what was pasted. */
   maxLength?: number;
   /** What the phone can fill in. */
@@ -66,6 +70,7 @@ const LONGEST_LABEL_INSIDE = 28;
     QorNumberDirective,
     QorSelect,
     ReactiveFormsModule,
+    TextFieldModule,
   ],
   providers: [ITALIAN_DATES],
   templateUrl: './field.component.html',
@@ -93,7 +98,7 @@ export class QorField extends QorFieldBase<FieldConfig> {
 
   /** Keyboards and the clipboard leave a blank at the end, which nobody sees. Passwords may want it. */
   protected trim({ target }: Event): void {
-    const input = target as HTMLInputElement;
+    const input = target as HTMLInputElement | HTMLTextAreaElement;
     const text = input.value.trim();
     if (this._config.type !== 'password' && text !== input.value) {
       input.value = text;

@@ -1,24 +1,36 @@
 import { ChangeDetectionStrategy, Component, LOCALE_ID, computed, inject } from '@angular/core';
 import { formatDate } from '@angular/common';
 import { toTypedNumber } from '../../number/number-text';
-import type { SelectTriggerMode } from '../../select/select.component';
+import { QorListItemLines } from '../../select/list-item-lines.component';
 import { QorFormControlRendererBase } from '../control-renderer';
+import type { SelectConfig } from './field.component';
 import { standsAboveField } from './label-place';
 
-interface ReadonlyConfig {
+interface ReadonlyConfig extends Pick<SelectConfig, 'useDescription' | 'useMeta' | 'triggerMode'> {
   type?: string;
   format?: string;
-  /** "full" puts each choice on a line of its own. */
-  triggerMode?: SelectTriggerMode;
 }
 
 /** A value that can be read and not changed, in the frame that its field would have. */
 @Component({
   selector: 'qor-readonly-field',
+  imports: [QorListItemLines],
   template: `
     <fieldset [class.above]="labelStandsAbove">
       <legend>{{ _control.label }}</legend>
-      <span>{{ text() }}</span>
+      <span>
+        @if (_config?.triggerMode === 'full') {
+          @for (item of chosen(); track item.value) {
+            <qor-list-item-lines
+              [item]="item"
+              [useDescription]="_config?.useDescription ?? false"
+              [useMeta]="_config?.useMeta ?? false"
+            />
+          }
+        } @else {
+          {{ text() }}
+        }
+      </span>
     </fieldset>
   `,
   styleUrl: './readonly-field.component.scss',
@@ -30,15 +42,18 @@ export class QorReadonlyField extends QorFormControlRendererBase<ReadonlyConfig 
 
   protected readonly labelStandsAbove = standsAboveField(this._control.label);
 
+  protected readonly chosen = computed(() => {
+    this._control.checked();
+    const values = [this._control.value].flat();
+    return this._control.items().filter((item) => values.includes(item.value));
+  });
   protected readonly text = computed(() => {
     this._control.checked();
-    const value: unknown = this._control.value;
-    if (this._control.renderer.items) {
-      const values = Array.isArray(value) ? value : [value];
-      const chosen = this._control.items().filter((item) => values.includes(item.value));
-      return chosen.map(({ label }) => label).join(this._config?.triggerMode === 'full' ? ',\n' : ',');
-    }
-    return this.write(value);
+    return this._control.renderer.items
+      ? this.chosen()
+          .map(({ label }) => label)
+          .join(',')
+      : this.write(this._control.value);
   });
 
   private write(held: unknown): string {

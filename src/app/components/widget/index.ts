@@ -1,7 +1,5 @@
 import type { WidgetLoader } from '../../visualization/entry-components';
 
-const unbuilt = () => import('../../visualization/unbuilt-widgets');
-
 /** The app's own widgets, by the name that views give them. */
 export const widgets = {
   TestComponent: async () => (await import('./test/test.component')).TestComponent,
@@ -24,8 +22,9 @@ export const widgets = {
   LocationsListComponent: async () =>
     (await import('./locations/locations-list.component')).LocationsListComponent,
   BanksListComponent: async () => (await import('./banks/banks-list.component')).BanksListComponent,
-  TicketsListComponent: async () => (await unbuilt()).TicketsListComponent,
-  AddTicketPageComponent: async () => (await unbuilt()).AddTicketPageComponent,
+  TicketsListComponent: async () => (await import('./tickets/tickets-list.component')).TicketsListComponent,
+  AddTicketPageComponent: async () =>
+    (await import('./tickets/add-ticket-page.component')).AddTicketPageComponent,
   ProfileComponent: async () => (await import('./profile/profile.component')).ProfileComponent,
   DocumentsListComponent: async () =>
     (await import('./documenti/documents-list.component')).DocumentsListComponent,

@@ -7,6 +7,7 @@ import { fieldChoices } from './field-choices';
 it.each<[Partial<DynamicField>, string]>([
   [{ hasChoice: true, evaluatedChoice: {}, dataType: 'int' }, 'choice'],
   [{ dataType: 'smallint' }, 'number'],
+  [{ dataType: 'long' }, 'number'],
   [{ dataType: 'Decimal', name: 'mail' }, 'number'],
   [{ dataType: 'smalldatetime' }, 'date'],
   [{ dataType: 'bit' }, 'checkbox'],

@@ -1,6 +1,7 @@
 import { AbstractControl, ValidatorFn, Validators } from '@angular/forms';
 import { EMPTY, Observable, defer, distinctUntilChanged, map, of, startWith } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
+import { SelectConfig } from '@qor/forms/fields/field.component';
 import { qorRenderInput } from '@qor/forms/fields/render';
 import { ControlOptions, QorFormControl } from '@qor/forms/form-control';
 import { parseNumber } from '@qor/number/number-text';
@@ -55,13 +56,13 @@ export function dynamicFormField(
     dynamicValidators: follow(() => (isRequired() ? Validators.required : null)),
     revalidateOn: follow(() => ({})),
     validators: [
-      ...(kind === 'number' ? [limits(() => rules)] : []),
+      ...(kind === 'number' ? [fieldLimits(() => rules)] : []),
       ...(field.dataType === 'int' && kind === 'number' ? [wholeNumber] : []),
       () => (rules.useValidator && !rules.isValid ? { customLayoutEvaluator: true } : null),
     ],
   };
   const isRequired = () => kind !== 'checkbox' && Boolean(field.required || rules.isRequired);
-  const control = build(form, field, kind, options);
+  const control = fieldControl(form, field, options);
   const rules = new CustomLayoutEvaluator(field.customLayout, control, reclamo);
   return control;
 }
@@ -87,7 +88,7 @@ export function kindOf({ name, dataType, hasChoice, evaluatedChoice }: DynamicFi
   const type = dataType?.toLowerCase() ?? '';
   const rules: [boolean, Kind][] = [
     [Boolean(hasChoice && evaluatedChoice), 'choice'],
-    [/(int|decimal|real|float)$/.test(type), 'number'],
+    [/(int|long|decimal|double|real|float)$/.test(type), 'number'],
     [type.includes('date'), 'date'],
     [type.includes('bit'), 'checkbox'],
     [/mail/i.test(name ?? ''), 'email'],
@@ -96,19 +97,20 @@ export function kindOf({ name, dataType, hasChoice, evaluatedChoice }: DynamicFi
   return rules.find(([applies]) => applies)?.[1] ?? 'text';
 }
 
-function build(
+/** The control that fits a field's type, with the rules that it is given. */
+export function fieldControl(
   form: QorFormBuilder,
   field: DynamicField,
-  kind: Kind,
-  options: ControlOptions,
+  options: ControlOptions & SelectConfig,
+  choices = fieldChoices(field.evaluatedChoice ?? {}, field.choiceEnumeration),
 ): QorFormControl {
-  const { caption, choiceEnumeration, evaluatedChoice, maxLength } = field;
+  const { caption, maxLength } = field;
   const value = fieldValue(field, field.defaultValue);
   const text = value as string | null;
   const typed = { ...options, maxLength: maxLength && maxLength > 0 ? maxLength : undefined };
-  switch (kind) {
+  switch (kindOf(field)) {
     case 'choice':
-      return form.select(value, caption, fieldChoices(evaluatedChoice ?? {}, choiceEnumeration), options);
+      return form.select(value, caption, choices, options);
     case 'number':
       return form.number(value as number | null, caption, options);
     case 'date':
@@ -132,15 +134,22 @@ function followGroup(control: AbstractControl): Observable<unknown> {
 const wholeNumber: ValidatorFn = ({ value }) =>
   typeof value === 'number' && !Number.isInteger(value) ? { notInteger: true } : null;
 
-function limits(rules: () => { min: Bound | null; max: Bound | null }): ValidatorFn {
+/** Of numbers, and of days. */
+export function fieldLimits(
+  rules: (control: AbstractControl) => { min: Bound | null; max: Bound | null },
+): ValidatorFn {
   const isOver = (one: unknown, other: unknown) =>
     one !== null && other !== null && Boolean(OPERATORS['>'](one, other));
-  return ({ value }) => {
-    const { min, max } = rules();
-    return isOver(min, value)
-      ? { lessThanMin: { min } }
-      : isOver(value, max)
-        ? { greaterThanMax: { max } }
-        : null;
+  return (control) => {
+    const { min, max } = rules(control);
+    const value: unknown = control.value === '' ? null : control.value;
+    const isDay = value instanceof Date;
+    if (isOver(min, value)) {
+      return isDay ? { matDatepickerMin: { min: new Date(min!) } } : { lessThanMin: { min } };
+    }
+    if (isOver(value, max)) {
+      return isDay ? { matDatepickerMax: { max: new Date(max!) } } : { greaterThanMax: { max } };
+    }
+    return null;
   };
 }

@@ -1,16 +1,20 @@
 import { QorListItem } from '@qor/select/list-item';
 
+type ChoiceValue = string | number | null;
+
 /**
- * The choices of a field that the server describes: descriptions by their keys. An order lists the descriptions, each
- * alone or behind its key: "2=Basso;1=Alto". What it doesn't name comes first.
+ * The choices of a field that the server describes, by their keys: a label, or a label and a description. An order
+ * lists the labels, each alone or behind its key: "2=Basso;1=Alto". What it doesn't name comes first.
  */
 export function fieldChoices(
-  choices: Record<string, string>,
+  choices: Record<string, string | readonly string[]>,
   order: string | null | undefined,
-): QorListItem<string | null>[] {
-  const items = Object.entries(choices).map(([value, label]) =>
-    value || label ? { value, label } : { value: null, label: '-' },
-  );
+  readKey: (key: string) => ChoiceValue = (key) => key,
+): QorListItem<ChoiceValue>[] {
+  const items = Object.entries(choices).map(([key, texts]) => {
+    const [label, description] = [texts].flat();
+    return key || label ? { value: readKey(key), label, description } : { value: null, label: '-' };
+  });
   if (!order) {
     return items;
   }

@@ -61,7 +61,10 @@ it('sends each file by itself and tells how it went', async () => {
   expect(uploader.isUploading).toBe(true);
   await ended();
   expect(events.onErrorItem).toHaveBeenCalledExactlyOnceWith(expect.any(File), 'no', 413, expect.any(Object));
-  expect(events.onSuccessItem.mock.calls).toEqual([[null], ['documento 1']]);
+  expect(events.onSuccessItem.mock.calls).toEqual([
+    [null, expect.any(File)],
+    ['documento 1', expect.any(File)],
+  ]);
   expect([uploader.isUploading, uploader.getUploadingDocuments()]).toEqual([false, []]);
 
   const [url, request] = server.mock.calls[0];

@@ -36,7 +36,7 @@ export interface UploaderEvents<Payload = unknown> {
   onAddingFileFailed(code: UploadErrorCode | null, file: File): void;
   onErrorItem(file: File, reply: string, status: number, headers: Record<string, string>): void;
   /** Null when the reply can't be read. */
-  onSuccessItem(payload: Payload | null): void;
+  onSuccessItem(payload: Payload | null, file: File): void;
   onUploadComplete(): void;
 }
 
@@ -69,7 +69,7 @@ export class DocumentUploader<Payload = unknown> {
       {
         onFileAdded: (file) => events.afterAddingFile(file),
         onFileRefused: (file, check) => events.onAddingFileFailed(this.getErrorCode(check), file),
-        onSuccess: (_, reply) => events.onSuccessItem(this.readReply(reply)),
+        onSuccess: (file, reply) => events.onSuccessItem(this.readReply(reply), file),
         onError: (...failure) => events.onErrorItem(...failure),
         onComplete: () => events.onUploadComplete(),
       },

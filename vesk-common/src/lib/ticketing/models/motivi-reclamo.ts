@@ -88,7 +88,8 @@ export interface AidFieldDefinition extends DynamicField {
   ordinalPosition?: number;
   hidden?: boolean;
   choiceEvaluator?: unknown;
-  evaluatedChoiceVerbose?: Record<string, { label: string; description?: string }> | null;
+  /** The choices by their keys: label, and perhaps a description. */
+  evaluatedChoiceVerbose?: Record<string, readonly string[]> | null;
   numericPrecision?: number | null;
   numericScale?: number | null;
 }

@@ -1,6 +1,6 @@
 import { ReclamiStato } from '../../enums/ticketing/reclami-stato';
 import { MotiviReclamoConfig } from '../models/motivi-reclamo';
-import { WorkflowTransition } from '../models/reclamo';
+import { Reclamo, WorkflowTransition } from '../models/reclamo';
 
 export interface StatoStep {
   idstatoReclamo: number;
@@ -26,4 +26,9 @@ export function getStatoStep(
     throw new Error(`The request's workflow does not go on from step ${stored.idstep}.`);
   }
   return { idstatoReclamo: next.idStato, idstep: next.idStepNext };
+}
+
+/** Whether a request, new or stored, stands somewhere else by now. */
+export function hasMovedOn(before: Reclamo | undefined, now: Reclamo): boolean {
+  return now.idstatoReclamo !== before?.idstatoReclamo || now.idstep !== before.idstep;
 }

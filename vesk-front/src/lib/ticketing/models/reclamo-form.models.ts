@@ -42,3 +42,12 @@ export const DEFAULT_SMS_TEXT = 'Codice di sicurezza: ';
 /** Of the dialog around a form, and of the same dialog once it only tells the outcome. */
 export const DIALOG_BASE_WIDTH = '800px';
 export const DIALOG_FEEDBACK_WIDTH = '300px';
+
+export const REQUEST_DIALOG = {
+  width: DIALOG_BASE_WIDTH,
+  maxWidth: '100vw',
+  minHeight: '300px',
+  // What was typed must not go with a tap beside the dialog.
+  disableClose: true,
+  autoFocus: false,
+};

@@ -31,6 +31,12 @@ export interface TicketListFilters extends ListPart {
 export interface TicketRow {
   idreclamo: number;
   isUpdatable?: boolean;
+  /** Its subject. */
+  motivoReclamo?: string;
+  /** When it was opened. */
+  datpmo?: Date | null;
+  descrizioneStato?: string;
+  descrizioneStep?: string | null;
   [property: string]: unknown;
 }
 

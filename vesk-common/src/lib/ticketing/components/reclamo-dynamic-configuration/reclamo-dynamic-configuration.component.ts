@@ -19,6 +19,7 @@ import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { stateObservableValue } from '@vesk-common/state-utils';
 import { SpecializedFormEnvironment, SpecializedFormParameters } from './models/specialized-form';
 import { FormConfigurationService } from './providers/form-configuration.service';
+import { patchStored } from './utils/patch-stored';
 
 type AidFields = Record<string, unknown>;
 
@@ -76,22 +77,10 @@ export class ReclamoDynamicConfigurationComponent
     }
   }
 
-  /** The names of stored values may differ from those of the controls in capitals. */
   writeValue(stored: AidFields | null | undefined): void {
-    const values = new Map(
-      Object.entries(stored ?? {})
-        .reverse()
-        .map(([name, value]) => [name.toLowerCase(), value]),
-    );
-    if (!this.formGroup || !values.size) {
-      return;
+    if (this.formGroup) {
+      patchStored(this.formGroup, stored);
     }
-    const patch = Object.fromEntries(
-      Object.keys(this.formGroup.controls).map((name) => [name, values.get(name.toLowerCase()) ?? null]),
-    );
-    this.formGroup.patchValue(patch);
-    // The first time a rule may have emptied what follows from another field.
-    this.formGroup.patchValue(patch);
   }
 
   registerOnChange(onChange: (value: AidFields | null) => void): void {

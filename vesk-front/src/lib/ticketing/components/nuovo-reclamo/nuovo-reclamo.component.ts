@@ -4,23 +4,22 @@ import { MatButton } from '@angular/material/button';
 import { Store } from '@ngrx/store';
 import { EMPTY, Observable, Subject, catchError, defer, exhaustMap, from, map, of, switchMap } from 'rxjs';
 import { withCallContext } from '@qor/http/call-context';
-import { TicketGuid } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
 import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
 import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import {
-  MotiviReclamoConfig,
   MotiviReclamoConfigResource,
   MotivoReclamoDefinition,
 } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { MotiviReclamoService } from '@vesk-common/ticketing/providers/motivi-reclamo.service';
-import { canChangeDelivery } from '@vesk-common/ticketing/utils/delivery-change';
+import { canChangeDelivery, isDeliveryChange } from '@vesk-common/ticketing/utils/delivery-change';
+import { isOpenAt } from '@vesk-common/ticketing/utils/is-open-at';
 import { readList } from '@vesk-common/ticketing/utils/json-list';
 import { followSelection } from '@vesk-common/utils/follow-selection';
 import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { AnaService } from '@vesk-front/anagrafica/services/ana.service';
-import { DIALOG_BASE_WIDTH, ReclamoFormConfig, TicketLinks } from '../../models/reclamo-form.models';
+import { REQUEST_DIALOG, ReclamoFormConfig, TicketLinks } from '../../models/reclamo-form.models';
 
 /** A button that opens a new request of one type, while the customer may make one. */
 @Component({
@@ -79,7 +78,7 @@ export class NuovoReclamoComponent {
       .getMotivoReclamoConfig(id, this.idAnagrafica)
       .pipe(
         switchMap(({ data }) =>
-          data?.motiviReclamoConfig && isValidToday(data.motiviReclamoConfig)
+          data?.motiviReclamoConfig && isOpenAt(new Date(), data.motiviReclamoConfig)
             ? this.canOpenTicket(data).pipe(map((isOpen) => ({ isOpen, resource: data })))
             : of({ isOpen: false, resource: undefined }),
         ),
@@ -114,7 +113,7 @@ export class NuovoReclamoComponent {
     }
     return this.getDefinition(idMotivoReclamo).pipe(
       switchMap((definition) =>
-        definition?.motivoGuid?.toUpperCase() === TicketGuid.ModalitaInvioFattura
+        isDeliveryChange(definition)
           ? this.anagrafiche
               .get(this.idAnagrafica ?? 0, ['fatturaDigitale.valoreFlags'])
               .pipe(
@@ -170,19 +169,9 @@ export class NuovoReclamoComponent {
       () => import('../reclamo-dialog/reclamo-dialog.component').then((m) => m.ReclamoDialogComponent),
       {
         data,
-        width: DIALOG_BASE_WIDTH,
-        maxWidth: '100vw',
-        minHeight: '300px',
+        ...REQUEST_DIALOG,
         panelClass: 'dalo-full-width-dialog',
-        // What was typed must not go with a tap beside the dialog.
-        disableClose: true,
-        autoFocus: false,
       },
     );
   }
-}
-
-function isValidToday({ validoDal, validoAl }: MotiviReclamoConfig): boolean {
-  const now = new Date();
-  return !(validoDal && validoDal > now) && !(validoAl && validoAl < now);
 }

@@ -6,6 +6,7 @@ import { withCallContext } from '@qor/http/call-context';
 import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
 import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { isRefusal } from '@vesk-common/http/http-utils';
+import { hasMovedOn } from '@vesk-common/ticketing/utils/stato-step';
 import { ReclamiService } from '../../services/reclami.service';
 import { RequestContent, ticketSaveBody } from '../../utils/save-body';
 import { ReclamoFormModel } from './reclamo-form.model';
@@ -100,8 +101,6 @@ export class ReclamoSender {
       return false;
     }
     this.model.keep(found);
-    const { idstatoReclamo, idstep } = found.reclamo;
-    const hasMovedOn = idstatoReclamo !== before?.idstatoReclamo || idstep !== before.idstep;
-    return !lost.isDraft && hasMovedOn && lost.content === JSON.stringify(content);
+    return !lost.isDraft && hasMovedOn(before, found.reclamo) && lost.content === JSON.stringify(content);
   }
 }

@@ -12,6 +12,7 @@ import {
   groupExtraFields,
   storedFieldValues,
 } from '@vesk-common/ticketing/utils/extra-fields';
+import { startingText } from '@vesk-common/ticketing/utils/starting-text';
 import { ReclamoFormConfig } from '../../models/reclamo-form.models';
 import { RequestSubjects } from './request-subjects';
 
@@ -94,17 +95,15 @@ function extraFields(
   return group;
 }
 
-/** A text that the customer can't write is there all the same: the server wants one. */
 function defaultTexts(
   { oggettoDefault, descrizioneDefault, ...config }: ReclamoFormConfig,
   type: MotivoReclamoDefinition,
 ) {
   const { oggettoHidden, oggettoReadonly, descrizioneHidden, descrizioneReadonly } =
     config.motiviReclamoConfigResource.motiviReclamoConfig;
-  const fixed = type.descrizione || '-';
   return {
-    motivoReclamo: oggettoDefault || (oggettoHidden || oggettoReadonly ? fixed : null),
-    dettagli: descrizioneDefault || (descrizioneHidden || descrizioneReadonly ? fixed : null),
+    motivoReclamo: startingText(oggettoDefault, oggettoHidden || oggettoReadonly, type),
+    dettagli: startingText(descrizioneDefault, descrizioneHidden || descrizioneReadonly, type),
     reclamiSedi: null,
   };
 }

@@ -1,0 +1,113 @@
+import type { Page } from '@playwright/test';
+import { SMS_CODE } from '../stand-in/features/account.ts';
+import { expect, linkTo, test } from './support/test.ts';
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+
+async function writeTexts(page: Page, oggetto: string, descrizione: string): Promise<void> {
+  await page.getByRole('textbox', { name: 'Oggetto' }).fill(oggetto);
+  await page.getByRole('textbox', { name: 'Descrizione' }).fill(descrizione);
+}
+
+async function choose(page: Page, list: string, choice: RegExp): Promise<void> {
+  await page.getByRole('combobox', { name: list }).press('ArrowDown');
+  await page.getByRole('option', { name: choice }).first().click();
+  await page.keyboard.press('Escape');
+}
+
+test('a request with sites, fields and papers outlives a failed save and a closed dialog', async ({
+  customer,
+  page,
+}) => {
+  // Nothing was stored under the reserved number.
+  customer.expectedErrors.push(/status of 500/, /status of 404/);
+  await customer.signIn('maria.bellincioni', '/4');
+  await press(page, 'Invia un reclamo');
+  await press(page, 'Invia');
+  await expect(page.getByText('Selezionare almeno un indirizzo')).toBeVisible();
+  await customer.expectAccessible();
+
+  await writeTexts(page, 'Manca la corrente', 'Ogni notte,\ntra le 2 e le 3.');
+  await press(page, 'Azioni');
+  await page.getByRole('menuitem', { name: 'Seleziona tutte', exact: true }).click();
+  await page.getByRole('textbox', { name: 'Data del guasto' }).fill('01/12/2026');
+  const download = page.waitForEvent('download');
+  await press(page, 'Scarica allegato Modulo di reclamo');
+  await download;
+  await page
+    .getByLabel("Carica documento Documento d'identità")
+    .setInputFiles({ name: 'carta.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF') });
+  await expect(page.getByRole('button', { name: 'Scarica documento carta.pdf' })).toBeEnabled();
+
+  await customer.server.fail('api/v2/tickets {', { status: 500, times: 1 });
+  await press(page, 'Invia');
+  await expect(page.getByText('Non sappiamo se la richiesta è arrivata.')).toBeVisible();
+  await customer.expectAccessible();
+  await press(page, 'Riprova');
+  await expect(page.getByRole('textbox', { name: 'Descrizione' })).toHaveValue(
+    'Ogni notte,\ntra le 2 e le 3.',
+  );
+  await press(page, 'Chiudi');
+  await press(page, 'Invia un reclamo');
+  await expect(page.getByText('carta.pdf')).toBeVisible();
+  await press(page, 'Invia');
+  await expect(page.getByRole('dialog', { name: 'Richiesta inviata' })).toBeVisible();
+  await customer.expectAccessible();
+
+  await page.getByRole('link', { name: 'Visualizza' }).click();
+  await expect(page.getByText(/^Aperta. Richiesta creata .* Riferimento #\d+/)).toBeVisible();
+  await expect(page.getByText('carta.pdf')).toBeVisible();
+  await expect(page.getByText('01/12/2026')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Invia' })).toHaveCount(0);
+  await customer.expectAccessible();
+});
+
+test('a draft is opened again and sent, once, though the answer to it was lost', async ({
+  customer,
+  page,
+}) => {
+  customer.expectedErrors.push(/ERR_FAILED/);
+  await customer.signIn(
+    'maria.bellincioni',
+    linkTo('/4/5/6', { idReclamo: 7004, mode: 'local', type: '[Ticketing] Use' }),
+  );
+  await expect(page.getByText('In bozza. Richiesta creata')).toBeVisible();
+  await customer.expectAccessible();
+  await page.getByRole('textbox', { name: 'Descrizione' }).fill('Vorrei passare a 6 kW.');
+
+  let sent = 0;
+  await page.route('**/v2/tickets/7004?*', async (route) => {
+    if (route.request().method() !== 'POST') {
+      return route.fallback();
+    }
+    sent++;
+    await route.fetch();
+    await route.abort();
+  });
+  await press(page, 'Invia');
+  await expect(page.getByText('Non sappiamo se la richiesta è arrivata.')).toBeVisible();
+  await press(page, 'Riprova');
+  await press(page, 'Invia');
+  await expect(page.getByRole('heading', { name: 'Richiesta inviata' })).toBeVisible();
+  expect(sent).toBe(1);
+});
+
+test('a code by SMS sends a request that wants one', async ({ customer, page }) => {
+  await customer.server.change('moduli', { 'fen-hvx-x-014': true });
+  await customer.signIn('maria.bellincioni', '/4');
+  await press(page, 'Chiedi chiarimenti su una bolletta');
+  await writeTexts(page, 'Importo troppo alto', 'È il doppio di febbraio.');
+  await choose(page, 'Fatture', /^Fattura del/);
+  await press(page, 'Continua');
+  const code = page.getByRole('textbox', { name: 'Codice di sicurezza' });
+  await code.fill('000000');
+  await press(page, 'Conferma e Invia');
+  await expect(page.getByText('Codice di sicurezza non valido')).toBeVisible();
+  await customer.expectAccessible();
+  await press(page, 'Indietro');
+  await expect(page.getByRole('textbox', { name: 'Oggetto' })).toHaveValue('Importo troppo alto');
+  await press(page, 'Continua');
+  await code.fill(SMS_CODE);
+  await press(page, 'Conferma e Invia');
+  await expect(page.getByRole('dialog', { name: 'Richiesta inviata' })).toBeVisible();
+});

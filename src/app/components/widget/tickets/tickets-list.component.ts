@@ -1,0 +1,64 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
+import { FormatDatePipe } from '@vesk-common/pipes/format-date.pipe';
+import { getAuth } from '@vesk-common/utils/store-keys';
+import { ReclamiService, TicketRow } from '@vesk-front/ticketing/services/reclami.service';
+import { UseReclamo } from '@vesk-front/ticketing/store/ticketing.actions';
+import { DetailPages } from '../../common/detail-pages.service';
+import { ItemDirective } from '../../common/item.directive';
+import { ListComponent } from '../../common/list/list.component';
+import { ListRowComponent } from '../../common/list/list-row.component';
+import { PagedDataSource } from '../../common/paged-data-source';
+
+/** The page "Storico Richieste": what the customer has asked of the retailer. */
+@Component({
+  selector: 'app-tickets-list, [app-tickets-list]',
+  imports: [FormatDatePipe, ItemDirective, ListComponent, ListRowComponent],
+  template: `
+    <app-list emptyIcon="chat_bubble" emptyText="Nessun ticket di assistenza">
+      <button
+        *appItem="let ticket of tickets"
+        app-list-row
+        icon="chat_bubble"
+        [primary]="ticket.motivoReclamo"
+        [secondary]="'#' + ticket.idreclamo + ' del ' + (ticket.datpmo | formatDate)"
+        (click)="goToDetail(ticket)"
+      >
+        Stato: {{ ticket.descrizioneStato }}
+        @if (ticket.descrizioneStep) {
+          ({{ ticket.descrizioneStep }})
+        }
+      </button>
+    </app-list>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TicketsListComponent {
+  /** Where the requests came in, and by which supplier; without any, all of them. */
+  readonly canaliIn = input<readonly number[]>();
+  readonly fornitori = input<readonly number[]>();
+  readonly detailUrl = input<string>();
+
+  private readonly reclami = inject(ReclamiService);
+  private readonly details = inject(DetailPages);
+  private readonly anagrafica = inject(Store).selectSignal(getAuth)().anagrafica;
+
+  protected readonly tickets = new PagedDataSource(() =>
+    this.reclami.getGQL({
+      idAnagrafiche: this.anagrafica ? [this.anagrafica.idAnagrafica] : [],
+      canaliIn: this.canaliIn(),
+      fornitori: this.fornitori(),
+      properties: ['idreclamo', 'motivoReclamo', 'datpmo', 'descrizioneStato', 'descrizioneStep'],
+      sort: 'datpmo desc',
+    }),
+  );
+
+  constructor() {
+    this.reclami.changed$.pipe(takeUntilDestroyed()).subscribe(() => this.tickets.reload());
+  }
+
+  protected goToDetail({ idreclamo }: TicketRow): void {
+    this.details.open(this.detailUrl(), new UseReclamo(idreclamo, 'local'));
+  }
+}

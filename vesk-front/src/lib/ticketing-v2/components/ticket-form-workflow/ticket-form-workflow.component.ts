@@ -1,0 +1,132 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  Injector,
+  afterNextRender,
+  computed,
+  effect,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+  untracked,
+} from '@angular/core';
+import { MatButton } from '@angular/material/button';
+import { MatDialogRef, MatDialogTitle } from '@angular/material/dialog';
+import { Store } from '@ngrx/store';
+import { finalize } from 'rxjs';
+import { staysOpen } from '@qor/dialog/stays-open';
+import { ErrorFeebackIconComponent } from '@vesk-common/feedback/components/error-feedback-icon/error-feedback-icon.component';
+import { InfoFeedbackIconComponent } from '@vesk-common/feedback/components/info-feedback-icon/info-feedback-icon.component';
+import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
+import { LoggingService } from '@vesk-common/logging/providers/logging.service';
+import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
+import { VeskTimeAgoPipe } from '@vesk-common/pipes/vesk-time-ago.pipe';
+import { getAuth } from '@vesk-common/utils/store-keys';
+import { TicketLinks } from '@vesk-front/ticketing/models/reclamo-form.models';
+import { outcomeLinks } from '@vesk-front/ticketing/utils/outcome-links';
+import { OpenTicket } from '../../models/open-ticket';
+import { TicketFormValue } from '../../models/ticket-form-value';
+import { TicketRemoteData } from '../../models/ticket-remote-data';
+import { TicketSettings } from '../../models/ticket-settings';
+import { OpenTickets } from '../../services/open-tickets.service';
+import { TicketSender } from '../../services/ticket-sender.service';
+import { ticketFormDebugLogs } from '../../utils/ticket-form-debug-logs';
+import { TicketFormComponent } from '../ticket-form/ticket-form.component';
+
+type TicketViewType =
+  'creation' | 'saving' | 'savingDraftSucceed' | 'savingFinalSucceed' | 'savingFailedClientError';
+
+const FAILED = 'Sì è verificato un errore inatteso pertanto non è stato possibile inviare la richiesta';
+const LOST =
+  'Non sappiamo se la richiesta è arrivata. Prima di inviarla di nuovo, controlla lo storico richieste';
+
+/** One request, from its form to the word that the server has it. */
+@Component({
+  selector: 'zel-ticket-form-workflow, [zel-ticket-form-workflow]',
+  imports: [
+    ErrorFeebackIconComponent,
+    InfoFeedbackIconComponent,
+    MatButton,
+    MatDialogTitle,
+    SuccessFeebackIconComponent,
+    TicketFormComponent,
+    VeskTimeAgoPipe,
+  ],
+  templateUrl: './ticket-form-workflow.component.html',
+  styleUrl: './ticket-form-workflow.component.scss',
+  host: { '[class.page]': '!dialogRef' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TicketFormWorkflowComponent {
+  readonly settings = input<TicketSettings | null>();
+  readonly ticketRemoteData = input.required<TicketRemoteData>();
+
+  private readonly openTickets = inject(OpenTickets);
+  private readonly sender = inject(TicketSender);
+  private readonly store = inject(Store);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly injector = inject(Injector);
+  protected readonly dialogRef = inject(MatDialogRef, { optional: true });
+  protected readonly auth = this.store.selectSignal(getAuth);
+  protected readonly moduli = this.store.selectSignal(getModuli);
+
+  protected readonly open = computed(() => {
+    const ticket = this.ticketRemoteData();
+    return untracked(() => this.openTickets.open(ticket, this.settings()));
+  });
+  protected readonly viewType = linkedSignal<OpenTicket, TicketViewType>({
+    source: this.open,
+    computation: () => 'creation',
+  });
+  /** Nothing may close what stands around it. */
+  readonly isSaving = signal(false);
+  protected readonly links = signal<TicketLinks>({});
+  protected readonly failure = signal(FAILED);
+
+  constructor() {
+    const logging = inject(LoggingService);
+    effect((onCleanup) => {
+      const open = this.open();
+      const reports = ticketFormDebugLogs(open, logging).subscribe();
+      onCleanup(() => {
+        reports.unsubscribe();
+        this.openTickets.leave(open);
+      });
+    });
+  }
+
+  protected save(formValue: TicketFormValue, isDraft: boolean): void {
+    const open = this.open();
+    const show = (view: TicketViewType) => open === this.open() && this.viewType.set(view);
+    show('saving');
+    this.isSaving.set(true);
+    this.sender
+      .send(open, formValue, isDraft)
+      .pipe(
+        staysOpen(this.dialogRef),
+        finalize(() => this.isSaving.set(false)),
+      )
+      .subscribe({
+        next: ({ idreclamo }) => {
+          open.isSaved = true;
+          this.links.set(outcomeLinks(this.settings()?.links, idreclamo));
+          show(isDraft ? 'savingDraftSucceed' : 'savingFinalSucceed');
+        },
+        error: (failure) => {
+          console.warn('The request was not saved.', failure);
+          this.failure.set(open.lost ? LOST : FAILED);
+          show('savingFailedClientError');
+        },
+      });
+  }
+
+  /** To the form as it was sent. */
+  protected retry(): void {
+    this.viewType.set('creation');
+    const focus = () =>
+      this.host.querySelector<HTMLElement>('mat-dialog-actions > button:last-child')?.focus();
+    afterNextRender(focus, { injector: this.injector });
+  }
+}

@@ -1,0 +1,77 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, output, signal } from '@angular/core';
+import { MatButton } from '@angular/material/button';
+import { MatDialogActions, MatDialogContent } from '@angular/material/dialog';
+import { defer, finalize } from 'rxjs';
+import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
+import { FormActions, QorFormContext, whenValid } from '@qor/forms/form-context';
+import { QorFormGroup } from '@qor/forms/form-group';
+import { UserInfo } from '@vesk-common/auth/store/auth.models';
+import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
+import { TicketFormConditions } from '../../models/ticket-form-conditions';
+import { TicketFormValue } from '../../models/ticket-form-value';
+import { TicketRemoteData } from '../../models/ticket-remote-data';
+import { TicketSettings } from '../../models/ticket-settings';
+import { isOpen } from '../../utils/ticket-state';
+import { TicketOtpComponent, TicketOtpConfig } from '../ticket-otp/ticket-otp.component';
+
+/** What a request says, and the buttons that keep or send it. Some types want a code by SMS in between. */
+@Component({
+  selector: 'zel-ticket-form',
+  imports: [MatButton, MatDialogActions, MatDialogContent, QorFormComponentDirective, TicketOtpComponent],
+  templateUrl: './ticket-form.component.html',
+  styleUrl: '../form-and-actions.scss',
+  styles: '[hidden] { display: none }',
+  hostDirectives: [QorFormContext],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TicketFormComponent {
+  readonly ticketRemoteData = input.required<TicketRemoteData>();
+  readonly form = input.required<QorFormGroup>();
+  readonly ticketSettings = input<TicketSettings | null>();
+  readonly moduli = input<ModuliKeys>();
+  readonly user = input<UserInfo>();
+  readonly saveDraft = output<TicketFormValue>();
+  readonly saveFinal = output<TicketFormValue>();
+
+  protected readonly context = inject(QorFormContext);
+  /** The form waits out of sight meanwhile, with all that it holds. */
+  protected readonly asksForCode = signal(false);
+  private readonly isOtpVerified = signal(false);
+
+  protected readonly isSavingEnabled = computed(() => isOpen(this.ticketRemoteData().ticketInformations));
+  protected readonly isDraftEnabled = computed(
+    () =>
+      this.isSavingEnabled() &&
+      Boolean(
+        this.ticketSettings()?.salvaBozzaEnabled || this.ticketRemoteData().ticketInformations?.isDraft,
+      ),
+  );
+  protected readonly needsCode = computed(
+    () =>
+      new TicketFormConditions(this.ticketRemoteData()).canIncludeOtp(this.moduli()) && !this.isOtpVerified(),
+  );
+  protected readonly otpConfig = computed<TicketOtpConfig>(() => ({
+    phoneNumber: this.user()?.cellulare,
+    smsText: this.ticketSettings()?.smsText || 'Codice di sicurezza: ',
+  }));
+  /** Style sheets of the retailer address the form of a single type by them. */
+  protected readonly htmlClass = computed(() => {
+    const { idMotivoReclamo, motivoGuid } = this.ticketRemoteData().motivoReclamo;
+    const prefix = 'ticket-form';
+    return `${prefix} ${prefix}-idmotivoreclamo-${idMotivoReclamo} ${prefix}-motivoguid-${motivoGuid || 'none'}`;
+  });
+
+  protected readonly actions: FormActions = {
+    saveDraft: whenValid((form) => this.saveDraft.emit(form.getRawValue())),
+    saveFinal: (form) =>
+      defer(() => whenValid(() => this.saveFinal.emit(form.getRawValue()))(form)!).pipe(
+        finalize(() => this.asksForCode.set(false)),
+      ),
+    askForCode: whenValid(() => this.asksForCode.set(true)),
+  };
+
+  protected onOtpVerified(): void {
+    this.isOtpVerified.set(true);
+    this.context.run('saveFinal');
+  }
+}

@@ -1,0 +1,71 @@
+import { ChangeDetectionStrategy, Component, OnInit, computed, input, output, signal } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
+import { MatButton } from '@angular/material/button';
+import { MatDialogActions, MatDialogContent } from '@angular/material/dialog';
+import { MatFormFieldModule } from '@angular/material/form-field';
+import { MatInput } from '@angular/material/input';
+import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
+import { OtpExchange } from '@vesk-front/profilo/services/otp-exchange';
+
+export interface TicketOtpConfig {
+  phoneNumber?: string | null;
+  smsText: string;
+}
+
+type TicketOtpView = 'confirmation' | 'input' | 'success' | 'error' | 'no-phone-number';
+
+/** Asks for the code that the customer gets by SMS before a request is sent. */
+@Component({
+  selector: 'zel-ticket-otp',
+  imports: [
+    FormRefusalComponent,
+    MatButton,
+    MatDialogActions,
+    MatDialogContent,
+    MatFormFieldModule,
+    MatInput,
+    ReactiveFormsModule,
+  ],
+  templateUrl: './ticket-otp.component.html',
+  styleUrls: ['../form-and-actions.scss', './ticket-otp.component.scss'],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TicketOtpComponent implements OnInit {
+  readonly config = input.required<TicketOtpConfig>();
+  readonly verified = output();
+  readonly back = output();
+
+  protected readonly exchange = new OtpExchange(() => ({
+    ...this.config(),
+    phoneNumber: this.config().phoneNumber ?? undefined,
+    validationType: 'OtpNewTicket',
+  }));
+  protected readonly viewType = computed<TicketOtpView>(() => {
+    const { hasFailed, isSent, connectionFailed } = this.exchange;
+    if (!this.config().phoneNumber) {
+      return 'no-phone-number';
+    }
+    if (this.isVerified()) {
+      return 'success';
+    }
+    return hasFailed() ? 'error' : isSent() || connectionFailed() ? 'input' : 'confirmation';
+  });
+  private readonly isVerified = signal(false);
+
+  ngOnInit(): void {
+    if (this.config().phoneNumber) {
+      this.exchange.send(false);
+    }
+  }
+
+  protected verifyOtp(): void {
+    const { code } = this.exchange;
+    code.markAsDirty();
+    code.markAsTouched();
+    code.updateValueAndValidity();
+    this.exchange.verify(() => {
+      this.isVerified.set(true);
+      this.verified.emit();
+    });
+  }
+}

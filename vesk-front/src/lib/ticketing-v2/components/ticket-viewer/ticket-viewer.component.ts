@@ -1,0 +1,37 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
+import { followSelection } from '@vesk-common/utils/follow-selection';
+import { getAuth } from '@vesk-common/utils/store-keys';
+import { TicketingStore } from '@vesk-front/ticketing/store/ticketing.store';
+import { TicketSettings } from '../../models/ticket-settings';
+import { TicketRemoteDataService } from '../../services/ticket-remote-data.service';
+import { TicketFormWorkflowComponent } from '../ticket-form-workflow/ticket-form-workflow.component';
+
+/** The request that a list or a link has opened: to be read, or to be written on. */
+@Component({
+  selector: 'zel-ticket-viewer, [zel-ticket-viewer]',
+  imports: [LoadStateComponent, TicketFormWorkflowComponent],
+  template: `
+    @if (ticket.value(); as ticket) {
+      <zel-ticket-form-workflow [settings]="settings()" [ticketRemoteData]="ticket" />
+    } @else {
+      <zel-load-state [of]="ticket" />
+    }
+  `,
+  styles: ':host { display: block }',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TicketViewerComponent {
+  readonly settings = input<TicketSettings | null>();
+
+  private readonly tickets = inject(TicketRemoteDataService);
+  private readonly store = inject(Store);
+  private readonly idAnagrafica = this.store.selectSignal(getAuth)().anagrafica?.idAnagrafica ?? 0;
+  private readonly idReclamo = this.store.selectSignal(TicketingStore.$localIdReclamo$);
+
+  protected readonly ticket = followSelection(
+    () => this.idReclamo() || null,
+    (idReclamo) => this.tickets.get(null, this.idAnagrafica, idReclamo),
+  );
+}

@@ -1,0 +1,53 @@
+import { Injectable, inject } from '@angular/core';
+import { Validators } from '@angular/forms';
+import { EMPTY, defer, map } from 'rxjs';
+import { QorFormBuilder } from '@qor/forms/form-builder';
+import { QorFormControl } from '@qor/forms/form-control';
+import { CustomLayoutEvaluatorV2 } from '@vesk-common/custom-input/custom-layout-evaluator-v2';
+import { fieldControl, fieldLimits, kindOf } from '@vesk-common/custom-input/dynamic-form-field';
+import { fieldChoices } from '@vesk-common/custom-input/field-choices';
+import { AidFieldDefinition } from '@vesk-common/ticketing/models/motivi-reclamo';
+import { AID_FIELD_MESSAGES, VALIDATORS_BY_TYPE } from '../validators/aid-field-validators';
+import { choiceValue } from '../utils/choice-value';
+
+/** One field that a request type adds. */
+@Injectable({ providedIn: 'root' })
+export class AIDFieldControlFactory {
+  private readonly form = inject(QorFormBuilder);
+
+  getControl(
+    field: AidFieldDefinition,
+    rules: CustomLayoutEvaluatorV2,
+    isUpdatableStep: boolean,
+  ): QorFormControl {
+    const isChoice = kindOf(field) === 'choice';
+    const { evaluatedChoiceVerbose, evaluatedChoice, choiceEnumeration, dataType } = field;
+    const choices = fieldChoices(evaluatedChoiceVerbose ?? evaluatedChoice ?? {}, choiceEnumeration, (key) =>
+      choiceValue(dataType, key),
+    );
+    const control: QorFormControl = fieldControl(
+      this.form,
+      { ...field, defaultValue: isChoice ? null : field.defaultValue || null },
+      {
+        hint: (own) => rules.getHint(own),
+        hidden: (own) => rules.isHidden(own),
+        disabled: Boolean(field.readOnly),
+        readonly: isUpdatableStep ? false : undefined,
+        required: Boolean(field.required),
+        dynamicValidators: defer(() =>
+          rules.isRequired$(control).pipe(map((isRequired) => (isRequired ? Validators.required : null))),
+        ),
+        validators: [
+          VALIDATORS_BY_TYPE[dataType ?? ''] ?? Validators.nullValidator,
+          fieldLimits((own) => ({ min: rules.min(own), max: rules.max(own) })),
+          (own) => (own.value === null || rules.isValid(own) ? null : { customLayoutEvaluator: true }),
+        ],
+        revalidateOn: (own: QorFormControl) => own.parent?.valueChanges ?? EMPTY,
+        errorMessages: AID_FIELD_MESSAGES,
+        useDescription: choices.some(({ description }) => description),
+      },
+      choices,
+    );
+    return control;
+  }
+}

@@ -1,0 +1,47 @@
+import { Observable, startWith } from 'rxjs';
+import { QorControlAction, QorControlActionMode } from '@qor/forms/control-actions.component';
+import { SelectConfig } from '@qor/forms/fields/field.component';
+import { QorFormBuilder } from '@qor/forms/form-builder';
+import { ControlOptions, QorFormControl } from '@qor/forms/form-control';
+import { QorListItem } from '@qor/select/list-item';
+
+const ALL_OR_NONE: readonly QorControlAction[] = [
+  {
+    mode: QorControlActionMode.Edit,
+    icon: 'done_all',
+    label: 'Seleziona tutte',
+    action: (control) =>
+      choose(
+        control,
+        control.items().map(({ value }) => value),
+      ),
+  },
+  {
+    mode: QorControlActionMode.Edit,
+    icon: 'remove_done',
+    label: 'Deseleziona tutte',
+    action: (control) => choose(control, []),
+  },
+];
+
+/** What a request is about. Also where only one can be chosen, the control holds a list. */
+export function subjectsSelect(
+  form: QorFormBuilder,
+  label: string,
+  items$: Observable<QorListItem<number>[]>,
+  max: number | null | undefined,
+  options: ControlOptions & SelectConfig,
+) {
+  const takesSeveral = (max ?? Infinity) > 1;
+  return form.selectMultiple<number>(null, label, items$.pipe(startWith(null)), {
+    useMeta: true,
+    triggerMode: takesSeveral ? 'full' : 'default',
+    actions: takesSeveral ? ALL_OR_NONE : undefined,
+    ...options,
+  });
+}
+
+function choose(control: QorFormControl, values: readonly unknown[]): void {
+  control.setValue(values);
+  control.markAsDirty();
+}

@@ -1,0 +1,49 @@
+import { signal } from '@angular/core';
+import { Observable, delay, take } from 'rxjs';
+import { QorFormControl } from '@qor/forms/form-control';
+import { renderTicketDocumentsDownload } from '../renderers/ticket-documents-download.renderer';
+import { BusyItems, RELEASE_DELAY } from '../utils/busy-items';
+
+export interface DownloadableDocument {
+  id: number;
+  description: string;
+  /** It has to be read before the request goes on. */
+  required: boolean;
+}
+
+export interface TicketDocumentsDownloadConfig {
+  label: string;
+  documents: readonly DownloadableDocument[];
+  /** Tells whether the download went through. */
+  onDownload(id: number): Observable<boolean>;
+}
+
+/** Holds whether the documents were read that have to be. */
+export class TicketDocumentsDownloadControl extends QorFormControl<boolean> {
+  readonly documents = this.config.documents;
+  readonly downloading = new BusyItems<DownloadableDocument>();
+  private readonly downloaded = signal<ReadonlySet<DownloadableDocument>>(new Set());
+
+  constructor(private readonly config: TicketDocumentsDownloadConfig) {
+    super(
+      config.documents.every(({ required }) => !required),
+      config.label,
+      renderTicketDocumentsDownload(),
+    );
+    this.setValidators(({ value }) => (value ? null : { missingDownloads: true }));
+  }
+
+  isRead(document: DownloadableDocument): boolean {
+    return !document.required || this.downloaded().has(document);
+  }
+
+  download(document: DownloadableDocument): void {
+    const download = () => this.config.onDownload(document.id).pipe(take(1), delay(RELEASE_DELAY));
+    this.downloading.run(document, download).subscribe((isDownloaded) => {
+      if (isDownloaded) {
+        this.downloaded.update((downloaded) => new Set([...downloaded, document]));
+        this.setValue(this.documents.every((one) => this.isRead(one)));
+      }
+    });
+  }
+}

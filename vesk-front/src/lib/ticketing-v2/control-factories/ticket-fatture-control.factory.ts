@@ -1,0 +1,90 @@
+import { Injectable, inject } from '@angular/core';
+import { map, of, shareReplay } from 'rxjs';
+import { QorFormBuilder } from '@qor/forms/form-builder';
+import { QorListItem } from '@qor/select/list-item';
+import { FattureStatoPagamento } from '@vesk-common/enums/ticketing/fatture-stato-pagamento';
+import { VALUES } from '@vesk-common/pipes/values';
+import { keepAsking } from '@vesk-common/ticketing/components/reclamo-dynamic-configuration/utils/keep-asking';
+import type { Fattura } from '@vesk-front/fatturazione/models/fattura';
+import { FattureService } from '@vesk-front/fatturazione/services/fatture.service';
+import { TicketFormConditions } from '../models/ticket-form-conditions';
+import { TicketInformations, TicketSystemConfiguration } from '../models/ticket-remote-data';
+import { TicketFattureErrorMessageService } from '../services/ticket-fatture-error-message.service';
+import { isSent } from '../utils/ticket-state';
+import { FattureValidator } from '../validators/fatture-validator';
+import { subjectsSelect } from './subjects-select';
+
+const UTILITIES: Readonly<Record<string, string>> = { E: 'Energia elettrica', G: 'Gas', S: 'Servizi' };
+
+/** The invoices that a request is about. */
+@Injectable({ providedIn: 'root' })
+export class TicketFattureControlFactory {
+  private readonly form = inject(QorFormBuilder);
+  private readonly fatture = inject(FattureService);
+
+  constructor() {
+    inject(TicketFattureErrorMessageService).setErrorMessages();
+  }
+
+  getControl(
+    { motiviReclamoConfig: config }: TicketSystemConfiguration,
+    ticketInformations: TicketInformations | null,
+    idAnagrafica: number,
+  ) {
+    return subjectsSelect(
+      this.form,
+      'Fatture',
+      this.getInvoices(config, ticketInformations, idAnagrafica).pipe(
+        map((invoices) => (invoices ?? []).map(toItem)),
+        shareReplay(1),
+      ),
+      config.maxNumeroFatture,
+      {
+        useDescription: true,
+        validators: FattureValidator.getValidator(config),
+        controlClass: 'ticket-form-field ticket-form-field-fatture',
+      },
+    );
+  }
+
+  getControlValue({ reclamo }: TicketInformations, conditions: TicketFormConditions): number[] | null {
+    return conditions.canIncludeFatture()
+      ? (reclamo.reclamiSedi ?? []).flatMap(({ idfattura }) => idfattura || [])
+      : null;
+  }
+
+  private getInvoices(
+    { statoPagamento, motiviReclamoTipiDoc }: TicketSystemConfiguration['motiviReclamoConfig'],
+    ticketInformations: TicketInformations | null,
+    idAnagrafica: number,
+  ) {
+    if (!statoPagamento) {
+      console.warn('The request type does not say which invoices it is for.');
+      return of([]);
+    }
+    return keepAsking(
+      this.fatture.getReclamoFattura(
+        idAnagrafica,
+        // One that was named before may be paid by now.
+        isSent(ticketInformations) ? FattureStatoPagamento.Entrambe : statoPagamento,
+        (motiviReclamoTipiDoc ?? []).map(({ idTipoDoc }) => idTipoDoc),
+        ticketInformations?.reclamo.idreclamo,
+      ),
+    );
+  }
+}
+
+function toItem({
+  idfattura,
+  dataEmissione,
+  importo,
+  numeroFattura,
+  codUtility,
+}: Fattura): QorListItem<number> {
+  return {
+    value: idfattura,
+    label: `Fattura del ${VALUES.date.transform(dataEmissione)} di ${VALUES.money.transform(importo)}`,
+    description: `N°${numeroFattura}`,
+    meta: [UTILITIES[codUtility ?? ''] ?? ''],
+  };
+}

@@ -1,0 +1,70 @@
+import { Injectable, inject } from '@angular/core';
+import { map, shareReplay, tap } from 'rxjs';
+import { QorFormBuilder } from '@qor/forms/form-builder';
+import { QorListItem } from '@qor/select/list-item';
+import { LookupService } from '@vesk-common/lookup';
+import { keepAsking } from '@vesk-common/ticketing/components/reclamo-dynamic-configuration/utils/keep-asking';
+import { selectableSites } from '@vesk-common/ticketing/utils/sites-rule';
+import type { SedeRow } from '@vesk-front/sede/models/sede';
+import { ReclamoSediService } from '@vesk-front/ticketing/services/reclamo-sedi.service';
+import { TicketFormConditions } from '../models/ticket-form-conditions';
+import { TicketInformations, TicketSystemConfiguration } from '../models/ticket-remote-data';
+import { TicketSediErrorMessageService } from '../services/ticket-sedi-error-message.service';
+import { isSent } from '../utils/ticket-state';
+import { SediValidator } from '../validators/sedi-validator';
+import { subjectsSelect } from './subjects-select';
+
+/** The sites that a request is about. */
+@Injectable({ providedIn: 'root' })
+export class TicketSediControlFactory {
+  private readonly form = inject(QorFormBuilder);
+  private readonly sedi = inject(ReclamoSediService);
+
+  constructor() {
+    const messages = inject(TicketSediErrorMessageService);
+    messages.setErrorMessages([]);
+    keepAsking(inject(LookupService).getTipiSede()).subscribe((tipi) => messages.setErrorMessages(tipi));
+  }
+
+  getControl(
+    { motiviReclamoConfig: config }: TicketSystemConfiguration,
+    ticketInformations: TicketInformations | null,
+    idAnagrafica: number,
+  ) {
+    let offered: readonly SedeRow[] = [];
+    // A site that was named before may have no supply by now.
+    const isInSupply = Boolean(config.sediInFornitura) && !isSent(ticketInformations);
+    const sites$ = keepAsking(this.sedi.get(idAnagrafica, isInSupply)).pipe(
+      map((sites) => selectableSites(config, sites)),
+      tap((sites) => (offered = sites)),
+      shareReplay(1),
+    );
+    return subjectsSelect(
+      this.form,
+      'Sedi',
+      sites$.pipe(map((sites) => sites.map(toItem))),
+      config.maxNumeroSedi,
+      {
+        validators: (control) => SediValidator.getValidator(config, offered)(control),
+        revalidateOn: sites$,
+        controlClass: 'ticket-form-field ticket-form-field-sedi',
+      },
+    );
+  }
+
+  getControlValue({ reclamo }: TicketInformations, conditions: TicketFormConditions): number[] | null {
+    return conditions.canIncludeSedi()
+      ? (reclamo.reclamiSedi ?? []).map(({ idsede }) => idsede).filter(Boolean)
+      : null;
+  }
+}
+
+function toItem(site: SedeRow): QorListItem<number> {
+  const { idsede, indirizzo, localita, provincia, schedaTecnicaEeToday, schedaTecnicaGasToday } = site;
+  const points = [schedaTecnicaEeToday?.pod, schedaTecnicaGasToday?.pdr];
+  return {
+    value: idsede,
+    label: [indirizzo, localita, provincia].filter(Boolean).join(', '),
+    meta: points.filter((point) => typeof point === 'string' && point !== '') as string[],
+  };
+}

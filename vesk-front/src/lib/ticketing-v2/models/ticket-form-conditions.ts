@@ -1,0 +1,61 @@
+import { isTicketAutomatizzato } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
+import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
+import { isAboutInvoices } from '@vesk-front/ticketing/utils/invoices-rule';
+import { TicketRemoteData } from './ticket-remote-data';
+
+const SMS_CODES = 'fen-hvx-x-014';
+
+/** Which parts the form of a request has. */
+export class TicketFormConditions {
+  constructor(readonly ticketRemoteData: TicketRemoteData) {}
+
+  private get config() {
+    return this.ticketRemoteData.ticketSystemConfiguration.motiviReclamoConfig;
+  }
+
+  private get documents() {
+    return this.config.motiviReclamoDocumenti ?? [];
+  }
+
+  private get isAutomated(): boolean {
+    return isTicketAutomatizzato(this.ticketRemoteData.motivoReclamo.motivoGuid);
+  }
+
+  canIncludeFatture(): boolean {
+    return isAboutInvoices(this.config);
+  }
+
+  canIncludeSedi(): boolean {
+    return this.config.maxNumeroSedi !== 0 && !this.canIncludeFatture();
+  }
+
+  canIncludeAIDFields(): boolean {
+    const { motivoReclamo, ticketSystemConfiguration } = this.ticketRemoteData;
+    const hasFields = Boolean(ticketSystemConfiguration.aidFieldsDefinition?.length);
+    return motivoReclamo.useFieldDefinition === true && hasFields && !this.isAutomated;
+  }
+
+  canIncludeDownloadDocuments(): boolean {
+    return this.documents.some(({ documentDefinition }) => !documentDefinition.isUpload);
+  }
+
+  canIncludeUploadDocuments(): boolean {
+    return this.documents.some(({ documentDefinition, hidden }) => documentDefinition.isUpload && !hidden);
+  }
+
+  /** The own form of an automated type takes the place of extra fields. */
+  canIncludeSpecializedForm(): boolean {
+    return (
+      this.isAutomated && Boolean(this.ticketRemoteData.ticketSystemConfiguration.motiviReclamoDynamicConfig)
+    );
+  }
+
+  /** A code by SMS confirms the request. */
+  canIncludeOtp(moduli: ModuliKeys | null | undefined): boolean {
+    return Boolean(moduli?.[SMS_CODES] && this.config.otpRequired);
+  }
+
+  canIncludeSoluzione(): boolean {
+    return Boolean(this.ticketRemoteData.ticketInformations?.reclamo.risoluzione);
+  }
+}

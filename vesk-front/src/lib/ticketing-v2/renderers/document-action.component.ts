@@ -1,0 +1,30 @@
+import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { MatIconButton } from '@angular/material/button';
+import { MatIcon } from '@angular/material/icon';
+
+/** Does something with a document. */
+@Component({
+  selector: 'zel-document-action',
+  imports: [MatIcon, MatIconButton],
+  template: `
+    <button
+      matIconButton
+      type="button"
+      [attr.aria-label]="label()"
+      [disabled]="disabled()"
+      [title]="tip()"
+      (click)="press.emit()"
+    >
+      <mat-icon fontSet="material-icons-round">{{ icon() }}</mat-icon>
+    </button>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DocumentActionComponent {
+  readonly icon = input.required<string>();
+  readonly tip = input.required<string>();
+  /** Names the document too. */
+  readonly label = input.required<string>();
+  readonly disabled = input(false);
+  readonly press = output();
+}

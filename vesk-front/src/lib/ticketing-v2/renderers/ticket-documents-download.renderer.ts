@@ -1,0 +1,60 @@
+import { ChangeDetectionStrategy, Component, computed } from '@angular/core';
+import { MatIcon } from '@angular/material/icon';
+import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
+import { ControlRenderConfig } from '@qor/forms/form-control';
+import type { TicketDocumentsDownloadControl } from '../control-factories/ticket-documents-download.control';
+import { DocumentActionComponent } from './document-action.component';
+
+/** The documents that a request type gives to read. */
+@Component({
+  selector: 'zel-ticket-documents-download-renderer',
+  imports: [DocumentActionComponent, MatIcon],
+  template: `
+    <h3>{{ control.label }}</h3>
+    <ul>
+      @for (document of control.documents; track document) {
+        @let isMissing = !control.isRead(document);
+        @let isWrong = isMissing && isAsked();
+        @let isBusy = control.downloading.has(document);
+        <li class="box attached" [class.busy]="isBusy" [class.wrong]="isWrong">
+          <span>
+            <b>
+              @if (isWrong) {
+                <mat-icon fontSet="material-icons-round">error</mat-icon>
+              }
+              {{ document.description }}
+            </b>
+            @if (isMissing) {
+              <small>(download obbligatorio)</small>
+            }
+          </span>
+          <zel-document-action
+            icon="get_app"
+            tip="Download"
+            [label]="'Scarica allegato ' + document.description"
+            [disabled]="isBusy"
+            (press)="control.download(document)"
+          />
+        </li>
+      }
+    </ul>
+  `,
+  styleUrls: ['../../ticketing/components/reclamo-form/panels/document-rows.scss', './ticket-documents.scss'],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TicketDocumentsDownloadRenderer extends QorFormControlRendererBase {
+  protected readonly control = this._control as unknown as TicketDocumentsDownloadControl;
+  /** The customer has tried to go on. */
+  protected readonly isAsked = computed(() => {
+    this.control.checked();
+    return this.control.touched;
+  });
+}
+
+export function renderTicketDocumentsDownload(): ControlRenderConfig<null> {
+  return {
+    configuration: null,
+    controlComponent: TicketDocumentsDownloadRenderer,
+    controlReadonlyComponent: TicketDocumentsDownloadRenderer,
+  };
+}

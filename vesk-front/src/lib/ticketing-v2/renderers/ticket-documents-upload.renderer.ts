@@ -1,0 +1,46 @@
+import { ChangeDetectionStrategy, Component, computed } from '@angular/core';
+import { MatIcon } from '@angular/material/icon';
+import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
+import { ControlRenderConfig } from '@qor/forms/form-control';
+import { FileSelectDirective } from '@vesk-common/uploader/file-sources';
+import type { TicketDocumentsUploadControl } from '../control-factories/ticket-documents-upload.control';
+import { DocumentActionComponent } from './document-action.component';
+
+/** The papers of a request, by their kinds: what the server has, what is on its way, and what could not be sent. */
+@Component({
+  selector: 'zel-ticket-documents-upload',
+  imports: [DocumentActionComponent, FileSelectDirective, MatIcon],
+  templateUrl: './ticket-documents-upload.renderer.html',
+  styleUrls: ['../../ticketing/components/reclamo-form/panels/document-rows.scss', './ticket-documents.scss'],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TicketDocumentsUploadRenderer extends QorFormControlRendererBase {
+  protected readonly control = this._control as unknown as TicketDocumentsUploadControl;
+
+  protected readonly kinds = computed(() => {
+    const { control } = this;
+    control.checked();
+    return control.uploaders.map((uploader) => ({
+      uploader,
+      documents: control.find(uploader),
+      /** The customer has tried to go on without one. */
+      isMissing:
+        control.touched &&
+        !control.readonly() &&
+        !control.isFilled(uploader) &&
+        !uploader.uploaderAttribute.files().length,
+    }));
+  });
+  protected readonly isReadonly = computed(() => {
+    this.control.checked();
+    return this.control.readonly() || this.control.disabled;
+  });
+}
+
+export function renderTicketDocumentsUpload(): ControlRenderConfig<null> {
+  return {
+    configuration: null,
+    controlComponent: TicketDocumentsUploadRenderer,
+    controlReadonlyComponent: TicketDocumentsUploadRenderer,
+  };
+}

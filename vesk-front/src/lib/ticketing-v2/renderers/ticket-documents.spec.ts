@@ -1,0 +1,180 @@
+import { TestBed } from '@angular/core/testing';
+import { Observable, Subject, of, throwError } from 'rxjs';
+import { QorFormBuilder } from '@qor/forms/form-builder';
+import { QorFormControl } from '@qor/forms/form-control';
+import { QorGroup } from '@qor/forms/group.component';
+import { TicketDocumentsDownloadControl } from '../control-factories/ticket-documents-download.control';
+import {
+  TicketDocumentsUploadConfig,
+  TicketDocumentsUploadControl,
+} from '../control-factories/ticket-documents-upload.control';
+import { UploaderConfig } from '../services/document-uploader';
+
+async function draw(control: QorFormControl) {
+  const form = TestBed.inject(QorFormBuilder);
+  const fixture = TestBed.createComponent(QorGroup);
+  fixture.componentRef.setInput('group', form.group({ control }));
+  await fixture.whenStable();
+  const element = fixture.nativeElement as HTMLElement;
+  const press = async (label: string) => {
+    element.querySelector<HTMLElement>(`[aria-label="${label}"]`)!.click();
+    await fixture.whenStable();
+  };
+  return { control, element, press, fixture };
+}
+
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
+});
+
+describe('the papers of a request', () => {
+  const server = vi.fn<typeof fetch>();
+  const accepted = async () => new Response('{"data":{"id":91,"name":"carta.pdf"}}');
+  const stored = { documentId: 5, uploaderId: 8, description: 'vecchia.pdf' };
+
+  async function drawUploads(
+    uploader: Partial<UploaderConfig> = {},
+    more: Partial<TicketDocumentsUploadConfig> = {},
+  ) {
+    const kind: UploaderConfig = {
+      uploaderId: 8,
+      description: 'Carta',
+      required: true,
+      fileExtensions: ['pdf'],
+      uploadUrl$: of('/papers'),
+      transform: ({ data }: { data: { id: number; name: string } }) => ({
+        documentId: data.id,
+        description: data.name,
+      }),
+      ...uploader,
+    };
+    const drawn = await draw(
+      new TicketDocumentsUploadControl({
+        label: 'Caricamenti',
+        ignoreFormReadonly: false,
+        uploadedDocuments: [],
+        uploadersConfiguration: [kind],
+        authTokenFactory: () => of('Bearer abc'),
+        onDownload: () => of(true),
+        onDelete: () => of(undefined),
+        ...more,
+      }),
+    );
+    const choose = async (name: string) => {
+      const picker = drawn.element.querySelector('input')!;
+      Object.defineProperty(picker, 'files', { value: [new File(['x'], name)], configurable: true });
+      picker.dispatchEvent(new Event('change'));
+      await drawn.fixture.whenStable();
+    };
+    return { ...drawn, choose };
+  }
+
+  beforeEach(() => {
+    server.mockReset().mockImplementation(accepted);
+    vi.stubGlobal('fetch', server);
+  });
+
+  it('sends a file as soon as it is chosen, and lacks nothing then', async () => {
+    const { control, element, choose } = await drawUploads();
+    expect(control.errors).toEqual({ missingUploads: true });
+    await choose('carta.pdf');
+    await vi.waitFor(() => expect(control.valid).toBe(true));
+    expect(control.value).toEqual([{ documentId: 91, uploaderId: 8, description: 'carta.pdf' }]);
+    expect(element.textContent).toContain('carta.pdf');
+  });
+
+  const unreachable = throwError(() => new Error('offline'));
+  const firstFails = (good: Observable<string>) => {
+    const answers = [unreachable, good];
+    return new Observable<string>((subscriber) => (answers.shift() ?? good).subscribe(subscriber));
+  };
+
+  it.each<[string, () => Parameters<typeof drawUploads>]>([
+    [
+      'the server refuses it',
+      () => {
+        server.mockImplementationOnce(async () => new Response('', { status: 500 }));
+        return [];
+      },
+    ],
+    [
+      'the server answers with something else',
+      () => {
+        vi.spyOn(console, 'warn').mockImplementation(() => {});
+        server.mockImplementationOnce(async () => new Response('<html>'));
+        return [];
+      },
+    ],
+    ['no id could be reserved', () => [{ uploadUrl$: firstFails(of('/papers')) }]],
+    [
+      'the session could not be renewed',
+      () => {
+        const token$ = firstFails(of('Bearer abc'));
+        return [{}, { authTokenFactory: () => token$ }];
+      },
+    ],
+  ])('tells of a file that was not sent and keeps it for another try: %s', async (_, failure) => {
+    const { control, element, choose, press } = await drawUploads(...failure());
+    await choose('carta.pdf');
+    await vi.waitFor(() => expect(element.textContent).toContain('Il caricamento del file non è riuscito'));
+    expect(control.errors).toMatchObject({ uploadingQueue: true });
+
+    await press('Riprova a caricare carta.pdf');
+    await vi.waitFor(() => expect(control.valid).toBe(true));
+    expect(element.textContent).not.toContain('non è riuscito');
+  });
+
+  it('counts what waits as well, and says why it takes no more', async () => {
+    const { element, choose } = await drawUploads(
+      { maxNumFile: 2, uploadUrl$: new Subject() },
+      { uploadedDocuments: [stored] },
+    );
+    await choose('due.pdf');
+    expect(element.querySelector('[role=alert]')).toBeNull();
+    await choose('tre.pdf');
+    expect(element.textContent).toContain('Puoi caricare al massimo 2 files');
+    await choose('tre.doc');
+    expect(element.textContent).toContain('Il formato del file non è tra quelli consentiti');
+    expect(server).not.toHaveBeenCalled();
+  });
+
+  it('lists a document until the server has deleted it', async () => {
+    const answers = [unreachable, of(undefined)];
+    const { control, element, press } = await drawUploads(
+      {},
+      { uploadedDocuments: [stored], onDelete: () => answers.shift()! },
+    );
+    await press('Elimina documento vecchia.pdf');
+    expect(element.textContent).toContain('Il documento non è stato eliminato, riprova');
+    expect(control.value).toEqual([stored]);
+    await press('Elimina documento vecchia.pdf');
+    expect(control.value).toEqual([]);
+    expect(control.errors).toEqual({ missingUploads: true });
+  });
+});
+
+it('counts a document as read only once it has arrived', async () => {
+  const answers = [of(false), of(true)];
+  const onDownload = vi.fn(() => answers.shift()!);
+  const documents = [
+    { id: 107, description: 'Modulo', required: true },
+    { id: 108, description: 'Guida', required: false },
+  ];
+  const { control, element, press, fixture } = await draw(
+    new TicketDocumentsDownloadControl({ label: 'Allegati', documents, onDownload }),
+  );
+  const button = element.querySelector<HTMLButtonElement>('[aria-label="Scarica allegato Modulo"]')!;
+  button.click();
+  button.click();
+  await fixture.whenStable();
+  expect(onDownload).toHaveBeenCalledExactlyOnceWith(107);
+  expect(button.disabled).toBe(true);
+  await vi.waitFor(() => expect(button.disabled).toBe(false));
+  expect(control.errors).toEqual({ missingDownloads: true });
+
+  await press('Scarica allegato Modulo');
+  await vi.waitFor(() => expect(control.valid).toBe(true));
+  await fixture.whenStable();
+  expect(element.textContent).not.toContain('(download obbligatorio)');
+});

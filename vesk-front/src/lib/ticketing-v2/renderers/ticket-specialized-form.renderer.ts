@@ -1,0 +1,44 @@
+import { ChangeDetectionStrategy, Component, afterRenderEffect, computed, viewChild } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
+import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
+import { ControlRenderConfig } from '@qor/forms/form-control';
+import { ReclamoDynamicConfigurationComponent } from '@vesk-common/ticketing/components/reclamo-dynamic-configuration/reclamo-dynamic-configuration.component';
+import { OwnFormParameters } from '../control-factories/own-form-parameters';
+
+/** A form of the first generation inside a single control, which holds all its values. */
+@Component({
+  selector: 'zel-ticket-specialized-form',
+  imports: [ReactiveFormsModule, ReclamoDynamicConfigurationComponent],
+  template: `
+    <zel-reclamo-dynamic-configuration
+      environment="user"
+      [fnParameters]="_config"
+      [formControl]="_control"
+      [motivoGuid]="_config.motivoGuid"
+    />
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TicketSpecializedFormRenderer extends QorFormControlRendererBase<OwnFormParameters> {
+  private readonly form = viewChild.required(ReclamoDynamicConfigurationComponent);
+  private readonly isReadonly = computed(() => {
+    this._control.checked();
+    return this._control.readonly() || this._control.disabled;
+  });
+
+  constructor() {
+    super();
+    // The control tells it first that it isn't disabled.
+    afterRenderEffect(() => this.form().setDisabledState(this.isReadonly()));
+  }
+}
+
+export function renderTicketSpecializedForm(
+  configuration: OwnFormParameters,
+): ControlRenderConfig<OwnFormParameters> {
+  return {
+    configuration,
+    controlComponent: TicketSpecializedFormRenderer,
+    controlReadonlyComponent: TicketSpecializedFormRenderer,
+  };
+}

@@ -1,0 +1,72 @@
+import { TestBed } from '@angular/core/testing';
+import { Store } from '@ngrx/store';
+import { Observable, firstValueFrom, of } from 'rxjs';
+import { FileDownloadFailed } from '@vesk-common/utils/download-file.actions';
+import { DownloadFileBaseService } from '@vesk-common/utils/download-file-base.service';
+import { DownloadFileService } from '@vesk-common/utils/download-file.service';
+import { DocumentDownloader } from './document-downloader.service';
+
+type Download = DownloadFileBaseService['downloadFile'];
+
+describe('DocumentDownloader', () => {
+  const dispatch = vi.fn();
+  const downloadFile = vi.fn<Download>();
+  let downloader: DocumentDownloader;
+
+  beforeEach(() => {
+    downloadFile.mockReset().mockReturnValue(of(true));
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: Store, useValue: { dispatch } },
+        { provide: DownloadFileService, useValue: { downloadFile } },
+      ],
+    });
+    downloader = TestBed.inject(DocumentDownloader);
+  });
+
+  it.each<[string, () => Observable<boolean>, string, string, string]>([
+    [
+      'a print of a new request',
+      () => downloader.downloadXmlDocument(107),
+      'ticket-attachment-download',
+      '{"attachmentType":"StampeXml"}',
+      'v2/tickets/attachments/107?token=a%2Fb',
+    ],
+    [
+      'a print of a stored request',
+      () => downloader.downloadXmlDocument(107, 7003),
+      'ticket-attachment-download',
+      '{"attachmentType":"StampeXml","idReclamo":7003}',
+      'v2/tickets/attachments/107?token=a%2Fb',
+    ],
+    [
+      'a stored file',
+      () => downloader.downloadAttachment(108),
+      'ticket-attachment-download',
+      '{"attachmentType":"StandardFile"}',
+      'v2/tickets/attachments/108?token=a%2Fb',
+    ],
+    [
+      'a paper of the customer',
+      () => downloader.downloadUploadedFile(471, 91, true),
+      'ticket-uploaded-document-download',
+      '{}',
+      'v2/tickets/471/documents/91?isCreation=true&token=a%2Fb',
+    ],
+  ])('opens %s', async (_, open, operationType, operationData, address) => {
+    expect(await firstValueFrom(open())).toBe(true);
+    const [tokenUrl, body, fileUrl] = downloadFile.mock.lastCall!;
+    expect(tokenUrl).toMatch(/api\/authorization\/auth-operation-token$/);
+    expect(body).toEqual({ operationType, operationData });
+    expect(fileUrl!({ access_token: 'a/b' }).endsWith(`api/${address}`)).toBe(true);
+  });
+
+  it('tells of a file that could not be had', async () => {
+    downloadFile.mockImplementation((...args) => {
+      args[3]!();
+      return new Observable();
+    });
+    expect(await firstValueFrom(downloader.downloadAttachment(108))).toBe(false);
+    expect(dispatch).toHaveBeenCalledExactlyOnceWith(new FileDownloadFailed());
+  });
+});

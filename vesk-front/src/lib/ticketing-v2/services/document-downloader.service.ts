@@ -1,0 +1,58 @@
+import { Injectable, inject } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { Observable, ReplaySubject, merge, take } from 'rxjs';
+import { FileDownloadFailed } from '@vesk-common/utils/download-file.actions';
+import { DownloadFileService } from '@vesk-common/utils/download-file.service';
+import { $api } from '@vesk-common-root/api';
+
+/** Opens the documents of requests. Each stream tells once whether the download went through. */
+@Injectable({ providedIn: 'root' })
+export class DocumentDownloader {
+  private readonly files = inject(DownloadFileService);
+  private readonly store = inject(Store);
+
+  /** Printed from the request, as far as it is stored. */
+  downloadXmlDocument(documentId: number, idReclamo?: number): Observable<boolean> {
+    return this.downloadAttached(documentId, { attachmentType: 'StampeXml', idReclamo });
+  }
+
+  downloadAttachment(documentId: number): Observable<boolean> {
+    return this.downloadAttached(documentId, { attachmentType: 'StandardFile' });
+  }
+
+  /** `isCreation`: the request isn't stored yet, its id is reserved. */
+  downloadUploadedFile(idReclamo: number, documentId: number, isCreation: boolean): Observable<boolean> {
+    return this.download(
+      'ticket-uploaded-document-download',
+      {},
+      (token) =>
+        $api`v2/tickets/${idReclamo}/documents/${documentId}?isCreation=${String(isCreation)}&token=${token}`,
+    );
+  }
+
+  private downloadAttached(documentId: number, operationData: object): Observable<boolean> {
+    return this.download(
+      'ticket-attachment-download',
+      operationData,
+      (token) => $api`v2/tickets/attachments/${documentId}?token=${token}`,
+    );
+  }
+
+  private download(
+    operationType: string,
+    operationData: object,
+    fileUrl: (token: string) => string,
+  ): Observable<boolean> {
+    const failed = new ReplaySubject<boolean>(1);
+    const ended = this.files.downloadFile(
+      $api`authorization/auth-operation-token`,
+      { operationType, operationData: JSON.stringify(operationData) },
+      ({ access_token }) => fileUrl(access_token),
+      () => {
+        this.store.dispatch(new FileDownloadFailed());
+        failed.next(false);
+      },
+    );
+    return merge(failed, ended).pipe(take(1));
+  }
+}

@@ -1,0 +1,131 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, map, shareReplay } from 'rxjs';
+import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
+import {
+  MotiviReclamoConfigResource,
+  MotivoReclamoDefinition,
+} from '@vesk-common/ticketing/models/motivi-reclamo';
+import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
+import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { VeskResponse } from '@vesk-common/utils/vesk-response';
+import { $api } from '@vesk-common-root/api';
+import { ForcedTicketIdState } from '../models/forced-ticket-id-state';
+import { TicketInformations, TicketRemoteData } from '../models/ticket-remote-data';
+import { TicketSettings } from '../models/ticket-settings';
+
+/** A request as the server sends it, with what its form is made from. */
+export interface TicketComplete {
+  /** None where a new one is opened. */
+  reclamoResourceWithConfig?: ReclamoResourceWithConfig | null;
+  motiviReclamoConfigResource: MotiviReclamoConfigResource;
+  motiviReclamoConfigurable: MotivoReclamoDefinition;
+}
+
+const APPLICATION = 'Halvio';
+
+/** Loads requests, and what their documents need of the server. */
+@Injectable({ providedIn: 'root' })
+export class TicketRemoteDataService {
+  private readonly http = inject(AuthHttpService);
+
+  /** A new request without an `idReclamo`. Everybody who listens shares one call. */
+  get(
+    settings: Pick<TicketSettings, 'idMotiviReclamoConfig'> | null | undefined,
+    idAnagrafica: number,
+    idReclamo: number,
+  ): Observable<TicketRemoteData> {
+    return this.getTicket(idReclamo, idAnagrafica, settings?.idMotiviReclamoConfig, APPLICATION).pipe(
+      map(toTicketRemoteData),
+      shareReplay(1),
+    );
+  }
+
+  getTicket(
+    idReclamo: number,
+    idAnagrafica: number,
+    idMotiviReclamoConfig: number | null | undefined,
+    applicationId: string,
+  ): Observable<TicketComplete | undefined> {
+    const address = idReclamo
+      ? $api`v2/tickets/${idReclamo}?idAnagrafica=${idAnagrafica}&applicationId=${applicationId}`
+      : $api`v2/tickets/new?idMotiviReclamoConfig=${idMotiviReclamoConfig || ''}&idAnagrafica=${idAnagrafica}&applicationId=${applicationId}`;
+    return this.http.get<VeskResponse<TicketComplete>>(address).pipe(map(({ data }) => data));
+  }
+
+  /** Asks the server nothing until somebody needs the id. */
+  getForcedTicketId(): ForcedTicketIdState {
+    return new ForcedTicketIdState(this.reserveTicketId());
+  }
+
+  reserveTicketId(): Observable<number> {
+    return this.http.post<VeskResponse<{ ticketId: number }>>($api`v2/tickets/id`, null).pipe(
+      map(({ data }) => {
+        if (!data?.ticketId) {
+          throw new Error('The reply holds no id for the request.');
+        }
+        return data.ticketId;
+      }),
+    );
+  }
+
+  /** `isCreation`: the request isn't stored yet, its id is reserved. */
+  deleteTicketDocument(
+    idReclamo: number,
+    documentDefinitionLogId: number,
+    isCreation = false,
+  ): Observable<void> {
+    warnOfMissing({ idReclamo, documentDefinitionLogId });
+    return this.http
+      .delete(
+        $api`v2/tickets/${idReclamo}/documents/${documentDefinitionLogId}?isCreation=${String(isCreation)}`,
+      )
+      .pipe(map(() => undefined));
+  }
+
+  getDocumentsUploadUrl(
+    documentDefinitionId: number,
+    idReclamo: number,
+    idAnagrafica?: number | null,
+    isCreation = false,
+  ): string {
+    warnOfMissing({ documentDefinitionId, idReclamo, idAnagrafica });
+    return $api`v2/tickets/${idReclamo}/documents?documentDefinitionId=${documentDefinitionId}&idAnagrafica=${idAnagrafica ?? ''}&isCreation=${String(isCreation)}`;
+  }
+}
+
+function toTicketRemoteData(reply: TicketComplete | undefined): TicketRemoteData {
+  if (!reply?.motiviReclamoConfigResource) {
+    throw new Error('The reply does not say how the form of the request looks.');
+  }
+  const { reclamoResourceWithConfig, motiviReclamoConfigResource, motiviReclamoConfigurable } = reply;
+  const { applicationFieldDefinitions, motiviReclamoConfig, motiviReclamoDynamicConfig } =
+    motiviReclamoConfigResource;
+  return {
+    isCreation: !reclamoResourceWithConfig,
+    ticketInformations: reclamoResourceWithConfig ? toTicketInformations(reclamoResourceWithConfig) : null,
+    ticketSystemConfiguration: {
+      aidFieldsDefinition: applicationFieldDefinitions,
+      motiviReclamoConfig,
+      motiviReclamoDynamicConfig,
+    },
+    motivoReclamo: motiviReclamoConfigurable,
+  };
+}
+
+function toTicketInformations(stored: ReclamoResourceWithConfig): TicketInformations {
+  const { reclamo, motiviReclamoDocumentiLog, aidFields, isUpdatable = false, workflow } = stored;
+  return {
+    reclamo,
+    motiviReclamoDocumentiLog,
+    aidFields,
+    isUpdatable,
+    workflows: workflow,
+    isDraft: reclamo?.idstatoReclamo === ReclamiStato.SalvatoWeb,
+  };
+}
+
+function warnOfMissing(ids: Record<string, number | null | undefined>): void {
+  Object.entries(ids)
+    .filter(([, id]) => !id)
+    .forEach(([name]) => console.warn(`${name} is not valid`));
+}

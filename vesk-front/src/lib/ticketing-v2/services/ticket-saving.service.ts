@@ -1,0 +1,46 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, defer, map, tap } from 'rxjs';
+import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
+import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { VeskResponse } from '@vesk-common/utils/vesk-response';
+import { ReclamiService } from '@vesk-front/ticketing/services/reclami.service';
+import { $api } from '@vesk-common-root/api';
+import { TicketRemoteData } from '../models/ticket-remote-data';
+import { TicketSaveFactory, TicketSavingParameters } from './ticket-save-factory';
+
+/** Stores requests, as drafts or for the retailer to answer. */
+@Injectable({ providedIn: 'root' })
+export class TicketSavingService {
+  private readonly http = inject(AuthHttpService);
+  private readonly reclami = inject(ReclamiService);
+
+  create(ticket: TicketRemoteData, params: TicketSavingParameters): Observable<ReclamoResourceWithConfig> {
+    return this.save($api`v2/tickets?idAnagrafica=${params.idAnagrafica}`, ticket, params);
+  }
+
+  update(ticket: TicketRemoteData, params: TicketSavingParameters): Observable<ReclamoResourceWithConfig> {
+    const idReclamo = ticket.ticketInformations?.reclamo?.idreclamo ?? 0;
+    return this.save($api`v2/tickets/${idReclamo}?idAnagrafica=${params.idAnagrafica}`, ticket, params);
+  }
+
+  private save(
+    address: string,
+    ticket: TicketRemoteData,
+    params: TicketSavingParameters,
+  ): Observable<ReclamoResourceWithConfig> {
+    return defer(() =>
+      this.http.post<VeskResponse<ReclamoResourceWithConfig>>(
+        address,
+        new TicketSaveFactory().get(ticket, params),
+      ),
+    ).pipe(
+      map(({ data }) => {
+        if (!data?.reclamo) {
+          throw new Error('The reply does not hold the saved request.');
+        }
+        return data;
+      }),
+      tap(() => this.reclami.tellChange()),
+    );
+  }
+}

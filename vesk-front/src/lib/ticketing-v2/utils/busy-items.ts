@@ -1,0 +1,27 @@
+import { signal } from '@angular/core';
+import { EMPTY, Observable, defer, finalize } from 'rxjs';
+
+/** So that what ends at once can be seen, in milliseconds. */
+export const RELEASE_DELAY = 100;
+
+/** What something happens to at the moment: one thing at a time. */
+export class BusyItems<T> {
+  private readonly items = signal<ReadonlySet<T>>(new Set());
+
+  has(item: T): boolean {
+    return this.items().has(item);
+  }
+
+  /** Nothing more is done to an item that is busy. */
+  run<R>(item: T, task: () => Observable<R>): Observable<R> {
+    return defer(() => {
+      if (this.has(item)) {
+        return EMPTY;
+      }
+      this.items.update((items) => new Set([...items, item]));
+      return task().pipe(
+        finalize(() => this.items.update((items) => new Set([...items].filter((one) => one !== item)))),
+      );
+    });
+  }
+}

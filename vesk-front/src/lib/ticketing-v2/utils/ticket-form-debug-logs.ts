@@ -1,0 +1,38 @@
+import { AbstractControl } from '@angular/forms';
+import { Observable, debounceTime, tap } from 'rxjs';
+import { childrenOf } from '@qor/forms/form-state';
+import { LogLevel, LoggingService } from '@vesk-common/logging/providers/logging.service';
+import { OpenTicket } from '../models/open-ticket';
+
+/** A report comes once the customer has paused for so long. */
+const PAUSE = 8000;
+
+/**
+ * Tells in the console why a request can't be sent, for whoever helps a customer: ids, names and errors. What was typed
+ * shows on a developer's device alone.
+ */
+export function ticketFormDebugLogs(
+  { ticket, form }: OpenTicket,
+  logging: LoggingService,
+): Observable<unknown> {
+  const { idMotivoReclamo, descrizione } = ticket.motivoReclamo;
+  const idReclamo = ticket.ticketInformations?.reclamo.idreclamo;
+  console.info('Ticket form', { idReclamo, idMotivoReclamo, descrizione });
+  return form.valueChanges.pipe(
+    debounceTime(PAUSE),
+    tap(() => {
+      console.info('Ticket form', { valid: form.valid, invalid: invalidControls(form) });
+      logging.log(LogLevel.debug, form.getRawValue());
+    }),
+  );
+}
+
+/** "aidFields.Potenza: required" */
+export function invalidControls(group: AbstractControl, path = ''): string[] {
+  const names = Object.keys((group as { controls?: object }).controls ?? {});
+  return childrenOf(group).flatMap((control, index) => {
+    const name = path + names[index];
+    const errors = control.errors ? [`${name}: ${Object.keys(control.errors).join(', ')}`] : [];
+    return control.invalid ? [...errors, ...invalidControls(control, `${name}.`)] : [];
+  });
+}

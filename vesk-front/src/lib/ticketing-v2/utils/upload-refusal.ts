@@ -1,0 +1,19 @@
+import {
+  DEFAULT_MAX_FILES,
+  DEFAULT_MAX_FILE_SIZE,
+  UploadErrorCode,
+} from '@vesk-common/uploader/document-uploader';
+
+/** Why a file can't be taken, by the limits that hold for its kind of document. */
+export function uploadRefusal(
+  code: UploadErrorCode,
+  { maxNumFile, maxFileSize }: { maxNumFile?: number | null; maxFileSize?: number | null },
+): string {
+  const most = maxNumFile || DEFAULT_MAX_FILES;
+  const texts: Record<UploadErrorCode, string> = {
+    MaximumNumberOfFilesExceeded: `Puoi caricare al massimo ${most === 1 ? 'un file' : `${most} files`}`,
+    MaximumFileSizeExceeded: `La dimensione del file non deve superare i ${(maxFileSize || DEFAULT_MAX_FILE_SIZE) / 1024 ** 2} MB`,
+    FileExtensionNotSupported: 'Il formato del file non è tra quelli consentiti',
+  };
+  return texts[code];
+}
