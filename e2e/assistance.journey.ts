@@ -19,6 +19,8 @@ test('a customer asks something, and finds it first among what they have asked',
   await customer.expectAccessible();
   await back(page);
 
+  await expect(button(page, 'Cambia la carica mensile')).toBeVisible();
+  await customer.expectAccessible();
   await button(page, 'Chiedi informazioni').click();
   await page.getByLabel('Oggetto').fill('Allaccio');
   await page.getByLabel('Descrizione').fill('Quanto costa?');

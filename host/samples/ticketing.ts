@@ -19,5 +19,13 @@ export const ticketing: Samples = {
       ),
     },
   },
+  'zel-reclamo-dialog': {
+    data: {
+      motiviReclamoConfigResource: {
+        motiviReclamoConfig: { idMotivoReclamo: 19, maxNumeroSedi: 0 },
+        motiviReclamoDynamicConfig: null,
+      },
+    },
+  },
   'zel-singolo-reclamo': { actions: [new UseReclamo(7004, 'local')] },
 };

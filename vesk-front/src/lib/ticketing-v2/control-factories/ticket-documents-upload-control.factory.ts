@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { map, Observable, of, switchMap, take } from 'rxjs';
+import { Observable, map, of, switchMap, take } from 'rxjs';
 import { MotiviReclamoDocumenti } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { uploadAuthorization } from '@vesk-common/uploader/upload-authorization';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';

@@ -73,13 +73,13 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
     this.revalidate();
   }
 
-  private upload(): void {
+  private upload(uploader: DocumentUploader): void {
     this.config
       .authTokenFactory()
       .pipe(take(1))
       .subscribe({
-        next: (authToken) => this.uploaders.forEach((uploader) => uploader.upload(authToken)),
-        error: () => this.uploaders.forEach((uploader) => uploader.giveUp()),
+        next: (authToken) => uploader.upload(authToken),
+        error: () => uploader.giveUp(),
       });
   }
 
@@ -92,7 +92,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
           this.say(uploaderId, '');
           this.markAsDirty();
           this.revalidate();
-          this.upload();
+          this.upload(uploader);
         },
         onAddingFileFailed: (code) => this.say(uploaderId, uploadRefusal(code, config)),
         onSuccessItem: (document) => this.setValue([...this.value, document]),

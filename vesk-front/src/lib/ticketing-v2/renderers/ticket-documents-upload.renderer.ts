@@ -24,7 +24,11 @@ export class TicketDocumentsUploadRenderer extends QorFormControlRendererBase {
       uploader,
       documents: control.find(uploader),
       /** The customer has tried to go on without one. */
-      isMissing: control.touched && !control.readonly() && !control.isFilled(uploader),
+      isMissing:
+        control.touched &&
+        !control.readonly() &&
+        !control.isFilled(uploader) &&
+        !uploader.uploaderAttribute.files().length,
     }));
   });
   protected readonly isReadonly = computed(() => {
