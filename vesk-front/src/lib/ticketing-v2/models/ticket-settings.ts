@@ -7,7 +7,7 @@ export interface TicketSettings {
   descrizioneDefault?: string | null;
   links?: TicketLinks | null;
   smsText?: string | null;
-  /** Unless false, a draft can be saved. */
+  /** A new request can be kept as a draft. */
   salvaBozzaEnabled?: boolean | null;
   /** HTML above the form. */
   customMessage?: string | null;

@@ -20,7 +20,9 @@ export class OpenTickets {
   private readonly unsent = new Map<string, OpenTicket>();
 
   open(ticket: TicketRemoteData, settings?: TicketSettings | null): OpenTicket {
-    return this.unsent.get(keyOf(ticket)) ?? this.create(ticket, settings);
+    const unsent = this.unsent.get(keyOf(ticket));
+    // The answer may have come after its form was left.
+    return unsent && !unsent.isSaved ? unsent : this.create(ticket, settings);
   }
 
   leave(open: OpenTicket): void {
