@@ -17,3 +17,6 @@ beforeEach(() => {
   localStorage.clear();
   sessionStorage.clear();
 });
+
+// What loads with its first use may still be on its way when the last test of a file ends.
+afterAll(() => vi.dynamicImportSettled());
