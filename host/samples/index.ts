@@ -5,6 +5,9 @@ import { contratto } from './contratto';
 import { downloadCenter } from './download-center';
 import { fatturazione } from './fatturazione';
 import { lettura } from './lettura';
+import { datiCatastali } from './dati-catastali';
+import { dichiarazioneIva } from './dichiarazione-iva';
+import { previsioni } from './previsioni';
 import { profilo } from './profilo';
 import { contatto } from './contatto';
 import { anagrafica } from './anagrafica';
@@ -35,6 +38,9 @@ export const SAMPLES: Samples = {
   ...downloadCenter,
   ...fatturazione,
   ...lettura,
+  ...datiCatastali,
+  ...dichiarazioneIva,
+  ...previsioni,
   ...profilo,
   ...sede,
   ...ticketing,

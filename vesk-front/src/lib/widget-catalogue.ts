@@ -9,7 +9,9 @@ import * as consumiFatturati from './consumi-fatturati/ng';
 import * as contatto from './contatto/ng';
 import * as contratto from './contratto/ng';
 import * as creditcard from './creditcard/ng';
+import * as datiCatastali from './dati-catastali/ng';
 import * as demo from './demo/ng';
+import * as dichiarazioneIva from './dichiarazione-iva/ng';
 import * as downloadCenter from './download-center/ng';
 import * as fatturazione from './fatturazione/ng';
 import * as graficiIndici from './grafici-indici/ng';
@@ -17,6 +19,7 @@ import * as lettura from './lettura/ng';
 import * as misureElettriche from './misure-elettriche/ng';
 import * as moduli from './moduli/ng';
 import * as notifiche from './notifiche/ng';
+import * as previsioni from './previsioni/ng';
 import * as profilo from './profilo/ng';
 import * as sede from './sede/ng';
 import * as ticketing from './ticketing/ng';
@@ -54,7 +57,9 @@ export const WIDGET_FEATURES: Readonly<Record<string, WidgetFeature>> = {
   contatto,
   contratto,
   creditcard,
+  'dati-catastali': datiCatastali,
   demo,
+  'dichiarazione-iva': dichiarazioneIva,
   'download-center': downloadCenter,
   fatturazione,
   'grafici-indici': graficiIndici,
@@ -62,6 +67,7 @@ export const WIDGET_FEATURES: Readonly<Record<string, WidgetFeature>> = {
   'misure-elettriche': misureElettriche,
   moduli,
   notifiche,
+  previsioni,
   profilo,
   sede,
   ticketing,

@@ -1,0 +1,3 @@
+import { Samples } from './sample';
+
+export const datiCatastali: Samples = {};

@@ -1,0 +1,3 @@
+import { Type } from '@angular/core';
+
+export const widgets: readonly Type<unknown>[] = [];
