@@ -43,6 +43,22 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
     ]);
   }
 
+  /** By kind of document, those on their way and those for another try. */
+  get waiting(): Record<string, File[]> {
+    return Object.fromEntries(
+      this.uploaders.map(({ uploaderId, uploaderAttribute, failed }) => [
+        uploaderId,
+        [...uploaderAttribute.files(), ...failed()],
+      ]),
+    );
+  }
+
+  add(files: Readonly<Record<string, readonly File[]>>): void {
+    this.uploaders.forEach(({ uploaderId, uploaderAttribute }) =>
+      uploaderAttribute.add(files[uploaderId] ?? []),
+    );
+  }
+
   find({ uploaderId }: DocumentUploader): UploadedDocument[] {
     return this.value.filter((document) => document.uploaderId === uploaderId);
   }
