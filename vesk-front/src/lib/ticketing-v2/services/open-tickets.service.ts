@@ -44,7 +44,8 @@ export class OpenTickets {
 
   /** What was written becomes a request of its own. The documents stay with the one that it was written for. */
   beginAnew({ form, ...open }: OpenTicket): OpenTicket {
-    const { uploadDocuments: _, ...values } = form.getRawValue();
+    const values = form.getRawValue();
+    delete values['uploadDocuments'];
     return this.create(open, { values, files: {}, stored: null, reservedId: null });
   }
 
@@ -107,8 +108,9 @@ export class OpenTickets {
       this.unsent.drop(key);
       return false;
     }
+    const values = form.getRawValue();
     // What has to be read is read again.
-    const { downloadDocuments: _, ...values } = form.getRawValue();
+    delete values['downloadDocuments'];
     this.unsent.keep(key, {
       values,
       files: uploadsOf(form)?.waiting ?? {},

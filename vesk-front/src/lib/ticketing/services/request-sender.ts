@@ -144,9 +144,7 @@ export function sendFailure(
       message: `La richiesta #${failure.idreclamo} era già arrivata, senza le ultime modifiche. ${written}`,
     };
   }
-  if (failure instanceof Error) {
-    console.error(failure);
-  }
+  console.warn('The request was not sent.', failure);
   return lost
     ? {
         ...unexpected,
