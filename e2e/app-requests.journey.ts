@@ -119,3 +119,32 @@ test('a code by SMS sends a request that wants one', async ({ customer, page }) 
   await press(page, 'Conferma e Invia');
   await expect(page.getByRole('dialog', { name: 'Richiesta inviata' })).toBeVisible();
 });
+
+test('what was written waits for its customer after a session that ran out, and not after a sign-out', async ({
+  customer,
+  page,
+}) => {
+  customer.expectedErrors.push(/status of 401/, /not authorized/);
+  const subject = page.getByRole('textbox', { name: 'Oggetto' });
+  const open = async () => {
+    await customer.signIn('maria.bellincioni', '/4');
+    await press(page, 'Chiedi informazioni');
+  };
+  await open();
+  await writeTexts(page, 'Nuovo contatore', 'Quando arriva?');
+  await customer.server.fail('refresh-token', { status: 401 });
+  await customer.server.fail('api/v2/tickets', { status: 401 });
+  await press(page, 'Invia');
+  await expect(page).toHaveURL('/login');
+
+  await customer.server.heal();
+  await open();
+  await expect(subject).toHaveValue('Nuovo contatore');
+  await press(page, 'Chiudi');
+  await page.goto('/');
+  await page.getByRole('link', { name: 'Menu' }).click();
+  await page.getByText('Esci').click();
+  await expect(page).toHaveURL('/login');
+  await open();
+  await expect(subject).toHaveValue('');
+});
