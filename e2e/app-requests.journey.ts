@@ -15,13 +15,14 @@ async function choose(page: Page, list: string, choice: RegExp): Promise<void> {
   await page.keyboard.press('Escape');
 }
 
-test('a request with sites, fields and papers outlives a failed save and a closed dialog', async ({
+test('a request with sites, fields and papers outlives a failed save and a page loaded anew', async ({
   customer,
   page,
 }) => {
   // Nothing was stored under the reserved number.
   customer.expectedErrors.push(/status of 500/, /status of 404/);
-  await customer.signIn('maria.bellincioni', '/4');
+  await customer.signIn('maria.bellincioni');
+  await page.getByRole('link', { name: 'Assistenza' }).click();
   await press(page, 'Invia un reclamo');
   await press(page, 'Invia');
   await expect(page.getByText('Selezionare almeno un indirizzo')).toBeVisible();
@@ -39,17 +40,24 @@ test('a request with sites, fields and papers outlives a failed save and a close
     .setInputFiles({ name: 'carta.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF') });
   await expect(page.getByRole('button', { name: 'Scarica documento carta.pdf' })).toBeEnabled();
 
-  await customer.server.fail('api/v2/tickets {', { status: 500, times: 1 });
+  await customer.server.fail('api/v2/tickets {', { status: 500, times: 1, delay: 2000 });
   await press(page, 'Invia');
+  await expect(page.getByRole('heading', { name: 'Salvataggio in corso...' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Chiudi' })).toHaveCount(0);
+  await page.goBack();
   await expect(page.getByText('Non sappiamo se la richiesta è arrivata.')).toBeVisible();
   await customer.expectAccessible();
   await press(page, 'Riprova');
   await expect(page.getByRole('textbox', { name: 'Descrizione' })).toHaveValue(
     'Ogni notte,\ntra le 2 e le 3.',
   );
-  await press(page, 'Chiudi');
+  await page.reload();
   await press(page, 'Invia un reclamo');
+  await expect(page.getByRole('textbox', { name: 'Data del guasto' })).toHaveValue('01/12/2026');
   await expect(page.getByText('carta.pdf')).toBeVisible();
+  const again = page.waitForEvent('download');
+  await press(page, 'Scarica allegato Modulo di reclamo');
+  await again;
   await press(page, 'Invia');
   await expect(page.getByRole('dialog', { name: 'Richiesta inviata' })).toBeVisible();
   await customer.expectAccessible();
@@ -110,4 +118,33 @@ test('a code by SMS sends a request that wants one', async ({ customer, page }) 
   await code.fill(SMS_CODE);
   await press(page, 'Conferma e Invia');
   await expect(page.getByRole('dialog', { name: 'Richiesta inviata' })).toBeVisible();
+});
+
+test('what was written waits for its customer after a session that ran out, and not after a sign-out', async ({
+  customer,
+  page,
+}) => {
+  customer.expectedErrors.push(/status of 401/, /not authorized/);
+  const subject = page.getByRole('textbox', { name: 'Oggetto' });
+  const open = async () => {
+    await customer.signIn('maria.bellincioni', '/4');
+    await press(page, 'Chiedi informazioni');
+  };
+  await open();
+  await writeTexts(page, 'Nuovo contatore', 'Quando arriva?');
+  await customer.server.fail('refresh-token', { status: 401 });
+  await customer.server.fail('api/v2/tickets', { status: 401 });
+  await press(page, 'Invia');
+  await expect(page).toHaveURL('/login');
+
+  await customer.server.heal();
+  await open();
+  await expect(subject).toHaveValue('Nuovo contatore');
+  await press(page, 'Chiudi');
+  await page.goto('/');
+  await page.getByRole('link', { name: 'Menu' }).click();
+  await page.getByText('Esci').click();
+  await expect(page).toHaveURL('/login');
+  await open();
+  await expect(subject).toHaveValue('');
 });

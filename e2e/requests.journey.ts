@@ -72,12 +72,14 @@ test('a request goes out once its papers are up, and loses nothing before', asyn
   await customer.server.fail('ticket/document', { status: 500, times: 1 });
   await press('INVIA');
   await expect(page.getByText('Errore imprevisto')).toBeVisible();
-  await press('RIPROVA');
+  await page.reload();
+  await press('Apri richiesta');
   await expect(page.getByText('Riferimento #')).toBeVisible();
   const id = Number((await page.getByText('Riferimento #').textContent())?.match(/#(\d+)/)?.[1]);
   expect((await stored(customer, id)).reclamo.idstatoReclamo).toBe(DRAFT);
-  await expect(page.getByText('carta.pdf')).toBeVisible();
   await expect(page.getByLabel('Descrizione')).toHaveValue('Ogni notte, tra le 2 e le 3.');
+  await press('Caricamenti');
+  await expect(page.getByText('carta.pdf')).toBeVisible();
 
   await press('INVIA');
   await expect(page.getByText('Richiesta inviata!')).toBeVisible();

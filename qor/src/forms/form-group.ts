@@ -73,7 +73,6 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
    * is told to who has left the form meanwhile.
    */
   check(): Observable<boolean> {
-    this.markAllAsDirty();
     this.markAllAsTouched();
     return settled(this).pipe(
       takeUntil(this.left),

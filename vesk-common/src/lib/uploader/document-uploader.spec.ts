@@ -100,7 +100,7 @@ it.each<[string, (uploader: DocumentUploader) => void, string[]]>([
   ['all are cancelled', (uploader) => uploader.cancelUpload(), ['a.pdf', 'b.pdf', 'd.pdf']],
   [
     'the one on its way is removed',
-    ({ uploaderAttribute: queue }) => queue.remove(queue.files()[1]),
+    ({ uploaderAttribute: queue }) => queue.remove(queue.files()[0]),
     ['a.pdf', 'b.pdf', 'c.pdf', 'd.pdf'],
   ],
 ])('never sends again what is taken away: %s', async (_, takeAway, sent) => {

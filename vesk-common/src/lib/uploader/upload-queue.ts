@@ -129,7 +129,11 @@ export class UploadQueue {
         const answer = await post(next, this.environment.key);
         next.isTried = true;
         next.hasFailed = !answer.ok;
-        if (!next.request.signal.aborted) {
+        const isGone = next.request.signal.aborted;
+        if (answer.ok) {
+          this.drop((upload) => upload === next);
+        }
+        if (!isGone) {
           this.report(next.file, answer);
         }
       }

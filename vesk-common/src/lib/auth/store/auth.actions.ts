@@ -98,5 +98,7 @@ export class Logout {
     readonly isAdmin?: boolean | null,
     readonly preventReload?: boolean,
     readonly preventClearLocalStorage?: boolean,
+    /** The server has ended the session: nobody asked for it. */
+    readonly hasExpired?: boolean,
   ) {}
 }

@@ -46,6 +46,7 @@ import { LogoutOAuth, LogoutOAuthEnd } from '@vesk-common/oauth/store/oauth.acti
 import { OAuthConfig } from '@vesk-common/oauth/store/oauth.models';
 import { checkStickers } from '@vesk-common/stickers/utils/check-stickers';
 import { clearLocalStorage } from '@vesk-common/storage/storage-utils';
+import { deleteStoredRecords } from '@vesk-common/storage/stored-records';
 import { readStoredSlice } from '@vesk-common/storage/stored-slices';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
@@ -299,7 +300,7 @@ export class AuthEffects {
   /** A sign-in that is still under way tells of its failure itself. */
   private refreshRefused(): Action {
     const { user, isAdmin } = this.auth();
-    return user ? new Logout(isAdmin) : new JwtClearToken();
+    return user ? new Logout(isAdmin, undefined, undefined, true) : new JwtClearToken();
   }
 
   private refreshUser(): Observable<Action> {
@@ -315,13 +316,17 @@ export class AuthEffects {
     );
   }
 
-  private forgetSession({ isAdmin, preventClearLocalStorage }: Logout): void {
+  private forgetSession({ isAdmin, preventClearLocalStorage, hasExpired }: Logout): void {
     if (isAdmin) {
       this.store.dispatch(new DisposeAdminPrivileges());
     }
     this.idToken = localStorage.getItem('id_token') ?? this.idToken;
     if (!preventClearLocalStorage) {
       clearLocalStorage();
+    }
+    // Whose session has only run out finds after the next sign-in what they were writing.
+    if (!hasExpired) {
+      deleteStoredRecords();
     }
     this.authHttp.clearToken();
   }

@@ -28,7 +28,8 @@ export function getStatoStep(
   return { idstatoReclamo: next.idStato, idstep: next.idStepNext };
 }
 
-/** Whether a request, new or stored, stands somewhere else by now. */
+/** Whether a request stands somewhere else by now. A new one has only moved on once it is more than a draft. */
 export function hasMovedOn(before: Reclamo | undefined, now: Reclamo): boolean {
-  return now.idstatoReclamo !== before?.idstatoReclamo || now.idstep !== before.idstep;
+  const { idstatoReclamo, idstep } = before ?? { idstatoReclamo: ReclamiStato.SalvatoWeb };
+  return now.idstatoReclamo !== idstatoReclamo || (now.idstep ?? null) !== (idstep ?? null);
 }

@@ -1,6 +1,8 @@
+import type { HttpErrorResponse } from '@angular/common/http';
 import { signal } from '@angular/core';
 import { Observable, delay, take } from 'rxjs';
 import { QorFormControl } from '@qor/forms/form-control';
+import { isRefusal } from '@vesk-common/http/http-utils';
 import { UploadedDocument } from '../models/uploaded-document';
 import { renderTicketDocumentsUpload } from '../renderers/ticket-documents-upload.renderer';
 import { DocumentUploader, UploaderConfig } from '../services/document-uploader';
@@ -43,6 +45,22 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
     ]);
   }
 
+  /** By kind of document, those on their way and those for another try. */
+  get waiting(): Record<string, File[]> {
+    return Object.fromEntries(
+      this.uploaders.map(({ uploaderId, uploaderAttribute, failed }) => [
+        uploaderId,
+        [...uploaderAttribute.files(), ...failed()],
+      ]),
+    );
+  }
+
+  add(files: Readonly<Record<string, readonly File[]>>): void {
+    this.uploaders.forEach(({ uploaderId, uploaderAttribute }) =>
+      uploaderAttribute.add(files[uploaderId] ?? []),
+    );
+  }
+
   find({ uploaderId }: DocumentUploader): UploadedDocument[] {
     return this.value.filter((document) => document.uploaderId === uploaderId);
   }
@@ -62,8 +80,17 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
     this.busy
       .run(document, () => this.config.onDelete(document).pipe(take(1)))
       .subscribe({
-        next: () => this.setValue(this.value.filter((one) => one !== document)),
-        error: () => this.say(uploaderId, 'Il documento non è stato eliminato, riprova'),
+        next: () => this.drop(document),
+        error: ({ status }: HttpErrorResponse) =>
+          // An earlier try may have deleted it, though its answer was lost.
+          status === 404
+            ? this.drop(document)
+            : this.say(
+                uploaderId,
+                isRefusal({ status })
+                  ? 'Il documento non è stato eliminato, riprova'
+                  : 'Non sappiamo se il documento è stato eliminato, riprova',
+              ),
       });
   }
 
@@ -71,6 +98,10 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
   discard(uploader: DocumentUploader, file: File): void {
     uploader.discard(file);
     this.revalidate();
+  }
+
+  private drop(document: UploadedDocument): void {
+    this.setValue(this.value.filter((one) => one !== document));
   }
 
   private upload(uploader: DocumentUploader): void {

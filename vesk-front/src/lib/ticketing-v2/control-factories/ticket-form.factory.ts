@@ -48,17 +48,21 @@ export class TicketFormFactory {
   private readonly uploadDocuments = inject(TicketDocumentsUploadControlFactory);
   private readonly specializedForm = inject(TicketSpecializedFormControlFactoryV2);
 
-  getForm(data: TicketRemoteData, context: TicketFormContext): QorFormGroup {
+  /** `written`: what somebody had typed before the page ended. */
+  getForm(data: TicketRemoteData, context: TicketFormContext, written?: object): QorFormGroup {
     const { ticketInformations } = data;
     const form = this.form.group(this.getControls(data, context), undefined, {
       readonly: isSent(ticketInformations),
     });
     if (ticketInformations) {
-      form.patchValue(this.getStoredValue(data, ticketInformations));
-      const ownForm: unknown = form.controls['specializedForm'];
-      if (ownForm instanceof QorFormGroup) {
-        patchStored(ownForm, this.specializedForm.getControlValue(ticketInformations));
-      }
+      fill(form, {
+        ...this.getStoredValue(data, ticketInformations),
+        specializedForm: this.specializedForm.getControlValue(ticketInformations),
+      });
+    }
+    if (written) {
+      fill(form, written);
+      form.markAsDirty();
     }
     return form;
   }
@@ -112,5 +116,13 @@ export class TicketFormFactory {
       fatture: this.fatture.getControlValue(stored, conditions),
       aidFields: this.aidFields.getControlValue(stored, conditions, data.ticketSystemConfiguration),
     };
+  }
+}
+
+function fill(form: QorFormGroup, { specializedForm, ...values }: Partial<TicketFormValue>): void {
+  form.patchValue(values);
+  const ownForm: unknown = form.controls['specializedForm'];
+  if (ownForm instanceof QorFormGroup) {
+    patchStored(ownForm, specializedForm);
   }
 }

@@ -1,12 +1,11 @@
-import { Observable, defer, shareReplay, take, tap } from 'rxjs';
+import { Observable, defer, of, shareReplay, take, tap } from 'rxjs';
 
-/** The id of a request that isn't stored yet: reserved when the first document needs it, and the same for all. */
+/** The id of a request that isn't stored yet: reserved when something first needs it, and the same from then on. */
 export class ForcedTicketIdState {
-  used = false;
-  value?: number;
+  used = this.value !== undefined;
 
   /** A reservation that fails is made again for the next who asks. */
-  readonly ticketId$: Observable<number> = defer(() => this.reservation).pipe(
+  readonly ticketId$: Observable<number> = defer(() => (this.value ? of(this.value) : this.reservation)).pipe(
     take(1),
     tap((ticketId) => {
       console.info('Forced ticket id', ticketId);
@@ -16,5 +15,9 @@ export class ForcedTicketIdState {
     shareReplay(1),
   );
 
-  constructor(private readonly reservation: Observable<number>) {}
+  constructor(
+    private readonly reservation: Observable<number>,
+    /** Reserved by an earlier page. */
+    public value?: number,
+  ) {}
 }

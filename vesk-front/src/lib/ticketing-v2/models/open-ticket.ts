@@ -1,15 +1,22 @@
+import { WritableSignal } from '@angular/core';
 import { QorFormGroup } from '@qor/forms/form-group';
+import { LostSave } from '@vesk-front/ticketing/services/request-sender';
 import { ForcedTicketIdState } from './forced-ticket-id-state';
-import { TicketRemoteData } from './ticket-remote-data';
+import { TicketInformations, TicketRemoteData } from './ticket-remote-data';
+import { TicketSettings } from './ticket-settings';
 
 /** A request that somebody reads or writes. */
 export interface OpenTicket {
+  /** Tells one from another, also after the page was loaded anew. */
+  readonly key: string;
   readonly ticket: TicketRemoteData;
+  readonly settings?: TicketSettings | null;
   readonly form: QorFormGroup;
-  /** Its documents are kept under this id until it is stored. */
+  /** A new one is stored under this id, as its documents are before. */
   readonly forcedTicketIdState: ForcedTicketIdState;
-  /** What was sent, as text, when the answer never came: the server may have it. */
-  lost?: string;
+  /** As the server had it last. */
+  readonly stored: WritableSignal<TicketInformations | null>;
+  readonly lost: WritableSignal<LostSave | undefined>;
   /** Nothing of it is left to send. */
   isSaved?: boolean;
 }

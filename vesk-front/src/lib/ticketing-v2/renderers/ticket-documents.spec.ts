@@ -146,7 +146,7 @@ describe('the papers of a request', () => {
       { uploadedDocuments: [stored], onDelete: () => answers.shift()! },
     );
     await press('Elimina documento vecchia.pdf');
-    expect(element.textContent).toContain('Il documento non è stato eliminato, riprova');
+    expect(element.textContent).toContain('Non sappiamo se il documento è stato eliminato');
     expect(control.value).toEqual([stored]);
     await press('Elimina documento vecchia.pdf');
     expect(control.value).toEqual([]);

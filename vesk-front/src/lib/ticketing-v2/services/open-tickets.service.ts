@@ -1,7 +1,16 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, inject, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
+import { debounceTime, takeWhile } from 'rxjs';
+import { QorFormGroup } from '@qor/forms/form-group';
 import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { getAuth } from '@vesk-common/utils/store-keys';
+import { LostSave } from '@vesk-front/ticketing/services/request-sender';
+import {
+  UnsentRequest,
+  UnsentRequests,
+  WRITING_PAUSE,
+} from '@vesk-front/ticketing/services/unsent-requests.service';
+import { TicketDocumentsUploadControl } from '../control-factories/ticket-documents-upload.control';
 import { TicketFormFactory } from '../control-factories/ticket-form.factory';
 import { OpenTicket } from '../models/open-ticket';
 import { TicketRemoteData } from '../models/ticket-remote-data';
@@ -9,7 +18,10 @@ import { TicketSettings } from '../models/ticket-settings';
 import { isOpen } from '../utils/ticket-state';
 import { TicketRemoteDataService } from './ticket-remote-data.service';
 
-/** Who closes a request or takes a step back finds there what was written, until it is sent or the session ends. */
+/**
+ * Who comes back to a request finds there what was written, until it is sent. It stays as it is while the page lives:
+ * its documents go up also while nobody looks.
+ */
 @Injectable({ providedIn: 'root' })
 export class OpenTickets {
   private readonly store = inject(Store);
@@ -17,42 +29,113 @@ export class OpenTickets {
   private readonly moduli = this.store.selectSignal(getModuli);
   private readonly forms = inject(TicketFormFactory);
   private readonly tickets = inject(TicketRemoteDataService);
-  private readonly unsent = new Map<string, OpenTicket>();
+  private readonly unsent = inject(UnsentRequests);
+  private readonly live = new Map<string, OpenTicket>();
+
+  /** Before, nobody knows what was written. */
+  readonly isReady = this.unsent.isRead;
 
   open(ticket: TicketRemoteData, settings?: TicketSettings | null): OpenTicket {
-    const unsent = this.unsent.get(keyOf(ticket));
+    const key = keyOf(ticket, settings);
+    const live = this.live.get(key);
     // The answer may have come after its form was left.
-    return unsent && !unsent.isSaved ? unsent : this.create(ticket, settings);
+    return live && !live.isSaved ? live : this.create({ key, ticket, settings }, this.unsent.get(key));
+  }
+
+  /** What was written becomes a request of its own. The documents stay with the one that it was written for. */
+  beginAnew({ form, ...open }: OpenTicket): OpenTicket {
+    const values = form.getRawValue();
+    delete values['uploadDocuments'];
+    return this.create(open, { values, files: {}, stored: null, reservedId: null });
+  }
+
+  noteLost(open: OpenTicket, lost?: LostSave): void {
+    open.lost.set(lost);
+    this.keep(open);
   }
 
   leave(open: OpenTicket): void {
-    const key = keyOf(open.ticket);
-    const { form, forcedTicketIdState, isSaved, ticket } = open;
-    const holdsMore = form.dirty || forcedTicketIdState.used;
-    if (holdsMore && !isSaved && isOpen(ticket.ticketInformations)) {
-      this.unsent.set(key, open);
-    } else {
-      this.unsent.delete(key);
+    if (!this.keep(open) && this.live.get(open.key) === open) {
+      this.live.delete(open.key);
     }
   }
 
-  private create(ticket: TicketRemoteData, settings?: TicketSettings | null): OpenTicket {
+  private create(
+    { key, ticket, settings }: Pick<OpenTicket, 'key' | 'ticket' | 'settings'>,
+    unsent?: UnsentRequest,
+  ): OpenTicket {
     const { anagrafica, user } = this.auth();
-    const forcedTicketIdState = this.tickets.getForcedTicketId();
-    const form = this.forms.getForm(ticket, {
+    const forcedTicketIdState = this.tickets.getForcedTicketId(unsent?.reservedId ?? undefined);
+    const form = this.forms.getForm(
+      ticket,
+      {
+        settings,
+        anagrafica,
+        user,
+        moduli: this.moduli().moduli,
+        forcedTicketId$: forcedTicketIdState.ticketId$,
+      },
+      unsent?.values,
+    );
+    const open: OpenTicket = {
+      key,
+      ticket,
       settings,
-      anagrafica,
-      user,
-      moduli: this.moduli().moduli,
-      forcedTicketId$: forcedTicketIdState.ticketId$,
+      form,
+      forcedTicketIdState,
+      stored: signal(ticket.ticketInformations),
+      lost: signal(unsent?.lost),
+    };
+    this.live.set(key, open);
+    form.valueChanges
+      .pipe(
+        debounceTime(WRITING_PAUSE),
+        takeWhile(() => this.live.get(key) === open),
+      )
+      .subscribe(() => this.keep(open));
+    uploadsOf(form)?.add(unsent?.files ?? {});
+    return open;
+  }
+
+  /** Tells whether there is anything to keep. */
+  private keep(open: OpenTicket): boolean {
+    const { key, form, forcedTicketIdState, isSaved, lost, ticket } = open;
+    if (this.live.get(key) !== open) {
+      return false;
+    }
+    const isWritten = form.dirty || forcedTicketIdState.used;
+    if (!isWritten || isSaved || !isOpen(ticket.ticketInformations)) {
+      this.unsent.drop(key);
+      return false;
+    }
+    const values = form.getRawValue();
+    // What has to be read is read again.
+    delete values['downloadDocuments'];
+    this.unsent.keep(key, {
+      values,
+      files: uploadsOf(form)?.waiting ?? {},
+      stored: null,
+      reservedId: forcedTicketIdState.value ?? null,
+      lost: lost(),
     });
-    return { ticket, form, forcedTicketIdState };
+    return true;
   }
 }
 
-/** One that has moved on since is another one. */
-function keyOf({ ticketInformations, ticketSystemConfiguration, motivoReclamo }: TicketRemoteData): string {
-  const { idreclamo, idstatoReclamo, idstep } = ticketInformations?.reclamo ?? {};
+function uploadsOf(form: QorFormGroup): TicketDocumentsUploadControl | undefined {
+  const uploads: unknown = form.controls['uploadDocuments'];
+  return uploads instanceof TicketDocumentsUploadControl ? uploads : undefined;
+}
+
+/** One that has moved on since is another one, and so is a new one that begins with other texts. */
+function keyOf(
+  { ticketInformations, ticketSystemConfiguration, motivoReclamo }: TicketRemoteData,
+  settings?: TicketSettings | null,
+): string {
   const { idMotiviReclamoConfig } = ticketSystemConfiguration.motiviReclamoConfig;
-  return [idMotiviReclamoConfig, motivoReclamo.idMotivoReclamo, idreclamo, idstatoReclamo, idstep].join('/');
+  const { idreclamo, idstatoReclamo, idstep } = ticketInformations?.reclamo ?? {};
+  const own = ticketInformations
+    ? [idreclamo, idstatoReclamo, idstep]
+    : [settings?.oggettoDefault, settings?.descrizioneDefault];
+  return ['v2', idMotiviReclamoConfig, motivoReclamo.idMotivoReclamo, ...own].join('/');
 }

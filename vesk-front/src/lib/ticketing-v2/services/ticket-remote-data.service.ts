@@ -53,8 +53,8 @@ export class TicketRemoteDataService {
   }
 
   /** Asks the server nothing until somebody needs the id. */
-  getForcedTicketId(): ForcedTicketIdState {
-    return new ForcedTicketIdState(this.reserveTicketId());
+  getForcedTicketId(known?: number): ForcedTicketIdState {
+    return new ForcedTicketIdState(this.reserveTicketId(), known);
   }
 
   reserveTicketId(): Observable<number> {
@@ -112,7 +112,7 @@ function toTicketRemoteData(reply: TicketComplete | undefined): TicketRemoteData
   };
 }
 
-function toTicketInformations(stored: ReclamoResourceWithConfig): TicketInformations {
+export function toTicketInformations(stored: ReclamoResourceWithConfig): TicketInformations {
   const { reclamo, motiviReclamoDocumentiLog, aidFields, isUpdatable = false, workflow } = stored;
   return {
     reclamo,

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, defer, map, tap } from 'rxjs';
+import { Observable, defer, finalize, map } from 'rxjs';
 import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { VeskResponse } from '@vesk-common/utils/vesk-response';
@@ -40,7 +40,8 @@ export class TicketSavingService {
         }
         return data;
       }),
-      tap(() => this.reclami.tellChange()),
+      // Also when the answer is lost.
+      finalize(() => this.reclami.tellChange()),
     );
   }
 }

@@ -1,81 +1,54 @@
 import { Injectable, inject } from '@angular/core';
+import type { MatDialogRef } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import { Observable, catchError, defer, map, of, switchMap, tap, throwError } from 'rxjs';
-import { withCallContext } from '@qor/http/call-context';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
-import { isRefusal } from '@vesk-common/http/http-utils';
+import { map, of } from 'rxjs';
 import { Reclamo } from '@vesk-common/ticketing/models/reclamo';
-import { hasMovedOn } from '@vesk-common/ticketing/utils/stato-step';
 import { getAuth } from '@vesk-common/utils/store-keys';
+import { RequestSender } from '@vesk-front/ticketing/services/request-sender';
 import { OpenTicket } from '../models/open-ticket';
 import { TicketFormValue } from '../models/ticket-form-value';
-import { TicketRemoteData } from '../models/ticket-remote-data';
-import { TicketRemoteDataService } from './ticket-remote-data.service';
+import { OpenTickets } from './open-tickets.service';
+import { TicketRemoteDataService, toTicketInformations } from './ticket-remote-data.service';
 import { TicketSavingService } from './ticket-saving.service';
 
-/** Brings a request to the server, and asks after the one whose answer never came before it sends that again. */
+/** Brings a request to the server, whose documents are there already. */
 @Injectable({ providedIn: 'root' })
 export class TicketSender {
   private readonly auth = inject(Store).selectSignal(getAuth);
+  private readonly openTickets = inject(OpenTickets);
   private readonly tickets = inject(TicketRemoteDataService);
   private readonly saving = inject(TicketSavingService);
 
   /** Gives the request as the server has it. */
-  send(open: OpenTicket, formValue: TicketFormValue, isDraft: boolean): Observable<Reclamo> {
-    const content = JSON.stringify({ formValue, isDraft });
-    return this.findLost(open).pipe(
-      switchMap((found) => {
-        const reclamo = found?.ticketInformations?.reclamo;
-        return reclamo &&
-          open.lost === content &&
-          hasMovedOn(open.ticket.ticketInformations?.reclamo, reclamo)
-          ? of(reclamo)
-          : this.save(found ?? open.ticket, open, formValue, isDraft, content);
-      }),
-      tap(() => (open.lost = undefined)),
-    );
-  }
-
-  private save(
-    ticket: TicketRemoteData,
+  send(
     open: OpenTicket,
     formValue: TicketFormValue,
     isDraft: boolean,
-    content: string,
-  ): Observable<Reclamo> {
-    const { used, value } = open.forcedTicketIdState;
-    const params = {
-      formValue,
-      isDraft,
-      idAnagrafica: this.idAnagrafica,
-      forcedTicketId: used ? value : undefined,
-    };
-    open.lost = content;
-    return defer(() =>
-      ticket.isCreation ? this.saving.create(ticket, params) : this.saving.update(ticket, params),
-    ).pipe(
-      map(({ reclamo }) => reclamo),
-      catchError((failure) => {
-        if (isRefusal(failure)) {
-          open.lost = undefined;
-        }
-        return throwError(() => failure);
-      }),
+    dialogRef: MatDialogRef<unknown> | null,
+  ): Promise<Reclamo> {
+    const { forcedTicketIdState, lost, stored, ticket } = open;
+    const idAnagrafica = this.auth().anagrafica?.idAnagrafica ?? 0;
+    const sender = new RequestSender(
+      {
+        stored,
+        lost,
+        noteLost: (latest) => this.openTickets.noteLost(open, latest),
+        getId: () => (stored() ? of(stored()!.reclamo.idreclamo) : forcedTicketIdState.ticketId$),
+        read: (id) =>
+          this.tickets.get(null, idAnagrafica, id).pipe(map(({ ticketInformations }) => ticketInformations)),
+        content: () => formValue,
+        save: (forcedTicketId, content, isDraft) => {
+          const params = { formValue: content, idAnagrafica, isDraft, forcedTicketId };
+          const ticketInformations = stored();
+          const saved = ticketInformations
+            ? this.saving.update({ ...ticket, isCreation: false, ticketInformations }, params)
+            : this.saving.create(ticket, params);
+          return saved.pipe(map(toTicketInformations));
+        },
+        keep: (saved) => stored.set(saved),
+      },
+      dialogRef,
     );
-  }
-
-  /** Null where nothing is lost, where the server has nothing, and where nobody knows under which id to look. */
-  private findLost({ lost, ticket, forcedTicketIdState }: OpenTicket): Observable<TicketRemoteData | null> {
-    const id = ticket.ticketInformations?.reclamo.idreclamo ?? forcedTicketIdState.value;
-    if (!lost || !id) {
-      return of(null);
-    }
-    return withCallContext(failsInPlace(), this.tickets.get(null, this.idAnagrafica, id)).pipe(
-      catchError((failure) => (isRefusal(failure) ? of(null) : throwError(() => failure))),
-    );
-  }
-
-  private get idAnagrafica(): number {
-    return this.auth().anagrafica?.idAnagrafica ?? 0;
+    return sender.send(isDraft);
   }
 }

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, Subject, map, of, tap } from 'rxjs';
+import { Observable, Subject, finalize, map, of } from 'rxjs';
 import { toDate, toDateTimeString } from '@vesk-common/helpers';
 import { MotiviReclamoDocumenti } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { ReclamoResourceWithConfig, TicketSaveBody } from '@vesk-common/ticketing/models/reclamo';
@@ -181,7 +181,8 @@ export class ReclamiService {
   ): Observable<ReclamoResourceWithConfig | null> {
     return call.pipe(
       veskResponseData,
-      tap(() => this.tellChange()),
+      // Also when the answer is lost.
+      finalize(() => this.tellChange()),
     );
   }
 }

@@ -1,38 +1,80 @@
-import { Injectable } from '@angular/core';
-import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
-import { UploadQueue } from '@vesk-common/uploader/upload-queue';
+import { Injectable, inject, signal } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { subDays } from 'date-fns';
+import { AuthState } from '@vesk-common/auth/store/auth.models';
+import { StoredRecords } from '@vesk-common/storage/stored-records';
+import { getAuth } from '@vesk-common/utils/store-keys';
+import { LostSave } from './request-sender';
 
-/** A save whose answer never came: the server may have taken it. */
-export interface LostSave {
-  /** What it sent, as text. */
-  content: string;
-  isDraft: boolean;
-}
-
-/** What somebody has written, and how far it has come. */
-export interface UnsentRequest {
+/** What somebody has written into a request and not sent. Plain values and files: it outlives the page. */
+export interface UnsentRequest<Stored = unknown> {
   values: object;
-  /** Files that wait, by kind of document. */
-  queues: ReadonlyMap<number, UploadQueue>;
-  stored: ReclamoResourceWithConfig | null;
+  /** Those that the server doesn't have, by kind of document. */
+  files: Readonly<Record<string, readonly File[]>>;
+  /** The request as the server has it, once it has it. */
+  stored: Stored | null;
   reservedId: number | null;
   lost?: LostSave;
 }
 
-/** Who closes a form or takes a step back finds there what was written, until it is sent or the session ends. */
+interface KeptRequest extends UnsentRequest {
+  keptAt: Date;
+}
+
+/** What nobody comes back to is forgotten. */
+const DAYS_KEPT = 30;
+/** Each pause in the writing is a time to keep it, in milliseconds. */
+export const WRITING_PAUSE = 300;
+
+/**
+ * Who closes a form, loses the session or the whole page finds there what was written, until it is sent or the customer
+ * signs out.
+ */
 @Injectable({ providedIn: 'root' })
 export class UnsentRequests {
-  private readonly all = new Map<string, UnsentRequest>();
+  /** Another customer begins with another page. */
+  private readonly owner = ownerOf(inject(Store).selectSignal(getAuth)());
+  private readonly records = new StoredRecords<KeptRequest>();
+  private all = new Map<string, KeptRequest>();
+  private readonly read = signal(false);
+  /** Before, nobody knows what there is. */
+  readonly isRead = this.read.asReadonly();
 
-  get(key: string): UnsentRequest | undefined {
-    return this.all.get(key);
+  constructor() {
+    void this.records.all().then((records) => {
+      const oldest = subDays(new Date(), DAYS_KEPT);
+      this.all = new Map([...records, ...this.all]);
+      [...this.all].filter(([, { keptAt }]) => keptAt < oldest).forEach(([key]) => this.forget(key));
+      this.read.set(true);
+    });
+  }
+
+  get<Stored>(key: string): UnsentRequest<Stored> | undefined {
+    return this.all.get(this.ownKey(key)) as UnsentRequest<Stored> | undefined;
   }
 
   keep(key: string, request: UnsentRequest): void {
-    this.all.set(key, request);
+    const kept = { ...request, keptAt: new Date() };
+    this.all.set(this.ownKey(key), kept);
+    this.records.put(this.ownKey(key), kept);
   }
 
   drop(key: string): void {
-    this.all.delete(key);
+    if (this.get(key)) {
+      this.forget(this.ownKey(key));
+    }
   }
+
+  private forget(ownKey: string): void {
+    this.all.delete(ownKey);
+    this.records.delete(ownKey);
+  }
+
+  private ownKey(key: string): string {
+    return `${this.owner}/${key}`;
+  }
+}
+
+function ownerOf({ user, anagrafica }: AuthState): string {
+  return [user?.idContatto, anagrafica?.idAnagrafica].join('/');
 }

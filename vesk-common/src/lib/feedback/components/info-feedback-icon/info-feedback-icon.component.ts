@@ -8,7 +8,11 @@ import { FeedbackMark } from '../feedback-mark';
   imports: [MatDialogTitle],
   template: `
     <div class="vesk-info-feedback-icon">
-      <div class="figure"></div>
+      <svg class="figure" viewBox="0 0 100 100" aria-hidden="true">
+        <circle class="dalo-svg-fill-primary" cx="50" cy="50" r="50" />
+        <path pathLength="1" d="M50 26 V32" />
+        <path pathLength="1" d="M50 42 V74" />
+      </svg>
       <h2 mat-dialog-title>{{ header() }}</h2>
       <p [attr.data-label]="header()">{{ message() }}</p>
     </div>

@@ -4,7 +4,6 @@ import {
   ElementRef,
   Injector,
   afterNextRender,
-  computed,
   effect,
   inject,
   input,
@@ -15,8 +14,6 @@ import {
 import { MatButton } from '@angular/material/button';
 import { MatDialogRef, MatDialogTitle } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import { finalize } from 'rxjs';
-import { staysOpen } from '@qor/dialog/stays-open';
 import { ErrorFeebackIconComponent } from '@vesk-common/feedback/components/error-feedback-icon/error-feedback-icon.component';
 import { InfoFeedbackIconComponent } from '@vesk-common/feedback/components/info-feedback-icon/info-feedback-icon.component';
 import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
@@ -25,6 +22,7 @@ import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { VeskTimeAgoPipe } from '@vesk-common/pipes/vesk-time-ago.pipe';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { TicketLinks } from '@vesk-front/ticketing/models/reclamo-form.models';
+import { RequestSentBefore, sendFailure } from '@vesk-front/ticketing/services/request-sender';
 import { outcomeLinks } from '@vesk-front/ticketing/utils/outcome-links';
 import { OpenTicket } from '../../models/open-ticket';
 import { TicketFormValue } from '../../models/ticket-form-value';
@@ -38,9 +36,10 @@ import { TicketFormComponent } from '../ticket-form/ticket-form.component';
 type TicketViewType =
   'creation' | 'saving' | 'savingDraftSucceed' | 'savingFinalSucceed' | 'savingFailedClientError';
 
-const FAILED = 'Sì è verificato un errore inatteso pertanto non è stato possibile inviare la richiesta';
-const LOST =
-  'Non sappiamo se la richiesta è arrivata. Prima di inviarla di nuovo, controlla lo storico richieste';
+const FAILED = {
+  header: 'Errore',
+  message: 'Sì è verificato un errore inatteso pertanto non è stato possibile inviare la richiesta',
+};
 
 /** One request, from its form to the word that the server has it. */
 @Component({
@@ -72,11 +71,13 @@ export class TicketFormWorkflowComponent {
   protected readonly auth = this.store.selectSignal(getAuth);
   protected readonly moduli = this.store.selectSignal(getModuli);
 
-  protected readonly open = computed(() => {
+  protected readonly open = linkedSignal(() => {
     const ticket = this.ticketRemoteData();
-    return untracked(() => this.openTickets.open(ticket, this.settings()));
+    return this.openTickets.isReady()
+      ? untracked(() => this.openTickets.open(ticket, this.settings()))
+      : null;
   });
-  protected readonly viewType = linkedSignal<OpenTicket, TicketViewType>({
+  protected readonly viewType = linkedSignal<OpenTicket | null, TicketViewType>({
     source: this.open,
     computation: () => 'creation',
   });
@@ -89,6 +90,9 @@ export class TicketFormWorkflowComponent {
     const logging = inject(LoggingService);
     effect((onCleanup) => {
       const open = this.open();
+      if (!open) {
+        return;
+      }
       const reports = ticketFormDebugLogs(open, logging).subscribe();
       onCleanup(() => {
         reports.unsubscribe();
@@ -97,29 +101,30 @@ export class TicketFormWorkflowComponent {
     });
   }
 
-  protected save(formValue: TicketFormValue, isDraft: boolean): void {
+  protected async save(formValue: TicketFormValue, isDraft: boolean): Promise<void> {
     const open = this.open();
+    if (!open || this.isSaving()) {
+      return;
+    }
     const show = (view: TicketViewType) => open === this.open() && this.viewType.set(view);
     show('saving');
     this.isSaving.set(true);
-    this.sender
-      .send(open, formValue, isDraft)
-      .pipe(
-        staysOpen(this.dialogRef),
-        finalize(() => this.isSaving.set(false)),
-      )
-      .subscribe({
-        next: ({ idreclamo }) => {
-          open.isSaved = true;
-          this.links.set(outcomeLinks(this.settings()?.links, idreclamo));
-          show(isDraft ? 'savingDraftSucceed' : 'savingFinalSucceed');
-        },
-        error: (failure) => {
-          console.warn('The request was not saved.', failure);
-          this.failure.set(open.lost ? LOST : FAILED);
-          show('savingFailedClientError');
-        },
-      });
+    try {
+      const { idreclamo } = await this.sender.send(open, formValue, isDraft, this.dialogRef);
+      open.isSaved = true;
+      this.links.set(outcomeLinks(this.settings()?.links, idreclamo));
+      show(isDraft ? 'savingDraftSucceed' : 'savingFinalSucceed');
+    } catch (failure) {
+      const wasNew = open.ticket.isCreation;
+      this.failure.set(sendFailure(failure, { lost: open.lost(), wasNew }, FAILED));
+      if (failure instanceof RequestSentBefore && wasNew && open === this.open()) {
+        this.open.set(this.openTickets.beginAnew(open));
+        this.viewType.set('savingFailedClientError');
+      }
+      show('savingFailedClientError');
+    } finally {
+      this.isSaving.set(false);
+    }
   }
 
   /** To the form as it was sent. */

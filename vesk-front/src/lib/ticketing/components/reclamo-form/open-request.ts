@@ -26,12 +26,14 @@ export class OpenRequest {
   protected readonly unsent = inject(UnsentRequests);
   protected readonly key = computed(() => requestKey(this.config(), this.given()));
   /** What was written before this form came. */
-  protected readonly earlier = computed(() => this.unsent.get(this.key()));
+  protected readonly earlier = computed(() => this.unsent.get<ReclamoResourceWithConfig>(this.key()));
 
   /** The request as the server has it, once it has it. */
   readonly stored = linkedSignal(() => this.given() ?? this.earlier()?.stored ?? null);
-  /** For a new request, once. */
+  /** For a new one. */
   readonly reservedId = linkedSignal(() => this.earlier()?.reservedId ?? null);
+  /** Written here from its first word. */
+  readonly isNew = computed(() => !this.given());
   readonly lost = linkedSignal(() => this.earlier()?.lost);
   readonly idReclamo = computed(() => this.stored()?.reclamo.idreclamo ?? this.reservedId());
   readonly typeConfig = computed(() => this.config().motiviReclamoConfigResource.motiviReclamoConfig);
@@ -86,9 +88,13 @@ function openingState(given: GivenRequest): ReclamoFormState {
   return !given ? insert : given.isUpdatable ? update : view;
 }
 
-/** Tells one request from another. New ones differ by what they ask for. */
-export function requestKey({ motiviReclamoConfigResource }: ReclamoFormConfig, given: GivenRequest): string {
+/** Tells one request from another. New ones differ by what they ask for, and by the texts that they begin with. */
+export function requestKey(
+  { motiviReclamoConfigResource, oggettoDefault, descrizioneDefault }: ReclamoFormConfig,
+  given: GivenRequest,
+): string {
   const { idMotiviReclamoConfig, idMotivoReclamo } = motiviReclamoConfigResource.motiviReclamoConfig;
   const { idreclamo, idmotivoReclamo } = given?.reclamo ?? {};
-  return [idMotiviReclamoConfig, idmotivoReclamo || idMotivoReclamo, idreclamo].join('/');
+  const own = idreclamo ? [idreclamo] : [oggettoDefault, descrizioneDefault];
+  return [idMotiviReclamoConfig, idmotivoReclamo || idMotivoReclamo, ...own].join('/');
 }

@@ -1,10 +1,11 @@
-import { Signal, computed, inject, linkedSignal, signal } from '@angular/core';
+import { Signal, computed, inject, linkedSignal, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { EMPTY, Observable, Subject, catchError, finalize, forkJoin, map, of, switchMap } from 'rxjs';
 import { withCallContext } from '@qor/http/call-context';
 import { failsInPlace } from '@vesk-common/http/fails-in-place';
+import { isRefusal } from '@vesk-common/http/http-utils';
 import { MotiviReclamoDocumenti } from '@vesk-common/ticketing/models/motivi-reclamo';
-import { MotiviReclamoDocumentiLog } from '@vesk-common/ticketing/models/reclamo';
+import { MotiviReclamoDocumentiLog, ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
 import { DEFAULT_MAX_FILES } from '@vesk-common/uploader/document-uploader';
 import { uploadAuthorization } from '@vesk-common/uploader/upload-authorization';
 import { UploadQueue, UploadTarget } from '@vesk-common/uploader/upload-queue';
@@ -12,6 +13,7 @@ import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { DownloadFileService } from '@vesk-common/utils/download-file.service';
 import { ReclamoFormConfig } from '../../models/reclamo-form.models';
 import { ReclamiService } from '../../services/reclami.service';
+import { UnsentRequest } from '../../services/unsent-requests.service';
 
 const REFUSALS: Readonly<Record<string, string>> = {
   fileSize: "Il file che hai selezionato e' troppo grande.",
@@ -22,7 +24,7 @@ const REFUSALS: Readonly<Record<string, string>> = {
 export class ReclamoDocuments {
   private readonly reclami = inject(ReclamiService);
   private readonly http = inject(AuthHttpService);
-  private readonly files = inject(DownloadFileService);
+  private readonly downloads = inject(DownloadFileService);
 
   private readonly kinds = computed(
     () => this.config().motiviReclamoConfigResource.motiviReclamoConfig.motiviReclamoDocumenti ?? [],
@@ -34,7 +36,9 @@ export class ReclamoDocuments {
     this.kinds().filter(({ documentDefinition, hidden }) => documentDefinition.isUpload && !hidden),
   );
 
-  private readonly stored = linkedSignal(() => this.config().motiviReclamoDocumentiLog ?? []);
+  readonly stored = linkedSignal(
+    () => this.config().motiviReclamoDocumentiLog ?? this.left()?.stored?.motiviReclamoDocumentiLog ?? [],
+  );
   /** What the customer may see of them. */
   readonly uploaded = computed(() => this.stored().filter((log) => !this.kindOf(log)?.hidden));
 
@@ -52,6 +56,12 @@ export class ReclamoDocuments {
   readonly waiting = computed(() =>
     [...this.queues().values()].flatMap((queue) => queue.files().map((file) => ({ queue, file }))),
   );
+  /** The same, by kind of document. */
+  readonly files = computed(() =>
+    Object.fromEntries([...this.queues()].map(([id, queue]) => [id, queue.files()])),
+  );
+  /** Nobody knows whether they have arrived. */
+  private readonly lost = new Set<File>();
 
   private readonly refusals = signal<Readonly<Record<number, string | undefined>>>({});
   private readonly read = signal<ReadonlySet<number>>(new Set());
@@ -65,8 +75,8 @@ export class ReclamoDocuments {
     private readonly config: Signal<ReclamoFormConfig>,
     /** Also one that is only reserved. */
     private readonly idReclamo: Signal<number | null>,
-    /** Files that wait since an earlier form. */
-    private readonly left: Signal<ReadonlyMap<number, UploadQueue> | undefined>,
+    /** What an earlier form has left. */
+    private readonly left: Signal<UnsentRequest<ReclamoResourceWithConfig> | undefined>,
   ) {
     this.changes
       .pipe(
@@ -75,7 +85,25 @@ export class ReclamoDocuments {
         ),
         takeUntilDestroyed(),
       )
-      .subscribe((reclamo) => reclamo && this.stored.set(reclamo.motiviReclamoDocumentiLog ?? []));
+      .subscribe((reclamo) => reclamo && this.takeList(reclamo.motiviReclamoDocumentiLog ?? []));
+  }
+
+  /** As the server has it, with any file whose answer was lost. */
+  takeList(logs: MotiviReclamoDocumentiLog[]): void {
+    const known = new Set(this.stored().map(idOf));
+    const arrived = logs.filter((log) => !known.has(idOf(log)));
+    for (const [id, queue] of this.queues()) {
+      const hasArrived = ({ name }: File) =>
+        arrived.some(
+          ({ idMotiviReclamoDocumenti, documentDefinitionLog }) =>
+            idMotiviReclamoDocumenti === id && documentDefinitionLog.userDocumentName === name,
+        );
+      queue
+        .files()
+        .filter((file) => this.lost.has(file) && hasArrived(file))
+        .forEach((file) => queue.remove(file));
+    }
+    this.stored.set(logs);
   }
 
   checkReading(): boolean {
@@ -115,7 +143,7 @@ export class ReclamoDocuments {
   /** One to read counts as read from the tap on. */
   download(id: number, documentDefinitionLogId?: number): void {
     this.read.update((read) => new Set([...read, id]));
-    this.files.downloadFile(
+    this.downloads.downloadFile(
       this.reclami.getDownloadTokenUrl(id, this.idReclamo(), documentDefinitionLogId),
       null,
       ({ access_token }) => this.reclami.getDownloadUrl(access_token),
@@ -162,10 +190,12 @@ export class ReclamoDocuments {
   private openQueue(kind: MotiviReclamoDocumenti): UploadQueue {
     const id = kind.idMotiviReclamoDocumenti;
     const refuse = (text?: string) => this.refusals.update((refusals) => ({ ...refusals, [id]: text }));
-    const queue = this.left()?.get(id) ?? this.reclami.getFileUploader(kind);
+    const queue = this.reclami.getFileUploader(kind);
+    untracked(() => queue.add(this.left()?.files[id] ?? []));
     queue.events = {
       onFileAdded: () => refuse(),
       onFileRefused: (_, check) => refuse(REFUSALS[check]),
+      onError: (file, _reply, status) => isRefusal({ status }) || this.lost.add(file),
       // It counts even if the list can't be read again.
       onSuccess: ({ name }) =>
         this.stored.update((logs) => [
@@ -176,6 +206,9 @@ export class ReclamoDocuments {
     return queue;
   }
 }
+
+const idOf = ({ documentDefinitionLog }: MotiviReclamoDocumentiLog) =>
+  documentDefinitionLog.documentDefinitionLogId;
 
 function sendAll(queue: UploadQueue, target: UploadTarget): Observable<void> {
   return new Observable((subscriber) => {

@@ -224,13 +224,16 @@ describe('the form of a request', () => {
     expect(await press('INVIA', SENT)).toEqual(calls);
   });
 
-  it('sends what was changed after a lost answer', async () => {
+  it('makes a request of its own of what was changed after the first one had arrived', async () => {
     const { press, type } = await open();
     server.failures['create'] = lost;
     await press('INVIA', FAILED);
     await press('RIPROVA', 'Nuova richiesta');
     type('textarea', 'Ora è fermo');
-    expect(await press('INVIA', SENT)).toEqual(['update 1']);
+    expect(await press('INVIA', 'Richiesta già inviata')).toEqual([]);
+    expect(server.kept?.reclamo.dettagli).toBe('Gira da solo');
+    await press('RIPROVA', 'Nuova richiesta');
+    expect(await press('INVIA', SENT)).toEqual(['id', 'create 1']);
     expect(server.kept?.reclamo.dettagli).toBe('Ora è fermo');
   });
 

@@ -1,6 +1,7 @@
-import { ChangeDetectionStrategy, Component, booleanAttribute, computed, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, booleanAttribute, computed, inject, input } from '@angular/core';
 import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
 import { ReclamoFormConfig } from '../../models/reclamo-form.models';
+import { UnsentRequests } from '../../services/unsent-requests.service';
 import { requestKey } from './open-request';
 import { ReclamoRequestComponent } from './reclamo-request.component';
 
@@ -12,8 +13,10 @@ import { ReclamoRequestComponent } from './reclamo-request.component';
   selector: 'zel-reclamo-form, [zel-reclamo-form]',
   imports: [ReclamoRequestComponent],
   template: `
-    @for (request of [identity()]; track request.key) {
-      <zel-reclamo-request [asModal]="asModal()" [config]="config()" [reclamoRes]="reclamoRes()" />
+    @if (unsent.isRead()) {
+      @for (request of [identity()]; track request.key) {
+        <zel-reclamo-request [asModal]="asModal()" [config]="config()" [reclamoRes]="reclamoRes()" />
+      }
     }
   `,
   styles: ':host { display: contents }',
@@ -26,5 +29,6 @@ export class ReclamoFormComponent {
   /** It stands in a dialog, which it closes and resizes. */
   readonly asModal = input(false, { transform: booleanAttribute });
 
+  protected readonly unsent = inject(UnsentRequests);
   protected readonly identity = computed(() => ({ key: requestKey(this.config(), this.reclamoRes()) }));
 }

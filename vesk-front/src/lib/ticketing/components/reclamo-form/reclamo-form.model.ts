@@ -1,11 +1,16 @@
-import { DestroyRef, Signal, computed, effect, inject, linkedSignal, untracked } from '@angular/core';
+import { DestroyRef, Signal, computed, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { Observable, debounceTime, map, merge, of, switchMap, tap } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { MotivoReclamoDefinition } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
 import { storedFieldValues } from '@vesk-common/ticketing/utils/extra-fields';
 import { ReclamoFormConfig, ReclamoFormState } from '../../models/reclamo-form.models';
-import { RequestContent } from '../../utils/save-body';
+import { ReclamiService } from '../../services/reclami.service';
+import { LostSave, SendableRequest } from '../../services/request-sender';
+import { WRITING_PAUSE } from '../../services/unsent-requests.service';
+import { RequestContent, ticketSaveBody } from '../../utils/save-body';
 import { FormSection, FormSections } from './form-sections';
 import { GivenRequest, OpenRequest } from './open-request';
 import { ReclamoDocuments } from './reclamo-documents';
@@ -14,13 +19,13 @@ import { RequestInvoices } from './request-invoices';
 import { RequestSites } from './request-sites';
 
 /** A request that is open in a form, with what the customer writes into it. */
-export class ReclamoFormModel extends OpenRequest {
+export class ReclamoFormModel
+  extends OpenRequest
+  implements SendableRequest<RequestContent, ReclamoResourceWithConfig>
+{
   private readonly builder = inject(QorFormBuilder);
-  readonly documents = new ReclamoDocuments(
-    this.config,
-    this.idReclamo,
-    computed(() => this.earlier()?.queues),
-  );
+  private readonly reclami = inject(ReclamiService);
+  readonly documents = new ReclamoDocuments(this.config, this.idReclamo, this.earlier);
 
   private readonly context = {
     config: this.typeConfig,
@@ -57,20 +62,85 @@ export class ReclamoFormModel extends OpenRequest {
     computation: (type, before) => type && untracked(() => this.createForm(type, before?.value)),
   });
   /** That of an automated type, once it is drawn. The request holds its values as soon as they are right. */
-  ownForm?: QorFormGroup;
+  readonly ownForm = signal<QorFormGroup | undefined>(undefined);
   readonly sections = new FormSections(computed(() => this.listSections()));
 
   constructor(config: Signal<ReclamoFormConfig>, given: Signal<GivenRequest>) {
     super(config, given);
     effect(() => this.lock());
-    inject(DestroyRef).onDestroy(() => this.leave());
+    this.changes()
+      .pipe(debounceTime(WRITING_PAUSE), takeUntilDestroyed())
+      .subscribe(() => this.keepUnsent());
+    inject(DestroyRef).onDestroy(() => this.keepUnsent());
+  }
+
+  /** So that whoever comes back finds it. */
+  keepUnsent(): void {
+    const form = this.form();
+    const ownForm = this.ownForm();
+    const { files, stored: logs, waiting } = this.documents;
+    const isOver = this.isView() || this.stato() === ReclamoFormState.success;
+    if (form && !isOver && (this.isWritten(form) || waiting().length)) {
+      const stored = this.stored();
+      this.unsent.keep(this.key(), {
+        values: { ...form.getRawValue(), ...(ownForm && { dynamicFields: ownForm.getRawValue() }) },
+        files: files(),
+        stored: stored && { ...stored, motiviReclamoDocumentiLog: logs() },
+        reservedId: this.reservedId(),
+        lost: this.lost(),
+      });
+    } else {
+      this.unsent.drop(this.key());
+    }
   }
 
   /** Nothing of it is left to send. */
   forget(): void {
     this.form()?.markAsPristine();
-    this.ownForm?.markAsPristine();
+    this.ownForm()?.markAsPristine();
     this.unsent.drop(this.key());
+  }
+
+  /** What was written becomes a request of its own, beside the one that it was written for. */
+  beginAnew(): void {
+    this.stored.set(null);
+    this.reservedId.set(null);
+    this.documents.takeList([]);
+  }
+
+  noteLost(lost?: LostSave): void {
+    this.lost.set(lost);
+    this.keepUnsent();
+  }
+
+  getId(): Observable<number> {
+    const known = this.idReclamo();
+    return known
+      ? of(known)
+      : this.reclami.getIdReclamo().pipe(
+          map((reserved) => {
+            if (!reserved) {
+              throw new Error('The server gave no id for the new request.');
+            }
+            return reserved;
+          }),
+          tap((reserved) => this.reservedId.set(reserved)),
+        );
+  }
+
+  read(id: number): Observable<ReclamoResourceWithConfig | null> {
+    return this.reclami.getReclamo(id);
+  }
+
+  save(idreclamo: number, content: RequestContent, isDraft: boolean) {
+    const stored = this.stored();
+    const body = ticketSaveBody(this.typeConfig(), content, {
+      isDraft,
+      idreclamo,
+      idanagrafica: this.idAnagrafica() ?? 0,
+      stored,
+    });
+    return stored ? this.reclami.updateReclamo(body) : this.reclami.createReclamo(body);
   }
 
   content(): RequestContent {
@@ -90,33 +160,26 @@ export class ReclamoFormModel extends OpenRequest {
   /** What was typed stays as it is. The server may have filled in what nobody can type. */
   keep(saved: ReclamoResourceWithConfig): void {
     this.stored.set(saved);
+    if (saved.motiviReclamoDocumentiLog) {
+      this.documents.takeList(saved.motiviReclamoDocumentiLog);
+    }
     this.extraFields().forEach(({ fields }, index) => {
       const computed = fields.filter(({ readOnly }) => readOnly);
       this.form()?.controls.fields.controls[index].patchValue(storedFieldValues(computed, saved.aidFields));
     });
   }
 
-  private leave(): void {
-    const form = this.form();
-    const { ownForm } = this;
-    const { queues, waiting } = this.documents;
-    const isOver = this.isView() || this.stato() === ReclamoFormState.success;
-    if (form && !isOver && (this.isWritten(form) || waiting().length)) {
-      this.unsent.keep(this.key(), {
-        values: { ...form.getRawValue(), ...(ownForm && { dynamicFields: ownForm.getRawValue() }) },
-        queues: queues(),
-        stored: this.stored(),
-        reservedId: this.reservedId(),
-        lost: this.lost(),
-      });
-    } else {
-      this.unsent.drop(this.key());
-    }
+  private changes(): Observable<unknown> {
+    const forms = computed(() => [this.form(), this.ownForm()]);
+    return merge(
+      toObservable(forms).pipe(switchMap((all) => merge(...all.flatMap((form) => form?.valueChanges ?? [])))),
+      toObservable(this.documents.waiting),
+    );
   }
 
   /** By the customer: an own form also reports what it begins with. */
   private isWritten({ controls }: RequestForm): boolean {
-    return controls.request.dirty || controls.fields.dirty || Boolean(this.ownForm?.dirty);
+    return controls.request.dirty || controls.fields.dirty || Boolean(this.ownForm()?.dirty);
   }
 
   private createForm(type: MotivoReclamoDefinition, before?: RequestForm): RequestForm {

@@ -75,7 +75,7 @@ export class ReclamoRequestComponent {
 
   constructor() {
     // The query forgets it before what was written can be kept.
-    effect(() => (this.request.ownForm = this.ownForm()?.formGroup));
+    effect(() => this.request.ownForm.set(this.ownForm()?.formGroup));
     effect(() => {
       if (this.request.sections.refusals()) {
         goToFirstError(this.host, this.injector);

@@ -1,5 +1,5 @@
 import { Signal, computed, inject, signal } from '@angular/core';
-import { MatDialog, MatDialogRef } from '@angular/material/dialog';
+import { MatDialog, MatDialogRef, MatDialogState } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
 import { firstValueFrom } from 'rxjs';
 import { QorFormGroup } from '@qor/forms/form-group';
@@ -11,6 +11,7 @@ import {
   SUCCESS_FEEDBACK_DIALOG_WIDTH,
   SuccessFeedbackDialogComponent,
 } from '@vesk-common/feedback/components/success-feedback-dialog/success-feedback-dialog.component';
+import { FeedbackDialogData } from '@vesk-common/feedback/models';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { getAuth } from '@vesk-common/utils/store-keys';
@@ -23,9 +24,9 @@ import {
   ReclamoFormState,
   TicketLinks,
 } from '../../models/reclamo-form.models';
+import { RequestSender, RequestSentBefore, sendFailure } from '../../services/request-sender';
 import { outcomeLinks } from '../../utils/outcome-links';
 import { ReclamoFormModel } from './reclamo-form.model';
-import { ReclamoSender } from './reclamo-sender';
 
 export const SAVE_SUCCESS = {
   header: 'Richiesta inviata!',
@@ -54,7 +55,9 @@ export class ReclamoSubmission {
   readonly statoSaveBozza = signal(insert);
   readonly isSaving = computed(() => [this.statoSaveBozza(), this.model.stato()].includes(saving));
   readonly links = signal<TicketLinks>({});
-  private readonly sender = new ReclamoSender(this.model);
+  /** What went wrong, for the customer. */
+  readonly failure = signal(SAVE_ERROR);
+  private readonly sender = new RequestSender(this.model, this.dialogRef);
   private isVerified = false;
   private isRunning = false;
 
@@ -94,12 +97,11 @@ export class ReclamoSubmission {
     }
     const isUnread = !stored() && !documents.checkReading();
     if (isUnread || (!isDraft && !documents.checkUploads())) {
-      form.markAllAsDirty();
       form.markAllAsTouched();
       sections.refuse(({ kind }) => kind === (isUnread ? 'reading' : 'uploads'));
       return false;
     }
-    const { ownForm } = this.model;
+    const ownForm = this.model.ownForm();
     const isOwnValid = !ownForm || (await isRight(ownForm));
     const isValid = (await isRight(form)) && isOwnValid;
     if (!isValid) {
@@ -130,43 +132,63 @@ export class ReclamoSubmission {
 
   private async save(isDraft: boolean): Promise<void> {
     (isDraft ? this.statoSaveBozza : this.model.stato).set(saving);
-    const isSaved = await this.sender.send(isDraft).catch((failure) => {
-      if (failure instanceof Error) {
-        console.error(failure);
-      }
-      return false;
-    });
-    if (isSaved) {
+    const failure = await this.sender.send(isDraft).then(
+      () => null,
+      (failure) => this.explain(failure),
+    );
+    if (failure) {
+      // The customer may have closed the form while its files went up.
+      this.model.keepUnsent();
+    } else {
       this.model.forget();
     }
     if (isDraft) {
-      this.tellDraft(isSaved ? success : error);
+      this.tellDraft(failure);
     } else {
-      this.tellSent(isSaved);
+      this.tellSent(failure);
     }
   }
 
-  private tellDraft(outcome: ReclamoFormState): void {
+  private explain(failure: unknown): FeedbackDialogData {
+    const { isNew, lost } = this.model;
+    const texts = sendFailure(failure, { lost: lost(), wasNew: isNew() }, SAVE_ERROR);
+    if (failure instanceof RequestSentBefore && isNew()) {
+      this.model.beginAnew();
+    }
+    return texts;
+  }
+
+  private tellDraft(failure: FeedbackDialogData | null): void {
+    const outcome = failure ? error : success;
     this.model.stato.set(this.openState());
     this.statoSaveBozza.set(outcome);
     setTimeout(() => this.statoSaveBozza.update((now) => (now === outcome ? insert : now)), DRAFT_NOTICE);
+    // The button has room for one word.
+    if (failure && failure !== SAVE_ERROR) {
+      this.notify(failure);
+    }
   }
 
-  private tellSent(isSent: boolean): void {
+  private tellSent(failure: FeedbackDialogData | null): void {
     const { config, stato, stored } = this.model;
     this.links.set(outcomeLinks(config().links, stored()?.reclamo.idreclamo ?? 0));
-    if (this.asModal()) {
-      stato.set(isSent ? success : error);
+    this.failure.set(failure ?? SAVE_ERROR);
+    if (this.asModal() && this.dialogRef?.getState() !== MatDialogState.CLOSED) {
+      stato.set(failure ? error : success);
       this.dialogRef?.updateSize(DIALOG_FEEDBACK_WIDTH);
       return;
     }
-    stato.set(isSent ? view : this.openState());
-    if (isSent) {
+    stato.set(failure ? this.openState() : view);
+    this.notify(failure);
+  }
+
+  private notify(failure: FeedbackDialogData | null): void {
+    if (failure) {
+      const settings = { ...NOTICE_DIALOG, width: ERROR_FEEDBACK_DIALOG_WIDTH, data: failure };
+      this.dialogs.open(ErrorFeedbackDialogComponent, settings);
+    } else {
       const settings = { ...NOTICE_DIALOG, width: SUCCESS_FEEDBACK_DIALOG_WIDTH, data: SAVE_SUCCESS };
       this.dialogs.open(SuccessFeedbackDialogComponent, settings);
-    } else {
-      const settings = { ...NOTICE_DIALOG, width: ERROR_FEEDBACK_DIALOG_WIDTH, data: SAVE_ERROR };
-      this.dialogs.open(ErrorFeedbackDialogComponent, settings);
     }
   }
 

@@ -1,16 +1,20 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { ErrorFeebackIconComponent } from '@vesk-common/feedback/components/error-feedback-icon/error-feedback-icon.component';
+import { FeedbackDialogData } from '@vesk-common/feedback/models';
 import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
 import { TicketLinks } from '../../../models/reclamo-form.models';
-import { SAVE_ERROR, SAVE_SUCCESS } from '../reclamo-submission';
+import { SAVE_SUCCESS } from '../reclamo-submission';
 
 /** How a request ended that was sent from a dialog, and the ways on. */
 @Component({
   selector: 'zel-reclamo-outcome',
   imports: [ErrorFeebackIconComponent, MatButton, SuccessFeebackIconComponent],
   template: `
-    @if (isSent()) {
+    @if (failure(); as failure) {
+      <zel-error-feedback-icon [header]="failure.header" [message]="failure.message" />
+      <button matButton="filled" type="button" (click)="retry.emit()">RIPROVA</button>
+    } @else {
       <zel-success-feedback-icon [header]="success.header" [message]="success.message" />
       @if (links().baseSingoloReclamo; as link) {
         <a matButton="filled" [href]="link">VISUALIZZA</a>
@@ -19,9 +23,6 @@ import { SAVE_ERROR, SAVE_SUCCESS } from '../reclamo-submission';
         <a matButton [href]="link" (click)="leave.emit()">VAI ALLO STORICO</a>
       }
       <button matButton type="button" (click)="leave.emit()">CHIUDI</button>
-    } @else {
-      <zel-error-feedback-icon [header]="error.header" [message]="error.message" />
-      <button matButton="filled" type="button" (click)="retry.emit()">RIPROVA</button>
     }
   `,
   styles: `
@@ -36,11 +37,11 @@ import { SAVE_ERROR, SAVE_SUCCESS } from '../reclamo-submission';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ReclamoOutcomeComponent {
-  readonly isSent = input.required<boolean>();
+  /** None once it was sent. */
+  readonly failure = input.required<FeedbackDialogData | null>();
   readonly links = input.required<TicketLinks>();
   readonly leave = output();
   readonly retry = output();
 
   protected readonly success = SAVE_SUCCESS;
-  protected readonly error = SAVE_ERROR;
 }

@@ -1,0 +1,54 @@
+const DATABASE = 'vesk-app';
+const STORE = 'records';
+
+/**
+ * Records that outlive the page, files among them. Where the browser keeps none, reading finds nothing and writing does
+ * nothing: whoever uses them goes on without.
+ */
+export class StoredRecords<T> {
+  private readonly database = openDatabase().catch(() => null);
+
+  async all(): Promise<ReadonlyMap<string, T>> {
+    const keys = await this.run('readonly', (store) => store.getAllKeys());
+    const records = await this.run('readonly', (store) => store.getAll());
+    return new Map((records ?? []).map((record: T, index) => [String(keys?.[index]), record]));
+  }
+
+  put(key: string, record: T): void {
+    void this.run('readwrite', (store) => store.put(record, key));
+  }
+
+  delete(key: string): void {
+    void this.run('readwrite', (store) => store.delete(key));
+  }
+
+  private async run<R>(mode: IDBTransactionMode, work: (store: IDBObjectStore) => IDBRequest<R>) {
+    try {
+      const database = await this.database;
+      return database && (await answerOf(work(database.transaction(STORE, mode).objectStore(STORE))));
+    } catch (failure) {
+      console.warn('Nothing was kept for the next visit.', failure);
+      return null;
+    }
+  }
+}
+
+/** For a customer who signs out. What the page still has open is closed, and keeps nothing any more. */
+export function deleteStoredRecords(): void {
+  globalThis.indexedDB?.deleteDatabase(DATABASE);
+}
+
+async function openDatabase(): Promise<IDBDatabase> {
+  const request = indexedDB.open(DATABASE, 1);
+  request.onupgradeneeded = () => request.result.createObjectStore(STORE);
+  const database = await answerOf(request);
+  database.onversionchange = () => database.close();
+  return database;
+}
+
+function answerOf<R>(request: IDBRequest<R>): Promise<R> {
+  return new Promise((resolve, reject) => {
+    request.onsuccess = () => resolve(request.result);
+    request.onerror = () => reject(request.error);
+  });
+}

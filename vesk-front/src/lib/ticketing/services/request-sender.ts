@@ -1,0 +1,155 @@
+import type { MatDialogRef } from '@angular/material/dialog';
+import { Signal } from '@angular/core';
+import { Observable, catchError, firstValueFrom, of, throwError } from 'rxjs';
+import { staysOpen } from '@qor/dialog/stays-open';
+import { withCallContext } from '@qor/http/call-context';
+import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
+import { failsInPlace } from '@vesk-common/http/fails-in-place';
+import { isRefusal } from '@vesk-common/http/http-utils';
+import { FeedbackDialogData } from '@vesk-common/feedback/models';
+import { Reclamo } from '@vesk-common/ticketing/models/reclamo';
+import { hasMovedOn } from '@vesk-common/ticketing/utils/stato-step';
+
+/** A save whose answer never came: the server may have taken it. */
+export interface LostSave {
+  /** What it sent, as text. */
+  content: string;
+  isDraft: boolean;
+}
+
+/** A request on its way to the server, in either generation. */
+export interface SendableRequest<Content, Stored extends { reclamo: Reclamo }> {
+  /** As the server had it last; null for one that it doesn't have. */
+  readonly stored: Signal<Stored | null>;
+  readonly lost: Signal<LostSave | undefined>;
+  /** Kept at once, for a page that ends in the middle. */
+  noteLost(lost?: LostSave): void;
+  /** Its own, or one that is reserved for it once. */
+  getId(): Observable<number>;
+  read(id: number): Observable<Stored | null | undefined>;
+  /** What the customer has written, with what the server has added to it. */
+  content(): Content;
+  save(id: number, content: Content, isDraft: boolean): Observable<Stored | null | undefined>;
+  keep(stored: Stored): void;
+  /** Files that go up once the request is stored. As long as they wait it stays a draft. */
+  readonly documents?: { waiting(): readonly unknown[]; upload(id: number): Observable<boolean> };
+}
+
+/** The server has the request already, as it was before the latest changes: these can't reach it any more. */
+export class RequestSentBefore {
+  constructor(readonly idreclamo: number) {}
+}
+
+/** Brings a request to the server, in steps that lose nothing wherever they are cut off, and never sends it twice. */
+export class RequestSender<Content, Stored extends { reclamo: Reclamo }> {
+  constructor(
+    private readonly request: SendableRequest<Content, Stored>,
+    private readonly dialogRef: MatDialogRef<unknown> | null,
+  ) {}
+
+  /** Fails with a `RequestSentBefore`, or because something could not be sent. */
+  async send(isDraft: boolean): Promise<Reclamo> {
+    const { documents, stored } = this.request;
+    const id = await this.ask(this.request.getId());
+    if (!(await this.hasArrived(id))) {
+      const isOpen = !stored() || isDraftOf(stored()!.reclamo);
+      if (isDraft || (isOpen && documents?.waiting().length)) {
+        await this.save(id, true);
+      }
+      // The customer may close what stands around it: files are large, and some connections slow.
+      if (documents && !(await firstValueFrom(documents.upload(id)))) {
+        throw new Error('Some files could not be sent.');
+      }
+      if (!isDraft) {
+        await this.save(id, false);
+      }
+    }
+    return stored()!.reclamo;
+  }
+
+  private async save(id: number, isDraft: boolean): Promise<void> {
+    const content = this.request.content();
+    this.request.noteLost({ content: JSON.stringify(content), isDraft });
+    const saved = await firstValueFrom(
+      this.request.save(id, content, isDraft).pipe(
+        staysOpen(this.dialogRef),
+        catchError((failure) => {
+          if (isRefusal(failure)) {
+            this.request.noteLost();
+          }
+          return throwError(() => failure);
+        }),
+      ),
+    );
+    if (!saved) {
+      throw new Error('The server did not say what it saved.');
+    }
+    this.request.noteLost();
+    this.request.keep(saved);
+  }
+
+  /**
+   * Looks where a request stands that the server may have: another device, or a save whose answer never came, may have
+   * sent it. What has moved on is not written over.
+   */
+  private async hasArrived(id: number): Promise<boolean> {
+    const { lost, documents, stored } = this.request;
+    const before = stored()?.reclamo;
+    const latest = lost();
+    if (!before && !latest) {
+      return false;
+    }
+    const found = await this.ask(
+      this.request.read(id).pipe(
+        // Nothing has arrived of a new one.
+        catchError((failure) => (!before && isRefusal(failure) ? of(null) : throwError(() => failure))),
+      ),
+    );
+    this.request.noteLost();
+    if (!found) {
+      return false;
+    }
+    if (!hasMovedOn(before, found.reclamo)) {
+      this.request.keep(found);
+      return false;
+    }
+    const content = JSON.stringify(this.request.content());
+    const isAsSent = latest && !latest.isDraft && latest.content === content && !documents?.waiting().length;
+    if (!isAsSent) {
+      throw new RequestSentBefore(found.reclamo.idreclamo);
+    }
+    this.request.keep(found);
+    return true;
+  }
+
+  private ask<T>(question: Observable<T>): Promise<T> {
+    return firstValueFrom(withCallContext(failsInPlace(), question).pipe(staysOpen(this.dialogRef)));
+  }
+}
+
+const isDraftOf = ({ idstatoReclamo }: Reclamo) => idstatoReclamo === ReclamiStato.SalvatoWeb;
+
+/** What the customer is told of a request that was not sent, or not for sure. */
+export function sendFailure(
+  failure: unknown,
+  { lost, wasNew }: { lost: unknown; wasNew: boolean },
+  unexpected: FeedbackDialogData,
+): FeedbackDialogData {
+  if (failure instanceof RequestSentBefore) {
+    const written = wasNew
+      ? 'Quello che hai scritto è ancora qui: puoi inviarlo come nuova richiesta.'
+      : 'Ora non si può più modificare.';
+    return {
+      header: 'Richiesta già inviata',
+      message: `La richiesta #${failure.idreclamo} era già arrivata, senza le ultime modifiche. ${written}`,
+    };
+  }
+  console.warn('The request was not sent.', failure);
+  return lost
+    ? {
+        ...unexpected,
+        message:
+          'Non sappiamo se la richiesta è arrivata. Riprova: se è arrivata, non verrà inviata di nuovo.',
+      }
+    : unexpected;
+}
