@@ -1,5 +1,6 @@
 import { createFeatureSelector, createSelector } from '@ngrx/store';
 import { SliceSyncOptions } from '@vesk-common/utils/store-keys';
+import { ContrattoAdesione } from './adesione/stores/adesione-store/adesione.models';
 import { BancheState } from './banche/store/banche.models';
 import { ContattiState } from './contatto/store/contatti.models';
 import { CreditcardState } from './creditcard/store/creditcard.models';
@@ -42,9 +43,6 @@ export const getCurrentContatto = getContatti;
 export const FornituraStateSyncOptions: SliceSyncOptions<FornituraState> = {
   serialize: (state) => ({ ...state, local: {} }),
 };
-
-/** The contract that somebody is signing: a record for each of its parts. There is none before the enrollment. */
-export type ContrattoAdesione = Partial<Record<string, Record<string, unknown>>>;
 
 export const FK_AdesioneFeature = 'adesione';
 export const selectModelState = (state: object): ContrattoAdesione | undefined =>

@@ -1,0 +1,58 @@
+import {
+  AdesioneConfig,
+  ContractRecoveryResult,
+  ContractValidationsResult,
+  StageAuth,
+} from '@vesk-common/adesione/models/adesione';
+
+/** From a step: on, back, or nowhere. */
+export type StepDirection = 'next' | 'prev' | 'current';
+
+/** The contract that somebody is signing: a record for each of its parts. There is none before the enrollment. */
+export type ContrattoAdesione = Partial<Record<string, Record<string, unknown>>>;
+
+export interface AdesioneState {
+  config: AdesioneConfig | null;
+  ui: AdesioneUiState;
+  stepForm: AdesioneStepFormState;
+  model: ContrattoAdesione;
+  extraModel: AdesioneExtraModel;
+  validation: AdesioneValidationState | null;
+  recovery: AdesioneRecoveryState | null;
+}
+
+/** Which step is shown, and what in its place. */
+export interface AdesioneUiState {
+  currentStepIdx: number | null;
+  isInitializingForm: boolean;
+  isReadyForRendering: boolean;
+  isConfigLoadingError: boolean;
+  isInvalidTokenError: boolean;
+  isSaveError: boolean;
+  isCompleted: boolean;
+}
+
+/** How far the form of the step is with its save. */
+export interface AdesioneStepFormState {
+  isInitialized: boolean;
+  isSubmitted: boolean;
+  isSaving: boolean;
+  isSaved: boolean;
+  /** What the server still asks for has not been shown yet. */
+  isLoadingValidations: boolean;
+}
+
+export interface AdesioneExtraModel extends StageAuth {
+  isLoading: boolean;
+}
+
+export interface AdesioneValidationState {
+  contractValidationsResult: ContractValidationsResult;
+  stepDirection: StepDirection;
+}
+
+export interface AdesioneRecoveryState {
+  contractRecoveryResult: ContractRecoveryResult;
+  stepDirection: StepDirection;
+  executeValidation: boolean;
+}
