@@ -1,6 +1,5 @@
 import { createFeatureSelector, createSelector } from '@ngrx/store';
 import { SliceSyncOptions } from '@vesk-common/utils/store-keys';
-import { ContrattoAdesione } from './adesione/stores/adesione-store/adesione.models';
 import { BancheState } from './banche/store/banche.models';
 import { ContattiState } from './contatto/store/contatti.models';
 import { CreditcardState } from './creditcard/store/creditcard.models';
@@ -43,7 +42,3 @@ export const getCurrentContatto = getContatti;
 export const FornituraStateSyncOptions: SliceSyncOptions<FornituraState> = {
   serialize: (state) => ({ ...state, local: {} }),
 };
-
-export const FK_AdesioneFeature = 'adesione';
-export const selectModelState = (state: object): ContrattoAdesione | undefined =>
-  (state as { [FK_AdesioneFeature]?: { model?: ContrattoAdesione } })[FK_AdesioneFeature]?.model;

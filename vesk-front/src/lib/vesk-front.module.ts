@@ -10,6 +10,8 @@ import { CookieService } from '@vesk-common/utils/cookie.service';
 import { DataSupportEntities } from '@vesk-common/utils/data-store/data-store.actions';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { getAuth, getCurrentStickers } from '@vesk-common/utils/store-keys';
+import { featureKey } from './adesione/stores/adesione-store/adesione.selectors';
+import { AdesioneStore } from './adesione/stores/adesione-store/adesione.store';
 import { BancheEffects } from './banche/store/banche.effects';
 import { BancheStore } from './banche/store/banche.store';
 import { ContattiEffects } from './contatto/store/contatti.effects';
@@ -53,6 +55,7 @@ import { TicketingStore } from './ticketing/store/ticketing.store';
     StateStoreModule.forFeature(FK_PaymentFeature, PaymentStore),
     StateStoreModule.forFeature(FK_ContattiFeature, ContattiStore),
     StateStoreModule.forFeature(FK_TicketingFeature, TicketingStore),
+    StateStoreModule.forFeature(featureKey, AdesioneStore),
     StateStoreModule.forFeature(VALIDAZIONEMAIL_CONFIG, ValidazioneMailStore),
     EffectsModule.forFeature([
       ValidazioneMailEffects,

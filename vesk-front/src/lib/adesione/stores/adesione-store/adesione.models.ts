@@ -44,6 +44,8 @@ export interface AdesioneStepFormState {
 
 export interface AdesioneExtraModel extends StageAuth {
   isLoading: boolean;
+  /** The latest request for it. */
+  hasFailed?: boolean;
 }
 
 export interface AdesioneValidationState {

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { NoticeComponent } from '@vesk-common/feedback/components/notice/notice.component';
-import { selectModelState } from '@vesk-front/front-store-state';
+import { selectModelState } from '@vesk-front/adesione/stores/adesione-store/adesione.selectors';
 
 /** Tells whether the contract that is being signed has a card now. */
 @Component({
@@ -25,6 +25,6 @@ import { selectModelState } from '@vesk-front/front-store-state';
 })
 export class RegisterCreditCardResultModalComponent {
   protected readonly registrationSuccess = Boolean(
-    inject(Store).selectSignal(selectModelState)()?.Pagamento?.['CartaDiCredito'],
+    inject(Store).selectSignal(selectModelState)().Pagamento?.['CartaDiCredito'],
   );
 }

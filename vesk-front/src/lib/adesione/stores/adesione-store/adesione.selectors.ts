@@ -1,0 +1,33 @@
+import { Store, createFeatureSelector, createSelector } from '@ngrx/store';
+import { Observable, distinctUntilChanged, map } from 'rxjs';
+import { AdesioneState, ContrattoAdesione } from './adesione.models';
+
+export const featureKey = 'adesione';
+
+export const getStore = createFeatureSelector<AdesioneState>(featureKey);
+
+/** Any value that follows from the slice. */
+export const selectStateFn = <T>(fn: (state: AdesioneState) => T) => createSelector(getStore, fn);
+
+export const selectConfigState = selectStateFn(({ config }) => config);
+export const selectUiState = selectStateFn(({ ui }) => ui);
+export const selectStepIdxState = selectStateFn(({ ui }) => ui.currentStepIdx);
+export const selectCompletedState = selectStateFn(({ ui }) => ui.isCompleted);
+export const selectIsInitializingForm = selectStateFn(({ ui }) => ui.isInitializingForm);
+export const selectIsReadyForRendering = selectStateFn(({ ui }) => ui.isReadyForRendering);
+export const selectStepForm = selectStateFn(({ stepForm }) => stepForm);
+export const selectModelState = selectStateFn(({ model }) => model);
+export const selectExtraModelState = selectStateFn(({ extraModel }) => extraModel);
+export const selectValidationState = selectStateFn(({ validation }) => validation);
+export const selectRecoveryState = selectStateFn(({ recovery }) => recovery);
+
+/** Follows a value of the contract; null where there is none. */
+export function observeAdesioneModelValue<T>(
+  store: Store,
+  getter: (model: ContrattoAdesione) => T,
+): Observable<NonNullable<T> | null> {
+  return store.select(selectModelState).pipe(
+    map((model) => getter(model) ?? null),
+    distinctUntilChanged(),
+  );
+}

@@ -1,0 +1,67 @@
+import { Action } from '@ngrx/store';
+import { createStateReducer } from '@dalo/store/store-class';
+import { AdesioneConfig, AdesioneSaveModel } from '@vesk-common/adesione/models/adesione';
+import * as actions from './adesione.actions';
+import { AdesioneState } from './adesione.models';
+import { AdesioneStore, adesioneInitialState } from './adesione.store';
+
+const reduce = createStateReducer<AdesioneState>(AdesioneStore);
+const after = (...done: Action[]) => done.reduce<AdesioneState>(reduce, adesioneInitialState);
+
+const offer = { template: { header: { numeroStep: 2 } } } as AdesioneConfig;
+const saved: AdesioneSaveModel = { IdStage: 9, Token: 't', Contratto: { IdAdesione: 4, EE: { Pod: 'IT1' } } };
+const shown = [
+  new actions.LoadConfig('abc'),
+  new actions.LoadConfigSuccess(offer),
+  new actions.RenderStep(0),
+  new actions.RenderStepSuccess(),
+];
+const save = new actions.SaveModel({}, {}, 'next');
+
+it.each<[string, Action[], number, boolean]>([
+  ['back from the first', [new actions.ChangeStep('prev')], 0, false],
+  ['on', [new actions.ChangeStep('next')], 1, false],
+  ['nowhere', [new actions.ChangeStep('current')], 0, false],
+  ['past the last', [new actions.ChangeStep('next'), new actions.ChangeStep('next')], 1, true],
+])('moves between the steps: %s', (_, moves, index, isCompleted) => {
+  expect(after(...shown, ...moves).ui).toMatchObject({ currentStepIdx: index, isCompleted });
+});
+
+it('keeps what other steps hold, and drops what a form has taken away', () => {
+  const { model } = after(
+    new actions.PrefillPropertiesFromUrl({ Info: { Operazione: 'Switch' } }),
+    new actions.ModelValuePatch({ EE: { Pod: 'IT1', Anno: 3 }, GAS: { Pdr: '2' } }),
+    new actions.ModelValuePatch({ EE: { Anno: 4 } }, { GAS: 'deleted', EE: { Pod: 'deleted' } }),
+  );
+  expect(model).toEqual({ Info: { Operazione: 'Switch' }, EE: { Anno: 4 } });
+});
+
+it.each<[string, Action[]]>([
+  ['a save', [save, new actions.SaveModelError(null)]],
+  ['a step back', [new actions.LoadModelError(null)]],
+])('lets the customer try again after a failure, and tells of it once: %s', (_, failed) => {
+  const state = after(...shown, ...failed);
+  expect(state.stepForm).toMatchObject({ isSaving: false, isLoadingValidations: false });
+  expect(state.ui.isSaveError).toBe(true);
+  expect(reduce(state, new actions.ChangeStep('prev')).ui.isSaveError).toBe(false);
+  expect(reduce(state, save).ui.isSaveError).toBe(false);
+});
+
+describe('a widget that begins', () => {
+  it('finds the contract that a mailed link has brought back, though its page names no offer', () => {
+    const { ui, config, model, extraModel } = after(
+      new actions.ContractRecovery(offer, saved, 1),
+      new actions.RenderStep(1),
+      new actions.OnWidgetInit(),
+      new actions.InvalidTokenError(null),
+    );
+    expect(config).toBe(offer);
+    expect([ui.currentStepIdx, ui.isInvalidTokenError]).toEqual([1, false]);
+    expect([model, extraModel.IdStage]).toEqual([{ EE: { Pod: 'IT1' } }, 9]);
+  });
+
+  it('takes nothing over from an earlier one', () => {
+    const next = new actions.ChangeStep('next');
+    expect(after(...shown, next, next, new actions.OnWidgetInit())).toBe(adesioneInitialState);
+  });
+});

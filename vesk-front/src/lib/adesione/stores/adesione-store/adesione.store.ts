@@ -1,0 +1,238 @@
+import { Action } from '@ngrx/store';
+import { ActionReducer, StateStore } from '@dalo/store/store-class';
+import { modelOf } from '../../helpers/adesione-contratto';
+import * as actions from './adesione.actions';
+import { AdesioneState, AdesioneStepFormState, AdesioneUiState, ContrattoAdesione } from './adesione.models';
+
+export const adesioneInitialState: AdesioneState = {
+  config: null,
+  ui: {
+    currentStepIdx: null,
+    isInitializingForm: false,
+    isReadyForRendering: false,
+    isConfigLoadingError: false,
+    isInvalidTokenError: false,
+    isSaveError: false,
+    isCompleted: false,
+  },
+  stepForm: {
+    isInitialized: false,
+    isSubmitted: false,
+    isSaving: false,
+    isSaved: false,
+    isLoadingValidations: false,
+  },
+  model: {},
+  extraModel: { IdStage: null, Token: null, isLoading: false },
+  validation: null,
+  recovery: null,
+};
+
+/**
+ * A contract on its way to be signed. It changes with each key that is pressed, and single values are followed: only
+ * the records on the way to a change are new ones.
+ */
+@StateStore(adesioneInitialState)
+export class AdesioneStore {
+  /** Nothing of an earlier enrollment goes on. One that a mailed link has just brought back was not shown yet. */
+  @ActionReducer(actions.OnWidgetInit)
+  begin(state: AdesioneState): AdesioneState {
+    return isResumed(state) ? state : adesioneInitialState;
+  }
+
+  @ActionReducer(actions.LoadConfig)
+  loadConfig(state: AdesioneState): AdesioneState {
+    return withUi(state, {
+      isInitializingForm: true,
+      isConfigLoadingError: false,
+      isInvalidTokenError: false,
+    });
+  }
+
+  @ActionReducer(actions.LoadConfigSuccess)
+  loadConfigSuccess(state: AdesioneState, { config }: actions.LoadConfigSuccess): AdesioneState {
+    return { ...state, config };
+  }
+
+  @ActionReducer(actions.LoadConfigError)
+  loadConfigError(state: AdesioneState): AdesioneState {
+    return withUi(state, {
+      isConfigLoadingError: true,
+      isInitializingForm: false,
+      isReadyForRendering: false,
+    });
+  }
+
+  /** The links of mails name no offer in the page's address. */
+  @ActionReducer(actions.InvalidTokenError)
+  invalidToken(state: AdesioneState): AdesioneState {
+    return isResumed(state) ? state : withUi(state, { isInvalidTokenError: true, isInitializingForm: false });
+  }
+
+  @ActionReducer(actions.RenderStep)
+  renderStep(state: AdesioneState, { stepIdx }: actions.RenderStep): AdesioneState {
+    return withUi(state, { currentStepIdx: stepIdx, isInitializingForm: true, isSaveError: false });
+  }
+
+  @ActionReducer(actions.RenderStepSuccess)
+  renderStepSuccess(state: AdesioneState): AdesioneState {
+    const shown = withUi(state, { isInitializingForm: false, isReadyForRendering: true });
+    return withStepForm(shown, { isInitialized: true });
+  }
+
+  @ActionReducer(actions.ModelValuePatch)
+  patchModel(state: AdesioneState, { model, propsDeleted }: actions.ModelValuePatch): AdesioneState {
+    const patched = overlay(state.model, model);
+    for (const [entity, deleted] of Object.entries(propsDeleted)) {
+      if (deleted === 'deleted') {
+        delete patched[entity];
+      } else if (patched[entity]) {
+        const kept = Object.entries(patched[entity]).filter(([field]) => !Object.hasOwn(deleted, field));
+        patched[entity] = Object.fromEntries(kept);
+      }
+    }
+    return { ...state, model: patched };
+  }
+
+  @ActionReducer(actions.PrefillPropertiesFromUrl)
+  prefill(state: AdesioneState, { model }: actions.PrefillPropertiesFromUrl): AdesioneState {
+    return { ...state, model: overlay(state.model, model) };
+  }
+
+  @ActionReducer<actions.SaveModel | actions.SaveModelAndContinue>(
+    actions.SaveModel,
+    actions.SaveModelAndContinue,
+  )
+  save(state: AdesioneState, { type }: actions.SaveModel | actions.SaveModelAndContinue): AdesioneState {
+    const form = { isSubmitted: true, isSaving: true, isSaved: false };
+    const isLoadingValidations = type === actions.SaveModel.type || state.stepForm.isLoadingValidations;
+    return withStepForm(withUi(state, { isSaveError: false }), { ...form, isLoadingValidations });
+  }
+
+  @ActionReducer<actions.SaveModelSuccess | actions.SaveModelAndContinueSuccess>(
+    actions.SaveModelSuccess,
+    actions.SaveModelAndContinueSuccess,
+  )
+  saveSuccess(
+    state: AdesioneState,
+    { extraModel }: actions.SaveModelSuccess | actions.SaveModelAndContinueSuccess,
+  ): AdesioneState {
+    const saved = { ...state, extraModel: { ...extraModel, isLoading: false } };
+    return withStepForm(saved, { isSaving: false, isSaved: true });
+  }
+
+  /** The customer is asked to try again, and can. */
+  @ActionReducer<actions.ErrorAction & Action>(
+    actions.SaveModelError,
+    actions.SaveModelAndContinueError,
+    actions.LoadModelError,
+  )
+  saveError(state: AdesioneState): AdesioneState {
+    const failed = withUi(state, { isSaveError: true });
+    return withStepForm(failed, { isSaving: false, isLoadingValidations: false });
+  }
+
+  @ActionReducer(actions.LoadModelSuccess)
+  loadModelSuccess(state: AdesioneState, { loadResult }: actions.LoadModelSuccess): AdesioneState {
+    return { ...state, model: modelOf(loadResult) };
+  }
+
+  @ActionReducer(actions.GenerateStageAuth)
+  generateStageAuth(state: AdesioneState): AdesioneState {
+    return { ...state, extraModel: { ...state.extraModel, isLoading: true, hasFailed: false } };
+  }
+
+  @ActionReducer(actions.GenerateStageAuthError)
+  generateStageAuthError(state: AdesioneState): AdesioneState {
+    return { ...state, extraModel: { ...state.extraModel, isLoading: false, hasFailed: true } };
+  }
+
+  @ActionReducer(actions.SetExtraModel)
+  setExtraModel(state: AdesioneState, { extraModel }: actions.SetExtraModel): AdesioneState {
+    const { IdStage, Token } = extraModel;
+    return { ...state, extraModel: { IdStage, Token, isLoading: false } };
+  }
+
+  @ActionReducer(actions.ChangeStep)
+  changeStep(state: AdesioneState, { stepDirection }: actions.ChangeStep): AdesioneState {
+    const { currentStepIdx } = state.ui;
+    const index = currentStepIdx ?? 0;
+    const last = (state.config?.template.header.numeroStep ?? 1) - 1;
+    const next = stepDirection === 'next' ? index + 1 : stepDirection === 'prev' ? index - 1 : index;
+    const moves = next !== index && next >= 0 && next <= last;
+    const isSaveError = false;
+    const changed = withUi(state, {
+      isSaveError,
+      ...(moves && { currentStepIdx: next, isInitializingForm: true }),
+      ...(next > last && { isCompleted: true }),
+    });
+    return withStepForm(changed, { isLoadingValidations: false });
+  }
+
+  @ActionReducer(actions.DoValidations)
+  doValidations(state: AdesioneState, { validations, stepDirection }: actions.DoValidations): AdesioneState {
+    return { ...state, validation: { contractValidationsResult: validations, stepDirection } };
+  }
+
+  @ActionReducer(actions.DoRecovery)
+  doRecovery(
+    state: AdesioneState,
+    { recovery, stepDirection, executeValidation }: actions.DoRecovery,
+  ): AdesioneState {
+    return { ...state, recovery: { contractRecoveryResult: recovery, stepDirection, executeValidation } };
+  }
+
+  @ActionReducer(actions.ValidationLoaded)
+  validationLoaded(state: AdesioneState): AdesioneState {
+    return withStepForm(state, { isLoadingValidations: false });
+  }
+
+  @ActionReducer(actions.ContractRecovery)
+  recover(
+    state: AdesioneState,
+    { adesioneConfig, adesioneSaveModel }: actions.ContractRecovery,
+  ): AdesioneState {
+    const { IdStage, Token } = adesioneSaveModel;
+    const recovered = {
+      ...state,
+      config: adesioneConfig,
+      model: modelOf(adesioneSaveModel),
+      extraModel: { IdStage, Token, isLoading: false },
+    };
+    return withUi(recovered, { isInvalidTokenError: false, isConfigLoadingError: false });
+  }
+
+  @ActionReducer<actions.RegisterCreditCardSuccess | actions.RegisterCreditCardFailure>(
+    actions.RegisterCreditCardSuccess,
+    actions.RegisterCreditCardFailure,
+  )
+  registerCreditCard(
+    state: AdesioneState,
+    { type, apiResponse }: actions.RegisterCreditCardSuccess | actions.RegisterCreditCardFailure,
+  ): AdesioneState {
+    const isRegistered = type === actions.RegisterCreditCardSuccess.type;
+    const CartaDiCredito = isRegistered ? apiResponse.codTrans || true : null;
+    return { ...state, model: overlay(state.model, { Pagamento: { CartaDiCredito } }) };
+  }
+}
+
+/** It has come by a link, and no widget has shown it. */
+function isResumed({ config, extraModel, ui }: AdesioneState): boolean {
+  return config !== null && extraModel.IdStage !== null && !ui.isReadyForRendering;
+}
+
+function withUi(state: AdesioneState, ui: Partial<AdesioneUiState>): AdesioneState {
+  return { ...state, ui: { ...state.ui, ...ui } };
+}
+
+function withStepForm(state: AdesioneState, stepForm: Partial<AdesioneStepFormState>): AdesioneState {
+  return { ...state, stepForm: { ...state.stepForm, ...stepForm } };
+}
+
+function overlay(model: ContrattoAdesione, changes: ContrattoAdesione): ContrattoAdesione {
+  const changed = Object.entries(changes).map(([entity, values]) => [
+    entity,
+    { ...model[entity], ...values },
+  ]);
+  return { ...model, ...Object.fromEntries(changed) };
+}

@@ -1,0 +1,3 @@
+export * as AdesioneActions from './adesione.actions';
+export * as AdesioneSelectors from './adesione.selectors';
+export { AdesioneStore, adesioneInitialState } from './adesione.store';
