@@ -1,0 +1,38 @@
+import { Injectable, inject } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { Observable, defer, filter, map, take } from 'rxjs';
+import { GetAdesioneParams } from '../helpers/adesione-contratto';
+import { GenerateStageAuth } from '../stores/adesione-store/adesione.actions';
+import { AdesioneExtraModel, AdesioneState } from '../stores/adesione-store/adesione.models';
+import { getStore } from '../stores/adesione-store/adesione.selectors';
+
+/** Gets the contract a place on the server before its first save, for checks and files that need one. */
+@Injectable()
+export class ZelkStageAuthEnsurerService {
+  private readonly store = inject(Store);
+
+  /** Whoever waits shares one request, and its failure. The next who asks makes another. */
+  ensureStageAuth(): Observable<AdesioneExtraModel> {
+    return defer(() => {
+      const state = this.store.selectSignal(getStore)();
+      if (!state.extraModel.IdStage && !state.extraModel.isLoading) {
+        this.generate(state);
+      }
+      return this.store.select(getStore);
+    }).pipe(
+      map(({ extraModel }) => {
+        if (!extraModel.IdStage && extraModel.hasFailed) {
+          throw new Error('The server gave the contract no place.');
+        }
+        return extraModel;
+      }),
+      filter(({ IdStage }) => Boolean(IdStage)),
+      take(1),
+    );
+  }
+
+  private generate({ config, extraModel, ui }: AdesioneState): void {
+    const params = GetAdesioneParams(extraModel, ui.currentStepIdx, ui.isCompleted);
+    this.store.dispatch(new GenerateStageAuth(config?.adesione.idAdesione ?? 0, params));
+  }
+}
