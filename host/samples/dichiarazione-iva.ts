@@ -1,3 +1,32 @@
-import { Samples } from './sample';
+import { UseDichiarazioneiva } from '@vesk-front/dichiarazione-iva/store/dichiarazione.actions';
+import { Samples, detail, page, table } from './sample';
 
-export const dichiarazioneIva: Samples = {};
+const declaration = {
+  detailConfig: detail(
+    'numDichIntento',
+    'dataInizio',
+    'dataFine',
+    'limiteImponibile',
+    'descrizioneArticolo',
+    'utility',
+    'ufficioIva',
+    'dataAccettazione',
+    'note',
+  ),
+};
+
+export const dichiarazioneIva: Samples = {
+  'zel-lista-dichiarazione-iva': {
+    inputs: {
+      tblConfig: table(
+        ['numDichIntento', 'articolo', 'dataInizio', 'dataFine', 'codutility'],
+        ['numDichIntento', 'dataInizio'],
+        { gotodichiarazioneivadetail: page('zel-dettaglio-dichiarazione-iva', declaration) },
+      ),
+    },
+  },
+  'zel-dettaglio-dichiarazione-iva': {
+    inputs: declaration,
+    actions: [new UseDichiarazioneiva({ iddichiarazione: 901, idanagrafica: 1001 }, 'local')],
+  },
+};

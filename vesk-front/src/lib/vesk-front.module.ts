@@ -18,6 +18,8 @@ import { ContattiEffects } from './contatto/store/contatti.effects';
 import { ContattiStore } from './contatto/store/contatti.store';
 import { CreditcardEffects } from './creditcard/store/creditcard.effects';
 import { CreditcardStore } from './creditcard/store/creditcard.store';
+import { DichiarazioneIvaEffects } from './dichiarazione-iva/store/dichiarazione.effects';
+import { DichiarazioneIvaStore } from './dichiarazione-iva/store/dichiarazione.store';
 import { FattureService } from './fatturazione/services/fatture.service';
 import { FattureEffects } from './fatturazione/store/fatture.effects';
 import { FattureStore } from './fatturazione/store/fatture.store';
@@ -56,6 +58,7 @@ import { TicketingStore } from './ticketing/store/ticketing.store';
     StateStoreModule.forFeature(FK_ContattiFeature, ContattiStore),
     StateStoreModule.forFeature(FK_TicketingFeature, TicketingStore),
     StateStoreModule.forFeature(featureKey, AdesioneStore),
+    StateStoreModule.forFeature('diva', DichiarazioneIvaStore),
     StateStoreModule.forFeature(VALIDAZIONEMAIL_CONFIG, ValidazioneMailStore),
     EffectsModule.forFeature([
       ValidazioneMailEffects,
@@ -67,6 +70,7 @@ import { TicketingStore } from './ticketing/store/ticketing.store';
       PaymentEffects,
       ContattiEffects,
       CreditcardEffects,
+      DichiarazioneIvaEffects,
       TicketingStateEffects,
     ]),
   ],

@@ -4,6 +4,8 @@ import { AuthorizeWidgetGuard } from './auth/guards/authorize-widget.guard';
 import { DettaglioBancaComponent } from './banche/components/dettaglio-banca/dettaglio-banca.component';
 import { ConsumiFatturatiContainerComponent } from './consumi-fatturati/components/container/consumi-fatturati-container.component';
 import { DettaglioContrattoComponent } from './contratto/components/dettaglio-contratto/dettaglio-contratto.component';
+import { DettaglioDichiarazioneIvaComponent } from './dichiarazione-iva/components/dettaglio-dichiarazione/dettaglio-dichiarazione.component';
+import { ListaDichiarazioneIvaComponent } from './dichiarazione-iva/components/lista-dichiarazione/lista-dichiarazione.component';
 import { ElencoDownloadsComponent } from './download-center/components/elenco-downloads/elenco-downloads.component';
 import { ElencoFattureComponent } from './fatturazione/components/elenco-fatture/elenco-fatture.component';
 import { TotaliFattureComponent } from './fatturazione/components/totali-fatture/totali-fatture.component';
@@ -38,6 +40,8 @@ export const CustomerGuards: readonly GuardedWidget[] = [
   { component: DettaglioContrattoComponent, canActivate: [AuthorizeWidgetGuard] },
   { component: ListaSediComponent, canActivate: [AuthorizeWidgetGuard] },
   { component: DettaglioSedeComponent, canActivate: [AuthorizeWidgetGuard] },
+  { component: DettaglioDichiarazioneIvaComponent, canActivate: [AuthorizeWidgetGuard] },
+  { component: ListaDichiarazioneIvaComponent, canActivate: [AuthorizeWidgetGuard] },
   { component: InserimentoLetturaTriggerComponent, canActivate: [AuthorizeWidgetGuard, ConfigGuard] },
   { component: InserimentoLetturaEnergiaFormComponent, canActivate: [AuthorizeWidgetGuard] },
   { component: InserimentoLetturaGasFormComponent, canActivate: [AuthorizeWidgetGuard] },

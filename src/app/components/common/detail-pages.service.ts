@@ -1,7 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { Action, Store } from '@ngrx/store';
 import { UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
-import { FornituraState, SupplySide } from '@vesk-front/fornitura/store/fornitura.models';
+import { FornituraState } from '@vesk-front/fornitura/store/fornitura.models';
+import { SelectionSide } from '@vesk-front/selection-sides';
 import { HistoryService } from '../../navigation/services/history.service';
 
 /**
@@ -28,7 +29,7 @@ export class DetailPages {
       this.history.navigateByUrl(url, { fornitura });
     } else {
       Object.entries(fornitura).forEach(([side, supply]) =>
-        this.store.dispatch(new UseFornitura(supply, side as SupplySide)),
+        this.store.dispatch(new UseFornitura(supply, side as SelectionSide)),
       );
     }
   }

@@ -1,3 +1,5 @@
-import { Type } from '@angular/core';
+import { DettaglioDichiarazioneIvaComponent } from './components/dettaglio-dichiarazione/dettaglio-dichiarazione.component';
+import { ListaDichiarazioneIvaComponent } from './components/lista-dichiarazione/lista-dichiarazione.component';
 
-export const widgets: readonly Type<unknown>[] = [];
+/** What pages that embed widgets get from here. */
+export const widgets = [ListaDichiarazioneIvaComponent, DettaglioDichiarazioneIvaComponent];

@@ -1,4 +1,5 @@
-import { SupplySelection, SupplySide } from './fornitura.models';
+import { SelectionSide } from '../../selection-sides';
+import { SupplySelection } from './fornitura.models';
 
 export class UseFornitura {
   static readonly type = '[Fornitura] Use';
@@ -6,7 +7,7 @@ export class UseFornitura {
 
   constructor(
     readonly fornitura: SupplySelection,
-    readonly mode: SupplySide,
+    readonly mode: SelectionSide,
   ) {}
 }
 
@@ -14,5 +15,5 @@ export class ClearFornitura {
   static readonly type = '[Fornitura] Clear';
   readonly type = ClearFornitura.type;
 
-  constructor(readonly mode: SupplySide | 'both' = 'both') {}
+  constructor(readonly mode: SelectionSide | 'both' = 'both') {}
 }

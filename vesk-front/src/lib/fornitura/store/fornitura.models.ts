@@ -1,4 +1,6 @@
-/** One side of the current supply. An empty record means that nothing is selected. */
+import { SelectionSides } from '../../selection-sides';
+
+/** One side of the current supply. */
 export interface SupplySelection {
   /** Contract line. */
   idRigaContratto?: number;
@@ -11,11 +13,4 @@ export interface SupplySelection {
   idDichiarazione?: number | null;
 }
 
-export type SupplySide = 'local' | 'global';
-
-export interface FornituraState {
-  /** What the detail on the next page shows. */
-  local: SupplySelection;
-  /** What the customer chose for the whole app. */
-  global: SupplySelection;
-}
+export type FornituraState = SelectionSides<SupplySelection>;

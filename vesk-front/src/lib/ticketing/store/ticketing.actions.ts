@@ -1,4 +1,4 @@
-import { TicketSide } from './ticketing.models';
+import { SelectionSide } from '../../selection-sides';
 
 export class UseReclamo {
   static readonly type = '[Ticketing] Use';
@@ -6,7 +6,7 @@ export class UseReclamo {
 
   constructor(
     readonly idReclamo: number,
-    readonly mode: TicketSide,
+    readonly mode: SelectionSide,
   ) {}
 }
 
@@ -14,5 +14,5 @@ export class ClearReclamo {
   static readonly type = '[Ticketing] Clear';
   readonly type = ClearReclamo.type;
 
-  constructor(readonly mode: TicketSide | 'both' = 'both') {}
+  constructor(readonly mode: SelectionSide | 'both' = 'both') {}
 }

@@ -1,9 +1,4 @@
-export type TicketSide = 'local' | 'global';
+import { SelectionSides } from '../../selection-sides';
 
 /** Which request the detail widgets show. */
-export interface TicketSelectionState {
-  /** What a list or a link has opened. */
-  local: { idReclamo?: number };
-  /** For the whole app. */
-  global: { idReclamo?: number };
-}
+export type TicketSelectionState = SelectionSides<{ idReclamo?: number }>;

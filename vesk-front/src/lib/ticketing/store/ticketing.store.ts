@@ -1,5 +1,6 @@
 import { createSelector } from '@ngrx/store';
 import { ActionReducer, SelectionStore, createStateStoreSelector } from '@dalo/store/store-class';
+import { clearSides, useSide } from '../../selection-sides';
 import { ClearReclamo, UseReclamo } from './ticketing.actions';
 import { TicketSelectionState } from './ticketing.models';
 
@@ -17,15 +18,13 @@ export class TicketingStore {
     (local, global) => local || global,
   );
 
-  /** Selections also arrive in links, so their shape is checked. */
   @ActionReducer(UseReclamo)
   use(state: TicketSelectionState, { idReclamo, mode }: UseReclamo): TicketSelectionState {
-    const isValid = (mode === 'local' || mode === 'global') && Number.isSafeInteger(idReclamo);
-    return isValid ? { ...state, [mode]: { idReclamo } } : state;
+    return Number.isSafeInteger(idReclamo) ? useSide(state, mode, { idReclamo }) : state;
   }
 
   @ActionReducer(ClearReclamo)
-  clear({ local, global }: TicketSelectionState, { mode = 'both' }: ClearReclamo): TicketSelectionState {
-    return { local: mode === 'global' ? local : {}, global: mode === 'local' ? global : {} };
+  clear(state: TicketSelectionState, { mode }: ClearReclamo): TicketSelectionState {
+    return clearSides(state, mode);
   }
 }

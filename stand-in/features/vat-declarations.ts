@@ -1,0 +1,77 @@
+import type { Feature } from '../feature.ts';
+import { ownedBy } from '../people.ts';
+import { perWorld } from '../world.ts';
+
+/** A declaration of intent: up to a limit, the customer is billed without VAT. */
+const declaration = (iddichiarazione: number, idanagrafica: number, year: number, more: object = {}) => ({
+  iddichiarazione,
+  idanagrafica,
+  articolo: 'N3.5',
+  descrizioneArticolo: 'Non imponibile, art. 8, comma 1, lettera c), D.P.R. 633/72',
+  dataInizio: `${year}-01-01T00:00:00`,
+  dataFine: `${year}-12-31T00:00:00`,
+  ufficioIva: 'REGGIO EMILIA',
+  numDichIntento: `${year % 100}010709${iddichiarazione}412345-000001`,
+  codutility: 'EE',
+  utility: 'Energia elettrica',
+  idfornitore: 1,
+  fornitore: 'Zanfor S.p.A.',
+  limiteImponibile: 25000.5,
+  codInterno: `D${iddichiarazione}`,
+  codCliente: null,
+  dataCliente: `${year}-01-07T00:00:00`,
+  dataAccettazione: `${year}-01-09T00:00:00`,
+  note: null,
+  ...more,
+});
+
+const gas = { codutility: 'GAS', utility: 'Gas naturale' };
+
+const dichiarazioni = perWorld('dichiarazioniIva', () => ({
+  all: [
+    declaration(901, 1001, 2026),
+    declaration(902, 1001, 2026, { ...gas, limiteImponibile: 8000, dataAccettazione: null }),
+    declaration(903, 1001, 2025),
+    declaration(904, 1002, 2026, { codutility: 'EE,GAS', utility: 'Energia elettrica e gas naturale' }),
+  ],
+}));
+
+interface DichiarazioneIvaArgs {
+  idanagrafica: string;
+  iddichiarazione?: string;
+}
+
+export const feature: Feature = {
+  types: `
+    type DichiarazioneIva {
+      iddichiarazione: Int!
+      idanagrafica: Int!
+      articolo: String
+      descrizioneArticolo: String
+      dataInizio: String
+      dataFine: String
+      ufficioIva: String
+      numDichIntento: String
+      codutility: String
+      utility: String
+      idfornitore: Int
+      fornitore: String
+      limiteImponibile: Float
+      codInterno: String
+      codCliente: String
+      dataCliente: String
+      dataAccettazione: String
+      note: String
+    }
+    extend type Query {
+      dichiarazioneIva(idanagrafica: ID!, iddichiarazione: ID): [DichiarazioneIva]
+    }
+  `,
+  queries: {
+    dichiarazioneIva: ({ idanagrafica, iddichiarazione }: DichiarazioneIvaArgs, { world, person }) =>
+      dichiarazioni(world)
+        .all.filter(ownedBy(person))
+        .filter((one) => String(one.idanagrafica) === idanagrafica)
+        .filter((one) => !iddichiarazione || String(one.iddichiarazione) === iddichiarazione),
+  },
+};

@@ -1,0 +1,19 @@
+import { SelectionSide } from '../../selection-sides';
+import { VatDeclarationSelection } from './dichiarazione.models';
+
+export class UseDichiarazioneiva {
+  static readonly type = '[DichiarazioneIva] Use';
+  readonly type = UseDichiarazioneiva.type;
+
+  constructor(
+    readonly dichiarazioneiva: VatDeclarationSelection,
+    readonly mode: SelectionSide,
+  ) {}
+}
+
+export class ClearDichiarazioneiva {
+  static readonly type = '[DichiarazioneIva] Clear';
+  readonly type = ClearDichiarazioneiva.type;
+
+  constructor(readonly mode: SelectionSide | 'both' = 'both') {}
+}

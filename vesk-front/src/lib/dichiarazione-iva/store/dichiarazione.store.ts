@@ -1,0 +1,19 @@
+import { ActionReducer, SelectionStore, createStateStoreSelector } from '@dalo/store/store-class';
+import { clearSides, useSide } from '../../selection-sides';
+import { ClearDichiarazioneiva, UseDichiarazioneiva } from './dichiarazione.actions';
+import { VatDeclarationState } from './dichiarazione.models';
+
+@SelectionStore<VatDeclarationState>({ local: {}, global: {} })
+export class DichiarazioneIvaStore {
+  static readonly $state$ = createStateStoreSelector<VatDeclarationState>(DichiarazioneIvaStore);
+
+  @ActionReducer(UseDichiarazioneiva)
+  use(state: VatDeclarationState, { dichiarazioneiva, mode }: UseDichiarazioneiva): VatDeclarationState {
+    return useSide(state, mode, dichiarazioneiva);
+  }
+
+  @ActionReducer(ClearDichiarazioneiva)
+  clear(state: VatDeclarationState, { mode }: ClearDichiarazioneiva): VatDeclarationState {
+    return clearSides(state, mode);
+  }
+}
