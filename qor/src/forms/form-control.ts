@@ -20,6 +20,7 @@ import type { ErrorMessages } from '../error-messages/error-messages.service';
 import type { QorListItem } from '../select/list-item';
 import { PartialListItemProvider } from '../select/partial-list-item-provider';
 import type { QorControlAction } from './control-actions.component';
+import type { QorFormGroup } from './form-group';
 import { Live, follow } from './live';
 
 /**
@@ -79,6 +80,9 @@ export interface ControlOptions {
 /** After so long an unanswered check lets the value pass. The server looks again when the form is sent. */
 const CHECK_LIMIT = 15_000;
 
+/** Also while the list can't be had: the customer would send, unseen, what belongs to another choice. */
+const refuseOutdated: ValidatorFn = () => ({ custom: { text: 'Il nuovo elenco è in caricamento' } });
+
 const Base = FormControl as unknown as new <T>(value: T, options: FormControlOptions) => FormControl<T>;
 
 /**
@@ -104,6 +108,8 @@ export class QorFormControl<T = any> extends Base<T> {
   private readonly groupReadonly = signal(false);
   /** A whole list has come. */
   private hasItems = false;
+  /** The customer changed what the choices follow from: the next list tells whether the value stays. */
+  private isOutdated = false;
   private rules?: Subscription;
   private ruledIn?: unknown;
   private dynamicValidator?: ValidatorFn;
@@ -133,7 +139,7 @@ export class QorFormControl<T = any> extends Base<T> {
   });
 
   override get validator(): ValidatorFn | null {
-    return this.isChecked ? super.validator : null;
+    return this.isChecked ? (this.isOutdated ? refuseOutdated : super.validator) : null;
   }
 
   override set validator(validator: ValidatorFn | null) {
@@ -238,12 +244,14 @@ export class QorFormControl<T = any> extends Base<T> {
   private followItems(): void {
     const { items: source = [] } = this.renderer;
     const changes = follow(source, this).pipe(
-      switchMap((choices) => {
+      switchMap((choices, index) => {
         this.awaitsItems.set(!choices);
         if (!choices) {
+          this.setOutdated(index > 0 && this.isLeftBehind());
           return EMPTY;
         }
         if (choices instanceof PartialListItemProvider) {
+          this.setOutdated(false);
           this.provider.set(choices);
           return this.chosenOf(choices);
         }
@@ -270,11 +278,29 @@ export class QorFormControl<T = any> extends Base<T> {
 
   private setItems(items: readonly QorListItem[]): void {
     const before = this.items();
+    const { isOutdated } = this;
     this.items.set(items);
     this.hasItems = true;
+    this.isOutdated = false;
     // What the customer changed elsewhere has brought the new list: what it lacks was meant for the old one.
     const wasOffered = (value: unknown) => before.some((item) => item.value === value);
-    this.dropMissing((value) => Boolean(this.parent?.dirty) && wasOffered(value));
+    this.dropMissing((value) => isOutdated || (Boolean(this.parent?.dirty) && wasOffered(value)));
+    if (isOutdated) {
+      this.revalidate();
+    }
+  }
+
+  /** It holds a value, and the customer changed another one. */
+  private isLeftBehind(): boolean {
+    const group = this.parent as Partial<QorFormGroup> | null;
+    return Boolean(group?.dirty) && !group?.patched?.has(this) && !Validators.required(this);
+  }
+
+  private setOutdated(isOutdated: boolean): void {
+    if (isOutdated !== this.isOutdated) {
+      this.isOutdated = isOutdated;
+      this.revalidate();
+    }
   }
 
   /** Only while the customer can choose again. */

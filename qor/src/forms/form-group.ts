@@ -1,6 +1,16 @@
 import { signal, untracked } from '@angular/core';
 import { AbstractControl, FormGroup } from '@angular/forms';
-import { Observable, Subject, takeUntil, tap } from 'rxjs';
+import {
+  BehaviorSubject,
+  EMPTY,
+  Observable,
+  Subject,
+  distinctUntilChanged,
+  switchMap,
+  take,
+  takeUntil,
+  tap,
+} from 'rxjs';
 import { QorFormControl } from './form-control';
 import { childrenOf, settled } from './form-state';
 import { GroupLayout } from './group-layout';
@@ -17,8 +27,12 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
   /** How often `check` found something wrong: each time the customer is led to it. */
   readonly refusals = signal(0);
 
+  /** The controls that a patch has brought a value, while their group tells of it. */
+  readonly patched = new Set<AbstractControl | undefined>();
+
   private drawings = 0;
   private readonly left = new Subject<void>();
+  private readonly runs = new BehaviorSubject(false);
 
   constructor(
     controls: C,
@@ -61,11 +75,22 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
   }
 
   start(): void {
+    this.runs.next(true);
     childrenOf(this).forEach((child) => isRuled(child) && child.start());
   }
 
   stop(): void {
+    this.runs.next(false);
     childrenOf(this).forEach((child) => isRuled(child) && child.stop());
+  }
+
+  /** The first answer to what somebody asks for this form. Only while its rules run is there anybody to ask for. */
+  ask<T>(answer: Observable<T>): Observable<T> {
+    return this.runs.pipe(
+      distinctUntilChanged(),
+      switchMap((runs) => (runs ? answer : EMPTY)),
+      take(1),
+    );
   }
 
   /**
@@ -104,9 +129,11 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
       } else {
         // Its checks have run: who follows this control alone hears of the value, and nobody else.
         (child?.valueChanges as Subject<unknown> | undefined)?.next(child?.value);
+        this.patched.add(child);
       }
     }
     this.updateValueAndValidity({ onlySelf: true });
+    this.patched.clear();
   }
 
   /** For the first time with all others in their places. */

@@ -1,6 +1,6 @@
 import { Type } from '@angular/core';
 import { AsyncValidatorFn, Validators } from '@angular/forms';
-import { BehaviorSubject, Subject, map, of, throwError } from 'rxjs';
+import { BehaviorSubject, Subject, map, of, startWith, switchMap, throwError } from 'rxjs';
 import { PartialListItemProvider } from '../select/partial-list-item-provider';
 import { ControlOptions, ControlRenderConfig, QorFormControl } from './form-control';
 import { QorFormGroup } from './form-group';
@@ -146,6 +146,45 @@ describe('a form', () => {
     expect(form.value.town).toBe(5);
     items.next([]);
     expect(form.value.town).toBeNull();
+  });
+
+  it('refuses what the customer chose for another list, until the new one is there', () => {
+    const lists: Record<string, Subject<{ value: string; label: string }[]>> = {
+      MO: new Subject(),
+      RE: new Subject(),
+    };
+    const towns = (town: QorFormControl) =>
+      followSiblings(town, ({ province }) => province as string).pipe(
+        switchMap((province) => lists[province].pipe(startWith(null))),
+      );
+    const form = new QorFormGroup({ province: control('MO'), town: control(null, {}, { items: towns }) });
+    const { province, town } = form.controls;
+    form.patchValue({ town: 'Carpi' });
+    expect(form.valid).toBe(true);
+
+    province.markAsDirty();
+    province.setValue('RE');
+    expect([form.valid, town.value]).toEqual([false, 'Carpi']);
+    // As the address of a site does.
+    form.patchValue({ province: 'MO', town: 'Modena' });
+    expect(form.valid).toBe(true);
+    province.setValue('RE');
+    lists['RE'].next([{ value: 'Scandiano', label: '' }]);
+    expect([form.valid, town.value]).toEqual([true, null]);
+  });
+
+  it('asks for one answer, and only while it is open', () => {
+    const form = new QorFormGroup({});
+    const answer = new Subject<number>();
+    const heard: number[] = [];
+    form.ask(answer).subscribe((value) => heard.push(value));
+    form.enter();
+    form.leave();
+    expect(answer.observed).toBe(false);
+    form.enter();
+    answer.next(1);
+    answer.next(2);
+    expect([heard, answer.observed]).toEqual([[1], false]);
   });
 
   it('knows the texts of what it holds where the server searches its choices', () => {

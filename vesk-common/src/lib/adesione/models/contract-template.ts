@@ -1,4 +1,5 @@
 import { AdesioneOperazione } from '@vesk-common/enums/contratto/operazione';
+import { Expression } from '@vesk-common/expressions/parse';
 
 /** The form by which customers sign up to one kind of offer, as the server keeps it. */
 export interface ContractTemplateModel {
@@ -94,8 +95,8 @@ export interface FieldTemplateSettings extends ElementSettings {
   hiddenExpressionFormula?: string;
   requiredExpressionFormula?: string;
   /** The formulas once they are compiled: data, never program code. */
-  hiddenExpression?: unknown;
-  requiredExpression?: unknown;
+  hiddenExpression?: Expression;
+  requiredExpression?: Expression;
   defaultValue?: unknown;
   /** A date that begins with today. */
   defaultAsTimestamp?: boolean;

@@ -1,18 +1,20 @@
-import { EMPTY, Observable, catchError, retry, timer } from 'rxjs';
+import { Observable, fromEvent, merge, retry, timer } from 'rxjs';
 import { withCallContext } from '@qor/http/call-context';
 import { failsInPlace } from '@vesk-common/http/fails-in-place';
 
+/** In seconds. */
 const LONGEST_WAIT = 60;
-/** Some seven minutes in all. */
-const TRIES = 11;
 
 /**
- * For what a field can't do without. A failed call is made again, later and later: the form heals by itself, and
- * nothing that was typed in it is lost to an offline page.
+ * For what a field can't do without. A failed call is made again, later and later, and at once when the phone is back
+ * online: the form heals by itself, and nothing that was typed in it is lost to an offline page. It ends with its
+ * subscriber alone, which must not outlive the form.
  */
 export function keepAsking<T>(answer: Observable<T>): Observable<T> {
   return withCallContext(failsInPlace(), answer).pipe(
-    retry({ count: TRIES, delay: (_, tries) => timer(Math.min(2 ** tries, LONGEST_WAIT) * 1000) }),
-    catchError(() => EMPTY),
+    retry({
+      delay: (_, tries) =>
+        merge(timer(Math.min(2 ** tries, LONGEST_WAIT) * 1000), fromEvent(window, 'online')),
+    }),
   );
 }

@@ -1,5 +1,15 @@
 import { TestBed } from '@angular/core/testing';
-import { BehaviorSubject, Observable, Subject, delayWhen, firstValueFrom, map, of } from 'rxjs';
+import {
+  BehaviorSubject,
+  Observable,
+  Subject,
+  defer,
+  delayWhen,
+  firstValueFrom,
+  map,
+  of,
+  throwError,
+} from 'rxjs';
 import { QorFormControl } from '@qor/forms/form-control';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { settled } from '@qor/forms/form-state';
@@ -21,6 +31,11 @@ const line = (idrigaContratto: number, codUtility: string) => ({
   codUtility,
   indirizzo: '',
 });
+const FIELDS = [
+  choices('IDIntestatario', { '-1': 'Nuovo', '501': 'Maria', '502': 'Luca', '503': 'Sartoria' }),
+  choices('MandatoSepaTipo', { '1': 'CORE', '2': 'B2B' }),
+  choices('IDTipologiaIncasso', { '1': 'Ricorrente' }),
+];
 const person = (nome: string) => of({ nome, cfisc: nome, piva: null });
 const BANK = {
   idbanca: 601,
@@ -57,7 +72,7 @@ describe.each([
     return id ? contatti[id].pipe(map((contatto) => ({ data: { contatto } }))) : of({ data: lines });
   };
 
-  function open(dynamicConfig = {}, tipoPersona = 'F'): Form {
+  function open(dynamicConfig = {}, tipoPersona = 'F', applicationFieldDefinitions = FIELDS): Form {
     TestBed.configureTestingModule({
       providers: [
         { provide: HttpService, useValue: { get } },
@@ -77,11 +92,7 @@ describe.each([
           IDBancaSelectionMode: '2',
           ...dynamicConfig,
         },
-        applicationFieldDefinitions: [
-          choices('IDIntestatario', { '-1': 'Nuovo', '501': 'Maria', '502': 'Luca', '503': 'Sartoria' }),
-          choices('MandatoSepaTipo', { '1': 'CORE', '2': 'B2B' }),
-          choices('IDTipologiaIncasso', { '1': 'Ricorrente' }),
-        ],
+        applicationFieldDefinitions,
       },
     );
     return created?.formGroup as Form;
@@ -189,6 +200,27 @@ describe.each([
     choose(form, 'IDIntestatario', '503');
     late.next({ nome: 'Luca', piva: null });
     expect(form.getRawValue()).toMatchObject({ Nome: null, RagSoc: 'Sartoria' });
+  });
+
+  it('offers the other holders when one can not be read, and that one as soon as it can', () => {
+    vi.useFakeTimers();
+    let isBack = false;
+    const luca = contatti['502'];
+    contatti['502'] = defer(() => (isBack ? luca : throwError(() => new Error())));
+    const { IDIntestatario } = open().controls;
+    const offered = () => IDIntestatario.items().map(({ value }) => value);
+    expect(IDIntestatario.awaitsItems()).toBe(true);
+    vi.advanceTimersByTime(10_000);
+    expect(offered()).toEqual(['501', '503', '-1']);
+    isBack = true;
+    window.dispatchEvent(new Event('online'));
+    expect(offered()).toEqual(['501', '502', '503', '-1']);
+    vi.useRealTimers();
+  });
+
+  it('does not wait for holders that the request type does not name', () => {
+    const { IDIntestatario } = open({}, 'F', []).controls;
+    expect([IDIntestatario.awaitsItems(), IDIntestatario.valid]).toEqual([false, false]);
   });
 
   it('wants a person who signs for a company', () => {

@@ -43,7 +43,8 @@ export function getSources(
 ): ContiCorrentiSources {
   const client = injector.getAuthHttpService();
   const { idAnagrafica, applicationFieldDefinitions } = parameters;
-  const once = <T>(answer: Observable<T>) => keepAsking(answer).pipe(shareReplay(1));
+  const once = <T>(answer: Observable<T>) =>
+    keepAsking(answer).pipe(shareReplay({ bufferSize: 1, refCount: true }));
   const getTipiPagamento = getTipiPagamentoSelect(injector.getHttpService(), parameters);
   return {
     parameters,

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { BehaviorSubject, Observable, Subject, of } from 'rxjs';
+import { BehaviorSubject, Observable, Subject, delayWhen, of } from 'rxjs';
 import { TicketGuid } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
 import { QorFormControl } from '@qor/forms/form-control';
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
@@ -36,12 +36,14 @@ const ADDRESS = {
 };
 
 describe('the form for the billing address', () => {
-  const create = (postcodes: Observable<typeof CODES> = of(CODES)) => {
+  const create = (postcodes: Observable<typeof CODES> = of(CODES), come: Observable<unknown> = of(true)) => {
     const free = vi.fn((_address: string, { params }: { params: { idSede: number | null } }) =>
       of([12, 13].map((idSede) => ({ idSede, descrizione: `${idSede} of ${params.idSede}` }))),
     );
     const query = (text: string) =>
-      of({ data: { sedi: text.includes('idtipiSede: "3"') ? SITES : [...SITES, { idsede: 12 }] } });
+      of({ data: { sedi: text.includes('idtipiSede: "3"') ? SITES : [...SITES, { idsede: 12 }] } }).pipe(
+        delayWhen(() => come),
+      );
     TestBed.configureTestingModule({
       providers: [
         { provide: AuthHttpService, useValue: { get: free, query } },
@@ -124,6 +126,15 @@ describe('the form for the billing address', () => {
     expect(formGroup.getRawValue()).toMatchObject(stored);
     isDisabled.next(true);
     expect(labels('SediDaAssociare').at(-1)).toBe('12 -  -  - ');
+  });
+
+  it('never puts the address of a site over a corrected one, also when the form was refused', () => {
+    const come = new Subject<void>();
+    const { formGroup } = create(of(CODES), come);
+    formGroup.patchValue({ ...ADDRESS, SEDE: 81, Civico: null });
+    formGroup.check().subscribe();
+    come.next();
+    expect(formGroup.value).toMatchObject({ ...ADDRESS, Civico: null });
   });
 
   it('takes back what another province or town makes wrong', () => {

@@ -1,7 +1,8 @@
-import { EMPTY, Observable, catchError, filter, map, of, switchMap } from 'rxjs';
+import { EMPTY, Observable, filter, map, of, switchMap } from 'rxjs';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { Sede } from '../../http-requests/get-sedi';
 import { getControlValue } from '../../utils/get-control-value';
+import { keepAsking } from '../../utils/keep-asking';
 
 const FIELDS: Readonly<Record<string, keyof Sede>> = {
   CAP: 'cap',
@@ -33,13 +34,17 @@ export function chosenSite(
   sites: () => Observable<readonly Sede[]>,
 ): Observable<Sede | null> {
   const find = (chosen: number) =>
-    sites().pipe(
+    group.ask(keepAsking(sites())).pipe(
       map((all) => all.find(({ idsede }) => idsede === chosen)),
       filter((site) => site !== undefined),
-      catchError(() => EMPTY),
     );
   return getControlValue<number | null>(group, 'SEDE').pipe(
-    switchMap((chosen) => (chosen === null ? of(null) : find(chosen))),
-    filter(() => group.controls['SEDE'].dirty),
+    switchMap((chosen) => {
+      // Asked now: a form that is refused marks all that it holds as changed.
+      if (!group.controls['SEDE'].dirty) {
+        return EMPTY;
+      }
+      return chosen === null ? of(null) : find(chosen);
+    }),
   );
 }

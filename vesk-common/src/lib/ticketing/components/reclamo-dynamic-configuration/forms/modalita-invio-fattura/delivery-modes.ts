@@ -33,7 +33,10 @@ export function getTipiInvioFattura(client: HttpService): Observable<TipoInvioFa
 
 /** Asked for with the first field that needs them, and once for all. */
 export function deliveryModes(client: HttpService): DeliveryModes {
-  return keepAsking(getTipiInvioFattura(client)).pipe(map(toModeOptions), shareReplay(1));
+  return keepAsking(getTipiInvioFattura(client)).pipe(
+    map(toModeOptions),
+    shareReplay({ bufferSize: 1, refCount: true }),
+  );
 }
 
 export function toModeOptions(tipi: readonly TipoInvioFattura[]): ModalitaInvioFatturaOption[] {

@@ -1,9 +1,10 @@
 import { AbstractControl } from '@angular/forms';
-import { Observable, filter, forkJoin, map, of, switchMap } from 'rxjs';
+import { Observable, combineLatest, concat, defaultIfEmpty, filter, map, of, switchMap, timeout } from 'rxjs';
 import { followSiblings } from '@qor/forms/live';
 import { ApiHttpClient } from '@vesk-common/utils/api-http-client';
 import { Contatto, getContatto } from '../../../http-requests/get-contatto';
 import { AidOption } from '../../../utils/get-options-factory-from-aid';
+import { keepAsking } from '../../../utils/keep-asking';
 import { TipoPersona } from './get-parameters';
 import { NEW_CONTACT, SelectionMode, isOffered } from './selection-mode';
 
@@ -17,19 +18,27 @@ export function kindOf({ piva }: Contatto): TipoPersona {
   return piva === null || piva === undefined ? 'F' : 'G';
 }
 
-/** Without those that the retailer no longer has. */
+/** After so long the others are offered without a contact that can't be read. */
+const PATIENCE = 10_000;
+
+/** Without those that the retailer no longer has. Who is read late joins the others then. */
 export function getContactOptions(
   client: ApiHttpClient,
   options: readonly AidOption[],
 ): Observable<ContactOption[]> {
-  const looked = options.map((option): Observable<ContactOption[]> =>
-    option.value === NEW_CONTACT
-      ? of([option])
-      : getContatto(client, Number(option.value)).pipe(
-          map(({ data }) => (data?.contatto ? [{ ...option, kind: kindOf(data.contatto) }] : [])),
-        ),
+  const looked = options.map((option): Observable<ContactOption[]> => {
+    if (option.value === NEW_CONTACT) {
+      return of([option]);
+    }
+    const read = keepAsking(getContatto(client, Number(option.value))).pipe(
+      map(({ data }) => (data?.contatto ? [{ ...option, kind: kindOf(data.contatto) }] : [])),
+    );
+    return read.pipe(timeout({ first: PATIENCE, with: () => concat(of([]), read) }));
+  });
+  return combineLatest(looked).pipe(
+    map((found) => found.flat()),
+    defaultIfEmpty([]),
   );
-  return forkJoin(looked).pipe(map((found) => found.flat()));
 }
 
 export function offeredContacts(

@@ -12,7 +12,8 @@ type Fields = Record<string, unknown>;
 
 /** What one choice of the customer writes into other fields, for as long as there is the form. */
 export function followChoices(group: QorFormGroup, sources: ContiCorrentiSources): void {
-  const { banche$, findContatto, parameters } = sources;
+  const { banche$, parameters } = sources;
+  const findContatto = (id: string) => group.ask(sources.findContatto(id));
   const patch = (fields: Fields) => group.patchValue(fields);
   const hasNewBank = () => !(group.getRawValue().IDBanca > 0);
 
@@ -60,7 +61,7 @@ export function followChoices(group: QorFormGroup, sources: ContiCorrentiSources
       switchMap((id) =>
         id === NEW_BANK
           ? of(toNewBankFields(parameters))
-          : banche$.pipe(
+          : group.ask(banche$).pipe(
               map((banche) => getBancheSelezionabili(banche).filter(({ idbanca }) => idbanca === id)),
               switchMap((found) => found.map(toBankFields)),
             ),

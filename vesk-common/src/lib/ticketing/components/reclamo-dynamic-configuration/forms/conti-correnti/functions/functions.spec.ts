@@ -163,10 +163,12 @@ describe('contract lines', () => {
     line(2, 'EE', 'VIA PO 1', 'IT001'),
     line(3, 'ACQUA', 'VIA PO 1'),
     line(4, 'EE', 'VIA ADDA 2', 'IT002'),
+    { idrigaContratto: 5, codUtility: 'EE', codicePunto: 'IT003', indirizzo: null, provincia: null },
   ]);
 
   it('are those of light and gas, by their address', () => {
     expect(righe.map(({ value, label }) => [value, label])).toEqual([
+      ['5', ' -IT003 - EE'],
       ['4', 'VIA ADDA 2 CARPI (MO) -IT002 - EE'],
       ['1', 'VIA PO 1 CARPI (MO)  - GAS'],
       ['2', 'VIA PO 1 CARPI (MO) -IT001 - EE'],

@@ -23,11 +23,14 @@ export function getIbanCanInsertValidator(
   mode: SelectionMode,
   errorKey: string,
 ): ValidatorFn {
-  let banche: BancaConStato[] | undefined;
-  banche$.subscribe((known) => (banche = known));
   return ({ value, dirty }) => {
+    if (!value) {
+      return null;
+    }
+    let banche: BancaConStato[] | undefined;
+    banche$.subscribe((known) => (banche = known)).unsubscribe();
     if (!banche) {
-      return dirty && value ? { [errorKey]: 'IBAN in fase di controllo' } : null;
+      return dirty ? { [errorKey]: 'IBAN in fase di controllo' } : null;
     }
     const isKnown = banche.some((banca) => isDomiciliata(banca) && banca.iban === value);
     const advice = mode === SelectionMode.Both ? ', selezionarlo dal menù a tendina' : '';

@@ -23,8 +23,9 @@ export function toRigheDaAssociare(righe: readonly RigaContratto[]): RigaDaAssoc
     .filter(({ codUtility }) => ['EE', 'GAS'].includes(codUtility))
     .map((riga) => {
       const { codicePunto, codUtility, idrigaContratto, indirizzo, localita, provincia } = riga;
+      const place = [indirizzo, localita, provincia && `(${provincia})`].filter(Boolean).join(' ');
       const point = codicePunto ? `-${codicePunto}` : '';
-      const label = `${indirizzo} ${localita} (${provincia}) ${point} - ${codUtility}`;
+      const label = `${place} ${point} - ${codUtility}`;
       return { ...riga, value: String(idrigaContratto), label };
     })
     .sort(byLabel);

@@ -1,0 +1,71 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { Injectable, inject } from '@angular/core';
+import { Observable, catchError, map, of, throwError } from 'rxjs';
+import {
+  ContractTemplateHeader,
+  ContractTemplateModel,
+} from '@vesk-common/adesione/models/contract-template';
+import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { $api } from '@vesk-common-root/api';
+
+const TEMPLATES = $api`contracts-admin/templates`;
+const DUPLICATE = 'Esiste già un template valido in un periodo che interseca con lo stesso nome.';
+
+/** The templates that the retailer keeps. */
+@Injectable({ providedIn: 'root' })
+export class TemplatesRepository {
+  private readonly http = inject(AuthHttpService);
+
+  get(template: string): Observable<ContractTemplateModel> {
+    return this.http.get(addressOf(template));
+  }
+
+  /** Fails with a text for people. */
+  create(contractTemplateModel: ContractTemplateModel): Observable<unknown> {
+    return this.http
+      .post(TEMPLATES, contractTemplateModel)
+      .pipe(explain('Creazione non riuscita.', `Creazione non possibile: ${DUPLICATE}`));
+  }
+
+  /** Fails with a text for people. */
+  update(contractTemplateModel: ContractTemplateModel): Observable<unknown> {
+    return this.http
+      .put(addressOf(contractTemplateModel.header.template), contractTemplateModel)
+      .pipe(explain('Salvataggio non riuscito.', `Salvataggio non possibile: ${DUPLICATE}`));
+  }
+
+  /** Never fails: the result tells. */
+  delete(template: string): Observable<{ esito: boolean; errors: unknown }> {
+    return this.http.delete(addressOf(template)).pipe(
+      map(() => ({ esito: true, errors: null })),
+      catchError((failure: HttpErrorResponse) => of({ esito: false, errors: failure.error })),
+    );
+  }
+
+  getList(): Observable<ContractTemplateModel[]> {
+    return this.http.get(TEMPLATES);
+  }
+
+  /** By their names in lower case. */
+  getHashMap(): Observable<Record<string, ContractTemplateModel>> {
+    return this.getList().pipe(
+      map((list) =>
+        Object.fromEntries(list.map((template) => [template.header.template.toLowerCase(), { ...template }])),
+      ),
+    );
+  }
+
+  getHeadersList(): Observable<ContractTemplateHeader[]> {
+    return this.getList().pipe(map((list) => list.map(({ header }) => header)));
+  }
+}
+
+function addressOf(template: string): string {
+  return $api`contracts-admin/templates/${template}`;
+}
+
+function explain(text: string, duplicate: string) {
+  return catchError((failure: HttpErrorResponse) =>
+    throwError(() => (Object.hasOwn(Object(failure.error), 'isDuplicate') ? duplicate : text)),
+  );
+}

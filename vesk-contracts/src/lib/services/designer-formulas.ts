@@ -1,0 +1,23 @@
+import { Injector } from '@angular/core';
+import { ContractTemplateModel } from '@vesk-common/adesione/models/contract-template';
+import { Expression } from '@vesk-common/expressions/parse';
+import {
+  SymbolTable,
+  getSymbolTableFromContractTemplate,
+  translatePelkFromContractTemplate,
+} from '../helpers/formula-symbols';
+import { FieldsSettings } from '../models/field-settings';
+import { ContractTemplateService } from './contract-template.service';
+
+/** What the formulas of the template in the designer can name. */
+export function getSymbolTable(injector: Injector, fieldsSettings: FieldsSettings): SymbolTable {
+  return getSymbolTableFromContractTemplate(openTemplate(injector), fieldsSettings);
+}
+
+export function translatePelk(code: string, injector: Injector, fieldsSettings: FieldsSettings): Expression {
+  return translatePelkFromContractTemplate(code, openTemplate(injector), fieldsSettings);
+}
+
+function openTemplate(injector: Injector): Pick<ContractTemplateModel, 'settings'> {
+  return injector.get(ContractTemplateService).state$.snapshot ?? { settings: {} };
+}
