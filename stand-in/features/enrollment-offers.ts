@@ -1,7 +1,5 @@
-import {
-  type AdesioneConfig,
-  TipoIndicizzazione,
-} from '../../vesk-common/src/lib/adesione/models/adesione.ts';
+import type { AdesioneConfig } from '../../vesk-common/src/lib/adesione/models/adesione.ts';
+import { TipoIndicizzazione } from '../../vesk-common/src/lib/adesione/models/prezzi-prodotto.ts';
 import { householdTemplate } from '../contract-template.ts';
 import { type Feature, Refusal } from '../feature.ts';
 import { issueFileToken, redeemFileToken } from '../file-tokens.ts';
