@@ -15,7 +15,7 @@ interface Route {
 const CORS = {
   'Access-Control-Allow-Origin': '*',
   'Access-Control-Allow-Methods': 'GET, POST, PUT, DELETE',
-  'Access-Control-Allow-Headers': 'authorization, content-type, x-env, cache-control, pragma',
+  'Access-Control-Allow-Headers': 'authorization, content-type, x-env, x-json-case, cache-control, pragma',
   'Access-Control-Expose-Headers': 'Content-Disposition',
 };
 
@@ -114,7 +114,7 @@ async function serve(routes: Route[], request: IncomingMessage, response: Server
   }
 }
 
-/** For tests: make a path fail, change sample data, read what the app did wrong. */
+/** For tests: make a path fail, read and change sample data, read what the app did wrong. */
 function control(world: World, path: string, body: Failure): unknown {
   const [, command, name] = path.split('/');
   switch (command) {

@@ -42,11 +42,11 @@ export function perWorld<T extends object>(name: string, create: (world: World) 
   return read;
 }
 
-/** Writes members of a world's sample data: `{ "fen-hva-x-003": false }` into "moduli", for instance. */
-export function changeData(world: World, name: string, changes: object): void {
+/** Writes members of a world's sample data, `{ "fen-hva-x-003": false }` into "moduli" for instance, and gives it all. */
+export function changeData(world: World, name: string, changes: object): object {
   const read = dataOf.get(name);
   if (!read) {
     throw new Error(`No sample data is named "${name}". There are: ${[...dataOf.keys()].join(', ')}`);
   }
-  Object.assign(read(world), changes);
+  return Object.assign(read(world), changes);
 }

@@ -20,6 +20,12 @@ export class StandIn {
     return this.call('POST', `stand-in/data/${data}`, changes);
   }
 
+  /** The links that were mailed, the last one last. */
+  async mailedLinks(): Promise<string[]> {
+    const { sent } = (await this.change('mails', {})) as { sent: { link: string }[] };
+    return sent.map(({ link }) => link);
+  }
+
   problems(): Promise<string[]> {
     return this.call('GET', 'stand-in/problems') as Promise<string[]>;
   }

@@ -4,11 +4,7 @@ import { PASSWORD } from '../../stand-in/people.ts';
 import { StandIn } from './stand-in.ts';
 
 export { expect };
-
-/** The address of a link that makes the app do something when it has opened the page. */
-export function linkTo(address: string, ...actions: object[]): string {
-  return `${address}#vskdo=${encodeURIComponent(btoa(JSON.stringify(actions)))}`;
-}
+export { linkTo } from '../../stand-in/mails.ts';
 
 /** A customer with a phone. */
 export class Customer {

@@ -20,6 +20,7 @@ export const config = perWorld('config', (): Record<string, unknown> => ({
   zelDocumentsMultipleDownload: true,
   zelInvoicesMultipleDownload: true,
   zelDownloadZipFattureMaxLimit: 50,
+  zelkVolturaMaxGiorniAntecedenti: 90,
 }));
 
 /** Which optional features are on. */
@@ -27,6 +28,7 @@ export const moduli = perWorld('moduli', (): Record<string, boolean> => ({
   'fen-hva-x-003': true,
   'fen-hva-x-004': true,
   'fen-hva-x-012': true,
+  'fen-hvc-x-002': true,
   'fen-hvx-x-023': true,
   'fen-hvx-x-030': true,
   'fen-hvx-x-047': true,

@@ -5,7 +5,7 @@ import { type Feature, Refusal, envelope } from '../feature.ts';
 import { type Fattura, carte, ownInvoices, settle } from './invoices.ts';
 
 const SERVER = `http://localhost:${process.env.STAND_IN_PORT ?? 4096}`;
-const GATEWAY = `${SERVER}/gateway`;
+export const GATEWAY = `${SERVER}/gateway`;
 
 interface Checkout {
   invoice: Fattura;

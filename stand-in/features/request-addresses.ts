@@ -10,7 +10,7 @@ interface Town {
   hamlets?: string[];
 }
 
-const TOWNS: Town[] = [
+export const TOWNS: Town[] = [
   { name: 'CARPI', province: 'MO', postcodes: ['41012'], hamlets: ['FOSSOLI', 'MIGLIARINA'] },
   { name: 'MODENA', province: 'MO', postcodes: ['41121', '41122', '41123'] },
   { name: 'SASSUOLO', province: 'MO', postcodes: ['41049'] },

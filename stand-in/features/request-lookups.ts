@@ -44,7 +44,7 @@ const STATES: Record<number, number> = { 601: 3, 602: 2, 603: 3 };
 export const ibans = perWorld('ibans', () => ({ underWay: ['IT42L1234512345123456789012'] }));
 
 /** Its check digits are right: the whole, begun anew after the fourth sign, leaves 1 over 97. */
-function isIban(text: string): boolean {
+export function isIban(text: string): boolean {
   const digits = (text.slice(4) + text.slice(0, 4)).replace(/[a-z]/gi, (letter) =>
     String(parseInt(letter, 36)),
   );

@@ -30,7 +30,7 @@ const hasAccount = (world: World, id: string | number | null, cfisc: string | nu
       same(cFisc, cfisc) && anagrafiche.some(({ idAnagrafica }) => String(idAnagrafica) === String(id)),
   );
 
-const isTaken = (world: World, name: string | null) =>
+export const isTaken = (world: World, name: string | null) =>
   Object.values(people(world)).some(({ username }) => same(username, name));
 
 export const feature: Feature = {

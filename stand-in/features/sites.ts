@@ -109,18 +109,21 @@ function toSupplyPoint(line: Contratto): Sede {
   };
 }
 
+/** "VIA ROMA 3" as forms ask for it. */
+export function partsOf(indirizzo: string): Required<Pick<Sede, 'iDDUG' | 'toponimo' | 'civico'>> {
+  const [street, toponimo, civico] = indirizzo.split(/^(\S+) (.+?) (?=\d)/).filter(Boolean);
+  return { iDDUG: STREETS.indexOf(street) + 1, toponimo, civico };
+}
+
 function toOffice(
   home: Sede,
   isCompany: boolean,
   { cellulare, email }: Pick<Sede, 'cellulare' | 'email'>,
 ): Sede {
   const idsede = 8000 + home.idanagrafica;
-  const [street, toponimo, civico] = home.indirizzo.split(/^(\S+) (.+?) (?=\d)/).filter(Boolean);
   return {
     ...home,
-    iDDUG: STREETS.indexOf(street) + 1,
-    toponimo,
-    civico,
+    ...partsOf(home.indirizzo),
     idsede,
     codiceSede: `S${idsede}`,
     descrizioneSede: 'SEDE LEGALE',

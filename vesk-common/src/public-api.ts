@@ -2,6 +2,7 @@
  * The library's door for pages that embed its widgets: one line for each folder, which chooses its names
  * in its own index. Code of this project imports by path, so that a screen loads only what it uses.
  */
+export * from './lib/adesione';
 export * from './lib/app.config';
 export * from './lib/auth';
 export * from './lib/details';

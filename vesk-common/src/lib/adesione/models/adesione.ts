@@ -54,22 +54,6 @@ export interface ContractRecoveryResult {
   sendEmail: boolean;
 }
 
-export enum TipoIndicizzazione {
-  Fissa = 'F',
-  Variabile = 'V',
-}
-
-export interface PrezziProdotto {
-  indicizzazione: TipoIndicizzazione;
-  prezzoF0?: number | null;
-  prezzoF1?: number | null;
-  prezzoF2?: number | null;
-  prezzoF3?: number | null;
-  prezzoSmc?: number | null;
-  prezzoScontoCarica?: number | null;
-  prezzoScontoOnline?: number | null;
-}
-
 /** The supply that somebody takes over. */
 export interface InfoVolturato {
   esito: boolean;

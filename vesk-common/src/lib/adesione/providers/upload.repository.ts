@@ -3,7 +3,7 @@ import { Observable } from 'rxjs';
 import { $tavrel } from '@vesk-common-root/api';
 import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { HttpService } from '@vesk-common/utils/http.service';
-import { UploadEntry } from './models/adesione';
+import { UploadEntry } from '../models/adesione';
 
 /** The papers of a contract: what was sent for one of the places that its template has for them. */
 @Injectable({ providedIn: 'root' })

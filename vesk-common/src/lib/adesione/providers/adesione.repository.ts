@@ -17,10 +17,10 @@ import {
   ContractRecoveryResult,
   ContractValidationsResult,
   InfoVolturato,
-  PrezziProdotto,
   StageAuth,
   VolturaCheck,
-} from './models/adesione';
+} from '../models/adesione';
+import { PrezziProdotto } from '../models/prezzi-prodotto';
 
 /** That of a stage, as the state holds it or as a mailed link names it. */
 type IdStage = number | string | null;

@@ -1,7 +1,7 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { playedServer } from '@vesk-common/testing/played-server';
-import { ZelkTokenService } from './zelk-token.service';
+import { ZelkTokenService } from './token.service';
 
 describe('the client of an enrollment', () => {
   const MINUTE = 60_000;

@@ -1,0 +1,58 @@
+import { type Feature, Refusal } from '../feature.ts';
+import { type Stage, checkOpen, newStage, stageOf } from '../stages.ts';
+import { offerWith } from './enrollment-offers.ts';
+import { isSigned } from './enrollment-validations.ts';
+
+const reply = ({ IdStage, Token, Contratto }: Stage) => ({ IdStage, Token, Contratto });
+
+/** A customer who presses twice, or whose answer was lost, has one contract all the same. */
+function importContract(stage: Stage): void {
+  stage.isImported = true;
+  stage.step = 'complete';
+}
+
+export const feature: Feature = {
+  enrollmentRoutes: {
+    'POST api/v1/retailer/idstage-generate/:offer': ({ world, params }) => {
+      const { idAdesione } = offerWith(params.offer).adesione;
+      const { IdStage, Token } = newStage(world, { IdAdesione: idAdesione });
+      return { IdStage, Token };
+    },
+
+    'POST api/v1/retailer/contratto': ({ world, body }) => {
+      offerWith(body.IdAdesione);
+      return reply(newStage(world, body));
+    },
+    'POST api/v1/retailer/contratto/:stage': (call) => {
+      const stage = stageOf(call);
+      checkOpen(stage);
+      offerWith(call.body.IdAdesione);
+      stage.Contratto = call.body;
+      return reply(stage);
+    },
+    /** Whoever reads a contract has its token. */
+    'GET api/v1/retailer/contratto/:stage': (call) => ({ ...reply(stageOf(call)), Token: undefined }),
+
+    'POST api/v1/retailer/contratto/:stage/state': (call) => {
+      stageOf(call).step = String(call.body.step);
+      return {};
+    },
+    'POST api/v1/retailer/contratto/:stage/complete-import': (call) => {
+      const stage = stageOf(call);
+      if (!isSigned(call.world, stage)) {
+        throw new Refusal({ notSigned: true });
+      }
+      importContract(stage);
+      return {};
+    },
+    /** From a mailed link: many are opened before the contract is finished. */
+    'POST api/v1/retailer/contratto/:stage/import': (call) => {
+      const stage = stageOf(call);
+      const esito = isSigned(call.world, stage);
+      if (esito) {
+        importContract(stage);
+      }
+      return { esito };
+    },
+  },
+};

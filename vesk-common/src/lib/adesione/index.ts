@@ -1,0 +1,2 @@
+export { AdesioneRepository } from './providers/adesione.repository';
+export { ZelkTokenService } from './providers/token.service';
