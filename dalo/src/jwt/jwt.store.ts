@@ -36,7 +36,7 @@ export class JwtStore {
 }
 
 /** The claims that the server writes into its access tokens: `exp`, `sub` (user id) and `unique_name`. */
-function readClaims(accessToken: string): Pick<JwtState, 'expiration' | 'userId' | 'username'> {
+export function readClaims(accessToken: string): Pick<JwtState, 'expiration' | 'userId' | 'username'> {
   try {
     const payload = accessToken.split('.')[1].replaceAll('-', '+').replaceAll('_', '/');
     const bytes = Uint8Array.from(atob(payload), (character) => character.charCodeAt(0));

@@ -63,7 +63,7 @@ export class QorErrorMessagesService {
   text(errors: ValidationErrors, own: ErrorMessages | null = null): string {
     const messages = { ...this.messages(), ...own };
     const keys = [...UNREADABLE, ...Object.keys(errors)];
-    const key = keys.find((name) => errors[name] && messages[name]) ?? '*';
+    const key = keys.find((name) => name in errors && messages[name]) ?? '*';
     return (messages[key] as (error: unknown) => string)(errors[key]);
   }
 }

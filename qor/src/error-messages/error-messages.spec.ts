@@ -13,6 +13,7 @@ it.each<[ValidationErrors, ErrorMessages | null, string]>([
   [{ taken: true }, null, 'Valore non valido'],
   [{ taken: true, email: true }, null, 'Inserisci un indirizzo email valido'],
   [{ required: true, matDatepickerParse: { text: '31/02' } }, own, 'Data non valida'],
+  [{ equals: false }, null, 'I valori non corrispondono'],
   [{ custom: { text: 'IBAN sconosciuto' } }, own, 'IBAN sconosciuto'],
   [{ number: { unreadable: true } }, null, 'Numero non valido'],
   [new FormControl('ab', Validators.maxLength(1)).errors!, null, 'Inserisci al massimo 1 carattere'],

@@ -80,3 +80,48 @@ export interface InfoVolturato {
     unknown
   > | null;
 }
+
+/** What stands in the address of a save. An existing contract is only changed for who knows its token. */
+export interface AdesioneParams {
+  IdStage?: number | null;
+  token?: string | null;
+  [name: string]: string | number | boolean | null | undefined;
+}
+
+/** A person's tax code, and what it has to fit. */
+export interface CfiscCheck {
+  codiceFiscale: string;
+  nome: string;
+  cognome: string;
+  dataNascita?: Date | null;
+  nazione?: string | null;
+  codiceComune?: string | null;
+  sesso?: string | null;
+}
+
+/** A supply that is to be taken over, and by what its holder is known. */
+export interface VolturaCheck {
+  pdp?: string | null;
+  codFiscale?: string | null;
+  partitaIva?: string | null;
+  idAnagrafica?: string | null;
+  tipoVoltura?: number | null;
+  idAdesione?: number | null;
+  idProdotto?: number | null;
+}
+
+export interface CodiceTesseraDorvResult {
+  isValid: boolean;
+  /** 11 the card is somebody else's, 12 there is none of this code. */
+  esito: number;
+}
+
+/** A paper that was sent for a contract. */
+export interface UploadLogEntry {
+  idUploadLog: number;
+  userFileName: string;
+}
+
+export interface UploadEntry {
+  files?: UploadLogEntry[] | null;
+}

@@ -12,7 +12,16 @@ export interface PasswordPolicy {
 
 /** The rules in words, as the hint of a new password. */
 export function passwordPolicyMessage(policy: PasswordPolicy): string {
-  const { minLength, minDigits, minLetters, minLower, minUpper, minSpecialChars } = policy;
+  const { minLength } = policy;
+  return [minLength ? `Usa almeno ${minLength} caratteri` : '', requiredSigns(policy)]
+    .filter(Boolean)
+    .map((sentence) => `${sentence}.`)
+    .join(' ');
+}
+
+/** One sentence without its full stop; an empty text when any sign will do. */
+export function requiredSigns(policy: PasswordPolicy): string {
+  const { minDigits, minLetters, minLower, minUpper, minSpecialChars } = policy;
   const requirements = [
     count(minDigits, 'un numero', 'numeri'),
     count(minLower || minUpper ? 0 : minLetters, 'una lettera', 'lettere'),
@@ -20,12 +29,7 @@ export function passwordPolicyMessage(policy: PasswordPolicy): string {
     count(minUpper, 'una lettera maiuscola', 'maiuscole'),
     count(minSpecialChars, 'un carattere speciale', 'caratteri speciali'),
   ].filter(Boolean);
-
-  const sentences = [
-    minLength ? `Usa almeno ${minLength} caratteri` : '',
-    requirements.length ? `Includi almeno ${new Intl.ListFormat('it').format(requirements)}` : '',
-  ].filter(Boolean);
-  return sentences.map((sentence) => `${sentence}.`).join(' ');
+  return requirements.length ? `Includi almeno ${new Intl.ListFormat('it').format(requirements)}` : '';
 }
 
 function count(least: number | undefined, singular: string, plural: string): string {

@@ -1,0 +1,175 @@
+import { HttpTestingController, TestRequest } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { StoreModule } from '@ngrx/store';
+import { Observable } from 'rxjs';
+import { JwtModule } from '@dalo/jwt/jwt.module';
+import { QorFlagMessage } from '@qor/feedback/flag-message';
+import { FAILS_IN_PLACE } from '@vesk-common/http/fails-in-place';
+import { playedServer } from '@vesk-common/testing/played-server';
+import { PageLocation } from '@vesk-common/utils/page-location.service';
+import { AdesioneRepository } from './adesione.repository';
+
+type Ask = (client: AdesioneRepository) => Observable<unknown>;
+
+const MAIN = 'http://localhost:4096/api/';
+const SECOND = 'http://localhost:9999/api/v1/';
+
+describe('the enrollment client', () => {
+  let server: HttpTestingController;
+
+  beforeEach(() => {
+    TestBed.configureTestingModule({
+      imports: [StoreModule.forRoot({}), JwtModule.forRoot()],
+      providers: [
+        ...playedServer(),
+        { provide: QorFlagMessage, useValue: { warning: () => {} } },
+        { provide: PageLocation, useValue: { search: '?partner=7&token=luce+gas' } },
+      ],
+    });
+    server = TestBed.inject(HttpTestingController);
+  });
+
+  const ask = (call: Ask) => {
+    const outcome: { answer?: unknown; failure?: unknown } = {};
+    call(TestBed.inject(AdesioneRepository)).subscribe({
+      next: (answer) => (outcome.answer = answer),
+      error: (failure) => (outcome.failure = failure),
+    });
+    return { outcome, request: server.expectOne(() => true) };
+  };
+  const refuse = (request: TestRequest, body: object = {}) =>
+    request.flush(body, { status: 400, statusText: 'Refused' });
+
+  it.each<[string, Ask, string, unknown?]>([
+    [
+      'a first save without parameters',
+      (one) => one.saveContratto({}, {}),
+      `${SECOND}retailer/contratto`,
+      {},
+    ],
+    [
+      'a save before there is a stage',
+      (one) => one.saveContratto({}, { IdStage: 0, ultimo: false, nota: 'a&b=c d' }),
+      `${SECOND}retailer/contratto?IdStage=&ultimo=&nota=a%26b%3Dc%20d`,
+      {},
+    ],
+    [
+      'a later save',
+      (one) => one.saveContratto({}, { IdStage: 12, token: 'T' }),
+      `${SECOND}retailer/contratto/12?IdStage=12&token=T`,
+      {},
+    ],
+    [
+      'a stage',
+      (one) => one.getStageAuth(7, { IdStage: null }),
+      `${SECOND}retailer/idstage-generate/7?IdStage=`,
+    ],
+    [
+      'a contract that a mailed link names',
+      (one) => one.getContratto('1/../2', 'a&b'),
+      `${SECOND}retailer/contratto/1%2F..%2F2?token=a%26b`,
+    ],
+    [
+      'an IBAN',
+      (one) => one.getIbanIsValid('it60x0542811101000000123456'),
+      `${SECOND}iban/check`,
+      { iban: 'IT60X0542811101000000123456' },
+    ],
+    [
+      'a user name before there is a stage',
+      (one) => one.getUsernameExists('anna.serra', null),
+      `${SECOND}sc-username-lock`,
+      { username: 'anna.serra', srcId: -1, src: 'ZELK' },
+    ],
+    [
+      'a tax code without what is not known',
+      (one) => one.getCfiscIsValid({ codiceFiscale: 'C', nome: 'Anna', cognome: 'Serra', nazione: '' }),
+      `${SECOND}codice-fiscale/check`,
+      { codiceFiscale: 'C', nome: 'Anna', cognome: 'Serra' },
+    ],
+    [
+      'a transfer, where 0 is a value',
+      (one) => one.pdpIsVolturabile({ idProdotto: null, tipoVoltura: 0, codFiscale: '', pdp: 'IT001' }),
+      `${SECOND}volture/pdp-is-volturabile?pdp=IT001&tipoVoltura=0`,
+    ],
+    [
+      'a card with a birth date',
+      (one) => one.checkCodiceTesseraDorv('D1', new Date(1980, 0, 31)),
+      `${MAIN}codice-esterno/dorv?codiceTessera=D1&dataNascita=1980-01-31T00:00:00`,
+    ],
+    [
+      'a card without one',
+      (one) => one.checkCodiceTesseraDorv('D1', null),
+      `${MAIN}codice-esterno/dorv?codiceTessera=D1`,
+    ],
+    [
+      'a campaign, with the offer of the page',
+      (one) => one.trackQelmoEvent('Q', 12),
+      `${MAIN}contracts/qelmo-tracking/?code=Q&idStage=12&token=luce%20gas`,
+    ],
+  ])('asks for %s', (_name, call, url, body = null) => {
+    const { request } = ask(call).request;
+    expect([request.urlWithParams, request.body]).toEqual([url, body]);
+  });
+
+  it.each<[string, Ask, unknown]>([
+    ['an offer', (one) => one.getByToken('T'), null],
+    ['a contract', (one) => one.getContratto(1, 'T'), null],
+    ['a save', (one) => one.saveContratto({}, {}), null],
+    ['a stage', (one) => one.getStageAuth(1, {}), null],
+    ['an import', (one) => one.importContratto(1, 'T'), null],
+    ['a completion', (one) => one.completeStepAndImportContratto(1, 'T'), null],
+    ['a step', (one) => one.changeStepContratto(1, 'T', '2'), null],
+    ['a campaign', (one) => one.trackQelmoEvent('Q', 1), null],
+    ['an address', (one) => one.getEmailIsValid('a@b.it'), false],
+    ['a user name', (one) => one.getUsernameExists('anna', 1), false],
+    ['a transfer', (one) => one.pdpIsVolturabile({}), false],
+    ['prices', (one) => one.getPrezziProdotto(1), undefined],
+    ['a supply point', (one) => one.getPpdExists('IT001', 1), undefined],
+    ['the supply of a transfer', (one) => one.infoVolturato('IT001'), undefined],
+    ['a card', (one) => one.checkCodiceTesseraDorv('D1'), undefined],
+    ['validations', (one) => one.getValidationActions(1, 2), undefined],
+    ['a recovery', (one) => one.getRecoveryActions(1, 2), undefined],
+  ])('leaves customers where they are when %s gets no answer', (_name, call, answer) => {
+    const { outcome, request } = ask(call);
+    const { method, context } = request.request;
+    expect(method !== 'GET' || context.get(FAILS_IN_PLACE)()).toBe(true);
+    request.error(new ProgressEvent('error'));
+    expect(outcome).toEqual(answer === undefined ? { failure: expect.anything() } : { answer });
+  });
+
+  it.each([
+    [{ IdStage: 1, Contratto: {} }, 'given'],
+    [{ IdStage: 1, Token: '', Contratto: {} }, 'given'],
+    [{ IdStage: 1, Token: 'new', Contratto: {} }, 'new'],
+  ])('reads %o under the token "%s"', (reply, Token) => {
+    const { outcome, request } = ask((one) => one.getContratto(1, 'given'));
+    expect(request.request.headers.get('X-Json-Case')).toBe('AllPascalCaseExceptDictionary');
+    request.flush(reply);
+    expect(outcome.answer).toEqual({ ...reply, Token });
+  });
+
+  it.each([
+    [{ esito: true }, true],
+    [{ Esito: true }, true],
+    [{ Esito: false }, false],
+    [{}, false],
+  ])('takes an import that answers %o as %s', (reply, esito) => {
+    const { outcome, request } = ask((one) => one.importContratto(1, 'T'));
+    request.flush(reply);
+    expect(outcome.answer).toEqual({ esito });
+  });
+
+  it.each<[Ask, object, string]>([
+    [(one) => one.createAdminConfiguration({}), {}, 'Creazione non riuscita.'],
+    [
+      (one) => one.updateAdminConfiguration({ idAdesione: 7 }),
+      { isDuplicate: false },
+      'Salvataggio non possibile: Esiste già una associazione valida nello stesso periodo con lo stesso token.',
+    ],
+  ])('says why an offer was not kept (%#)', (call, body, text) => {
+    const { outcome, request } = ask(call);
+    refuse(request, body);
+    expect(outcome.failure).toBe(text);
+  });
+});

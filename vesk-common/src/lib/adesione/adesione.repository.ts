@@ -1,0 +1,285 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { Injectable, inject } from '@angular/core';
+import { Observable, catchError, map, of, throwError } from 'rxjs';
+import { RequestOptions } from '@qor/http/http-client-base';
+import { $api, $tavrel } from '@vesk-common-root/api';
+import { failsInPlace } from '@vesk-common/http/fails-in-place';
+import { ZelkAuthHttpService } from '@vesk-common/http/zelk-http-service';
+import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { HttpService } from '@vesk-common/utils/http.service';
+import { PageLocation } from '@vesk-common/utils/page-location.service';
+import {
+  AdesioneConfig,
+  AdesioneParams,
+  AdesioneSaveModel,
+  CfiscCheck,
+  CodiceTesseraDorvResult,
+  ContractRecoveryResult,
+  ContractValidationsResult,
+  InfoVolturato,
+  PrezziProdotto,
+  StageAuth,
+  VolturaCheck,
+} from './models/adesione';
+
+/** That of a stage, as the state holds it or as a mailed link names it. */
+type IdStage = number | string | null;
+
+/** For calls about the contract itself: its names begin with a capital. */
+const asContract = (params?: { token: string | null }): RequestOptions => ({
+  params,
+  headers: { 'X-Json-Case': 'AllPascalCaseExceptDictionary' },
+  context: failsInPlace(),
+});
+
+const or =
+  <F>(fallback: F) =>
+  <T>(answer: Observable<T>): Observable<T | F> =>
+    answer.pipe(catchError(() => of(fallback)));
+
+/** Without what is empty. 0 is a value. */
+const filled = <T extends object>(record: T): Partial<T> =>
+  Object.fromEntries(
+    Object.entries(record).filter(([, value]) => value !== undefined && value !== null && value !== ''),
+  ) as Partial<T>;
+
+/** Fails with a text for the screen. */
+const inWords = (failed: string, impossible: string) =>
+  catchError((failure: HttpErrorResponse) =>
+    throwError(() =>
+      failure.error?.isDuplicate === undefined
+        ? failed
+        : `${impossible}: Esiste già una associazione valida nello stesso periodo con lo stesso token.`,
+    ),
+  );
+
+function toQuery(params: AdesioneParams): string {
+  const pairs = Object.entries(params).map(([name, value]) => `${name}=${encodeURIComponent(value || '')}`);
+  return pairs.length ? `?${pairs.join('&')}` : '';
+}
+
+/** How an enrollment reaches the servers. Whoever fills in a form stays on it, whatever fails. */
+@Injectable({ providedIn: 'root' })
+export class AdesioneRepository {
+  private readonly http = inject(HttpService);
+  private readonly stageHttp = inject(ZelkAuthHttpService);
+  private readonly authHttp = inject(AuthHttpService);
+  private readonly page = inject(PageLocation);
+
+  /** Null where there is no such offer. */
+  getByToken(token: string): Observable<AdesioneConfig | null> {
+    return this.http
+      .get<AdesioneConfig>($api`contracts/tokens/${token}`, { context: failsInPlace() })
+      .pipe(or(null));
+  }
+
+  getContratto(idStage: IdStage, token: string | null): Observable<AdesioneSaveModel | null> {
+    return this.http
+      .get<AdesioneSaveModel>($tavrel`v1/retailer/contratto/${idStage}`, asContract({ token }))
+      .pipe(
+        map((saved) => ({ ...saved, Token: saved.Token || token })),
+        or(null),
+      );
+  }
+
+  saveContratto(contratto: object, params: AdesioneParams): Observable<AdesioneSaveModel | null> {
+    const stage = Number(params.IdStage) > 0 ? `/${params.IdStage}` : '';
+    const url = $tavrel.raw`v1/retailer/contratto${stage}${toQuery(params)}`;
+    return this.http.post<AdesioneSaveModel>(url, contratto, asContract()).pipe(or(null));
+  }
+
+  /** Reserves a stage for a contract that isn't saved yet. */
+  getStageAuth(idAdesione: number, params: AdesioneParams): Observable<StageAuth | null> {
+    const url = $tavrel.raw`v1/retailer/idstage-generate/${idAdesione}${toQuery(params)}`;
+    return this.http.post<StageAuth>(url, null, asContract()).pipe(or(null));
+  }
+
+  importContratto(idStage: IdStage, token: string | null): Observable<{ esito: boolean } | null> {
+    return this.http
+      .post<{ esito?: boolean; Esito?: boolean }>(
+        $tavrel`v1/retailer/contratto/${idStage}/import`,
+        null,
+        asContract({ token }),
+      )
+      .pipe(
+        // Servers differ in whether the name of the outcome follows those of the contract.
+        map(({ esito, Esito }) => ({ esito: Boolean(esito ?? Esito) })),
+        or(null),
+      );
+  }
+
+  /** Anything but null is a success. */
+  completeStepAndImportContratto(idStage: IdStage, token: string | null): Observable<unknown> {
+    return this.http
+      .post($tavrel`v1/retailer/contratto/${idStage}/complete-import`, null, asContract({ token }))
+      .pipe(or(null));
+  }
+
+  /** The step is the index of the one on the screen, or "complete". */
+  changeStepContratto(idStage: IdStage, token: string | null, step: string): Observable<unknown> {
+    return this.http
+      .post($tavrel`v1/retailer/contratto/${idStage}/state`, { step }, { params: { token } })
+      .pipe(or(null));
+  }
+
+  getPrezziProdotto(idProduct: number): Observable<PrezziProdotto> {
+    return this.http.get($api`contracts/product-prices/${idProduct}`, { context: failsInPlace() });
+  }
+
+  /** Whether the retailer supplies this point already. */
+  getPpdExists(pdp: string, idProdotto: number | null): Observable<boolean> {
+    return this.http
+      .post<{ exists: boolean }>($tavrel`v1/pdp/check-exists`, { pdp, idProdotto })
+      .pipe(map(({ exists }) => exists));
+  }
+
+  getCfiscIsValid(cfiscCheck: CfiscCheck): Observable<boolean> {
+    return this.http
+      .post<{ valid: boolean }>($tavrel`v1/codice-fiscale/check`, filled(cfiscCheck))
+      .pipe(map(({ valid }) => valid));
+  }
+
+  getIbanIsValid(iban: string): Observable<boolean> {
+    return this.http
+      .post<{ valid: boolean }>($tavrel`v1/iban/check`, { iban: iban.toUpperCase() })
+      .pipe(map(({ valid }) => valid));
+  }
+
+  getEmailIsValid(email: string): Observable<boolean> {
+    return this.http
+      .get<{ valid: boolean }>($tavrel`v1/email/soft-bounce`, { params: { email }, context: failsInPlace() })
+      .pipe(
+        map(({ valid }) => valid),
+        or(false),
+      );
+  }
+
+  /** True once the name is held for this contract. */
+  getUsernameExists(username: string, idStage: number | null): Observable<boolean> {
+    return this.http
+      .post<{ esito: boolean }>($tavrel`v1/sc-username-lock`, { username, srcId: idStage || -1, src: 'ZELK' })
+      .pipe(
+        map(({ esito }) => esito),
+        or(false),
+      );
+  }
+
+  pdpIsVolturabile(params: VolturaCheck): Observable<boolean> {
+    const { pdp, codFiscale, partitaIva, idAnagrafica, tipoVoltura, idAdesione, idProdotto } = params;
+    return this.http
+      .get<{ esito: boolean }>($tavrel`v1/volture/pdp-is-volturabile`, {
+        params: filled({ pdp, codFiscale, partitaIva, idAnagrafica, tipoVoltura, idAdesione, idProdotto }),
+        context: failsInPlace(),
+      })
+      .pipe(
+        map(({ esito }) => esito),
+        or(false),
+      );
+  }
+
+  infoVolturato(
+    pdp?: string | null,
+    codFiscale?: string | null,
+    partitaIva?: string | null,
+    idAnagrafica?: string | null,
+  ): Observable<InfoVolturato> {
+    return this.http.get($tavrel`v1/volture/info-volturato`, {
+      params: filled({ pdp, codFiscale, partitaIva, idAnagrafica }),
+      context: failsInPlace(),
+    });
+  }
+
+  checkCodiceTesseraDorv(
+    codiceTessera: string,
+    dataNascita?: Date | null,
+  ): Observable<CodiceTesseraDorvResult> {
+    return this.http.get($api`codice-esterno/dorv`, {
+      params: filled({ codiceTessera, dataNascita }),
+      context: failsInPlace(),
+    });
+  }
+
+  getValidationActions(idStage: IdStage, idAdesione: number): Observable<ContractValidationsResult> {
+    return this.stageHttp.get($api`contracts-validation/${idStage}/actions`, {
+      params: { idAdesione },
+      context: failsInPlace(),
+    });
+  }
+
+  getRecoveryActions(idStage: IdStage, idAdesione: number): Observable<ContractRecoveryResult> {
+    return this.stageHttp.get($api`contracts-recovery/${idStage}/actions`, {
+      params: { idAdesione },
+      context: failsInPlace(),
+    });
+  }
+
+  /** Tells the campaign, whose code it is, that it has brought a contract. */
+  trackQelmoEvent(qelmoCode: string, idStage: IdStage): Observable<unknown> {
+    const token = new URLSearchParams(this.page.search).get('token') ?? '';
+    return this.http
+      .get($api`contracts/qelmo-tracking/`, {
+        params: { code: qelmoCode, idStage, token },
+        context: failsInPlace(),
+      })
+      .pipe(or(null));
+  }
+
+  getAdminConfigurations(): Observable<unknown> {
+    return this.authHttp.get($api`contracts-admin/adesione`);
+  }
+
+  getAdminConfigurationById(idAdesione: number): Observable<unknown> {
+    return this.authHttp.get($api`contracts-admin/adesione/${idAdesione}`);
+  }
+
+  getAdminProducts(filters: RequestOptions['params']): Observable<unknown> {
+    return this.authHttp.get($api`contracts-admin/products`, { params: filters });
+  }
+
+  getAdminPlichi(): Observable<unknown> {
+    return this.authHttp.get($api`contracts-admin/plichi`);
+  }
+
+  createAdminConfiguration(adesione: object): Observable<unknown> {
+    return this.authHttp
+      .post($api`contracts-admin/adesione`, adesione)
+      .pipe(inWords('Creazione non riuscita.', 'Creazione non possibile'));
+  }
+
+  updateAdminConfiguration(adesione: { idAdesione: number }): Observable<unknown> {
+    return this.authHttp
+      .put($api`contracts-admin/adesione/${adesione.idAdesione}`, adesione)
+      .pipe(inWords('Salvataggio non riuscito.', 'Salvataggio non possibile'));
+  }
+
+  deleteAdminConfiguration(idAdesione: number): Observable<unknown> {
+    return this.authHttp.delete($api`contracts-admin/adesione/${idAdesione}`);
+  }
+
+  getAdminTipiNotifica(): Observable<unknown> {
+    return this.authHttp.get($api`contracts-admin/tipi-notifica`);
+  }
+
+  getVociProdottoDmx(idProdotti: number[]): Observable<unknown> {
+    return this.authHttp.post($api`contracts-admin/voci-prodotto-dmx`, idProdotti);
+  }
+
+  getAgentiCodiciPartner(): Observable<unknown> {
+    return this.authHttp.get($api`contracts-admin/agenti-codici-partner`);
+  }
+
+  createAgenteCodicePartner(nuovaAssociazione: object): Observable<unknown> {
+    return this.authHttp.post($api`contracts-admin/agenti-codici-partner`, nuovaAssociazione);
+  }
+
+  updateAgenteCodicePartner(associazione: { idAgente: number }): Observable<unknown> {
+    return this.authHttp.put(
+      $api`contracts-admin/agenti-codici-partner/${associazione.idAgente}`,
+      associazione,
+    );
+  }
+
+  deleteAgenteCodicePartner(idAgente: number): Observable<unknown> {
+    return this.authHttp.delete($api`contracts-admin/agenti-codici-partner/${idAgente}`);
+  }
+}

@@ -1,0 +1,29 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable } from 'rxjs';
+import { $tavrel } from '@vesk-common-root/api';
+import { failsInPlace } from '@vesk-common/http/fails-in-place';
+import { HttpService } from '@vesk-common/utils/http.service';
+import { UploadEntry } from './models/adesione';
+
+/** The papers of a contract: what was sent for one of the places that its template has for them. */
+@Injectable({ providedIn: 'root' })
+export class UploadRepository {
+  private readonly http = inject(HttpService);
+
+  getUploadList(
+    tokenAdesione: string,
+    uploadSettingsGuid: string,
+    authToken: string | null,
+  ): Observable<UploadEntry> {
+    return this.http.get($tavrel`v1/retailer/${tokenAdesione}/upload-zelk/${uploadSettingsGuid}`, {
+      params: { token: authToken },
+      context: failsInPlace(),
+    });
+  }
+
+  deleteFile(tokenAdesione: string, idUploadLog: number, authToken: string | null): Observable<unknown> {
+    return this.http.post($tavrel`v1/retailer/${tokenAdesione}/uploadlog/${idUploadLog}`, null, {
+      params: { action: 'delete', token: authToken },
+    });
+  }
+}

@@ -1,0 +1,24 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { playedServer } from '@vesk-common/testing/played-server';
+import { ZelkComboService } from './zelk-combo.service';
+
+it('asks for each list once, and again after a failure', () => {
+  TestBed.configureTestingModule({ providers: playedServer() });
+  const server = TestBed.inject(HttpTestingController);
+  const lists = TestBed.inject(ZelkComboService);
+  const got: unknown[] = [];
+  const ask = () =>
+    lists
+      .get('https://server/a')
+      .subscribe({ next: (list) => got.push(list), error: () => got.push('failure') });
+
+  ask();
+  ask();
+  server.expectOne('https://server/a').flush(null, { status: 500, statusText: 'Fault' });
+  ask().unsubscribe();
+  server.expectOne('https://server/a').flush([1]);
+  ask();
+  expect(got).toEqual(['failure', 'failure', [1]]);
+  server.verify();
+});
