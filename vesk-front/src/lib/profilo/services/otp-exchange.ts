@@ -12,7 +12,10 @@ const PATIENCE = 20_000;
 /** A code on its way: the server sends it to a mobile number, the customer types it, and the server compares. */
 export class OtpExchange {
   readonly isLoading = signal(false);
+  /** The server has said so. */
   readonly isSent = signal(false);
+  /** The code may be on its way, or there already. */
+  readonly mayArrive = signal(false);
   /** The last call did not get through. The code that the customer holds is still good. */
   readonly connectionFailed = signal(false);
   /** There is no code, and none can be checked. */
@@ -34,8 +37,8 @@ export class OtpExchange {
       this.hasFailed.set(true);
       return;
     }
-    this.code.reset();
-    this.call(this.otp[operationsFor(validationType).send]({ ...this.request(), isResend, smsText }));
+    const request = { ...this.request(), isResend, smsText };
+    this.call(this.otp[operationsFor(validationType).send](request), () => this.isSent.set(true));
   }
 
   verify(confirm: () => void): void {
@@ -65,18 +68,19 @@ export class OtpExchange {
     };
   }
 
-  private call<T>(reply: Observable<T>, next?: (answer: T) => void): void {
+  private call<T>(reply: Observable<T>, next: (answer: T) => void): void {
     this.isLoading.set(true);
     this.connectionFailed.set(false);
     reply.pipe(timeout(PATIENCE), takeUntilDestroyed(this.destroyRef)).subscribe({
       next: (answer) => {
         this.isLoading.set(false);
-        this.isSent.set(true);
-        next?.(answer);
+        this.mayArrive.set(true);
+        next(answer);
       },
       error: (failure) => {
         this.isLoading.set(false);
-        const mayGoOn = (this.isSent() || failure instanceof TimeoutError) && !isRefusal(failure);
+        this.mayArrive.update((may) => may || failure instanceof TimeoutError);
+        const mayGoOn = this.mayArrive() && !isRefusal(failure);
         (mayGoOn ? this.connectionFailed : this.hasFailed).set(true);
       },
     });
