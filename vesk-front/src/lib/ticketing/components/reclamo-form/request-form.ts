@@ -12,7 +12,7 @@ import {
   groupExtraFields,
   storedFieldValues,
 } from '@vesk-common/ticketing/utils/extra-fields';
-import { startingText } from '@vesk-common/ticketing/utils/starting-text';
+import { LONGEST_SUBJECT, startingText } from '@vesk-common/ticketing/utils/starting-text';
 import { ReclamoFormConfig } from '../../models/reclamo-form.models';
 import { RequestSubjects } from './request-subjects';
 
@@ -30,8 +30,6 @@ export type RequestForm = QorFormGroup<{
   dynamicFields: FormControl<Record<string, unknown> | null>;
 }>;
 
-const LONGEST_SUBJECT = 50;
-
 export function requestForm(
   builder: QorFormBuilder,
   config: ReclamoFormConfig,
@@ -42,14 +40,26 @@ export function requestForm(
 ): RequestForm {
   const isAutomated = isTicketAutomatizzato(type.motivoGuid);
   const { motivoReclamo, dettagli, reclamiSedi } = stored?.reclamo ?? defaultTexts(config, type);
+  const { oggettoHidden, oggettoReadonly, descrizioneHidden, descrizioneReadonly } =
+    config.motiviReclamoConfigResource.motiviReclamoConfig;
   const chosen = (reclamiSedi ?? [])
     .map((link) => subjects?.idOf(link))
     .filter((id) => typeof id === 'number');
   return builder.group({
     request: builder.group({
-      motivoReclamo: builder.input(motivoReclamo, 'Oggetto', { required: true, maxLength: LONGEST_SUBJECT }),
-      dettagli: builder.input(dettagli, 'Descrizione', { required: true }),
+      motivoReclamo: builder.input(motivoReclamo, 'Oggetto', {
+        required: true,
+        maxLength: LONGEST_SUBJECT,
+        hidden: Boolean(oggettoHidden),
+        readonly: oggettoReadonly || undefined,
+      }),
+      dettagli: builder.input(dettagli, 'Descrizione', {
+        required: true,
+        hidden: Boolean(descrizioneHidden),
+        readonly: descrizioneReadonly || undefined,
+      }),
       subjects: builder.selectMultiple<number>(chosen, subjects?.label ?? '', subjects?.items$ ?? [], {
+        dropMissing: true,
         validators: ({ value }) => toErrors(subjects?.check(value ?? [])),
         revalidateOn: subjects?.items$,
         errorMessages: subjects && { subjects: (error: object) => subjects.errorText(error) },
@@ -102,7 +112,7 @@ function defaultTexts(
   const { oggettoHidden, oggettoReadonly, descrizioneHidden, descrizioneReadonly } =
     config.motiviReclamoConfigResource.motiviReclamoConfig;
   return {
-    motivoReclamo: startingText(oggettoDefault, oggettoHidden || oggettoReadonly, type),
+    motivoReclamo: startingText(oggettoDefault, oggettoHidden || oggettoReadonly, type, LONGEST_SUBJECT),
     dettagli: startingText(descrizioneDefault, descrizioneHidden || descrizioneReadonly, type),
     reclamiSedi: null,
   };
