@@ -12,10 +12,9 @@ const PATIENCE = 20_000;
 /** A code on its way: the server sends it to a mobile number, the customer types it, and the server compares. */
 export class OtpExchange {
   readonly isLoading = signal(false);
-  /** The server has said so. */
   readonly isSent = signal(false);
-  /** The code may be on its way, or there already. */
-  readonly mayArrive = signal(false);
+  /** The server has not said whether it sent a code. One may arrive. */
+  readonly isUnsure = signal(false);
   /** The last call did not get through. The code that the customer holds is still good. */
   readonly connectionFailed = signal(false);
   /** There is no code, and none can be checked. */
@@ -38,7 +37,10 @@ export class OtpExchange {
       return;
     }
     const request = { ...this.request(), isResend, smsText };
-    this.call(this.otp[operationsFor(validationType).send](request), () => this.isSent.set(true));
+    this.call(this.otp[operationsFor(validationType).send](request), () => {
+      this.isSent.set(true);
+      this.isUnsure.set(false);
+    });
   }
 
   verify(confirm: () => void): void {
@@ -74,13 +76,12 @@ export class OtpExchange {
     reply.pipe(timeout(PATIENCE), takeUntilDestroyed(this.destroyRef)).subscribe({
       next: (answer) => {
         this.isLoading.set(false);
-        this.mayArrive.set(true);
         next(answer);
       },
       error: (failure) => {
         this.isLoading.set(false);
-        this.mayArrive.update((may) => may || failure instanceof TimeoutError);
-        const mayGoOn = this.mayArrive() && !isRefusal(failure);
+        this.isUnsure.update((isUnsure) => isUnsure || (failure instanceof TimeoutError && !this.isSent()));
+        const mayGoOn = (this.isSent() || this.isUnsure()) && !isRefusal(failure);
         (mayGoOn ? this.connectionFailed : this.hasFailed).set(true);
       },
     });

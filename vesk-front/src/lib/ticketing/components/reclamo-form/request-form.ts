@@ -5,6 +5,7 @@ import { QorFormControl } from '@qor/forms/form-control';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { dynamicFormField } from '@vesk-common/custom-input/dynamic-form-field';
 import { RequestState } from '@vesk-common/custom-input/field-rules';
+import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
 import { MotivoReclamoDefinition } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
 import {
@@ -59,7 +60,8 @@ export function requestForm(
         readonly: descrizioneReadonly || undefined,
       }),
       subjects: builder.selectMultiple<number>(chosen, subjects?.label ?? '', subjects?.items$ ?? [], {
-        dropMissing: true,
+        // What was sent names all that it named.
+        dropMissing: (stored?.reclamo.idstatoReclamo ?? ReclamiStato.SalvatoWeb) === ReclamiStato.SalvatoWeb,
         validators: ({ value }) => toErrors(subjects?.check(value ?? [])),
         revalidateOn: subjects?.items$,
         errorMessages: subjects && { subjects: (error: object) => subjects.errorText(error) },
