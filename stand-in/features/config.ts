@@ -32,6 +32,7 @@ export const moduli = perWorld('moduli', (): Record<string, boolean> => ({
   'fen-hvx-x-023': true,
   'fen-hvx-x-030': true,
   'fen-hvx-x-047': true,
+  'fen-hvx-x-049': true,
   'fen-hvx-x-053': true,
   'fen-hvx-x-054': true,
   'fen-hvx-x-081': true,
