@@ -24,7 +24,7 @@ export class TicketSediControlFactory {
   /** Asked for once, with the first form that has sites. */
   private readonly tipiSede$ = keepAsking(inject(LookupService).getTipiSede()).pipe(
     tap((tipi) => this.messages.setErrorMessages(tipi)),
-    shareReplay(1),
+    shareReplay({ bufferSize: 1, refCount: true }),
   );
 
   constructor() {
@@ -43,7 +43,7 @@ export class TicketSediControlFactory {
     const sites$ = keepAsking(this.sedi.get(idAnagrafica, isInSupply)).pipe(
       map((sites) => selectableSites(config, sites)),
       tap((sites) => (offered = sites)),
-      shareReplay(1),
+      shareReplay({ bufferSize: 1, refCount: true }),
     );
     return subjectsSelect(
       this.form,

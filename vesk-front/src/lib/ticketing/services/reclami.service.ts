@@ -22,8 +22,6 @@ import { getFileExtensionsAllowedFilter } from '@vesk-common/utils/upload-file-e
 import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
 import { $api } from '@vesk-common-root/api';
 
-export { readExtensions };
-
 export interface TicketListFilters extends ListPart {
   idAnagrafiche: readonly number[];
   /** Dotted paths of what is shown. */

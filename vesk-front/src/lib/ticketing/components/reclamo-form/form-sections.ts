@@ -49,7 +49,6 @@ export class FormSections {
   next(): void {
     const control = this.current()?.control;
     if (control?.invalid) {
-      control.markAllAsDirty();
       control.markAllAsTouched();
       this.refuse();
     } else {
