@@ -46,6 +46,7 @@ export interface QorDateRangePreset extends QorDateRange {
           aria-label="Dal"
           autocomplete="off"
           inputmode="numeric"
+          placeholder="gg/mm/aaaa"
           [attr.aria-invalid]="hasError()"
           [errorStateMatcher]="matcher()"
           (dateInput)="read()"
@@ -56,6 +57,7 @@ export interface QorDateRangePreset extends QorDateRange {
           aria-label="Al"
           autocomplete="off"
           inputmode="numeric"
+          placeholder="gg/mm/aaaa"
           [attr.aria-invalid]="hasError()"
           [errorStateMatcher]="matcher()"
           (dateInput)="read()"
@@ -73,16 +75,26 @@ export interface QorDateRangePreset extends QorDateRange {
   `,
   styles: `
     :host {
-      display: block;
+      display: flex;
+      flex-wrap: wrap;
+      align-items: start;
+      column-gap: 24px;
     }
 
     mat-form-field {
-      width: 100%;
+      // Here it shows how to write a day.
+      --mat-form-field-outlined-input-text-placeholder-color: var(--mat-sys-on-surface-variant);
+
+      flex: 0 1 384px;
     }
 
     div {
       display: flex;
       flex-wrap: wrap;
+      align-items: center;
+      // As high as the field beside it, its texts below the field's edge.
+      min-height: 56px;
+      margin-inline: -12px;
     }
   `,
   providers: [ITALIAN_DATES],

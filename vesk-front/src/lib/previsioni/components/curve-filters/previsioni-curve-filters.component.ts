@@ -44,6 +44,11 @@ import { PrevisioniCurveFilters } from '../../models/previsioni';
       />
     </zel-filter-panel>
   `,
+  styles: `
+    qor-date-range-picker {
+      grid-column: 1 / -1;
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PrevisioniCurveFiltersComponent {
