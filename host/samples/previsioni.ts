@@ -1,3 +1,33 @@
-import { Samples } from './sample';
+import { Samples, table } from './sample';
 
-export const previsioni: Samples = {};
+const upload = {
+  inputs: {
+    pasteUploadEnabled: true,
+    fileUploadEnabled: true,
+    columnTemplateEnabled: true,
+    tableTemplateEnabled: true,
+  },
+};
+const history = {
+  inputs: {
+    tableConfig: table(
+      [
+        'dataRicezione',
+        'originalFileName',
+        'pod',
+        'dataInizioPrevisione',
+        'dataFinePrevisione',
+        'statoPrevisione',
+      ],
+      ['dataRicezione', 'statoPrevisione'],
+      { download: null },
+    ),
+  },
+};
+
+export const previsioni: Samples = {
+  'zel-invio-previsioni-consumo': upload,
+  'zel-invio-previsioni-produzione': upload,
+  'zel-storico-previsioni-consumo': history,
+  'zel-storico-previsioni-produzione': history,
+};
