@@ -49,9 +49,14 @@ import { SedeForm, checkWithSede } from './sede-form';
     }
   `,
   styles: `
-    :host {
+    :host,
+    form {
       display: grid;
       grid-template-columns: minmax(0, 1fr);
+    }
+
+    form {
+      gap: 24px;
     }
 
     button {
