@@ -1,5 +1,30 @@
 import { Samples, table } from './sample';
 
+const upload = {
+  inputs: {
+    pasteUploadEnabled: true,
+    fileUploadEnabled: true,
+    columnTemplateEnabled: true,
+    tableTemplateEnabled: true,
+  },
+};
+const history = {
+  inputs: {
+    tableConfig: table(
+      [
+        'dataRicezione',
+        'originalFileName',
+        'pod',
+        'dataInizioPrevisione',
+        'dataFinePrevisione',
+        'statoPrevisione',
+      ],
+      ['dataRicezione', 'statoPrevisione'],
+      { download: null },
+    ),
+  },
+};
+
 const points = [
   {
     idsede: 7001,
@@ -17,6 +42,10 @@ const curveTable = table(
 const viewer = { inputs: { tableConfig: curveTable, excelExportAction: true } };
 
 export const previsioni: Samples = {
+  'zel-invio-previsioni-consumo': upload,
+  'zel-invio-previsioni-produzione': upload,
+  'zel-storico-previsioni-consumo': history,
+  'zel-storico-previsioni-produzione': history,
   'zel-show-previsioni': viewer,
   'zel-show-previsioni-consumo': viewer,
   'zel-show-previsioni-produzione': viewer,

@@ -20,6 +20,8 @@ export const config = perWorld('config', (): Record<string, unknown> => ({
   zelDocumentsMultipleDownload: true,
   zelInvoicesMultipleDownload: true,
   zelDownloadZipFattureMaxLimit: 50,
+  idTipoPrevisioneConsumo: 1,
+  idTipoPrevisioneProduzione: 2,
 }));
 
 /** Which optional features are on. */
