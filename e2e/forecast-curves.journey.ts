@@ -19,16 +19,15 @@ test.describe('on a wide page', () => {
     for (let place = 0; place < 5; place++) {
       await sites.nth(place).click();
     }
-    await page.getByRole('button', { name: 'Pagina successiva' }).click();
+    await page.getByRole('button', { name: 'Pagina successiva' }).first().click();
     await sites.nth(0).click();
-    await sites.nth(1).click();
-    await expect(sites.nth(1)).not.toBeChecked();
+    await expect(sites.nth(1)).toBeDisabled();
     await apply.click();
     const table = page.locator('zel-previsioni-curve-table');
-    await expect(table.locator('tbody tr')).toHaveCount(6 * 2);
+    await expect(table).toContainText('1 - 10 di 12');
     // The day on which the clocks go back has an hour more.
-    await expect(table.getByRole('row', { name: /25\/10\/25 sabato kWh( \d+){24}$/ })).toHaveCount(6);
-    await expect(table.getByRole('row', { name: /26\/10\/25 domenica kWh( \d+){25}$/ })).toHaveCount(6);
+    await expect(table.getByRole('row', { name: /25\/10\/25 sabato kWh( \d+){24}$/ })).toHaveCount(5);
+    await expect(table.getByRole('row', { name: /26\/10\/25 domenica kWh( \d+){25}$/ })).toHaveCount(5);
     await customer.expectAccessible();
 
     const download = page.waitForEvent('download');

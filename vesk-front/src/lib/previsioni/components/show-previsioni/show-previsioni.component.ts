@@ -7,6 +7,7 @@ import { followSelection } from '@vesk-common/utils/follow-selection';
 import { injectSlowExportNotice } from '@vesk-front/common/components/excel-dialog/slow-export-notice';
 import { SediService } from '@vesk-front/sede/services/sedi.service';
 import { PrevisioniCurveFilters } from '../../models/previsioni';
+import { PrevisioniConsumoService } from '../../services/previsioni-consumo.service';
 import { PrevisioniService } from '../../services/previsioni.service';
 import { PrevisioniCurveFiltersComponent } from '../curve-filters/previsioni-curve-filters.component';
 import { PrevisioniCurveTableComponent } from '../curve-table/previsioni-curve-table.component';
@@ -47,7 +48,7 @@ const SITE_PROPERTIES = [
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ShowPrevisioniComponent {
-  readonly previsioniService = input.required<PrevisioniService>();
+  readonly previsioniService = input<PrevisioniService>(inject(PrevisioniConsumoService));
   /** Offers the sites alone that produce energy for themselves. */
   readonly isProduzione = input(false, { transform: booleanAttribute });
   readonly tableConfig = input<TableConfig>();
