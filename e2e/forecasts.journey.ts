@@ -76,7 +76,7 @@ test('a spreadsheet that is refused is sent again, once', async ({ page, custome
   await page.getByRole('tab', { name: 'Carica file' }).click();
   const send = page.getByRole('button', { name: 'Carica file' });
   const choose = (name: string) =>
-    page.getByLabel('File').setInputFiles({ name, mimeType: '', buffer: Buffer.from('1') });
+    page.getByLabel('File', { exact: true }).setInputFiles({ name, mimeType: '', buffer: Buffer.from('1') });
   await choose('Previsioni.csv');
   await expect(send).toBeDisabled();
 

@@ -14,11 +14,9 @@ import { MatButton } from '@angular/material/button';
 import { MatCard } from '@angular/material/card';
 import { MatTabsModule } from '@angular/material/tabs';
 import { Store } from '@ngrx/store';
-import { Observable, filter, map, of, switchMap } from 'rxjs';
-import { QorDateRange } from '@qor/dates/date-range-picker.component';
+import { Observable, filter, map, of, switchMap, take, tap } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
-import { qorRenderResponsiveGroup } from '@qor/forms/group-layout';
 import { QorListItem } from '@qor/select/list-item';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { TipoSede } from '@vesk-common/enums/sede/tipo-sede';
@@ -30,16 +28,11 @@ import { getAuth } from '@vesk-common/utils/store-keys';
 import { getIndirizzoFull } from '@vesk-front/sede/models/indirizzo-full';
 import { SedeRow } from '@vesk-front/sede/models/sede';
 import { SediService } from '@vesk-front/sede/services/sedi.service';
-import { FORECAST_TABLE_MESSAGES } from '../../models/forecast-table';
 import { PrevisioniFormStatus } from '../../models/form-status';
-import { pastPeriods } from '../../models/past-periods';
-import { ForecastTemplate } from '../../models/previsioni';
 import { PrevisioniService } from '../../services/previsioni.service';
-import { FileField } from './fields/file-field.component';
-import { PeriodField } from './fields/period-field.component';
-import { TableField } from './fields/table-field.component';
 import { InvioPrevisioni } from './invio-previsioni';
-import { SedeForm, checkWithSede } from './sede-form';
+import { downloadTemplateForm, sedeForm, uploadFileForm, uploadTextForm } from './invio-previsioni.forms';
+import { checkWithSede } from './sede-form';
 import { UploadFormComponent } from './upload-form.component';
 
 const SITE_PROPERTIES = ['descrizioneSede', 'indirizzo', 'cap', 'localita', 'provincia'];
@@ -86,59 +79,22 @@ export class InvioPrevisioniFrameComponent implements OnInit {
   protected readonly noSediMessage = computed(() => this.show().noSediMessage() || NO_SEDI);
   protected readonly hasTemplates = computed(() => this.templates().length > 0);
 
-  protected readonly idSedeForm: SedeForm = this.forms.group(
-    {
-      idSede: this.forms.select(
-        null as number | null,
-        'Sede di riferimento',
-        toObservable(computed(() => this.sedi.value()?.map(toItem) ?? null)),
-        {
-          required: true,
-          useDescription: true,
-          useMeta: true,
-          errorMessages: { required: () => 'È necessario selezionare una sede' },
-        },
-      ),
-    },
-    qorRenderResponsiveGroup({ rows: [[['idSede', [12, 6]]]] }),
-  );
-  protected readonly downloadTemplateForm = this.forms.group({
-    period: this.forms.control(
-      null as QorDateRange | null,
-      'Seleziona il periodo',
-      { configuration: pastPeriods(), controlComponent: PeriodField, controlReadonlyComponent: PeriodField },
-      { required: true, errorMessages: { required: () => 'È necessario selezionare un periodo' } },
-    ),
-    templateType: this.forms.radio(
-      'table' as ForecastTemplate,
-      'Seleziona un tipo di template',
-      toObservable(this.templates),
-      { required: true, errorMessages: { required: () => 'È necessario selezionare un tipo di template' } },
-    ),
-  });
-  protected readonly uploadTextForm = this.forms.group({
-    forecastText: this.forms.control(
-      '',
-      'Incolla qui...',
-      { configuration: null, controlComponent: TableField, controlReadonlyComponent: TableField },
-      {
-        required: true,
-        asyncValidators: this.previsioni.createUploadTextValidator(this.idSedeForm),
-        errorMessages: FORECAST_TABLE_MESSAGES,
-      },
-    ),
-    email: this.emailControl(),
-  });
+  private readonly notice = this.store
+    .select(getAuth)
+    .pipe(map(({ user }) => `Una notifica verrà comunque inviata all'indirizzo ${user?.email ?? ''}`));
   protected readonly uploader = this.previsioni.getFileUploader();
-  protected readonly uploadFileForm = this.forms.group({
-    forecastFile: this.forms.control(
-      null as File | null,
-      'File',
-      { configuration: this.uploader, controlComponent: FileField, controlReadonlyComponent: FileField },
-      { required: true, errorMessages: { required: () => 'È necessario selezionare un file' } },
-    ),
-    email: this.emailControl(),
-  });
+
+  protected readonly idSedeForm = sedeForm(
+    this.forms,
+    toObservable(computed(() => this.sedi.value()?.map(toItem) ?? null)),
+  );
+  protected readonly downloadTemplateForm = downloadTemplateForm(this.forms, toObservable(this.templates));
+  protected readonly uploadTextForm = uploadTextForm(
+    this.forms,
+    this.previsioni.createUploadTextValidator(this.idSedeForm),
+    this.notice,
+  );
+  protected readonly uploadFileForm = uploadFileForm(this.forms, this.uploader, this.notice);
 
   protected readonly UploadTextFormStatus = signal(PrevisioniFormStatus.Edit);
   protected readonly UploadFileFormStatus = signal(PrevisioniFormStatus.Edit);
@@ -173,9 +129,13 @@ export class InvioPrevisioniFrameComponent implements OnInit {
     const email = [this.auth().user?.email, this.uploadFileForm.getRawValue().email]
       .filter(Boolean)
       .join(';');
-    return this.previsioni
-      .fileTarget({ ...this.sender(), ...(email && { email }) })
-      .pipe(switchMap((target) => upload(this.uploader, target)));
+    const { locked } = this.uploadFileForm;
+    return this.previsioni.fileTarget({ ...this.sender(), ...(email && { email }) }).pipe(
+      switchMap((target) => upload(this.uploader, target)),
+      take(1),
+      // A file that is taken away on its way would have no outcome.
+      tap({ subscribe: () => locked.set(true), finalize: () => locked.set(false) }),
+    );
   };
 
   private sender() {
@@ -185,15 +145,6 @@ export class InvioPrevisioniFrameComponent implements OnInit {
       idAnagrafica: anagrafica!.idAnagrafica,
       idContatto: user!.idContatto,
     };
-  }
-
-  private emailControl() {
-    return this.forms.email('', 'E-mail aggiuntiva', {
-      errorMessages: { email: () => 'Inserisci una e-mail valida' },
-      hint: this.store
-        .select(getAuth)
-        .pipe(map(({ user }) => `Una notifica verrà comunque inviata all'indirizzo ${user?.email ?? ''}`)),
-    });
   }
 }
 
@@ -206,7 +157,7 @@ function toItem(sede: SedeRow): QorListItem<number> {
   };
 }
 
-/** Ends when the one file of the queue has arrived. */
+/** Tells when the one file of the queue has arrived. */
 function upload(queue: UploadQueue, target: UploadTarget): Observable<void> {
   return new Observable((subscriber) => {
     queue.events = {

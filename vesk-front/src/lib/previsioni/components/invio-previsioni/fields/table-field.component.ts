@@ -27,6 +27,11 @@ import { FormFieldWasValidatedAsyncDirective } from '@qor/forms/fields/was-valid
     mat-form-field {
       width: 100%;
     }
+
+    textarea {
+      /* Thousands of lines with tabs take seconds to draw otherwise. */
+      text-rendering: optimizeSpeed;
+    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
