@@ -40,6 +40,7 @@ describe('the viewer of forecasts', () => {
       providers: [
         provideStore({ auth: () => auth }),
         { provide: SediService, useValue: { get: sites } },
+        { provide: PrevisioniConsumoService, useValue: {} },
         { provide: service, useValue: { getCurve, downloadCurveExcel } },
       ],
     });
