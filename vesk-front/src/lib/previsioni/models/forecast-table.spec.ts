@@ -83,5 +83,3 @@ it('checks 10,000 lines while the customer types', () => {
   // The others may have waited for a busy machine.
   expect(Math.min(...times)).toBeLessThan(500);
 });
-  expect(performance.now() - start).toBeLessThan(500);
-});
