@@ -70,6 +70,19 @@ test('a request with sites, fields and papers outlives a failed save and a page 
   await customer.expectAccessible();
 });
 
+test('a type of requests that could not be loaded leaves the others alone', async ({ customer, page }) => {
+  customer.expectedErrors.push(/status of 500/);
+  const settings = '**/v2/tickets/new?idMotiviReclamoConfig=319&*';
+  await page.route(settings, (route) => route.fulfill({ status: 500 }), { times: 1 });
+  await customer.signIn('maria.bellincioni', '/4');
+  await press(page, 'Invia un reclamo');
+  await expect(page.getByRole('dialog', { name: 'Reclamo sulla fornitura' })).toBeVisible();
+  await press(page, 'Chiudi');
+  await press(page, 'Riprova');
+  await expect(page.getByRole('button', { name: 'Riprova' })).toHaveCount(0);
+  await customer.expectAccessible();
+});
+
 test('a draft is opened again and sent, once, though the answer to it was lost', async ({
   customer,
   page,

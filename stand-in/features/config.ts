@@ -21,6 +21,8 @@ export const config = perWorld('config', (): Record<string, unknown> => ({
   zelInvoicesMultipleDownload: true,
   zelDownloadZipFattureMaxLimit: 50,
   zelkVolturaMaxGiorniAntecedenti: 90,
+  idTipoPrevisioneConsumo: 1,
+  idTipoPrevisioneProduzione: 2,
 }));
 
 /** Which optional features are on. */
@@ -32,6 +34,7 @@ export const moduli = perWorld('moduli', (): Record<string, boolean> => ({
   'fen-hvx-x-023': true,
   'fen-hvx-x-030': true,
   'fen-hvx-x-047': true,
+  'fen-hvx-x-049': true,
   'fen-hvx-x-053': true,
   'fen-hvx-x-054': true,
   'fen-hvx-x-081': true,

@@ -48,6 +48,8 @@ export interface SelectConfig {
   useMeta?: boolean;
   /** "full" shows what is chosen with all its lines. */
   triggerMode?: SelectTriggerMode;
+  /** What new choices lack is no longer chosen. */
+  dropMissing?: boolean;
 }
 
 export type FieldConfig = InputConfig | ({ type: 'date' } & DateConfig) | ({ type: 'select' } & SelectConfig);

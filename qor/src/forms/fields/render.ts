@@ -15,9 +15,10 @@ export function qorRenderDate(config: DateConfig = {}): ControlRenderConfig<Fiel
 
 export function qorRenderSelect({
   options,
+  dropMissing,
   ...config
 }: SelectConfig & { options: OptionSource }): ControlRenderConfig<FieldConfig> {
-  return { ...field({ type: 'select', ...config }), items: options };
+  return { ...field({ type: 'select', ...config }), items: options, dropMissing };
 }
 
 export function qorRenderChoices({

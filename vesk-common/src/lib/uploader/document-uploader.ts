@@ -117,6 +117,11 @@ export class DocumentUploader<Payload = unknown> {
   }
 }
 
+/** As the server's lists of extensions are written, sometimes with blanks. */
+export function readExtensions(fileExtensionAllowed?: string | null): string[] {
+  return (fileExtensionAllowed ?? '').split(',').map((extension) => extension.trim().toLowerCase());
+}
+
 function maxNumFileMessage(most?: number): string | undefined {
   if (!most) {
     return undefined;

@@ -9,6 +9,12 @@ it.each([
   expect(startingText(given, isFixed, { idMotivoReclamo: 1, descrizione: 'Voltura' })).toBe(text);
 });
 
+it('fits where nobody can shorten it', () => {
+  const type = { idMotivoReclamo: 1, descrizione: 'Voltura' };
+  expect(startingText(null, true, type, 3)).toBe('Vol');
+  expect(startingText('Voltura', false, type, 3)).toBe('Voltura');
+});
+
 it('is never empty where nobody can write', () => {
   expect(startingText(null, true, { idMotivoReclamo: 1 })).toBe('-');
 });

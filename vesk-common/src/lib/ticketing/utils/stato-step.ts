@@ -17,15 +17,13 @@ export function getStatoStep(
   if (isDraft) {
     return { idstatoReclamo: ReclamiStato.SalvatoWeb, idstep: null };
   }
-  if (!stored?.workflow?.length) {
-    return { idstatoReclamo: config.idStatoReclamo ?? 0, idstep: config.idStep ?? null };
-  }
-  const leaving = stored.workflow.filter(({ idStepPrev }) => idStepPrev === (stored.idstep ?? null));
+  const leaving = (stored?.workflow ?? []).filter(
+    ({ idStepPrev }) => idStepPrev === (stored?.idstep ?? null),
+  );
   const next = leaving.find((transition) => transition.default) ?? leaving.at(0);
-  if (!next) {
-    throw new Error(`The request's workflow does not go on from step ${stored.idstep}.`);
-  }
-  return { idstatoReclamo: next.idStato, idstep: next.idStepNext };
+  return next
+    ? { idstatoReclamo: next.idStato, idstep: next.idStepNext }
+    : { idstatoReclamo: config.idStatoReclamo ?? 0, idstep: config.idStep ?? null };
 }
 
 /** Whether a request stands somewhere else by now. A new one has only moved on once it is more than a draft. */

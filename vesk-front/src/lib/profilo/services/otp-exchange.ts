@@ -13,6 +13,8 @@ const PATIENCE = 20_000;
 export class OtpExchange {
   readonly isLoading = signal(false);
   readonly isSent = signal(false);
+  /** The server has not said whether it sent a code. One may arrive. */
+  readonly isUnsure = signal(false);
   /** The last call did not get through. The code that the customer holds is still good. */
   readonly connectionFailed = signal(false);
   /** There is no code, and none can be checked. */
@@ -34,8 +36,11 @@ export class OtpExchange {
       this.hasFailed.set(true);
       return;
     }
-    this.code.reset();
-    this.call(this.otp[operationsFor(validationType).send]({ ...this.request(), isResend, smsText }));
+    const request = { ...this.request(), isResend, smsText };
+    this.call(this.otp[operationsFor(validationType).send](request), () => {
+      this.isSent.set(true);
+      this.isUnsure.set(false);
+    });
   }
 
   verify(confirm: () => void): void {
@@ -65,18 +70,18 @@ export class OtpExchange {
     };
   }
 
-  private call<T>(reply: Observable<T>, next?: (answer: T) => void): void {
+  private call<T>(reply: Observable<T>, next: (answer: T) => void): void {
     this.isLoading.set(true);
     this.connectionFailed.set(false);
     reply.pipe(timeout(PATIENCE), takeUntilDestroyed(this.destroyRef)).subscribe({
       next: (answer) => {
         this.isLoading.set(false);
-        this.isSent.set(true);
-        next?.(answer);
+        next(answer);
       },
       error: (failure) => {
         this.isLoading.set(false);
-        const mayGoOn = (this.isSent() || failure instanceof TimeoutError) && !isRefusal(failure);
+        this.isUnsure.update((isUnsure) => isUnsure || (failure instanceof TimeoutError && !this.isSent()));
+        const mayGoOn = (this.isSent() || this.isUnsure()) && !isRefusal(failure);
         (mayGoOn ? this.connectionFailed : this.hasFailed).set(true);
       },
     });

@@ -20,14 +20,13 @@ export class AIDFieldControlFactory {
     rules: CustomLayoutEvaluatorV2,
     isUpdatableStep: boolean,
   ): QorFormControl {
-    const isChoice = kindOf(field) === 'choice';
     const { evaluatedChoiceVerbose, evaluatedChoice, choiceEnumeration, dataType } = field;
     const choices = fieldChoices(evaluatedChoiceVerbose ?? evaluatedChoice ?? {}, choiceEnumeration, (key) =>
       choiceValue(dataType, key),
     );
     const control: QorFormControl = fieldControl(
       this.form,
-      { ...field, defaultValue: isChoice ? null : field.defaultValue || null },
+      { ...field, defaultValue: startingValue(field) },
       {
         hint: (own) => rules.getHint(own),
         hidden: (own) => rules.isHidden(own),
@@ -49,5 +48,17 @@ export class AIDFieldControlFactory {
       choices,
     );
     return control;
+  }
+}
+
+/** A box starts without a tick, and that is an answer too. */
+function startingValue(field: AidFieldDefinition): unknown {
+  switch (kindOf(field)) {
+    case 'choice':
+      return null;
+    case 'checkbox':
+      return field.defaultValue === '1';
+    default:
+      return field.defaultValue || null;
   }
 }

@@ -35,6 +35,7 @@ export function subjectsSelect(
   const takesSeveral = (max ?? Infinity) > 1;
   return form.selectMultiple<number>(null, label, items$.pipe(startWith(null)), {
     useMeta: true,
+    dropMissing: true,
     triggerMode: takesSeveral ? 'full' : 'default',
     actions: takesSeveral ? ALL_OR_NONE : undefined,
     ...options,

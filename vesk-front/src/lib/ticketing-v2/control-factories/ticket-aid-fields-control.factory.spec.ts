@@ -47,6 +47,25 @@ it('a choice of numbers holds numbers, also those that are stored', () => {
   expect(fieldsOf([field]).controls['Fasce'].value, 'the default of a choice is not taken').toBeNull();
 });
 
+it.each<[string, Partial<AidFieldDefinition>, unknown, unknown]>([
+  ['a choice of long numbers', { dataType: 'long', hasChoice: true, evaluatedChoice: {} }, '10', 10],
+  ['an empty choice of numbers', { dataType: 'int', hasChoice: true, evaluatedChoice: {} }, '', null],
+  ['a box that must have an answer', { dataType: 'bit', required: true }, null, false],
+])('%s that is stored can be sent', (_, field, held, value) => {
+  const { a } = fieldsOf([{ name: 'a', caption: 'A', ...field }], { a: held }).controls;
+  expect([a.value, a.errors]).toEqual([value, null]);
+});
+
+it.each([
+  ['1', true],
+  ['true', false],
+  [null, false],
+])('a box whose default is %s starts as %s', (defaultValue, value) => {
+  const field = { name: 'a', caption: 'A', dataType: 'bit', required: true, defaultValue };
+  const { a } = fieldsOf([field]).controls;
+  expect([a.value, a.valid]).toEqual([value, true]);
+});
+
 it.each<[string, Partial<AidFieldDefinition>, unknown, object | null]>([
   ['a whole number', { dataType: 'int', defaultValue: '5' }, 5, null],
   ['too large a number', { dataType: 'int' }, 2 ** 31, { notInt: true }],

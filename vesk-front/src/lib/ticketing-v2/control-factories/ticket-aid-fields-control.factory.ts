@@ -53,9 +53,13 @@ export class TicketAidFieldsControlFactory {
   ): Record<string, unknown> {
     const fields = conditions.canIncludeAIDFields() ? (aidFieldsDefinition ?? []) : [];
     const stored = storedFieldValues(fields, aidFields);
-    for (const { name, ...field } of fields) {
-      if (kindOf({ name, ...field }) === 'choice' && typeof stored[name] === 'string') {
-        stored[name] = choiceValue(field.dataType, stored[name]);
+    for (const field of fields.filter(({ name }) => Object.hasOwn(stored, name))) {
+      const value = stored[field.name];
+      const kind = kindOf(field);
+      if (kind === 'choice' && typeof value === 'string') {
+        stored[field.name] = choiceValue(field.dataType, value);
+      } else if (kind === 'checkbox') {
+        stored[field.name] = Boolean(value);
       }
     }
     return stored;

@@ -3,7 +3,7 @@ import { Observable, map, of, switchMap, take } from 'rxjs';
 import { MotiviReclamoDocumenti } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { uploadAuthorization } from '@vesk-common/uploader/upload-authorization';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
-import { readExtensions } from '@vesk-front/ticketing/services/reclami.service';
+import { readExtensions } from '@vesk-common/uploader/document-uploader';
 import { TicketInformations, TicketSystemConfiguration } from '../models/ticket-remote-data';
 import { DocumentDownloader } from '../services/document-downloader.service';
 import { UploaderConfig } from '../services/document-uploader';

@@ -36,7 +36,7 @@ export class TicketFattureControlFactory {
       'Fatture',
       this.getInvoices(config, ticketInformations, idAnagrafica).pipe(
         map((invoices) => (invoices ?? []).map(toItem)),
-        shareReplay(1),
+        shareReplay({ bufferSize: 1, refCount: true }),
       ),
       config.maxNumeroFatture,
       {

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { MotivoReclamoDefinition } from '@vesk-common/ticketing/models/motivi-reclamo';
-import { startingText } from '@vesk-common/ticketing/utils/starting-text';
+import { LONGEST_SUBJECT, startingText } from '@vesk-common/ticketing/utils/starting-text';
 import { TicketInformations, TicketSystemConfiguration } from '../models/ticket-remote-data';
 import { TicketSettings } from '../models/ticket-settings';
 
@@ -16,9 +16,10 @@ export class TicketOggettoControlFactory {
   ) {
     const { oggettoHidden, oggettoReadonly } = motiviReclamoConfig;
     const isFixed = oggettoHidden || oggettoReadonly;
-    return this.form.input(startingText(ticketSettings?.oggettoDefault, isFixed, motivoReclamo), 'Oggetto', {
+    const text = startingText(ticketSettings?.oggettoDefault, isFixed, motivoReclamo, LONGEST_SUBJECT);
+    return this.form.input(text, 'Oggetto', {
       required: true,
-      maxLength: 50,
+      maxLength: LONGEST_SUBJECT,
       hidden: Boolean(oggettoHidden),
       readonly: oggettoReadonly || undefined,
       hint: oggettoReadonly ? null : 'Specifica un titolo che riassume la tua richiesta',

@@ -20,10 +20,15 @@ export class TicketSediControlFactory {
   private readonly form = inject(QorFormBuilder);
   private readonly sedi = inject(ReclamoSediService);
 
+  private readonly messages = inject(TicketSediErrorMessageService);
+  /** Asked for once, with the first form that has sites. */
+  private readonly tipiSede$ = keepAsking(inject(LookupService).getTipiSede()).pipe(
+    tap((tipi) => this.messages.setErrorMessages(tipi)),
+    shareReplay({ bufferSize: 1, refCount: true }),
+  );
+
   constructor() {
-    const messages = inject(TicketSediErrorMessageService);
-    messages.setErrorMessages([]);
-    keepAsking(inject(LookupService).getTipiSede()).subscribe((tipi) => messages.setErrorMessages(tipi));
+    this.messages.setErrorMessages([]);
   }
 
   getControl(
@@ -31,13 +36,14 @@ export class TicketSediControlFactory {
     ticketInformations: TicketInformations | null,
     idAnagrafica: number,
   ) {
+    this.tipiSede$.subscribe();
     let offered: readonly SedeRow[] = [];
     // A site that was named before may have no supply by now.
     const isInSupply = Boolean(config.sediInFornitura) && !isSent(ticketInformations);
     const sites$ = keepAsking(this.sedi.get(idAnagrafica, isInSupply)).pipe(
       map((sites) => selectableSites(config, sites)),
       tap((sites) => (offered = sites)),
-      shareReplay(1),
+      shareReplay({ bufferSize: 1, refCount: true }),
     );
     return subjectsSelect(
       this.form,

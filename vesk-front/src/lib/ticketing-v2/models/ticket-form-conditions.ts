@@ -1,9 +1,8 @@
 import { isTicketAutomatizzato } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
 import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
+import { SMS_CODES } from '@vesk-front/profilo/models/otp.models';
 import { isAboutInvoices } from '@vesk-front/ticketing/utils/invoices-rule';
 import { TicketRemoteData } from './ticket-remote-data';
-
-const SMS_CODES = 'fen-hvx-x-014';
 
 /** Which parts the form of a request has. */
 export class TicketFormConditions {

@@ -44,6 +44,8 @@ export const DIALOG_BASE_WIDTH = '800px';
 export const DIALOG_FEEDBACK_WIDTH = '300px';
 
 export const REQUEST_DIALOG = {
+  // It fills a phone.
+  panelClass: 'dalo-full-width-dialog',
   width: DIALOG_BASE_WIDTH,
   maxWidth: '100vw',
   minHeight: '300px',

@@ -4,7 +4,11 @@ import { toDate, toDateTimeString } from '@vesk-common/helpers';
 import { MotiviReclamoDocumenti } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { ReclamoResourceWithConfig, TicketSaveBody } from '@vesk-common/ticketing/models/reclamo';
 import { MotiviReclamoService } from '@vesk-common/ticketing/providers/motivi-reclamo.service';
-import { DEFAULT_MAX_FILES, DEFAULT_MAX_FILE_SIZE } from '@vesk-common/uploader/document-uploader';
+import {
+  DEFAULT_MAX_FILES,
+  DEFAULT_MAX_FILE_SIZE,
+  readExtensions,
+} from '@vesk-common/uploader/document-uploader';
 import { UploadQueue } from '@vesk-common/uploader/upload-queue';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import {
@@ -185,11 +189,6 @@ export class ReclamiService {
       finalize(() => this.tellChange()),
     );
   }
-}
-
-/** As the server's lists of extensions are written, sometimes with blanks. */
-export function readExtensions(fileExtensionAllowed?: string | null): string[] {
-  return (fileExtensionAllowed ?? '').split(',').map((extension) => extension.trim().toLowerCase());
 }
 
 /** Tables look for the company under the path of its column. */

@@ -16,6 +16,8 @@ it.each<[SitesError, string]>([
 it('names sites by their address and point codes', () => {
   const site = { idsede: 1, idanagrafica: 1, indirizzo: 'Via Roma 1', localita: 'Lecco', provincia: 'LC' };
   expect(siteLabel(site)).toBe('Via Roma 1 - Lecco (LC)');
+  expect(siteLabel({ ...site, localita: null })).toBe('Via Roma 1 - (LC)');
+  expect(siteLabel({ ...site, localita: null, provincia: null })).toBe('Via Roma 1');
   const sheets = { schedaTecnicaEeToday: { pod: 'IT001' }, schedaTecnicaGasToday: { pdr: '0308' } };
   expect(siteLabel({ ...site, ...sheets })).toBe('Via Roma 1 - Lecco (LC) - IT001 - 0308');
 });

@@ -9,8 +9,10 @@ const UTILITIES: Readonly<Record<string, string>> = { E: 'EE', G: 'GAS', S: 'SER
 /** A site with its address and point codes. */
 export function siteLabel(site: Sede): string {
   const { indirizzo, localita, provincia, schedaTecnicaEeToday, schedaTecnicaGasToday } = site;
-  const points = [schedaTecnicaEeToday?.pod, schedaTecnicaGasToday?.pdr].filter(Boolean);
-  return [indirizzo, `${localita} (${provincia})`, ...points].join(' - ');
+  const place = [localita, provincia && `(${provincia})`].filter(Boolean).join(' ');
+  return [indirizzo, place, schedaTecnicaEeToday?.pod, schedaTecnicaGasToday?.pdr]
+    .filter(Boolean)
+    .join(' - ');
 }
 
 export function invoiceLabel({ numeroFattura, dataEmissione, importo, codUtility }: Fattura): string {

@@ -37,7 +37,7 @@ it.each<[string, Partial<Contratto>[], Partial<Sede>, boolean]>([
   ['a service', [{ ...electricity, codUtility: 'SERV' }], {}, false],
   ['one line that ended and one that runs', [{ ...gas, dataFineValidita: YESTERDAY }, electricity], {}, true],
   ['the line of another site', [{ ...electricity, idsede: 2 }], {}, false],
-  ['a line without a first day', [{ codUtility: 'EE' }], {}, false],
+  ['a line without a first day', [{ codUtility: 'EE' }], {}, true],
 ])('a site with %s is supplied: %s', (_, lines, site, isSupplied) => {
   const contracts = lines.map((line) => ({ idsede: 1, idrigaContratto: 5, ...line }) as Contratto);
   const sites: Sede[] = [{ idsede: 1, idanagrafica: 3, ...site }];

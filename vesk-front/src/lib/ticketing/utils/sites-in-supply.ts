@@ -19,7 +19,7 @@ export function sitesInSupply<S extends Sede>(
   const hasBegun = (site: S, { codUtility, dataInizioValidita }: Contratto) => {
     const sheet = codUtility === 'EE' ? site.schedaTecnicaEeToday : site.schedaTecnicaGasToday;
     const start = sheet?.dataAllacciamento ?? dataInizioValidita;
-    return Boolean(start && start <= now);
+    return !start || start <= now;
   };
   return sites.filter((site) => {
     const current = open.find((contract) => contract.idsede === site.idsede && hasBegun(site, contract));

@@ -36,7 +36,7 @@ export interface QorDataRendererConfig {
 
 /** A list whose new choices take away what is chosen and no longer offered. */
 export function qorRenderSelect({ optionsFactory, ...config }: QorSelectRendererConfig): ControlRenderConfig {
-  return { ...renderSelect({ ...config, options: optionsFactory }), dropMissing: true };
+  return renderSelect({ ...config, options: optionsFactory, dropMissing: true });
 }
 
 export function qorRenderOptions({

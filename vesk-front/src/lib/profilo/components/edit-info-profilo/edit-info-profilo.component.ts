@@ -12,7 +12,7 @@ import { DetailSourceField } from '@vesk-common/details/models/detail-config';
 import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
 import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { stateObservableValue } from '@vesk-common/state-utils';
-import { ValidazioneOtpDialogResult } from '../../models/otp.models';
+import { SMS_CODES, ValidazioneOtpDialogResult } from '../../models/otp.models';
 import { InfoContatto } from '../../models/profilo.models';
 import { userInfoHasChanged } from '../../models/user-info-has-changed';
 import { UserService } from '../../services/user.service';
@@ -171,7 +171,7 @@ export class EditInfoProfiloComponent extends EditDialog<EditInfoDialogResult> {
   }
 
   private moduloOtpIsActive(): boolean {
-    return stateObservableValue(this.store.select(getModuli)).moduli?.['fen-hvx-x-014'] ?? false;
+    return stateObservableValue(this.store.select(getModuli)).moduli?.[SMS_CODES] ?? false;
   }
 
   private askForCode(phoneNumber?: string): void {

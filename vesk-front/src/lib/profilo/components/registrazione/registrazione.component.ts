@@ -47,7 +47,7 @@ import { OAuthClient } from '@vesk-common/oauth/providers/oauth-client.service';
 import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
 import { getOAuthConfigId } from '@vesk-common/utils/store-keys';
 import { CanaliContattoDialogData, CanaliContattoDialogResult } from '../../models/canali-contatto';
-import { ValidazioneOtpDialogResult } from '../../models/otp.models';
+import { SMS_CODES, ValidazioneOtpDialogResult } from '../../models/otp.models';
 import { PrivacyConfig } from '../../models/privacy-config';
 import { ContattoSalvato } from '../../models/profilo.models';
 import { RegistrazioneDraft } from '../../services/registrazione-draft.service';
@@ -69,7 +69,6 @@ export enum RegistrazioneStatoForm {
 
 const CONTACT_CHANNELS = 'fen-x-06';
 const CUSTOM_CONSENTS = 'fen-hvx-x-00a';
-const SMS_CODES = 'fen-hvx-x-014';
 const IDENTITY_PROVIDERS = 'fen-hvx-x-063';
 
 /** Who signs up can do without the channels. */

@@ -7,6 +7,7 @@ import { FormActions, QorFormContext, whenValid } from '@qor/forms/form-context'
 import { QorFormGroup } from '@qor/forms/form-group';
 import { UserInfo } from '@vesk-common/auth/store/auth.models';
 import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
+import { DEFAULT_SMS_TEXT } from '@vesk-front/ticketing/models/reclamo-form.models';
 import { TicketFormConditions } from '../../models/ticket-form-conditions';
 import { TicketFormValue } from '../../models/ticket-form-value';
 import { TicketRemoteData } from '../../models/ticket-remote-data';
@@ -52,7 +53,7 @@ export class TicketFormComponent {
   );
   protected readonly otpConfig = computed<TicketOtpConfig>(() => ({
     phoneNumber: this.user()?.cellulare,
-    smsText: this.ticketSettings()?.smsText || 'Codice di sicurezza: ',
+    smsText: this.ticketSettings()?.smsText || DEFAULT_SMS_TEXT,
   }));
   /** Style sheets of the retailer address the form of a single type by them. */
   protected readonly htmlClass = computed(() => {

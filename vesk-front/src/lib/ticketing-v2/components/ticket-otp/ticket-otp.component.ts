@@ -41,14 +41,14 @@ export class TicketOtpComponent implements OnInit {
     validationType: 'OtpNewTicket',
   }));
   protected readonly viewType = computed<TicketOtpView>(() => {
-    const { hasFailed, isSent, connectionFailed } = this.exchange;
+    const { hasFailed, isSent, isUnsure } = this.exchange;
     if (!this.config().phoneNumber) {
       return 'no-phone-number';
     }
     if (this.isVerified()) {
       return 'success';
     }
-    return hasFailed() ? 'error' : isSent() || connectionFailed() ? 'input' : 'confirmation';
+    return hasFailed() ? 'error' : isSent() || isUnsure() ? 'input' : 'confirmation';
   });
   private readonly isVerified = signal(false);
 

@@ -10,7 +10,9 @@ const DELIVERY_CHANGE = { idMotivoReclamo: 31, motivoGuid: '40103d95-a888-4a53-8
 const day = (days: number) => new Date(Date.now() + days * 86_400_000);
 
 describe('the button for a new request', () => {
+  const settings = vi.fn();
   const definition = vi.fn();
+  const record = vi.fn();
   const open = vi.fn();
 
   async function draw(config: object | null, closed?: number[], valoreFlags?: number) {
@@ -18,20 +20,19 @@ describe('the button for a new request', () => {
       motiviReclamoConfig: config,
       motiviReclamoDynamicConfig: { disabilitazioneAperturaTicketAnagrafica: closed },
     };
+    settings.mockReturnValue(of({ data: resource }));
+    record.mockReset().mockReturnValue(of(valoreFlags ? { fatturaDigitale: { valoreFlags } } : {}));
     TestBed.configureTestingModule({
       providers: [
         provideStore({ auth: () => ({ anagrafica: { idAnagrafica: 7 } }) }),
         {
           provide: MotiviReclamoService,
           useValue: {
-            getMotivoReclamoConfig: () => of({ data: resource }),
+            getMotivoReclamoConfig: () => defer(() => settings()),
             getMotivoReclamoDefinition: () => defer(() => definition()),
           },
         },
-        {
-          provide: AnaService,
-          useValue: { get: () => of(valoreFlags ? { fatturaDigitale: { valoreFlags } } : {}) },
-        },
+        { provide: AnaService, useValue: { get: record } },
         { provide: LazyDialog, useValue: { open } },
       ],
     });
@@ -43,6 +44,7 @@ describe('the button for a new request', () => {
   }
 
   beforeEach(() => {
+    settings.mockReset();
     definition.mockReset().mockReturnValue(of({ data: DELIVERY_CHANGE }));
     open.mockReset();
   });
@@ -57,6 +59,20 @@ describe('the button for a new request', () => {
     ['another delivery, to who has none', [{ idMotivoReclamo: 31 }, [2]], true],
   ])('%s', async (_, args, shows) => {
     expect(Boolean((await draw(...args)).button())).toBe(shows);
+  });
+
+  it('asks for the customer only while the type is open', async () => {
+    await draw({ idMotivoReclamo: 31, validoAl: day(-1) }, [2], 2);
+    expect(record).not.toHaveBeenCalled();
+  });
+
+  it('offers to ask again where its settings did not come', async () => {
+    settings.mockReturnValueOnce(throwError(() => new Error('refused')));
+    const { page, button, settled } = await draw({ idMotivoReclamo: 31 });
+    expect(button()?.textContent).toBe('Riprova');
+    button()?.click();
+    await settled();
+    expect(page.textContent).toContain('Apri richiesta');
   });
 
   it('opens one dialog at a time, and tells when it could not', async () => {

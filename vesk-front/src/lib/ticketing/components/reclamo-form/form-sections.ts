@@ -13,6 +13,8 @@ export type FormSection =
 export class FormSections {
   /** The first one with something to fill in is open when the form comes. */
   readonly current = linkedSignal(() => this.all().find(({ control }) => control));
+  /** The customer has closed its panel. */
+  private readonly isFolded = linkedSignal({ source: this.current, computation: () => false });
   /** How often the customer was sent back to something that is wrong or missing. */
   readonly refusals = signal(0);
 
@@ -27,10 +29,26 @@ export class FormSections {
 
   constructor(readonly all: Signal<readonly FormSection[]>) {}
 
+  isOpen(section: FormSection): boolean {
+    return section === this.current() && !this.isFolded();
+  }
+
+  open(section: FormSection | undefined): void {
+    if (section) {
+      this.current.set(section);
+      this.isFolded.set(false);
+    }
+  }
+
+  fold(section: FormSection): void {
+    if (section === this.current()) {
+      this.isFolded.set(true);
+    }
+  }
+
   next(): void {
     const control = this.current()?.control;
     if (control?.invalid) {
-      control.markAllAsDirty();
       control.markAllAsTouched();
       this.refuse();
     } else {
@@ -44,11 +62,11 @@ export class FormSections {
 
   /** Nobody sees what is wrong in a closed panel. */
   refuse(isWrong: (section: FormSection) => boolean = ({ control }) => Boolean(control?.invalid)): void {
-    this.current.update((current) => this.all().find(isWrong) ?? current);
+    this.open(this.all().find(isWrong));
     this.refusals.update((refusals) => refusals + 1);
   }
 
   private go(steps: number): void {
-    this.current.update((current) => this.all()[this.index() + steps] ?? current);
+    this.open(this.all()[this.index() + steps]);
   }
 }

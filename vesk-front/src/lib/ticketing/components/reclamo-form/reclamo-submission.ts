@@ -16,7 +16,7 @@ import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { openDialogOtp } from '@vesk-front/profilo/components/validazione-otp/open-dialog-otp';
-import { ValidazioneOtpDialogResult } from '@vesk-front/profilo/models/otp.models';
+import { SMS_CODES, ValidazioneOtpDialogResult } from '@vesk-front/profilo/models/otp.models';
 import {
   DEFAULT_SMS_TEXT,
   DIALOG_BASE_WIDTH,
@@ -37,7 +37,6 @@ export const SAVE_ERROR = {
   message: 'Sì è verificato un errore inatteso pertanto non è stato possibile salvare la richiesta.',
 };
 
-const SMS_CODES = 'fen-hvx-x-014';
 /** How long the button for drafts tells how it went. */
 const DRAFT_NOTICE = 1000;
 

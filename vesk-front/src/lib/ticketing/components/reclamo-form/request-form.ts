@@ -5,6 +5,7 @@ import { QorFormControl } from '@qor/forms/form-control';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { dynamicFormField } from '@vesk-common/custom-input/dynamic-form-field';
 import { RequestState } from '@vesk-common/custom-input/field-rules';
+import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
 import { MotivoReclamoDefinition } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
 import {
@@ -12,7 +13,7 @@ import {
   groupExtraFields,
   storedFieldValues,
 } from '@vesk-common/ticketing/utils/extra-fields';
-import { startingText } from '@vesk-common/ticketing/utils/starting-text';
+import { LONGEST_SUBJECT, startingText } from '@vesk-common/ticketing/utils/starting-text';
 import { ReclamoFormConfig } from '../../models/reclamo-form.models';
 import { RequestSubjects } from './request-subjects';
 
@@ -30,8 +31,6 @@ export type RequestForm = QorFormGroup<{
   dynamicFields: FormControl<Record<string, unknown> | null>;
 }>;
 
-const LONGEST_SUBJECT = 50;
-
 export function requestForm(
   builder: QorFormBuilder,
   config: ReclamoFormConfig,
@@ -42,14 +41,27 @@ export function requestForm(
 ): RequestForm {
   const isAutomated = isTicketAutomatizzato(type.motivoGuid);
   const { motivoReclamo, dettagli, reclamiSedi } = stored?.reclamo ?? defaultTexts(config, type);
+  const { oggettoHidden, oggettoReadonly, descrizioneHidden, descrizioneReadonly } =
+    config.motiviReclamoConfigResource.motiviReclamoConfig;
   const chosen = (reclamiSedi ?? [])
     .map((link) => subjects?.idOf(link))
     .filter((id) => typeof id === 'number');
   return builder.group({
     request: builder.group({
-      motivoReclamo: builder.input(motivoReclamo, 'Oggetto', { required: true, maxLength: LONGEST_SUBJECT }),
-      dettagli: builder.input(dettagli, 'Descrizione', { required: true }),
+      motivoReclamo: builder.input(motivoReclamo, 'Oggetto', {
+        required: true,
+        maxLength: LONGEST_SUBJECT,
+        hidden: Boolean(oggettoHidden),
+        readonly: oggettoReadonly || undefined,
+      }),
+      dettagli: builder.input(dettagli, 'Descrizione', {
+        required: true,
+        hidden: Boolean(descrizioneHidden),
+        readonly: descrizioneReadonly || undefined,
+      }),
       subjects: builder.selectMultiple<number>(chosen, subjects?.label ?? '', subjects?.items$ ?? [], {
+        // What was sent names all that it named.
+        dropMissing: (stored?.reclamo.idstatoReclamo ?? ReclamiStato.SalvatoWeb) === ReclamiStato.SalvatoWeb,
         validators: ({ value }) => toErrors(subjects?.check(value ?? [])),
         revalidateOn: subjects?.items$,
         errorMessages: subjects && { subjects: (error: object) => subjects.errorText(error) },
@@ -102,7 +114,7 @@ function defaultTexts(
   const { oggettoHidden, oggettoReadonly, descrizioneHidden, descrizioneReadonly } =
     config.motiviReclamoConfigResource.motiviReclamoConfig;
   return {
-    motivoReclamo: startingText(oggettoDefault, oggettoHidden || oggettoReadonly, type),
+    motivoReclamo: startingText(oggettoDefault, oggettoHidden || oggettoReadonly, type, LONGEST_SUBJECT),
     dettagli: startingText(descrizioneDefault, descrizioneHidden || descrizioneReadonly, type),
     reclamiSedi: null,
   };

@@ -1,9 +1,11 @@
 import { computed, inject } from '@angular/core';
+import { tap } from 'rxjs';
 import { withCallContext } from '@qor/http/call-context';
 import { FattureStatoPagamento } from '@vesk-common/enums/ticketing/fatture-stato-pagamento';
 import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { ReclamiSede } from '@vesk-common/ticketing/models/reclamo';
 import { followSelection } from '@vesk-common/utils/follow-selection';
+import type { Fattura } from '@vesk-front/fatturazione/models/fattura';
 import { FattureService } from '@vesk-front/fatturazione/services/fatture.service';
 import { checkInvoices, isAboutInvoices } from '../../utils/invoices-rule';
 import { getReclamiFattureLIConfig } from '../../utils/linked-items-configs';
@@ -44,13 +46,15 @@ export class RequestInvoices implements RequestSubjects {
         this.fatture.getReclamoFattura(idAnagrafica, statoPagamento, idTipiDocumento, idReclamo),
       ),
   );
+  /** Also while they load again, or when that fails: what was chosen can still be sent. */
+  private offered: readonly Fattura[] = [];
   readonly items$ = followPresent(
     computed(() =>
       this.loaded
         .value()
         ?.map((invoice) => ({ ...invoice, label: invoiceLabel(invoice), value: invoice.idfattura })),
     ),
-  );
+  ).pipe(tap((invoices) => (this.offered = invoices)));
   readonly linked = getReclamiFattureLIConfig(this.items$);
 
   constructor(private readonly request: RequestContext) {}
@@ -60,7 +64,7 @@ export class RequestInvoices implements RequestSubjects {
   }
 
   links(chosen: readonly number[], stored: readonly ReclamiSede[]) {
-    return invoiceLinks(chosen, this.loaded.value() ?? [], stored);
+    return invoiceLinks(chosen, this.offered, stored);
   }
 
   utility(): string | undefined {

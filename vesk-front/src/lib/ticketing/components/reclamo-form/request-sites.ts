@@ -26,7 +26,8 @@ export class RequestSites implements RequestSubjects {
   });
   private readonly query = computed(() => {
     const idAnagrafica = this.request.idAnagrafica();
-    const inSupply = Boolean(this.request.config().sediInFornitura);
+    // One that was named before may have no supply by now.
+    const inSupply = Boolean(this.request.config().sediInFornitura) && !this.request.isView();
     return this.isAsked() && idAnagrafica ? { idAnagrafica, inSupply } : null;
   });
 

@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { MatIconButton } from '@angular/material/button';
 import { MatIcon } from '@angular/material/icon';
+import { readExtensions } from '@vesk-common/uploader/document-uploader';
 import { FileSelectDirective } from '@vesk-common/uploader/file-sources';
-import { readExtensions } from '../../../services/reclami.service';
 import { ReclamoDocuments } from '../reclamo-documents';
 
 /** The papers of the customer: which are wanted, which the server has, and which go with the next save. */

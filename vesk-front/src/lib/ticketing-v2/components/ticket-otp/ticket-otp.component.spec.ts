@@ -1,0 +1,27 @@
+import { TestBed } from '@angular/core/testing';
+import { NEVER, of } from 'rxjs';
+import { OtpService } from '@vesk-front/profilo/services/otp.service';
+import { TicketOtpComponent } from './ticket-otp.component';
+
+it('claims no SMS that nobody knows of, and keeps a typed code when another is asked for', async () => {
+  vi.useFakeTimers();
+  const sendOtp = vi.fn().mockReturnValueOnce(NEVER).mockReturnValue(of({}));
+  TestBed.configureTestingModule({ providers: [{ provide: OtpService, useValue: { sendOtp } }] });
+  const fixture = TestBed.createComponent(TicketOtpComponent);
+  fixture.componentRef.setInput('config', { phoneNumber: '347', smsText: 'Codice' });
+  fixture.detectChanges();
+  vi.advanceTimersByTime(30_000);
+  fixture.detectChanges();
+  vi.useRealTimers();
+  const page = fixture.nativeElement as HTMLElement;
+  expect(page.textContent).not.toContain('ti abbiamo inviato');
+
+  const code = page.querySelector('input')!;
+  code.value = '123';
+  code.dispatchEvent(new Event('input'));
+  [...page.querySelectorAll('button')].find((one) => one.textContent?.includes('nuovo codice'))?.click();
+  fixture.detectChanges();
+  expect(sendOtp).toHaveBeenLastCalledWith(expect.objectContaining({ isResend: true }));
+  expect(page.textContent).toContain('ti abbiamo inviato');
+  expect(page.querySelector('input')?.value).toBe('123');
+});

@@ -1,0 +1,24 @@
+import { TestBed } from '@angular/core/testing';
+import { Subject } from 'rxjs';
+import { QorFormBuilder } from '@qor/forms/form-builder';
+import { FattureService } from '@vesk-front/fatturazione/services/fatture.service';
+import { TicketFattureControlFactory } from './ticket-fatture-control.factory';
+
+it.each([
+  ['a draft drops the invoices that are no longer offered', false, [5]],
+  ['what was sent shows all of its invoices', true, [5, 9]],
+])('%s', (_, readonly, left) => {
+  const list = new Subject<object[]>();
+  const fatture = { getReclamoFattura: () => list };
+  TestBed.configureTestingModule({ providers: [{ provide: FattureService, useValue: fatture }] });
+  const control = TestBed.inject(TicketFattureControlFactory).getControl(
+    { motiviReclamoConfig: { statoPagamento: 2 } },
+    null,
+    1,
+  );
+  const form = TestBed.inject(QorFormBuilder).group({ control }, undefined, { readonly });
+  form.patchValue({ control: [5, 9] });
+  expect(form.value.control).toEqual([5, 9]);
+  list.next([{ idfattura: 5 }]);
+  expect(form.value.control).toEqual(left);
+});
