@@ -4,6 +4,9 @@ import { AuthorizeWidgetGuard } from './auth/guards/authorize-widget.guard';
 import { DettaglioBancaComponent } from './banche/components/dettaglio-banca/dettaglio-banca.component';
 import { ConsumiFatturatiContainerComponent } from './consumi-fatturati/components/container/consumi-fatturati-container.component';
 import { DettaglioContrattoComponent } from './contratto/components/dettaglio-contratto/dettaglio-contratto.component';
+import { DettaglioDatiCatastaliComponent } from './dati-catastali/components/dettaglio-dati-catastali/dettaglio-dati-catastali.component';
+import { InserimentoDatiCatastaliComponent } from './dati-catastali/components/inserimento-dati-catastali/inserimento-dati-catastali.component';
+import { ListaDatiCatastaliComponent } from './dati-catastali/components/lista-dati-catastali/lista-dati-catastali.component';
 import { ElencoDownloadsComponent } from './download-center/components/elenco-downloads/elenco-downloads.component';
 import { ElencoFattureComponent } from './fatturazione/components/elenco-fatture/elenco-fatture.component';
 import { TotaliFattureComponent } from './fatturazione/components/totali-fatture/totali-fatture.component';
@@ -44,6 +47,18 @@ export const CustomerGuards: readonly GuardedWidget[] = [
   { component: StoricoLettureComponent, canActivate: [AuthorizeWidgetGuard] },
   { component: ElencoFattureComponent, canActivate: [AuthorizeWidgetGuard, ModuliGuard, ConfigGuard] },
   { component: TotaliFattureComponent, canActivate: [AuthorizeWidgetGuard, ModuliGuard] },
+  {
+    component: ListaDatiCatastaliComponent,
+    canActivate: [AuthorizeWidgetGuard, ModuliGuard, ConfigGuard],
+  },
+  {
+    component: InserimentoDatiCatastaliComponent,
+    canActivate: [AuthorizeWidgetGuard, ModuliGuard, ConfigGuard],
+  },
+  {
+    component: DettaglioDatiCatastaliComponent,
+    canActivate: [AuthorizeWidgetGuard, ModuliGuard, ConfigGuard],
+  },
   { component: TableBancheComponent, canActivate: [ModuliGuard, ConfigGuard] },
   { component: DettaglioBancaComponent, canActivate: [ModuliGuard, ConfigGuard] },
   { component: RegistrazioneComponent, canActivate: [ModuliGuard, ConfigGuard] },
