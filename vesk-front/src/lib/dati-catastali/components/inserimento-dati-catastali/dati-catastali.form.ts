@@ -34,7 +34,7 @@ const TOWN: readonly DatoCatastale[] = ['codComuneCatastale', 'comuneCatastale']
 
 /** The whole row on a phone, half of it on wider screens. */
 const half = (name: string): CellSpec => [name, [12, 6]];
-const quarter = (name: string): CellSpec => [name, [6, 3]];
+const quarter = (name: string, onPhone: number): CellSpec => [name, [onPhone, 3]];
 
 export function datiCatastaliForm(form: QorFormBuilder, settings: DatiCatastaliSettings) {
   const { fieldsConfig, lookups, server } = settings;
@@ -77,7 +77,7 @@ export function datiCatastaliForm(form: QorFormBuilder, settings: DatiCatastaliS
         choicesFrom(() => choices(lookups), toItem),
         map((all) => all && [NO_CHOICE, ...all]),
       );
-      return form.select(null as unknown, label, items, {
+      return form.select(null as unknown, label, visible ? items : [], {
         ...options,
         searchable: Boolean(searchPlaceholder),
         searchPlaceholder,
@@ -114,11 +114,14 @@ export function datiCatastaliForm(form: QorFormBuilder, settings: DatiCatastaliS
     >),
   };
   const sections = [
-    { title: 'Sede di riferimento', rows: [[half('id_sede'), ['indirizzo', [12, 3]], quarter('podpdr')]] },
+    {
+      title: 'Sede di riferimento',
+      rows: [[half('id_sede'), quarter('indirizzo', 12), quarter('podpdr', 6)]],
+    },
     {
       title: 'Dati catastali',
       rows: [
-        ['dataInserimento', 'validoDal', 'validoAl', 'statoDichiarazione'].map(quarter),
+        ['dataInserimento', 'validoDal', 'validoAl', 'statoDichiarazione'].map((name) => quarter(name, 6)),
         ...datiCatastali.map(([name]) => [half(name)]),
       ],
     },
