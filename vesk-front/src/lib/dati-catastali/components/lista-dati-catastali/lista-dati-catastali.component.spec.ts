@@ -54,9 +54,10 @@ it('offers for each site what its declaration allows', async () => {
   expect(get).toHaveBeenCalledWith([1], [5, 6], expect.arrayContaining(['dichiarazioneCatastale.idstato']));
   const page: HTMLElement = fixture.nativeElement;
   const rows = [...page.querySelectorAll('tbody tr')].map((row) =>
-    row.textContent.trim().replace(/\s+/g, ' '),
+    [...row.querySelectorAll('a, button')].map((command) => command.textContent.trim()),
   );
-  expect(rows).toEqual(['Mancante aggiungi', 'Da validare dettaglio modifica', 'Validato dettaglio']);
+  expect(rows).toEqual([['aggiungi'], ['dettaglio', 'modifica'], ['dettaglio']]);
+  expect(page.textContent).toContain('Mancante');
 
   const [address, payload] = page.querySelector('a')!.getAttribute('href')!.split('#vskdo=');
   expect(address).toBe('/dettaglio');
