@@ -10,6 +10,7 @@ import { CookieService } from '@vesk-common/utils/cookie.service';
 import { DataSupportEntities } from '@vesk-common/utils/data-store/data-store.actions';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { getAuth, getCurrentStickers } from '@vesk-common/utils/store-keys';
+import { AdesioneEffects } from './adesione/stores/adesione-store/adesione.effects';
 import { featureKey } from './adesione/stores/adesione-store/adesione.selectors';
 import { AdesioneStore } from './adesione/stores/adesione-store/adesione.store';
 import { BancheEffects } from './banche/store/banche.effects';
@@ -72,6 +73,7 @@ import { TicketingStore } from './ticketing/store/ticketing.store';
       CreditcardEffects,
       DichiarazioneIvaEffects,
       TicketingStateEffects,
+      AdesioneEffects,
     ]),
   ],
   providers: notificheProviders,

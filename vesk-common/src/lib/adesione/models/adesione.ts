@@ -40,7 +40,7 @@ export interface StageAuth {
 }
 
 export interface AdesioneSaveModel extends StageAuth {
-  Contratto: { IdAdesione?: number; [entity: string]: unknown };
+  Contratto: { IdAdesione: number; [entity: string]: unknown };
 }
 
 /** What the server still asks for before a contract goes on, or is complete. */

@@ -1,14 +1,12 @@
 import {
   AdesioneConfig,
+  AdesioneParams,
   AdesioneSaveModel,
   ContractRecoveryResult,
   ContractValidationsResult,
   StageAuth,
 } from '@vesk-common/adesione/models/adesione';
 import { ContrattoAdesione, StepDirection } from './adesione.models';
-
-/** Query parameters of a save. */
-export type SaveParams = Readonly<Record<string, unknown>>;
 
 /** What a form no longer holds: a whole part of the contract, or single fields of one. */
 export type PropsDeleted = Readonly<Record<string, 'deleted' | Readonly<Record<string, 'deleted'>>>>;
@@ -53,7 +51,7 @@ export abstract class ErrorAction {
 abstract class SaveAction {
   constructor(
     readonly contratto: object,
-    readonly params: SaveParams,
+    readonly params: AdesioneParams,
     readonly stepDirection: StepDirection,
   ) {}
 }
@@ -164,8 +162,8 @@ export class LoadModel {
   readonly type = LoadModel.type;
 
   constructor(
-    readonly idStage: number,
-    readonly token: string,
+    readonly idStage: number | null,
+    readonly token: string | null,
     readonly stepDirection: StepDirection,
   ) {}
 }
@@ -219,7 +217,7 @@ export class GenerateStageAuth {
 
   constructor(
     readonly idAdesione: number,
-    readonly params: SaveParams,
+    readonly params: AdesioneParams,
   ) {}
 }
 

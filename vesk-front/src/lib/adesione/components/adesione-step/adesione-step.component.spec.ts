@@ -1,0 +1,145 @@
+import { ChangeDetectionStrategy, Component, inject, input, viewChild } from '@angular/core';
+import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { EffectsModule } from '@ngrx/effects';
+import { Action, ScannedActionsSubject, Store, StoreModule } from '@ngrx/store';
+import { BehaviorSubject } from 'rxjs';
+import { createStateReducer } from '@dalo/store/store-class';
+import { QorFormBuilder } from '@qor/forms/form-builder';
+import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
+import { FormActions } from '@qor/forms/form-context';
+import { QorFormGroup } from '@qor/forms/form-group';
+import { AdesioneConfig, AdesioneSaveModel } from '@vesk-common/adesione/models/adesione';
+import { StepConfig } from '../../models/step-config';
+import * as actions from '../../stores/adesione-store/adesione.actions';
+import { AdesioneStore } from '../../stores/adesione-store/adesione.store';
+import { AdesioneStepComponent } from './adesione-step.component';
+
+@Component({
+  selector: 'step-form',
+  imports: [QorFormComponentDirective],
+  template: '<div [qorFormComponent]="form" [qorFormComponentActions]="formActions()"></div>',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+class StepFormComponent {
+  readonly formActions = input.required<FormActions>();
+  readonly form = new QorFormGroup({ pod: inject(QorFormBuilder).input('', 'POD', { required: true }) });
+}
+
+const FIRST: StepConfig = {
+  currentIdx: 0,
+  isMinStep: true,
+  isMaxStep: false,
+  enableSaveAndContinueButton: true,
+};
+const LAST: StepConfig = { ...FIRST, currentIdx: 1, isMinStep: false, isMaxStep: true };
+
+@Component({
+  imports: [AdesioneStepComponent, StepFormComponent],
+  template: `
+    <zelk-adesione-step #frame nextStepLabel="" [showValidationBanner]="true" [stepConfig$]="step$">
+      <step-form [formActions]="frame.formActions" />
+    </zelk-adesione-step>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+class HostComponent {
+  readonly step$ = new BehaviorSubject(FIRST);
+  readonly content = viewChild.required(StepFormComponent);
+}
+
+const offer = { adesione: { idAdesione: 4 }, template: { header: { numeroStep: 2 } } } as AdesioneConfig;
+const stage = { IdStage: 9, Token: 't' };
+const saved: AdesioneSaveModel = { ...stage, Contratto: { IdAdesione: 4 } };
+
+describe('the frame of a step', () => {
+  let fixture: ComponentFixture<HostComponent>;
+  let store: Store;
+  let dispatched: Action[];
+
+  beforeEach(() => {
+    TestBed.configureTestingModule({
+      imports: [
+        StoreModule.forRoot({ adesione: createStateReducer(AdesioneStore) }),
+        EffectsModule.forRoot([]),
+      ],
+    });
+    store = TestBed.inject(Store);
+    tell(
+      new actions.LoadConfigSuccess(offer),
+      new actions.RenderStep(0),
+      new actions.RenderStepSuccess(),
+      new actions.ModelValuePatch({ EE: { Pod: 'IT1' } }),
+    );
+    dispatched = [];
+    TestBed.inject(ScannedActionsSubject).subscribe((action) => dispatched.push(action));
+    fixture = TestBed.createComponent(HostComponent);
+  });
+
+  const tell = (...done: Action[]) => done.forEach((action) => store.dispatch(action));
+  const buttons = async () => {
+    await fixture.whenStable();
+    return [...(fixture.nativeElement as HTMLElement).querySelectorAll('button')].filter(
+      (button) => !button.closest('.busy'),
+    );
+  };
+  const labels = async () => (await buttons()).map(({ textContent }) => textContent?.trim());
+  const press = async (label: string) => {
+    const button = (await buttons()).find(({ textContent }) => textContent?.trim() === label);
+    button?.click();
+    button?.click();
+  };
+  const fill = () => fixture.componentInstance.content().form.setValue({ pod: 'IT1' });
+
+  it('saves what is right, once, and lets the customer try again after a failure', async () => {
+    expect(await labels()).toEqual(['Salva e continua dopo', 'Avanti']);
+    await press('Avanti');
+    await fixture.whenStable();
+    expect(fixture.nativeElement.textContent).toContain('Alcuni campi non sono validi');
+    expect(dispatched).toEqual([]);
+
+    fill();
+    await press('Avanti');
+    expect(await labels()).toEqual(['Sto salvando…']);
+    expect(fixture.nativeElement.textContent).not.toContain('Alcuni campi non sono validi');
+    const contract = { EE: { Pod: 'IT1' }, IdAdesione: 4 };
+    const params = { IdStage: null, token: null, stepIdx: 0, isLast: false };
+    expect(dispatched).toEqual([new actions.SaveModel(contract, params, 'next')]);
+    tell(new actions.SaveModelError(null));
+    expect(await labels()).toEqual(['Salva e continua dopo', 'Avanti']);
+
+    await press('Salva e continua dopo');
+    expect(dispatched.at(-1)).toEqual(new actions.SaveModelAndContinue(contract, params, 'current'));
+    tell(new actions.SaveModelAndContinueSuccess(saved, stage, 'current'));
+    expect(await labels()).toEqual(['Salva e continua dopo', 'Avanti']);
+  });
+
+  it('stays closed until the next step stands, and for good after the last', async () => {
+    await fixture.whenStable();
+    fill();
+    await press('Avanti');
+    for (const action of [
+      new actions.SaveModelSuccess(saved, stage, 'next'),
+      new actions.ChangeStep('next'),
+    ]) {
+      tell(action);
+      expect(await labels()).toEqual(['Sto salvando…']);
+    }
+    fixture.componentInstance.step$.next(LAST);
+    tell(new actions.RenderStepSuccess());
+    expect(await labels()).toEqual(['Indietro', 'Completa']);
+
+    await press('Completa');
+    tell(new actions.SaveModelSuccess(saved, stage, 'next'), new actions.ChangeStep('next'));
+    expect(await labels()).toEqual(['Sto salvando…']);
+  });
+
+  it('goes back without a look at the form, and is open again when that fails', async () => {
+    fixture.componentInstance.step$.next(LAST);
+    tell(new actions.SetExtraModel(stage));
+    await press('Indietro');
+    expect(dispatched.slice(1)).toEqual([new actions.LoadModel(9, 't', 'prev')]);
+    expect(await labels()).toEqual(['Completa']);
+    tell(new actions.LoadModelError(null));
+    expect(await labels()).toEqual(['Indietro', 'Completa']);
+  });
+});

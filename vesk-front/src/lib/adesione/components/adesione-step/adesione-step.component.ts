@@ -1,0 +1,127 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  Injector,
+  OnInit,
+  afterNextRender,
+  inject,
+  input,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { MatButton } from '@angular/material/button';
+import { Actions } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
+import { Observable, filter, switchMap, take } from 'rxjs';
+import { ofAction } from '@dalo/store/store-class';
+import { ReactiveComponent } from '@qor/core/reactive-component';
+import { QorDefaultFormActions } from '@qor/forms/default-form-actions.component';
+import { FormAction, FormActions, QorFormContext, whenValid } from '@qor/forms/form-context';
+import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
+import { GetAdesioneContratto, GetAdesioneParams } from '../../helpers/adesione-contratto';
+import { StepConfig } from '../../models/step-config';
+import {
+  ChangeStep,
+  LoadModel,
+  LoadModelError,
+  SaveModel,
+  SaveModelAndContinue,
+} from '../../stores/adesione-store/adesione.actions';
+import { AdesioneState } from '../../stores/adesione-store/adesione.models';
+import { getStore } from '../../stores/adesione-store/adesione.selectors';
+
+/** Hosts pass empty texts where they have none of their own. */
+const or = (label: string) => (own: string | null | undefined) => own || label;
+
+/**
+ * Stands around a step of the enrollment and saves it. What stands inside builds the form, and attaches it with
+ * `formActions` to the form context here.
+ */
+@Component({
+  selector: 'zelk-adesione-step, [zelk-adesione-step]',
+  imports: [FormRefusalComponent, MatButton, QorDefaultFormActions],
+  templateUrl: './adesione-step.component.html',
+  styleUrl: './adesione-step.component.scss',
+  hostDirectives: [QorFormContext],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
+  readonly stepConfig$ = input.required<Observable<StepConfig>>();
+  readonly prevStepLabel = input('Indietro', { transform: or('Indietro') });
+  readonly nextStepLabel = input('Avanti', { transform: or('Avanti') });
+  readonly completeStepLabel = input('Completa', { transform: or('Completa') });
+  readonly saveAndContinueLabel = input('Salva e continua dopo', { transform: or('Salva e continua dopo') });
+  /** Where a form with errors leads, in place of the first of them. */
+  readonly bringUserOnTop = input(false);
+  readonly showValidationBanner = input(false);
+
+  protected readonly context = inject(QorFormContext);
+  protected readonly stepConfig = signal<StepConfig | undefined>(undefined);
+  protected readonly formHasErrors = signal(false);
+
+  private readonly actions = inject(Actions);
+  private readonly injector = inject(Injector);
+  private readonly store = inject(Store);
+  private readonly state = this.store.selectSignal(getStore);
+  private readonly top = viewChild.required<ElementRef<HTMLElement>>('top');
+
+  readonly formActions: FormActions = {
+    save: this.whenStepValid(() => {
+      this.store.dispatch(new SaveModel(...this.contract(), 'next'));
+      return this.waitFor(isSettled);
+    }),
+    'save-and-continue': this.whenStepValid(() => {
+      this.store.dispatch(new SaveModelAndContinue(...this.contract(), 'current'));
+      return this.waitFor(({ stepForm }) => !stepForm.isSaving);
+    }),
+    'previous-step': () => {
+      const { IdStage, Token } = this.state().extraModel;
+      this.store.dispatch(new LoadModel(IdStage, Token, 'prev'));
+      return this.actions.pipe(
+        ofAction<ChangeStep | LoadModelError>(ChangeStep, LoadModelError),
+        take(1),
+        switchMap(() => this.waitFor(isSettled)),
+      );
+    },
+  };
+
+  ngOnInit(): void {
+    this.subscribe(this.stepConfig$(), (stepConfig) => this.stepConfig.set(stepConfig));
+  }
+
+  private waitFor(isOver: (state: AdesioneState) => boolean): Observable<unknown> {
+    return this.store.select(getStore).pipe(filter(isOver), take(1));
+  }
+
+  private whenStepValid(send: FormAction): FormAction {
+    const sendValid = whenValid(send, () => this.complain());
+    return (form) => {
+      this.formHasErrors.set(false);
+      return sendValid(form);
+    };
+  }
+
+  private complain(): void {
+    this.formHasErrors.set(this.showValidationBanner());
+    if (this.bringUserOnTop()) {
+      const { injector } = this;
+      const go = () =>
+        this.top().nativeElement.scrollIntoView({ behavior: 'smooth', block: 'start', inline: 'nearest' });
+      // The form leads to its first error after the next drawing. This comes after that.
+      afterNextRender(() => afterNextRender(go, { injector }), { injector });
+    }
+  }
+
+  /** As it is now, and how it is saved. */
+  private contract(): [object, ReturnType<typeof GetAdesioneParams>] {
+    const { model, config, extraModel } = this.state();
+    const { currentIdx, isMaxStep } = this.stepConfig()!;
+    return [GetAdesioneContratto(model, config), GetAdesioneParams(extraModel, currentIdx, isMaxStep)];
+  }
+}
+
+/** The next step stands on the screen, or this one again. After the last one the page is left: nobody signs twice. */
+function isSettled({ stepForm, ui }: AdesioneState): boolean {
+  return !stepForm.isSaving && !stepForm.isLoadingValidations && !ui.isInitializingForm && !ui.isCompleted;
+}

@@ -1,0 +1,56 @@
+import {
+  CODICE_TESSERA_DORV_VALIDATOR_FACTORY,
+  PASSWORD_VALIDATOR_FACTORY,
+  USERNAME_VALIDATOR_FACTORY,
+  repeats,
+} from '../validators/factories';
+import { CodFiscFormatValidator, PIVA_VALIDATOR_FACTORY } from '../validators/formats';
+import { EntitySettings, YES_OR_NO, allowed, allowedOptions, fromTemplate, maxLength } from './field-parts';
+
+/** A consent that may stay unanswered. */
+const PRIVACY_NULLABLE_SETTINGS = { type: 'radio', options: YES_OR_NO } as const;
+
+const formaGiuridica = ({ sigla, descrizione }: Record<string, unknown>) =>
+  sigla ? `${sigla} - ${descrizione}` : String(descrizione);
+
+export const infoSettings: EntitySettings = {
+  Operazione: { type: 'radio', options: fromTemplate(({ optionsOverride }) => optionsOverride ?? []) },
+};
+
+/** The customer. */
+export const anagraficaSettings: EntitySettings = {
+  Nome: { type: 'text', validatorFactory: maxLength(100) },
+  Cognome: { type: 'text', validatorFactory: maxLength(50) },
+  CFisc: { type: 'text', validatorFactory: () => ({ validators: CodFiscFormatValidator }) },
+  Piva: { type: 'text', validatorFactory: PIVA_VALIDATOR_FACTORY },
+  RagioneSociale: { type: 'text', validatorFactory: maxLength(100) },
+  PrivacyContratto: { type: 'checkbox' },
+  PrivacyCommerciale: PRIVACY_NULLABLE_SETTINGS,
+  PrivacyCommercialeTerzi: PRIVACY_NULLABLE_SETTINGS,
+  PrivacyProfilazioneConsumo: PRIVACY_NULLABLE_SETTINGS,
+  ModalitaInvioFattura: {
+    type: 'select',
+    searchable: true,
+    options: allowed('anagrafica/tipi-invio-fattura', 'valoreFlags'),
+  },
+  IdAnaForma: {
+    type: 'select',
+    searchable: true,
+    options: allowed('anagrafica/forme-giuridiche', 'idAnaForma', formaGiuridica),
+  },
+  CodiceTesseraDorv: { type: 'text', validatorFactory: CODICE_TESSERA_DORV_VALIDATOR_FACTORY },
+};
+
+/** The account that is opened with the contract. */
+export const utenteSettings: EntitySettings = {
+  Username: { type: 'text', validatorFactory: USERNAME_VALIDATOR_FACTORY },
+  Password: { type: 'password', validatorFactory: PASSWORD_VALIDATOR_FACTORY },
+  RipetiPassword: { type: 'password', validatorFactory: repeats('Utente', 'Password') },
+};
+
+export const aidRigheSettings: EntitySettings = {
+  // The choices are for templates that show it as a radio group.
+  ConfermaRecesso: { type: 'checkbox', options: YES_OR_NO },
+  ModConoscenza: { type: 'select', options: fromTemplate(allowedOptions) },
+  CodicePromozionale: { type: 'text', validatorFactory: maxLength(255) },
+};

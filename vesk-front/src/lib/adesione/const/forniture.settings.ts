@@ -1,0 +1,117 @@
+import { Utility } from '@vesk-common/enums/fornitura/utility';
+import { getIdComuneByLuogo } from '../helpers/luogo';
+import { AdesioneState } from '../stores/adesione-store/adesione.models';
+import { CODICE_DESTINATARIO_SDI_VALIDATOR_FACTORY } from '../validators/factories';
+import { PDP_VALIDATOR_FACTORY } from '../validators/pdp';
+import {
+  EntitySettings,
+  allowed,
+  allowedOptions,
+  among,
+  fromTemplate,
+  listed,
+  maxLength,
+} from './field-parts';
+
+/** The choice that stands for a power of the customer's own. */
+const ALTRO = { label: 'Altro', value: -1 };
+
+const CODICEDESTINATARIOSDI_SETTINGS = {
+  type: 'text',
+  validatorFactory: CODICE_DESTINATARIO_SDI_VALIDATOR_FACTORY,
+} as const;
+
+const IDATECUE_SETTINGS = {
+  type: 'select',
+  searchable: true,
+  options: allowed('lookup/atecue', 'id', 'description'),
+} as const;
+
+export const eeSettings: EntitySettings = {
+  IdDistributore: {
+    type: 'select',
+    searchable: true,
+    options: listed('scheda-tecnica/ee/distributori', 'idDistributore'),
+  },
+  IdFornitore: {
+    type: 'select',
+    searchable: true,
+    options: listed('scheda-tecnica/ee/fornitori', 'idFornitore'),
+  },
+  Pod: { type: 'text', validatorFactory: PDP_VALIDATOR_FACTORY(Utility.Energia) },
+  PotenzaImpegnataSelezione: {
+    type: 'select',
+    options: fromTemplate((settings) => [
+      ...allowedOptions(settings),
+      ...(settings.gestisciValoreLibero ? [ALTRO] : []),
+    ]),
+  },
+  PotenzaImpegnataLibero: { type: 'number', hidden: hasListedPower },
+  PotenzaDisponibile: { type: 'number' },
+  IdTensione: {
+    type: 'select',
+    options: allowed('scheda-tecnica/ee/tensioni', 'iDeneTensione', 'valore'),
+  },
+  EnergiaAnno: { type: 'number' },
+  // The server has numbers for electricity and letters for gas.
+  IdMercatoProvenienza: { type: 'radio', options: among(['Libero', 2], ['Maggior tutela', 1]) },
+  CodiceDestinatarioSDI: CODICEDESTINATARIOSDI_SETTINGS,
+  IDAtecue: IDATECUE_SETTINGS,
+};
+
+export const gasSettings: EntitySettings = {
+  IdDistributore: {
+    type: 'select',
+    searchable: true,
+    options: {
+      ...listed('scheda-tecnica/gas/distributori', 'idDistributore'),
+      params: {
+        // Of today, whenever the field is made.
+        get dataStipula() {
+          return new Date();
+        },
+        codCom: ({ model }: AdesioneState) =>
+          getIdComuneByLuogo(model.SedeFornitura?.Luogo || model.SedeLegale?.Luogo),
+      },
+      preventApiCallOnNullParams: true,
+    },
+  },
+  IdFornitore: {
+    type: 'select',
+    searchable: true,
+    options: listed('scheda-tecnica/gas/fornitori', 'idFornitore'),
+  },
+  IdTipoAllocazione: {
+    type: 'select',
+    searchable: true,
+    options: listed('scheda-tecnica/gas/classificazioni-pdr', 'idClassificazione'),
+  },
+  Pdr: { type: 'text', validatorFactory: PDP_VALIDATOR_FACTORY(Utility.GAS) },
+  GasAnno: { type: 'number' },
+  IdGasClassePrelievo: {
+    type: 'select',
+    options: listed('scheda-tecnica/gas/giorni-uso', 'idGasClassePrelievo'),
+  },
+  IdGasCategoriaUso: {
+    type: 'select',
+    searchable: true,
+    options: listed('scheda-tecnica/gas/categorie-uso', 'idGasCategoriaUso'),
+  },
+  IdMercatoProvenienza: { type: 'radio', options: among(['Libero', 'L'], ['Maggior tutela', 'V']) },
+  MatricolaContatore: { type: 'text', validatorFactory: maxLength(20) },
+  CodiceDestinatarioSDI: CODICEDESTINATARIOSDI_SETTINGS,
+  IDAtecue: IDATECUE_SETTINGS,
+};
+
+/** Optional items of the offer. */
+export const vociOpzionaliSettings: EntitySettings = {
+  VociEE: { type: 'vociEE' },
+  VociGAS: { type: 'vociGAS' },
+};
+
+/** The customer could name another power, and doesn't. */
+function hasListedPower({ config, model }: AdesioneState): boolean {
+  const list = config?.template.settings.EE?.PotenzaImpegnataSelezione;
+  const isOpen = Boolean(list?.used && list.gestisciValoreLibero);
+  return isOpen && model.EE?.PotenzaImpegnataSelezione !== ALTRO.value;
+}

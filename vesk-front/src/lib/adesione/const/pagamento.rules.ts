@@ -1,0 +1,103 @@
+import { BehaviorSubject, map, of, retry, tap } from 'rxjs';
+import { Utility } from '@vesk-common/enums/fornitura/utility';
+import { $api } from '@vesk-common-root/api';
+import { BooleanStatement } from '@vesk-contracts/models/field-settings';
+import { ZelkComboService } from '../services/zelk-combo.service';
+import { AdesioneState } from '../stores/adesione-store/adesione.models';
+
+/** What the server knows of a way to pay. */
+interface TipoPagamento {
+  idtipoPagamento: unknown;
+  idmetodo: number;
+  isRecurrent: number;
+}
+
+type Values = Record<string, unknown>;
+
+/** Of `idmetodo`. */
+const DIRECT_DEBIT = 1;
+/** Until then fields stay as they are: nobody knows whether they are needed. */
+const RETRY_AFTER = 5_000;
+
+/** Hides what activates a recurring payment, on whichever step it stands. */
+export const recurringPaymentIsSelected$ = new BehaviorSubject(true);
+
+/** That of the offer, where the template is for this utility. */
+export function getIdProdotto({ config }: AdesioneState, utility: string | undefined): number | null {
+  const prodotto = config?.adesione.adesioneProdotti[0];
+  if (!utility || !config?.template.header.utility.includes(utility)) {
+    return null;
+  }
+  const ids: Partial<Record<string, number | null>> = {
+    [Utility.Energia]: prodotto?.idProdottoEE,
+    [Utility.GAS]: prodotto?.idProdottoGAS,
+  };
+  return ids[utility] ?? null;
+}
+
+export const getIdProdottoEE = (state: AdesioneState) => getIdProdotto(state, Utility.Energia);
+export const getIdProdottoGAS = (state: AdesioneState) => getIdProdotto(state, Utility.GAS);
+export const getFirstExistingIdProdotto = (state: AdesioneState) =>
+  getIdProdotto(state, state.config?.template.header.utility[0]);
+
+export const getIdTipoPagamento = ({ model }: AdesioneState) => model.Pagamento?.IdTipoPagamento;
+
+export const hideIfPagamentoNotSdd = hideUnless(isDirectDebit);
+
+/** For what belongs to another person than the legal contact. */
+export function hideIfPagamentoNotSddByCoincidenza(c: string): BooleanStatement<AdesioneState> {
+  return hideUnless((tipo, { coincidenza }) => isDirectDebit(tipo) && coincidenza === 'X', {
+    coincidenza: ({ model }) => model.CoincidenzaContatti?.[c],
+  });
+}
+
+/** The holder of the account is a person, or a company. */
+export function hideIfPagamentoNotSddIntestatarioCC(
+  tipoPersonaDiverso: string,
+): BooleanStatement<AdesioneState> {
+  const isHolder = (tipo: TipoPagamento, { coincidenza, tipoPersona }: Values) =>
+    isDirectDebit(tipo) && coincidenza === 'X' && tipoPersona === tipoPersonaDiverso;
+  return hideUnless(isHolder, {
+    coincidenza: ({ model }) => model.CoincidenzaContatti?.I,
+    tipoPersona: ({ model }) => model.IntestatarioCC?.TipoPersona,
+  });
+}
+
+const notRecurrent = hideUnless(({ isRecurrent }) => isRecurrent === 1);
+
+export const hideIfPagamentoNotRecurrent: BooleanStatement<AdesioneState> = {
+  ...notRecurrent,
+  remapFnFactory: (injector) => {
+    const isHidden = notRecurrent.remapFnFactory(injector);
+    return (values) => isHidden(values).pipe(tap((hidden) => recurringPaymentIsSelected$.next(hidden)));
+  },
+};
+
+function isDirectDebit({ idmetodo }: TipoPagamento): boolean {
+  return idmetodo === DIRECT_DEBIT;
+}
+
+/** The contract holds no more than the id of the payment: what it is stands in the server's list. */
+function hideUnless(
+  isNeeded: (tipo: TipoPagamento, values: Values) => boolean,
+  selector: BooleanStatement<AdesioneState>['selector'] = {},
+): BooleanStatement<AdesioneState> {
+  return {
+    selector: { ...selector, idTipoPagamento: getIdTipoPagamento, idProdotto: getFirstExistingIdProdotto },
+    remapFnFactory: (injector) => (values) => {
+      const { idTipoPagamento, idProdotto } = values;
+      if ([idTipoPagamento, idProdotto].some((id) => id === null || id === undefined)) {
+        return of(true);
+      }
+      const url = $api`pagamenti/tipi-pagamento?idProdotto=${idProdotto}`;
+      return injector
+        .get(ZelkComboService)
+        .get<TipoPagamento[]>(url)
+        .pipe(
+          retry({ delay: RETRY_AFTER }),
+          map((tipi) => tipi.find(({ idtipoPagamento }) => idtipoPagamento === idTipoPagamento)),
+          map((tipo) => !tipo || !isNeeded(tipo, values)),
+        );
+    },
+  };
+}

@@ -1,0 +1,36 @@
+import { IBAN_VALIDATOR_FACTORY } from '../validators/factories';
+import { EntitySettings, YES_OR_NO, allowed, fromTemplate, listed, maxLength } from './field-parts';
+import {
+  getIdProdottoEE,
+  getIdProdottoGAS,
+  hideIfPagamentoNotRecurrent,
+  hideIfPagamentoNotSdd,
+} from './pagamento.rules';
+
+export const pagamentoSettings: EntitySettings = {
+  IdTipoPagamento: {
+    type: 'select',
+    options: {
+      ...listed('pagamenti/tipi-pagamento-in-common', 'idtipoPagamento'),
+      params: { idProdotto1: getIdProdottoEE, idProdotto2: getIdProdottoGAS },
+    },
+  },
+  CodiceIBAN: { type: 'text', validatorFactory: IBAN_VALIDATOR_FACTORY, hidden: hideIfPagamentoNotSdd },
+  DataSottoscrizione: { type: 'date', hidden: hideIfPagamentoNotSdd },
+  LuogoSottoscrizione: { type: 'text', validatorFactory: maxLength(100), hidden: hideIfPagamentoNotSdd },
+  // The choices are for templates that show it as a radio group.
+  ConfermaAutorizzazioneMandatoSDD: { type: 'checkbox', options: YES_OR_NO, hidden: hideIfPagamentoNotSdd },
+  IdPagamentoFrequenza: {
+    type: 'select',
+    options: allowed('lookup/frequenze-pagamento', 'id', 'description'),
+  },
+  MandatoValidoDal: { type: 'date', hidden: hideIfPagamentoNotSdd },
+  MandatoValidoAl: { type: 'date', hidden: hideIfPagamentoNotSdd },
+  ConfermaPagamentoRicorrente: { type: 'checkbox', hidden: hideIfPagamentoNotRecurrent },
+  Carica: {
+    type: 'select',
+    options: fromTemplate(({ valoriAmmessi }) =>
+      (valoriAmmessi ?? []).map((amount) => ({ label: `${amount} €`, value: amount })),
+    ),
+  },
+};

@@ -1,0 +1,47 @@
+import { TipoPersona } from '@vesk-common/enums/tipo-persona/tipo-persona';
+import { FieldSettings } from '@vesk-contracts/models/field-settings';
+import { AdesioneState } from '../stores/adesione-store/adesione.models';
+import { dataLetturaMaxDate, dataLetturaMinDate } from '../validators/data-lettura';
+import { CodFiscFormatValidator, PIVAFormatValidator, PIVA_VALIDATOR_FACTORY } from '../validators/formats';
+import { orElse } from '../validators/factories';
+import { CONTATTO_BASE_SETTINGS } from './contatti.settings';
+import { EntitySettings, PERSON_OR_COMPANY, listed, maxLength } from './field-parts';
+
+/** Who has held the supply until now. */
+export const volturatoSettings: EntitySettings = {
+  ...CONTATTO_BASE_SETTINGS('Volturato'),
+  Piva: { type: 'text', validatorFactory: PIVA_VALIDATOR_FACTORY },
+  RagioneSociale: { type: 'text', validatorFactory: maxLength(100) },
+  IdAnagrafica: { type: 'text' },
+  TipoPersona: { type: 'radio', options: PERSON_OR_COMPANY },
+};
+
+/** Some transfers are for persons, some for companies. */
+const ID_TIPO_VOLTURA_SETTINGS: FieldSettings<AdesioneState> = {
+  type: 'select',
+  options: listed(
+    'voltura/tipi-voltura',
+    'idTipoVoltura',
+    'descrizione',
+    ({ isDom, isBiz }, _settings, { config }) => {
+      const tipoPersona = config?.template.header.tipoPersona;
+      return Boolean(
+        (tipoPersona === TipoPersona.Fisica && isDom) || (tipoPersona === TipoPersona.Giuridica && isBiz),
+      );
+    },
+  ),
+};
+
+export const volturaTitoloIIISettings: EntitySettings = {
+  IdTipoVoltura: ID_TIPO_VOLTURA_SETTINGS,
+  LetturaContatore: { type: 'number' },
+  DataLettura: { type: 'date', dateOptions: { minDate: dataLetturaMinDate, maxDate: dataLetturaMaxDate } },
+};
+
+export const volturaTitoloIVSettings: EntitySettings = { IdTipoVoltura: ID_TIPO_VOLTURA_SETTINGS };
+
+export const switchInConVolturaSettings: EntitySettings = {
+  RagioneSociale: { type: 'text', validatorFactory: maxLength(100) },
+  Piva: { type: 'text', validatorFactory: orElse('SwitchInConVoltura', 'CFisc', PIVAFormatValidator) },
+  CFisc: { type: 'text', validatorFactory: orElse('SwitchInConVoltura', 'Piva', CodFiscFormatValidator) },
+};

@@ -1,0 +1,305 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { Type } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { EffectsModule } from '@ngrx/effects';
+import { Action, ScannedActionsSubject, Store, StoreModule } from '@ngrx/store';
+import { isObservable, of, throwError } from 'rxjs';
+import { AdesioneRepository } from '@vesk-common/adesione/adesione.repository';
+import { AdesioneConfig, AdesioneSaveModel, InfoVolturato } from '@vesk-common/adesione/models/adesione';
+import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
+import { AddressCleaner } from '@vesk-common/utils/address-cleaner.service';
+import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
+import { AdesioneService } from '../../services/adesione.service';
+import { ZelkEmailValidationService } from '../../services/zelk-email-validation.service';
+import { ZelkRecoveryContractService } from '../../services/zelk-recovery-contract.service';
+import { stageOfLink } from '../../utils/stage-of-link';
+import * as actions from './adesione.actions';
+import { AdesioneEffects } from './adesione.effects';
+
+/** What each call is answered with. */
+type Answers = Record<string, unknown>;
+
+function start(answers: Answers, hasContactChecks = true) {
+  const calls: unknown[][] = [];
+  const server = Object.fromEntries(
+    Object.entries(answers).map(([name, answer]) => [
+      name,
+      (...sent: unknown[]) => {
+        calls.push([name, ...sent]);
+        return isObservable(answer) ? answer : of(answer);
+      },
+    ]),
+  );
+  const opened: [string, unknown][] = [];
+  const open = async (load: () => Promise<Type<unknown>>, { data }: { data: unknown }) =>
+    opened.push([(await load()).name.replace(/^_/, ''), data]);
+  const cleanHash = vi.fn();
+  TestBed.configureTestingModule({
+    imports: [StoreModule.forRoot({}), EffectsModule.forRoot([AdesioneEffects])],
+    providers: [
+      ...[AdesioneRepository, AdesioneService, ZelkEmailValidationService, ZelkRecoveryContractService].map(
+        (provide) => ({ provide, useValue: server }),
+      ),
+      { provide: ModuliService, useValue: { hasModulo: () => of(hasContactChecks) } },
+      { provide: LazyDialog, useValue: { open, prepare: async () => {} } },
+      { provide: AddressCleaner, useValue: { cleanHash } },
+    ],
+  });
+  const store = TestBed.inject(Store);
+  const dispatched: Action[] = [];
+  TestBed.inject(ScannedActionsSubject).subscribe((action) => dispatched.push(action));
+  return { dispatch: (action: Action) => store.dispatch(action), dispatched, calls, opened, cleanHash };
+}
+
+const failure = new Error('no answer');
+const failed = throwError(() => failure);
+const config = { adesione: { idAdesione: 4 } } as AdesioneConfig;
+const saved: AdesioneSaveModel = { IdStage: 9, Token: 't', Contratto: { IdAdesione: 5 } };
+const stage = { IdStage: 9, Token: 't' };
+const save = new actions.SaveModel({ EE: {} }, { IdStage: 9 }, 'next');
+const saveForLater = new actions.SaveModelAndContinue({}, {}, 'current');
+const validate = new actions.StartValidations(9, 5, 'next');
+const validations = { toContinue: {}, toComplete: {} } as never;
+
+it.each<[string, Action, Answers, Action[]]>([
+  [
+    'shows the first step of an offer',
+    new actions.LoadConfig('abc'),
+    { getAdesioneByToken: config },
+    [new actions.LoadConfigSuccess(config), new actions.RenderStep(0)],
+  ],
+  [
+    'finds no offer',
+    new actions.LoadConfig('abc'),
+    { getAdesioneByToken: null },
+    [new actions.InvalidTokenError('Invalid token')],
+  ],
+  [
+    'can prepare no offer',
+    new actions.LoadConfig('abc'),
+    { getAdesioneByToken: failed },
+    [new actions.LoadConfigError(failure)],
+  ],
+  [
+    'asks for what follows a save, by the offer that was saved',
+    save,
+    { saveContratto: saved, getRecoveryActions: { sendEmail: false } },
+    [
+      new actions.SaveModelSuccess(saved, stage, 'next'),
+      new actions.DoRecovery({ sendEmail: false }, 'next', true),
+    ],
+  ],
+  ['is refused a save', save, { saveContratto: null }, [new actions.SaveModelError(null)]],
+  [
+    'does not learn what follows a save',
+    save,
+    { saveContratto: saved, getRecoveryActions: failed },
+    [new actions.SaveModelSuccess(saved, stage, 'next'), new actions.SaveModelError(failure)],
+  ],
+  [
+    'offers a link after a save for later',
+    saveForLater,
+    { saveContratto: saved },
+    [
+      new actions.SaveModelAndContinueSuccess(saved, stage, 'current'),
+      new actions.DoRecovery({ sendEmail: true }, 'current', false),
+    ],
+  ],
+  [
+    'fails to save for later',
+    saveForLater,
+    { saveContratto: failed },
+    [new actions.SaveModelAndContinueError(failure)],
+  ],
+  [
+    'asks what else is needed',
+    validate,
+    { getValidationActions: validations },
+    [new actions.DoValidations(validations, 'next')],
+  ],
+  [
+    'does not learn what else is needed',
+    validate,
+    { getValidationActions: failed },
+    [new actions.SaveModelError(failure)],
+  ],
+  [
+    'goes back to what the server keeps',
+    new actions.LoadModel(9, 't', 'prev'),
+    { getContratto: saved },
+    [new actions.LoadModelSuccess(saved, 'prev'), new actions.ChangeStep('prev')],
+  ],
+  [
+    'can not go back',
+    new actions.LoadModel(9, 't', 'prev'),
+    { getContratto: null },
+    [new actions.LoadModelError(null)],
+  ],
+  [
+    'gets a stage',
+    new actions.GenerateStageAuth(4, {}),
+    { getStageAuth: stage },
+    [new actions.SetExtraModel(stage)],
+  ],
+  [
+    'gets no stage',
+    new actions.GenerateStageAuth(4, {}),
+    { getStageAuth: null },
+    [new actions.GenerateStageAuthError(null)],
+  ],
+  [
+    'completes a contract',
+    new actions.ImportModel(9, 't'),
+    { completeStepAndImportContratto: {} },
+    [new actions.ImportModelSuccess()],
+  ],
+  [
+    'can not complete a contract',
+    new actions.ImportModel(9, 't'),
+    { completeStepAndImportContratto: null },
+    [new actions.ImportModelError(null)],
+  ],
+  [
+    'tells the step, heard or not',
+    new actions.UpdateStep(9, 't', '1'),
+    { changeStepContratto: failed },
+    [new actions.UpdateStepSuccess()],
+  ],
+])('an enrollment %s', async (_, action, answers, expected) => {
+  const { dispatch, dispatched, calls } = start(answers);
+  dispatch(action);
+  await vi.waitFor(() => expect(dispatched).toEqual([action, ...expected]));
+  const [, asked] = calls;
+  expect(asked).toEqual(answers['getRecoveryActions'] && ['getRecoveryActions', 9, 5]);
+});
+
+it('goes on at once where contacts are not checked, if it is to go on', () => {
+  const { dispatch, dispatched } = start({}, false);
+  dispatch(new actions.StartValidations(9, 5, 'current'));
+  dispatch(validate);
+  expect(dispatched.slice(2)).toEqual([new actions.ChangeStep('next')]);
+});
+
+it('tells why a step can not be built', () => {
+  const log = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const { dispatch, dispatched } = start({});
+  dispatch(new actions.RenderStepError(failure));
+  expect(dispatched.at(-1)).toEqual(new actions.LoadConfigError(failure));
+  expect(log).toHaveBeenCalledWith(failure);
+});
+
+describe('a mailed link', () => {
+  const token = 'link|x|12';
+  const refused = new HttpErrorResponse({ status: 400 });
+  const flagged = (flag: string) => expect.objectContaining({ error: { errors: { [flag]: true } } });
+  const found = { isCompleted: false, newAuthToken: 'new', adesioneToken: 'abc', recoveryStep: 1 };
+  const VALIDATION = 'LinkValidationDialogComponent';
+  const FAILURE = 'LinkRecoveryContractDialogComponent';
+
+  it.each([
+    ['link|x|12', '12'],
+    ['link|12', -1],
+    ['link|x|12|3', -1],
+    ['link|x|../../1', -1],
+    ['', -1],
+    [undefined, -1],
+  ])('%s is about the contract %s', (text, idStage) => {
+    expect(stageOfLink(text)).toBe(idStage);
+  });
+
+  it.each<[string, Action, Answers, [string, unknown]]>([
+    [
+      'of a good address',
+      new actions.ValidEmail(token, 'auth'),
+      { checkTokenVerificaEmail: null },
+      [VALIDATION, new actions.ValidEmailSuccess('12', token, 'auth')],
+    ],
+    [
+      'of a bad address',
+      new actions.ValidEmail(token, 'auth'),
+      { checkTokenVerificaEmail: throwError(() => refused) },
+      [VALIDATION, new actions.ValidEmailError(refused)],
+    ],
+    [
+      'of a contract',
+      new actions.ConfirmContract(token, 'auth'),
+      { checkTokenConfermaContrattoViaEmail: null },
+      [VALIDATION, new actions.ConfirmContractSuccess('12', token, 'auth')],
+    ],
+    [
+      'of no contract',
+      new actions.ConfirmContract(token, 'auth'),
+      { checkTokenConfermaContrattoViaEmail: failed },
+      [VALIDATION, new actions.ConfirmContractError(failure)],
+    ],
+    [
+      'back to a contract that is complete',
+      new actions.ContractRecoveryRequest(token, 'auth'),
+      { checkTokenRecoveryContractEmail: { ...found, isCompleted: true } },
+      [FAILURE, flagged('isCompleted')],
+    ],
+    [
+      'back to a contract whose offer is gone',
+      new actions.ContractRecoveryRequest(token, 'auth'),
+      { checkTokenRecoveryContractEmail: found, getAdesioneByToken: null, getContratto: saved },
+      [FAILURE, flagged('recoveryError')],
+    ],
+    [
+      'back to nothing',
+      new actions.ContractRecoveryRequest(token, 'auth'),
+      { checkTokenRecoveryContractEmail: throwError(() => refused) },
+      [FAILURE, refused],
+    ],
+  ])('%s leaves the address, and a dialog tells its outcome', async (_, { ...link }, answers, dialog) => {
+    const { dispatch, opened, cleanHash } = start(answers);
+    dispatch(link);
+    expect(cleanHash).toHaveBeenCalledOnce();
+    await vi.waitFor(() => expect(opened).toEqual([dialog]));
+  });
+
+  it('brings a contract back at the step where it was left', async () => {
+    const { dispatch, dispatched, calls, opened } = start({
+      checkTokenRecoveryContractEmail: found,
+      getAdesioneByToken: config,
+      getContratto: saved,
+    });
+    dispatch(new actions.ContractRecoveryRequest(token, 'auth'));
+    await vi.waitFor(() =>
+      expect(dispatched.slice(2)).toEqual([
+        new actions.ContractRecovery(config, saved, 1),
+        new actions.RenderStep(1),
+      ]),
+    );
+    expect(calls).toEqual([
+      ['checkTokenRecoveryContractEmail', '12', token, 'auth'],
+      ['getAdesioneByToken', 'abc'],
+      ['getContratto', '12', 'new'],
+    ]);
+    expect(opened).toEqual([]);
+  });
+});
+
+it('shows how the registration of a card ended', async () => {
+  const { dispatch, opened } = start({});
+  const outcomes = [new actions.RegisterCreditCardSuccess({}), new actions.RegisterCreditCardFailure({})];
+  outcomes.forEach(dispatch);
+  await vi.waitFor(() =>
+    expect(opened).toEqual(outcomes.map((outcome) => ['RegisterCreditCardResultModalComponent', outcome])),
+  );
+});
+
+it('looks a supply up once its fields rest, for the latest of them', async () => {
+  vi.useFakeTimers();
+  const info = { esito: true, puntoGas: { gasAnno: 900 } } as InfoVolturato;
+  const { dispatch, dispatched, calls } = start({ infoVolturato: info });
+  const type = (pdp: string) => dispatch(new actions.RetrieveVoltureData({ pdp, cfisc: 'C' }));
+  type('1');
+  await vi.advanceTimersByTimeAsync(999);
+  type('12');
+  await vi.advanceTimersByTimeAsync(1000);
+  vi.useRealTimers();
+  await vi.waitFor(() =>
+    expect(dispatched.at(-1)).toEqual(new actions.LoadVoltureData({ GAS: { GasAnno: 900 } })),
+  );
+  expect(calls).toEqual([['infoVolturato', '12', 'C', undefined, undefined]]);
+});

@@ -1,0 +1,323 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { Injectable, Type, inject } from '@angular/core';
+import { Actions, createEffect } from '@ngrx/effects';
+import { Action } from '@ngrx/store';
+import {
+  EMPTY,
+  Observable,
+  catchError,
+  defer,
+  filter,
+  forkJoin,
+  map,
+  of,
+  switchMap,
+  take,
+  tap,
+  timer,
+} from 'rxjs';
+import { ActionClass, ofAction } from '@dalo/store/store-class';
+import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
+import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
+import { AddressCleaner } from '@vesk-common/utils/address-cleaner.service';
+import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
+import { lazyService } from '@vesk-common/utils/lazy-service';
+import { volturaModel } from '../../helpers/voltura-model';
+import { stageOfLink } from '../../utils/stage-of-link';
+import * as actions from './adesione.actions';
+
+type Failure = new (error: unknown) => Action;
+
+/** The retailer checks addresses and numbers before a contract goes on. */
+const CONTACT_CHECKS = 'fen-hvc-x-002';
+/** The fields by which a supply is found change together. */
+const VOLTURE_PAUSE = 1000;
+
+const loadLinkValidation = () =>
+  import('../../components/link-validation-dialog/link-validation-dialog.component').then(
+    (m) => m.LinkValidationDialogComponent,
+  );
+const loadRecoveryFailure = () =>
+  import('../../components/link-recovery-contract-dialog/link-recovery-contract-dialog.component').then(
+    (m) => m.LinkRecoveryContractDialogComponent,
+  );
+const loadCardResult = () =>
+  import('@vesk-front/fatturazione/components/modals/register-credit-card/register-credit-card-result-modal.component').then(
+    (m) => m.RegisterCreditCardResultModalComponent,
+  );
+
+/** As the server would refuse. */
+const refusal = (flag: string) => new HttpErrorResponse({ error: { errors: { [flag]: true } } });
+
+/**
+ * The course of an enrollment. It is there from the start of the app, for the links that mails bring to any page; what
+ * talks to the server comes with the first of them.
+ */
+@Injectable()
+export class AdesioneEffects {
+  private readonly actions = inject(Actions);
+  private readonly address = inject(AddressCleaner);
+  private readonly dialog = inject(LazyDialog);
+  private readonly moduli = inject(ModuliService);
+
+  private readonly offers = lazyService(() =>
+    import('../../services/adesione.service').then((m) => m.AdesioneService),
+  );
+  private readonly contracts = lazyService(() =>
+    import('@vesk-common/adesione/adesione.repository').then((m) => m.AdesioneRepository),
+  );
+  private readonly validationLinks = lazyService(() =>
+    import('../../services/zelk-email-validation.service').then((m) => m.ZelkEmailValidationService),
+  );
+  private readonly recoveryLinks = lazyService(() =>
+    import('../../services/zelk-recovery-contract.service').then((m) => m.ZelkRecoveryContractService),
+  );
+
+  readonly loadConfig$ = this.serve(
+    actions.LoadConfig,
+    ({ token }) =>
+      this.offers((offers) => offers.getAdesioneByToken(token)).pipe(
+        map((config) =>
+          config ? new actions.LoadConfigSuccess(config) : new actions.InvalidTokenError('Invalid token'),
+        ),
+      ),
+    actions.LoadConfigError,
+  );
+  readonly loadConfigSuccess$ = this.serve(actions.LoadConfigSuccess, () => of(new actions.RenderStep(0)));
+  readonly renderStepError$ = this.serve(actions.RenderStepError, ({ error }) => {
+    console.error(error);
+    return of(new actions.LoadConfigError(error));
+  });
+
+  readonly saveModel$ = this.save(actions.SaveModel, actions.SaveModelSuccess, actions.SaveModelError);
+  readonly saveModelAndContinue$ = this.save(
+    actions.SaveModelAndContinue,
+    actions.SaveModelAndContinueSuccess,
+    actions.SaveModelAndContinueError,
+  );
+  readonly generateStageAuth$ = this.serve(
+    actions.GenerateStageAuth,
+    ({ idAdesione, params }) =>
+      this.contracts((contracts) => contracts.getStageAuth(idAdesione, params)).pipe(
+        map((stage) => (stage ? new actions.SetExtraModel(stage) : new actions.GenerateStageAuthError(null))),
+      ),
+    actions.GenerateStageAuthError,
+  );
+  readonly loadModel$ = this.serve(
+    actions.LoadModel,
+    ({ idStage, token, stepDirection }) =>
+      this.contracts((contracts) => contracts.getContratto(idStage, token)).pipe(
+        map((saved) =>
+          saved ? new actions.LoadModelSuccess(saved, stepDirection) : new actions.LoadModelError(null),
+        ),
+      ),
+    actions.LoadModelError,
+  );
+  readonly loadModelSuccess$ = this.serve(actions.LoadModelSuccess, ({ stepDirection }) =>
+    of(new actions.ChangeStep(stepDirection)),
+  );
+  readonly importModel$ = this.serve(
+    actions.ImportModel,
+    ({ idStage, token }) =>
+      this.contracts((contracts) => contracts.completeStepAndImportContratto(idStage, token)).pipe(
+        map((reply) => (reply ? new actions.ImportModelSuccess() : new actions.ImportModelError(null))),
+      ),
+    actions.ImportModelError,
+  );
+
+  /** What the server still asks for decides where the customer goes. Without its answer the step is saved again. */
+  readonly saveModelSuccess$ = this.serve(
+    actions.SaveModelSuccess,
+    ({ saveResult, stepDirection }) =>
+      this.contracts((contracts) =>
+        contracts.getRecoveryActions(saveResult.IdStage, saveResult.Contratto.IdAdesione),
+      ).pipe(map((recovery) => new actions.DoRecovery(recovery, stepDirection, true))),
+    actions.SaveModelError,
+  );
+  readonly saveModelAndContinueSuccess$ = this.serve(
+    actions.SaveModelAndContinueSuccess,
+    ({ stepDirection }) => of(new actions.DoRecovery({ sendEmail: true }, stepDirection, false)),
+  );
+  readonly startValidations$ = this.serve(
+    actions.StartValidations,
+    ({ idStage, idAdesione, stepDirection }) =>
+      this.moduli.hasModulo(CONTACT_CHECKS).pipe(
+        take(1),
+        switchMap((isOn) => {
+          if (isOn) {
+            return this.contracts((contracts) => contracts.getValidationActions(idStage, idAdesione)).pipe(
+              map((validations) => new actions.DoValidations(validations, stepDirection)),
+            );
+          }
+          return stepDirection === 'current' ? EMPTY : of(new actions.ChangeStep(stepDirection));
+        }),
+      ),
+    actions.SaveModelError,
+  );
+  /** Nobody waits for it. */
+  readonly updateStep$ = this.serve(
+    actions.UpdateStep,
+    ({ idStage, token, step }) =>
+      this.contracts((contracts) => contracts.changeStepContratto(idStage, token, step)).pipe(
+        map(() => new actions.UpdateStepSuccess()),
+      ),
+    actions.UpdateStepSuccess,
+  );
+
+  readonly retrieveVoltureData$ = this.serve(actions.RetrieveVoltureData, ({ formValues }) => {
+    const { pdp, cfisc, piva, idAnagrafica, coincidenzaSedi } = formValues;
+    return timer(VOLTURE_PAUSE).pipe(
+      switchMap(() => this.contracts((contracts) => contracts.infoVolturato(pdp, cfisc, piva, idAnagrafica))),
+      map((info) => volturaModel(info, coincidenzaSedi)),
+      filter((model) => model !== null),
+      map((model) => new actions.LoadVoltureData(model)),
+    );
+  });
+
+  readonly validEmail$ = this.checkLink(
+    actions.ValidEmail,
+    ({ token, authToken }, idStage) =>
+      this.validationLinks((links) => links.checkTokenVerificaEmail(idStage, token)).pipe(
+        map(() => new actions.ValidEmailSuccess(idStage, token, authToken)),
+      ),
+    actions.ValidEmailError,
+    loadLinkValidation,
+  );
+  readonly validEmailSuccess$ = this.tell(loadLinkValidation, actions.ValidEmailSuccess);
+  readonly validEmailError$ = this.tell(loadLinkValidation, actions.ValidEmailError);
+  readonly confirmContract$ = this.checkLink(
+    actions.ConfirmContract,
+    ({ token, authToken }, idStage) =>
+      this.validationLinks((links) => links.checkTokenConfermaContrattoViaEmail(idStage, token)).pipe(
+        map(() => new actions.ConfirmContractSuccess(idStage, token, authToken)),
+      ),
+    actions.ConfirmContractError,
+    loadLinkValidation,
+  );
+  readonly confirmContractSuccess$ = this.tell(loadLinkValidation, actions.ConfirmContractSuccess);
+  readonly confirmContractError$ = this.tell(loadLinkValidation, actions.ConfirmContractError);
+
+  readonly registerCreditCard$ = this.tell(
+    loadCardResult,
+    actions.RegisterCreditCardSuccess,
+    actions.RegisterCreditCardFailure,
+  );
+
+  readonly contractRecoveryRequest$ = this.checkLink(
+    actions.ContractRecoveryRequest,
+    ({ token, authToken }, idStage) =>
+      this.recoveryLinks((links) => links.checkTokenRecoveryContractEmail(idStage, token, authToken)).pipe(
+        map(({ isCompleted, newAuthToken, adesioneToken, recoveryStep }) =>
+          isCompleted
+            ? new actions.ContractRecoveryRequestError(refusal('isCompleted'))
+            : new actions.ContractRecoveryRequestSuccess(
+                idStage,
+                token,
+                newAuthToken,
+                adesioneToken,
+                recoveryStep,
+              ),
+        ),
+      ),
+    actions.ContractRecoveryRequestError,
+    loadRecoveryFailure,
+  );
+  readonly contractRecoveryRequestSuccess$ = this.serve(
+    actions.ContractRecoveryRequestSuccess,
+    ({ idStage, authToken, adesioneToken, recoveryStep }) =>
+      forkJoin([
+        this.offers((offers) => offers.getAdesioneByToken(adesioneToken)),
+        this.contracts((contracts) => contracts.getContratto(idStage, authToken)),
+      ]).pipe(
+        map(([config, saved]) =>
+          config && saved
+            ? new actions.ContractRecovery(config, saved, recoveryStep)
+            : new actions.ContractRecoveryRequestError(refusal('recoveryError')),
+        ),
+      ),
+    actions.ContractRecoveryRequestError,
+  );
+  readonly contractRecoveryRequestError$ = createEffect(
+    () =>
+      this.actions.pipe(
+        ofAction(actions.ContractRecoveryRequestError),
+        tap(({ error }) => this.open(loadRecoveryFailure, error)),
+      ),
+    { dispatch: false },
+  );
+  readonly contractRecovery$ = this.serve(actions.ContractRecovery, ({ recoveryStep }) =>
+    of(new actions.RenderStep(recoveryStep)),
+  );
+
+  /** The latest action of a kind counts. A failure ends this attempt, and the next one is served. */
+  private serve<A extends Action>(
+    action: ActionClass<A>,
+    answer: (action: A) => Observable<Action>,
+    Failed?: Failure,
+  ) {
+    return createEffect(() =>
+      this.actions.pipe(
+        ofAction(action),
+        switchMap((latest) =>
+          defer(() => answer(latest)).pipe(
+            catchError((failure) => (Failed ? of(new Failed(failure)) : EMPTY)),
+          ),
+        ),
+      ),
+    );
+  }
+
+  private save<A extends actions.SaveModel | actions.SaveModelAndContinue>(
+    action: ActionClass<A>,
+    Saved: new (...saved: ConstructorParameters<typeof actions.SaveModelSuccess>) => Action,
+    Failed: Failure,
+  ) {
+    return this.serve(
+      action,
+      ({ contratto, params, stepDirection }) =>
+        this.contracts((contracts) => contracts.saveContratto(contratto, params)).pipe(
+          map((saved) => {
+            if (!saved) {
+              return new Failed(null);
+            }
+            const { IdStage, Token } = saved;
+            return new Saved(saved, { IdStage, Token }, stepDirection);
+          }),
+        ),
+      Failed,
+    );
+  }
+
+  private checkLink<L extends Action & { token: string }>(
+    link: ActionClass<L>,
+    check: (link: L, idStage: string | number) => Observable<Action>,
+    Failed: Failure,
+    loadFailure: () => Promise<Type<unknown>>,
+  ) {
+    return this.serve(
+      link,
+      (latest) => {
+        // At once: wherever the customer goes meanwhile, the history keeps no token.
+        this.address.cleanHash();
+        void this.dialog.prepare(loadFailure);
+        return check(latest, stageOfLink(latest.token));
+      },
+      Failed,
+    );
+  }
+
+  private tell(load: () => Promise<Type<unknown>>, ...outcomes: ActionClass[]) {
+    return createEffect(
+      () =>
+        this.actions.pipe(
+          ofAction(...outcomes),
+          tap((outcome) => this.open(load, outcome)),
+        ),
+      { dispatch: false },
+    );
+  }
+
+  private open(load: () => Promise<Type<unknown>>, data: unknown): void {
+    void this.dialog.open(load, { ...NOTICE_DIALOG, data });
+  }
+}

@@ -1,0 +1,21 @@
+import { Store } from '@ngrx/store';
+import { Observable, combineLatest } from 'rxjs';
+import { stateObservableValue } from '@vesk-common/state-utils';
+import { AdesioneState } from '../stores/adesione-store/adesione.models';
+import { getStore, observeAdesioneModelValue } from '../stores/adesione-store/adesione.selectors';
+
+/** So long a value has to stand before the server is asked about it. By then the state has it, too. */
+export const VALIDATION_DEBOUNCE = 300;
+
+/** Checks read other fields here and not in the form: they may stand on another step. */
+export function adesioneNow(store: Store): AdesioneState {
+  return stateObservableValue(store.select(getStore));
+}
+
+/** Tells when one of these fields changes: `whenChanged(store, { Volturato: ['Piva', 'CFisc'] })`. */
+export function whenChanged(store: Store, fields: Record<string, readonly string[]>): Observable<unknown> {
+  const values = Object.entries(fields).flatMap(([entity, names]) =>
+    names.map((name) => observeAdesioneModelValue(store, (model) => model[entity]?.[name])),
+  );
+  return combineLatest(values);
+}

@@ -1,0 +1,168 @@
+import { Injector } from '@angular/core';
+import { ValidatorFn, Validators } from '@angular/forms';
+import { Store } from '@ngrx/store';
+import { Observable, catchError, map, of, switchMap } from 'rxjs';
+import { AdesioneRepository } from '@vesk-common/adesione/adesione.repository';
+import { debouncedAsyncValidator } from '@vesk-common/validators/debounced-async-validator';
+import { FieldValidatorSet } from '@vesk-contracts/models/field-settings';
+import { RegistrazioneService } from '../../profilo/services/registrazione.service';
+import { ZELK_ERRORS } from '../const/zelk-errors';
+import { splitSedeLuogo } from '../helpers/luogo';
+import { ZelkStageAuthEnsurerService } from '../services/zelk-stage-auth-ensurer.service';
+import { VALIDATION_DEBOUNCE, adesioneNow, whenChanged } from './contract-values';
+import { CodFiscFormatValidator, IbanFormatValidator, UsernameFormatValidator } from './formats';
+
+const AT_ONCE = 0;
+/** The legal form of public administrations. */
+const PUBLIC_ADMINISTRATION = 'PA';
+
+/** Passes only what the server calls good. Where it can't be asked, the value passes until it is saved. */
+const remoteCheck = (
+  ask: (value: string) => Observable<boolean>,
+  error: keyof typeof ZELK_ERRORS,
+  debounce = VALIDATION_DEBOUNCE,
+) =>
+  debouncedAsyncValidator(
+    (value: string) =>
+      ask(value).pipe(map((isGood) => (isGood === true ? null : ZELK_ERRORS[error].factory(isGood)))),
+    debounce,
+  );
+
+/** Whether a tax code fits the person, for templates that want to know. */
+export const CFISC_VALIDATOR_FACTORY =
+  (tipoContatto: string) =>
+  (injector: Injector): FieldValidatorSet => {
+    const store = injector.get(Store);
+    const check = (codiceFiscale: string) => {
+      const { config, model } = adesioneNow(store);
+      const { Nome, Cognome, NascitaData, NascitaLuogo, Sesso } = model[tipoContatto] ?? {};
+      const isWanted = config?.template.settings[tipoContatto]?.CFisc?.validaCognomeNome;
+      if (!isWanted || !Nome || !Cognome) {
+        return of(true);
+      }
+      const { IdNazione, IdComune } = splitSedeLuogo(NascitaLuogo);
+      return injector.get(AdesioneRepository).getCfiscIsValid({
+        codiceFiscale,
+        nome: Nome as string,
+        cognome: Cognome as string,
+        dataNascita: NascitaData as Date | null,
+        nazione: IdNazione,
+        codiceComune: IdComune,
+        sesso: Sesso as string | null,
+      });
+    };
+    return {
+      validators: CodFiscFormatValidator,
+      asyncValidators: remoteCheck(check, 'cfiscValid'),
+      revalidateOn: whenChanged(store, {
+        [tipoContatto]: ['Nome', 'Cognome', 'NascitaData', 'NascitaLuogo', 'Sesso'],
+      }),
+    };
+  };
+
+/** The card has to be that of somebody born on this day. */
+export function CODICE_TESSERA_DORV_VALIDATOR_FACTORY(injector: Injector): FieldValidatorSet {
+  const store = injector.get(Store);
+  const check = (codiceTessera: string) => {
+    const born = adesioneNow(store).model.ContattoLegale?.NascitaData as Date | null | undefined;
+    return injector
+      .get(AdesioneRepository)
+      .checkCodiceTesseraDorv(codiceTessera, born)
+      .pipe(
+        map(({ isValid, esito }) => {
+          const { codiceTesseraDorvInputMatch, codiceTesseraDorvNotFound, codiceTesseraDorvValid } =
+            ZELK_ERRORS;
+          const errors: Partial<Record<number, typeof codiceTesseraDorvValid>> = {
+            11: codiceTesseraDorvInputMatch,
+            12: codiceTesseraDorvNotFound,
+          };
+          return isValid ? null : (errors[esito] ?? codiceTesseraDorvValid).factory(esito);
+        }),
+      );
+  };
+  return {
+    asyncValidators: debouncedAsyncValidator(check, VALIDATION_DEBOUNCE),
+    revalidateOn: whenChanged(store, { ContattoLegale: ['NascitaData'] }),
+  };
+}
+
+/** Public administrations have shorter codes than everybody else. */
+export function CODICE_DESTINATARIO_SDI_VALIDATOR_FACTORY(injector: Injector): FieldValidatorSet {
+  const store = injector.get(Store);
+  return {
+    validators: (control) => {
+      const isPublic = adesioneNow(store).model.Anagrafica?.IdAnaForma === PUBLIC_ADMINISTRATION;
+      return Validators.pattern(isPublic ? /^[\da-z]{6}$/i : /^[\da-z]{7}$/i)(control);
+    },
+    revalidateOn: whenChanged(store, { Anagrafica: ['IdAnaForma'] }),
+  };
+}
+
+/** A name is held for the contract as soon as the server finds it free. */
+export const USERNAME_VALIDATOR_FACTORY = (injector: Injector): FieldValidatorSet => ({
+  validators: [UsernameFormatValidator, Validators.minLength(3), Validators.maxLength(20)],
+  asyncValidators: remoteCheck(
+    (username) =>
+      injector
+        .get(ZelkStageAuthEnsurerService)
+        .ensureStageAuth()
+        .pipe(
+          switchMap(({ IdStage }) => injector.get(AdesioneRepository).getUsernameExists(username, IdStage)),
+          catchError(() => of(false)),
+        ),
+    'usernameExists',
+  ),
+});
+
+export const PASSWORD_VALIDATOR_FACTORY = (injector: Injector): FieldValidatorSet => ({
+  asyncValidators: debouncedAsyncValidator(
+    (password: string) =>
+      injector
+        .get(RegistrazioneService)
+        .checkPasswordPolicy(password)
+        .pipe(map(({ data }) => (data ? ZELK_ERRORS.policy.factory(data) : null))),
+    VALIDATION_DEBOUNCE,
+  ),
+});
+
+export const EMAIL_VALIDATOR_FACTORY = (injector: Injector): FieldValidatorSet => ({
+  validators: Validators.maxLength(50),
+  asyncValidators: remoteCheck(
+    (email) => injector.get(AdesioneRepository).getEmailIsValid(email),
+    'emailValid',
+  ),
+});
+
+export const IBAN_VALIDATOR_FACTORY = (injector: Injector): FieldValidatorSet => ({
+  validators: IbanFormatValidator,
+  asyncValidators: remoteCheck(
+    (iban) => injector.get(AdesioneRepository).getIbanIsValid(iban),
+    'ibanValid',
+    AT_ONCE,
+  ),
+});
+
+/** For a field that has to say the same as another one. */
+export const repeats =
+  (entity: string, field: string, ...validators: ValidatorFn[]) =>
+  (injector: Injector): FieldValidatorSet => {
+    const store = injector.get(Store);
+    const isRepeated: ValidatorFn = ({ value }) => {
+      const first = adesioneNow(store).model[entity]?.[field];
+      return !first || value === first ? null : { equals: true };
+    };
+    return {
+      validators: [isRepeated, ...validators],
+      revalidateOn: whenChanged(store, { [entity]: [field] }),
+    };
+  };
+
+/** For two fields of which one is enough: each names the other one. */
+export const orElse =
+  (entity: string, field: string, validator: ValidatorFn) =>
+  (injector: Injector): FieldValidatorSet => {
+    const store = injector.get(Store);
+    const isEither: ValidatorFn = ({ value }) =>
+      value || adesioneNow(store).model[entity]?.[field] ? null : ZELK_ERRORS.almenoPivaOCFisc.factory(value);
+    return { validators: [validator, isEither], revalidateOn: whenChanged(store, { [entity]: [field] }) };
+  };

@@ -1,0 +1,91 @@
+import { Injector } from '@angular/core';
+import { AbstractControl } from '@angular/forms';
+import { Store } from '@ngrx/store';
+import { Observable, map, of, switchMap, timer } from 'rxjs';
+import { AdesioneRepository } from '@vesk-common/adesione/adesione.repository';
+import { VolturaCheck } from '@vesk-common/adesione/models/adesione';
+import { AdesioneOperazione } from '@vesk-common/enums/contratto/operazione';
+import { Utility } from '@vesk-common/enums/fornitura/utility';
+import { FieldValidatorSet } from '@vesk-contracts/models/field-settings';
+import { ZELK_ERRORS } from '../const/zelk-errors';
+import { AdesioneState } from '../stores/adesione-store/adesione.models';
+import { VALIDATION_DEBOUNCE, adesioneNow, whenChanged } from './contract-values';
+import { PdrFormatValidator, PodFormatValidator } from './formats';
+
+const POINTS = {
+  [Utility.Energia]: {
+    validators: PodFormatValidator,
+    exists: ZELK_ERRORS.podExists,
+    nonVolturabile: ZELK_ERRORS.podNonVolturabile,
+  },
+  [Utility.GAS]: {
+    validators: PdrFormatValidator,
+    exists: ZELK_ERRORS.pdrExists,
+    nonVolturabile: ZELK_ERRORS.pdrNonVolturabile,
+  },
+};
+
+/** A supply that is taken over has to be there, any other one must not be the retailer's yet. */
+export const PDP_VALIDATOR_FACTORY =
+  (utility: Utility) =>
+  (injector: Injector): FieldValidatorSet => {
+    const store = injector.get(Store);
+    const { validators, exists, nonVolturabile } = POINTS[utility];
+    return {
+      validators,
+      asyncValidators: (control) =>
+        timer(VALIDATION_DEBOUNCE).pipe(
+          switchMap(() => {
+            const client = injector.get(AdesioneRepository);
+            const state = adesioneNow(store);
+            return state.model.Info?.Operazione === AdesioneOperazione.VolturaTitoloIII
+              ? isVolturabile(client, control, state).pipe(
+                  map((isFree) => (isFree === false ? nonVolturabile.factory(false) : null)),
+                )
+              : client
+                  .getPpdExists(control.value ?? '', idProdottoOf(state))
+                  .pipe(map((isSupplied) => (isSupplied === true ? exists.factory(true) : null)));
+          }),
+        ),
+      revalidateOn: whenChanged(store, {
+        Info: ['Operazione'],
+        Volturato: ['Piva', 'IdAnagrafica', 'CFisc'],
+        VolturaTitoloIII: ['IdTipoVoltura'],
+      }),
+    };
+  };
+
+/** Passes while there is too little to ask about. */
+function isVolturabile(
+  client: AdesioneRepository,
+  { value, root }: AbstractControl,
+  state: AdesioneState,
+): Observable<boolean> {
+  const { Piva, CFisc, IdAnagrafica } = (state.model.Volturato ?? {}) as Record<string, string | null>;
+  const tipoVoltura = state.model.VolturaTitoloIII?.IdTipoVoltura as VolturaCheck['tipoVoltura'];
+  if (!value || !tipoVoltura || !(Piva || CFisc || IdAnagrafica)) {
+    return of(true);
+  }
+  const isWrong = (field: string) => {
+    const control = root.get(['Volturato', field]);
+    return Boolean(control?.value && control.invalid);
+  };
+  if (isWrong('Piva') || isWrong('CFisc')) {
+    return of(false);
+  }
+  return client.pdpIsVolturabile({
+    pdp: value,
+    codFiscale: CFisc,
+    partitaIva: Piva,
+    idAnagrafica: IdAnagrafica,
+    tipoVoltura,
+    idAdesione: state.config?.adesione.idAdesione,
+    idProdotto: idProdottoOf(state),
+  });
+}
+
+/** The server finds the offer by either of its products, whatever the point delivers. */
+function idProdottoOf({ config }: AdesioneState): number | null {
+  const prodotto = config?.adesione.adesioneProdotti[0];
+  return prodotto?.idProdottoEE ?? prodotto?.idProdottoGAS ?? null;
+}
