@@ -84,11 +84,10 @@ export class AdesioneStore {
   patchModel(state: AdesioneState, { model, propsDeleted }: actions.ModelValuePatch): AdesioneState {
     const patched = overlay(state.model, model);
     for (const [entity, deleted] of Object.entries(propsDeleted)) {
-      if (deleted === 'deleted') {
-        delete patched[entity];
-      } else if (patched[entity]) {
-        const kept = Object.entries(patched[entity]).filter(([field]) => !Object.hasOwn(deleted, field));
-        patched[entity] = Object.fromEntries(kept);
+      const kept = Object.entries(patched[entity] ?? {}).filter(([field]) => !Object.hasOwn(deleted, field));
+      // What the contract is about comes from the page's address, too, and the rules of many fields follow it.
+      if (entity !== 'Info') {
+        patched[entity] = kept.length ? Object.fromEntries(kept) : undefined;
       }
     }
     return { ...state, model: patched };
