@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, map } from 'rxjs';
-import { AdesioneRepository } from '@vesk-common/adesione/adesione.repository';
+import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
 import { AdesioneConfig } from '@vesk-common/adesione/models/adesione';
 import { FIELDS_SETTINGS } from '../const/fields-settings';
 import { compileFormulas } from '../helpers/compile-formulas';

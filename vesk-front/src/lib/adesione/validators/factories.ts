@@ -2,7 +2,7 @@ import { Injector } from '@angular/core';
 import { ValidatorFn, Validators } from '@angular/forms';
 import { Store } from '@ngrx/store';
 import { Observable, catchError, map, of, switchMap } from 'rxjs';
-import { AdesioneRepository } from '@vesk-common/adesione/adesione.repository';
+import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
 import { debouncedAsyncValidator } from '@vesk-common/validators/debounced-async-validator';
 import { FieldValidatorSet } from '@vesk-contracts/models/field-settings';
 import { RegistrazioneService } from '../../profilo/services/registrazione.service';

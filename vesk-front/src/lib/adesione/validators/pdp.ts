@@ -2,7 +2,7 @@ import { Injector } from '@angular/core';
 import { AbstractControl } from '@angular/forms';
 import { Store } from '@ngrx/store';
 import { Observable, map, of, switchMap, timer } from 'rxjs';
-import { AdesioneRepository } from '@vesk-common/adesione/adesione.repository';
+import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
 import { VolturaCheck } from '@vesk-common/adesione/models/adesione';
 import { AdesioneOperazione } from '@vesk-common/enums/contratto/operazione';
 import { Utility } from '@vesk-common/enums/fornitura/utility';

@@ -3,7 +3,7 @@ import { MatDialogRef } from '@angular/material/dialog';
 import { provideStore } from '@ngrx/store';
 import { Subject } from 'rxjs';
 import { createStateReducer } from '@dalo/store/store-class';
-import { AdesioneRepository } from '@vesk-common/adesione/adesione.repository';
+import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
 import { AdesioneStore, adesioneInitialState } from '../../stores/adesione-store/adesione.store';
 import { EmailConfirmComponent } from './email-confirm.component';
 

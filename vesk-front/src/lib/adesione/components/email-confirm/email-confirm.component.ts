@@ -4,7 +4,7 @@ import { MatButton } from '@angular/material/button';
 import { MatDialogModule, MatDialogRef } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
 import { finalize } from 'rxjs';
-import { AdesioneRepository } from '@vesk-common/adesione/adesione.repository';
+import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
 import { getStore } from '../../stores/adesione-store/adesione.selectors';
 
 /** Waits until the customer has opened the link that was sent to the address in the contract. */

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
 import { Subject } from 'rxjs';
-import { AdesioneRepository } from '@vesk-common/adesione/adesione.repository';
+import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
 import { AdesioneStorageKey } from '../../models/storage-keys';
 import { ConfirmContractSuccess, ValidEmailSuccess } from '../../stores/adesione-store/adesione.actions';
 import { LinkValidationDialogComponent } from './link-validation-dialog.component';

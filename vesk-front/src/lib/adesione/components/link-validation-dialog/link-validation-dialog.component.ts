@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/cor
 import { MatButton } from '@angular/material/button';
 import { MAT_DIALOG_DATA, MatDialogModule, MatDialogRef } from '@angular/material/dialog';
 import { map, of, switchMap } from 'rxjs';
-import { AdesioneRepository } from '@vesk-common/adesione/adesione.repository';
+import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
 import { NoticeComponent } from '@vesk-common/feedback/components/notice/notice.component';
 import { FeedbackDialogData } from '@vesk-common/feedback/models';
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';

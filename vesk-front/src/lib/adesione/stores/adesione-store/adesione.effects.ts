@@ -64,7 +64,7 @@ export class AdesioneEffects {
     import('../../services/adesione.service').then((m) => m.AdesioneService),
   );
   private readonly contracts = lazyService(() =>
-    import('@vesk-common/adesione/adesione.repository').then((m) => m.AdesioneRepository),
+    import('@vesk-common/adesione/providers/adesione.repository').then((m) => m.AdesioneRepository),
   );
   private readonly validationLinks = lazyService(() =>
     import('../../services/zelk-email-validation.service').then((m) => m.ZelkEmailValidationService),
