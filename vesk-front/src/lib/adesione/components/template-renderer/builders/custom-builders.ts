@@ -17,6 +17,7 @@ import { selectStateFn } from '../../../stores/adesione-store/adesione.selectors
 import { ActivateRecurringPaymentRenderer } from '../renderers/activate-recurring-payment/activate-recurring-payment.renderer';
 import { ButtonConfirmRenderer } from '../renderers/button-confirm/button-confirm.renderer';
 import { FileDownloadRenderer } from '../renderers/file-download/file-download.renderer';
+import { FileUploadRenderer } from '../renderers/file-upload/file-upload.renderer';
 import { OfferSummaryRenderer } from '../renderers/offer-summary/offer-summary.renderer';
 
 /** Of whichever kind of element: each has some of them. */
@@ -39,6 +40,7 @@ const drawnBy =
 
 export const renderButtonConfirm = drawnBy(ButtonConfirmRenderer);
 const renderFileDownload = drawnBy(FileDownloadRenderer);
+const renderFileUpload = drawnBy(FileUploadRenderer);
 const renderActivateRecurringPayment = drawnBy(ActivateRecurringPaymentRenderer);
 const renderOfferSummary = drawnBy(OfferSummaryRenderer);
 
@@ -48,6 +50,9 @@ const disabledUnless = (injector: Injector, isGiven: (model: ContrattoAdesione) 
 
 const buildFileDownloadFieldControl: CustomBuilder = ({ label, required, description }, { id }, fb) =>
   fb.control(null, id, renderFileDownload({ id, name: label, required, description }));
+
+const buildFileUploadFieldControl: CustomBuilder = (settings, { id }, fb) =>
+  fb.control(null, id, renderFileUpload({ id, ...settings, autoUpload: true }));
 
 const buildDownloadConfirmFieldControl: CustomBuilder = (settings, _, fb, injector) => {
   const { label, required, idDownloadSettings } = settings;
@@ -71,6 +76,7 @@ const buildOfferSummaryControl: CustomBuilder = (settings, _, fb) =>
 /** A new kind of element is a row here. */
 const BUILDERS: Partial<Record<CustomElementType, CustomBuilder>> = {
   download: buildFileDownloadFieldControl,
+  upload: buildFileUploadFieldControl,
   downloadConfirm: buildDownloadConfirmFieldControl,
   activateRecurringPayment: buildActivateRecurringPaymentFieldControl,
   offerSummary: buildOfferSummaryControl,
