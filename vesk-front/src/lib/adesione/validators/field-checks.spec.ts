@@ -5,7 +5,7 @@ import { of, throwError } from 'rxjs';
 import { createStateReducer } from '@dalo/store/store-class';
 import { QorFormControl } from '@qor/forms/form-control';
 import { QorFormGroup } from '@qor/forms/form-group';
-import { AdesioneRepository } from '@vesk-common/adesione/adesione.repository';
+import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
 import { AdesioneConfig } from '@vesk-common/adesione/models/adesione';
 import { RegistrazioneService } from '../../profilo/services/registrazione.service';
 import { FIELDS_SETTINGS } from '../const/fields-settings';
