@@ -21,6 +21,8 @@ export const config = perWorld('config', (): Record<string, unknown> => ({
   zelInvoicesMultipleDownload: true,
   zelDownloadZipFattureMaxLimit: 50,
   zelkVolturaMaxGiorniAntecedenti: 90,
+  idTipoPrevisioneConsumo: 1,
+  idTipoPrevisioneProduzione: 2,
 }));
 
 /** Which optional features are on. */

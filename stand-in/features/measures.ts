@@ -20,27 +20,34 @@ const DAY = 86_400_000;
 /** Tokens of the spreadsheets that were asked for. */
 const spreadsheets = new Set<string>();
 
-const podOf = ({ schedaTecnicaEeToday }: Sede) => (schedaTecnicaEeToday as { pod: string } | null)?.pod ?? '';
+export const podOf = ({ schedaTecnicaEeToday }: Sede) =>
+  (schedaTecnicaEeToday as { pod: string } | null)?.pod ?? '';
 
-/** The sites that a call names, which must be the customer's own. */
-function sitesOf({ query, world, person }: Call, key: string): Sede[] {
+/** The sites with these ids, which must be the customer's own. */
+export function ownSites({ world, person }: Call, ids: number[]): Sede[] {
   const own = person.anagrafiche.map(({ idAnagrafica }) => idAnagrafica);
-  const ids = query.getAll(key).map(Number);
   const found = sedi(world).all.filter(
     ({ idsede, idanagrafica }) => ids.includes(idsede) && own.includes(idanagrafica),
   );
-  const period = ['dal', 'al'].every((name) =>
-    /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d$/.test(query.get(name) ?? ''),
-  );
-  if (!period || !found.length || found.length !== ids.length || !query.get('idConfig')) {
+  if (!found.length || found.length !== ids.length) {
     throw new Refusal();
   }
   return found;
 }
 
-function daysOf({ query }: Call): Date[] {
-  const [from, to] = ['dal', 'al'].map((name) => new Date(query.get(name) ?? ''));
-  const last = Math.min(to.getTime(), Date.now() - DAY);
+function sitesOf(call: Call, key: string): Sede[] {
+  if (!call.query.get('idConfig')) {
+    throw new Refusal();
+  }
+  return ownSites(call, call.query.getAll(key).map(Number));
+}
+
+export function daysBetween(start: unknown, end: unknown, latest = Infinity): Date[] {
+  if (![start, end].every((text) => /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d$/.test(String(text)))) {
+    throw new Refusal();
+  }
+  const [from, to] = [start, end].map((text) => new Date(String(text)));
+  const last = Math.min(to.getTime(), latest);
   const days: Date[] = [];
   for (
     const day = new Date(from.getFullYear(), from.getMonth(), from.getDate());
@@ -52,6 +59,8 @@ function daysOf({ query }: Call): Date[] {
   return days;
 }
 
+const daysOf = ({ query }: Call) => daysBetween(query.get('dal'), query.get('al'), Date.now() - DAY);
+
 /** An hour more or less where the clocks change. */
 const hoursOf = (day: Date) =>
   Math.round(
@@ -59,7 +68,7 @@ const hoursOf = (day: Date) =>
   );
 
 /** More by day, and less at weekends. */
-function energy(day: Date, hour: number, { idsede }: Sede): number {
+export function energy(day: Date, hour: number, { idsede }: Sede): number {
   const size = 10 + (idsede % 5) * 6;
   const works = ![0, 6].includes(day.getDay());
   const daylight = Math.max(0, Math.sin(((hour - 7) / 11) * Math.PI));
@@ -67,7 +76,7 @@ function energy(day: Date, hour: number, { idsede }: Sede): number {
   return Math.round(size * (1 + (works ? 2.2 : 0.1) * daylight + 0.2 * chance));
 }
 
-const slots = (day: Date, valueOf: (hour: number) => number) =>
+export const slots = (day: Date, valueOf: (hour: number) => number) =>
   Array.from({ length: HOURS }, (_, hour) => (hour < Math.min(hoursOf(day), HOURS) ? valueOf(hour) : null));
 const sum = (values: (number | null)[]) => values.reduce<number>((total, value) => total + (value ?? 0), 0);
 const rounded = (value: number, digits = 2) => Number(value.toFixed(digits));

@@ -19,6 +19,8 @@ import { StoricoLettureComponent } from './lettura/components/storico-letture/st
 import { MisureElettricheContainerComponent } from './misure-elettriche/components/container/misure-elettriche-container.component';
 import { ModuliGuard } from './moduli/guards/moduli.guard';
 import { NotificheComponent } from './notifiche/components/notifiche/notifiche.component';
+import { StoricoPrevisioniConsumoComponent } from './previsioni/components/storico-previsioni/storico-previsioni-consumo.component';
+import { StoricoPrevisioniProduzioneComponent } from './previsioni/components/storico-previsioni/storico-previsioni-produzione.component';
 import { InfoProfiloComponent } from './profilo/components/info-profilo/info-profilo.component';
 import { RegistrazioneComponent } from './profilo/components/registrazione/registrazione.component';
 import { DettaglioSedeComponent } from './sede/components/dettaglio-sede/dettaglio-sede.component';
@@ -60,6 +62,8 @@ export const CustomerGuards: readonly GuardedWidget[] = [
   { component: AnagraficaCorrenteComponent, canActivate: [AuthorizeWidgetGuard, ModuliGuard] },
   { component: ConsumiFatturatiContainerComponent, canActivate: [AuthorizeWidgetGuard] },
   { component: ElencoDownloadsComponent, canActivate: [ConfigGuard] },
+  { component: StoricoPrevisioniConsumoComponent, canActivate: [ConfigGuard] },
+  { component: StoricoPrevisioniProduzioneComponent, canActivate: [ConfigGuard] },
   { component: GraficiIndiciContainerComponent, canActivate: [AuthorizeWidgetGuard] },
   { component: MisureElettricheContainerComponent, canActivate: [AuthorizeWidgetGuard] },
   { component: NotificheComponent, canActivate: [ModuliGuard, ConfigGuard] },

@@ -6,12 +6,12 @@ import { ContrattoAdesione } from '../stores/adesione-store/adesione.models';
 
 /** What a step says of the contract. What its rules have closed is no part of it. */
 export function patchFrom(form: QorFormGroup): ModelValuePatch {
-  const closed = Object.entries(form.controls).map(([group, { controls }]: [string, FormGroup]) => [
+  const closed = Object.entries(form.controls).map(([group, parts]) => [
     group,
     Object.fromEntries(
-      Object.keys(controls)
-        .filter((name) => controls[name].disabled)
-        .map((name) => [name, 'deleted']),
+      Object.entries((parts as FormGroup).controls)
+        .filter(([, control]) => control.disabled)
+        .map(([name]) => [name, 'deleted']),
     ),
   ]);
   return new ModelValuePatch(enabledValue(form) as ContrattoAdesione, Object.fromEntries(closed));

@@ -15,6 +15,11 @@ import { CodFiscFormatValidator, IbanFormatValidator, UsernameFormatValidator } 
 const AT_ONCE = 0;
 /** The legal form of public administrations. */
 const PUBLIC_ADMINISTRATION = 'PA';
+/** By what the server says of a membership card. */
+const CARD_ERRORS: Partial<Record<number, keyof typeof ZELK_ERRORS>> = {
+  11: 'codiceTesseraDorvInputMatch',
+  12: 'codiceTesseraDorvNotFound',
+};
 
 /** Passes only what the server calls good. Where it can't be asked, the value passes until it is saved. */
 const remoteCheck = (
@@ -69,15 +74,9 @@ export function CODICE_TESSERA_DORV_VALIDATOR_FACTORY(injector: Injector): Field
       .get(AdesioneRepository)
       .checkCodiceTesseraDorv(codiceTessera, born)
       .pipe(
-        map(({ isValid, esito }) => {
-          const { codiceTesseraDorvInputMatch, codiceTesseraDorvNotFound, codiceTesseraDorvValid } =
-            ZELK_ERRORS;
-          const errors: Partial<Record<number, typeof codiceTesseraDorvValid>> = {
-            11: codiceTesseraDorvInputMatch,
-            12: codiceTesseraDorvNotFound,
-          };
-          return isValid ? null : (errors[esito] ?? codiceTesseraDorvValid).factory(esito);
-        }),
+        map(({ isValid, esito }) =>
+          isValid ? null : ZELK_ERRORS[CARD_ERRORS[esito] ?? 'codiceTesseraDorvValid'].factory(esito),
+        ),
       );
   };
   return {

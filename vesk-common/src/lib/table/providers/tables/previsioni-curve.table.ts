@@ -1,10 +1,13 @@
 import { curveSource } from './measure-columns';
 
+/** The name of the column that stands for those of a day's hours. */
+export const PREVISIONI_ORARIE = 'previsioni_orarie';
+
 export const generateTableConfig = () =>
   curveSource('[previsioni] curve-previsioni', {
     groupId: 'previsions',
     label: 'Previsioni',
     hours: {
-      previsioni_orarie: { label: 'Previsioni orarie', prop: 'previsions', abstract: true, sortable: true },
+      [PREVISIONI_ORARIE]: { label: 'Previsioni orarie', prop: 'previsions', abstract: true, sortable: true },
     },
   });

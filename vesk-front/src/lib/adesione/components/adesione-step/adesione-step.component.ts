@@ -20,6 +20,7 @@ import { QorDefaultFormActions } from '@qor/forms/default-form-actions.component
 import { FormAction, FormActions, QorFormContext, whenValid } from '@qor/forms/form-context';
 import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
 import { GetAdesioneContratto, GetAdesioneParams } from '../../helpers/adesione-contratto';
+import { patchFrom } from '../../helpers/form-patch';
 import { StepConfig } from '../../models/step-config';
 import {
   ChangeStep,
@@ -95,7 +96,14 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
   }
 
   private whenStepValid(send: FormAction): FormAction {
-    const sendValid = whenValid(send, () => this.complain());
+    const sendValid = whenValid(
+      (form) => {
+        // Rules may have changed it since the form was closed.
+        this.store.dispatch(patchFrom(form));
+        return send(form);
+      },
+      () => this.complain(),
+    );
     return (form) => {
       this.formHasErrors.set(false);
       return sendValid(form);

@@ -4,8 +4,9 @@ import { MISURE_ORARIE_QUARTORARIE } from '@vesk-common/table/providers/tables/m
 import { Followed, asFollowed, mapFollowed } from '@vesk-common/utils/follow-selection';
 import { PuntoPrelievo } from '@vesk-front/sede/models/punto-prelievo';
 import { DatiCurve, MisureInput, MisureShowConfig, asMisure } from '../../models/misure';
-import { hourFields, injectHourlyTable } from '../frame/hours';
+import { injectHourlyTable } from '../frame/hours';
 import { MisureTableComponent } from '../frame/misure-table.component';
+import { curveRows } from './curve-rows';
 
 export const IN_ROWS = 'Esporta in formato tabella';
 export const IN_COLUMNS = 'Esporta in formato colonna';
@@ -43,18 +44,10 @@ export class DatiCurveTableComponent {
   private readonly configOf = injectHourlyTable('[misure-elettriche] dati-misure', MISURE_ORARIE_QUARTORARIE);
   protected readonly config = computed(() => this.configOf(this.tableConfig()));
   protected readonly rows = mapFollowed(this.misureCurve$, (data) =>
-    Object.entries(data).flatMap(([pod, days]) => {
-      const point = this.sedi$()
+    curveRows(data, (code) =>
+      this.sedi$()
         .value()
-        ?.find((sede) => sede.pod === pod);
-      return days.map(({ day, measures }) => ({
-        day,
-        pod,
-        descrizione: point?.descrizioneSede,
-        indirizzoFull: point?.indirizzoFull,
-        anagraficaRagSoc: point?.['idanagraficaNavigation.ragSoc'],
-        ...hourFields(measures),
-      }));
-    }),
+        ?.find(({ pod }) => pod === code),
+    ),
   );
 }

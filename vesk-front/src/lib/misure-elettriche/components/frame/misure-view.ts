@@ -1,11 +1,9 @@
-import { DestroyRef, Directive, computed, inject, input, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { MatDialog, MatDialogRef } from '@angular/material/dialog';
-import { map, timer } from 'rxjs';
+import { Directive, computed, inject, input, signal } from '@angular/core';
+import { map } from 'rxjs';
 import { TipoMisura } from '@vesk-common/misure-elettriche';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { Followed, asFollowed, followSelection, loadOnce } from '@vesk-common/utils/follow-selection';
-import { openExportDialog } from '@vesk-front/common/components/excel-dialog/open-export-dialog';
+import { injectSlowExportNotice } from '@vesk-front/common/components/excel-dialog/slow-export-notice';
 import { PuntoPrelievo } from '@vesk-front/sede/models/punto-prelievo';
 import {
   MisureFilters,
@@ -16,8 +14,6 @@ import {
 import { DatiMisureService } from '../../services/dati-misure.service';
 import { MisureConfigService } from '../../services/misure-config.service';
 
-/** An export that takes longer is told in a dialog. */
-const PATIENCE = 7000;
 /** What comes after a limit of sites. */
 const NUMBERS: Partial<Record<number, string>> = { 1: 'due', 6: 'sette' };
 
@@ -40,9 +36,8 @@ export abstract class MisureView<T extends object> {
   readonly show = input.required<MisureShowConfig>();
   readonly tableConfig = input<TableConfig>();
 
-  private readonly dialog = inject(MatDialog);
   private readonly configs = inject(MisureConfigService);
-  private readonly destroyRef = inject(DestroyRef);
+  private readonly tellSlowExport = injectSlowExportNotice();
 
   protected abstract readonly settings: MisureViewSettings<T>;
 
@@ -98,15 +93,10 @@ export abstract class MisureView<T extends object> {
       return;
     }
     this.running.update((running) => [...running, format]);
-    let dialog: MatDialogRef<unknown> | undefined;
-    const waiting = timer(PATIENCE)
-      .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe(() => (dialog = openExportDialog(this.dialog)));
-    this.settings.service.downloadExcel({ ...filters, ...this.layoutOf(format) }).subscribe(() => {
-      this.running.update((running) => running.filter((other) => other !== format));
-      waiting.unsubscribe();
-      dialog?.close();
-    });
+    this.settings.service
+      .downloadExcel({ ...filters, ...this.layoutOf(format) })
+      .pipe(this.tellSlowExport)
+      .subscribe(() => this.running.update((running) => running.filter((other) => other !== format)));
   }
 
   protected layoutOf(_format: string): Pick<MisureFilters, 'exportInColumn'> {

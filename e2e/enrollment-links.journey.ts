@@ -1,0 +1,101 @@
+import type { Page } from '@playwright/test';
+import { type Customer, expect, linkTo, test } from './support/test.ts';
+
+const MAIN = `http://localhost:${process.env.STAND_IN_PORT}/api`;
+const SECOND = `http://localhost:${process.env.ENROLLMENT_PORT}/api/v1/retailer`;
+
+const dialog = (page: Page, name: string) => page.getByRole('dialog', { name, exact: true });
+
+/** Somebody who has filled in all of a contract, and gets a link by mail. */
+async function mailedLink({ server }: Customer, call: string, page = '/'): Promise<string> {
+  let authority = '';
+  const post = async (url: string, body?: object) => {
+    const reply = await fetch(url, {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/json', 'x-env': server.world, Authorization: authority },
+      body: JSON.stringify(body ?? null),
+    });
+    return reply.json();
+  };
+  await server.change('enrollment demands', { signByPhone: false, signByEmail: true });
+  const contract = { IdAdesione: 501, ContattoLegale: { Email: 'anna.serra@example.it' } };
+  const { IdStage, Token } = await post(`${SECOND}/contratto`, contract);
+  await post(`${SECOND}/contratto/${IdStage}/state?token=${Token}`, { step: '2' });
+  authority = `Retailer ${Token}`;
+  await post(`${MAIN}/${call.replace('*', IdStage)}`, {
+    returnUrl: page,
+    emailAddress: contract.ContattoLegale.Email,
+  });
+  return (await server.mailedLinks()).at(-1)!;
+}
+
+const CONFIRMATION = 'contracts-validation/*/email/send-contract-confirmation-token';
+const VERIFICATION = 'contracts-validation/*/email/send-email-verification-token';
+const RECOVERY = 'contracts-recovery/*/email/send-email-contract-recovery-token';
+
+test.beforeEach(({ customer }) => {
+  // The browser's own note of each refusal and failure.
+  customer.expectedErrors.push(/Failed to load resource/);
+});
+
+test('a link confirms an address, whoever opens it and wherever, and leaves no trace', async ({
+  page,
+  customer,
+}) => {
+  await page.goto(await mailedLink(customer, VERIFICATION, '/fatture'));
+  const outcome = dialog(page, 'Validazione completata');
+  await expect(outcome).toContainText('Adesso puoi proseguire con il contratto.');
+  await expect(page).toHaveURL('/login');
+  await customer.expectAccessible();
+  await outcome.getByRole('button', { name: 'CHIUDI' }).click();
+  await expect(outcome).toBeHidden();
+  await page.reload();
+  await expect(page.getByLabel('Username')).toBeVisible();
+  await expect(page.getByRole('dialog')).toBeHidden();
+
+  await customer.signIn('maria.bellincioni', await mailedLink(customer, VERIFICATION));
+  await expect(outcome).toBeVisible();
+  await expect(page).toHaveURL('/');
+});
+
+test('a contract is complete once the server says so', async ({ page, customer }) => {
+  const link = await mailedLink(customer, CONFIRMATION);
+  await customer.server.fail('check-contract-confirmation-token', { status: 503, times: 1 });
+  await page.goto(link);
+  await expect(dialog(page, 'Link non verificato')).toContainText('Apri di nuovo il link');
+
+  await customer.server.fail('import', { status: 503, times: 1 });
+  await page.goto('about:blank');
+  await page.goto(link);
+  const unsure = dialog(page, 'Si è verificato un errore inatteso');
+  await expect(unsure).toContainText('Non abbiamo la conferma che il contratto sia completo.');
+  await customer.expectAccessible();
+  await unsure.getByRole('button', { name: 'Riprova' }).click();
+  await expect(dialog(page, 'Contratto completato')).toContainText('A breve riceverai una mail');
+  await customer.expectAccessible();
+});
+
+test('a link that leads back to nothing says why', async ({ page, customer }) => {
+  const open = async (link: string) => {
+    await page.goto('about:blank');
+    await page.goto(link);
+  };
+  const unknown = { token: 'link|x|1', authToken: 'x' };
+  await open(linkTo('/', { type: '[ZELK] Contract Recovery Request', ...unknown }));
+  await expect(dialog(page, 'Link non valido')).toBeVisible();
+  await open(linkTo('/', { type: '[ZELK] Confirm Contract', ...unknown }));
+  await expect(dialog(page, 'Link non valido')).toBeVisible();
+
+  const link = await mailedLink(customer, RECOVERY);
+  await customer.server.fail('check-email-recovery-contract-token', {
+    status: 400,
+    errors: { tokenExpired: true },
+    times: 1,
+  });
+  await open(link);
+  await expect(dialog(page, 'Link scaduto')).toBeVisible();
+  await customer.server.fail('contracts/tokens', { status: 503, times: 1 });
+  await open(link);
+  await expect(dialog(page, 'Errore nel recupero del contratto')).toBeVisible();
+  await customer.expectAccessible();
+});

@@ -1,0 +1,122 @@
+import { type Page } from '@playwright/test';
+import { expect, test } from './support/test';
+
+const HOST = `http://localhost:${process.env.HOST_PORT}`;
+const POD = 'IT001E48271635';
+
+/** A line as it is copied out of a spreadsheet. The day after the clocks change has 24 hours like any other. */
+function tableLine(pod: string): string {
+  const day = new Date();
+  do {
+    day.setDate(day.getDate() + 1);
+  } while (day.getDay() === 0);
+  const date = day.toLocaleDateString('it', { day: '2-digit', month: '2-digit', year: 'numeric' });
+  const weekday = day.toLocaleDateString('it', { weekday: 'long' });
+  return [pod, 'Casa', date, weekday, ...Array<string>(24).fill('1.234,5')].join('\t');
+}
+
+async function chooseSite(page: Page): Promise<void> {
+  await page.getByRole('combobox', { name: 'Sede di riferimento' }).press('Enter');
+  await page.getByRole('option', { name: POD }).click();
+}
+
+/** What the server has got, with the addresses that it tells. */
+async function openHistory(page: Page): Promise<void> {
+  const columns = ['originalFileName', 'eMailNotifica'].map((fieldRef) => ({ fieldRef, largeView: 1 }));
+  const tableConfig = { columns, actions: [{ actionRef: 'download', largeView: 1 }] };
+  const inputs = encodeURIComponent(JSON.stringify({ tableConfig }));
+  await page.goto(`${HOST}/zel-storico-previsioni-consumo?inputs=${inputs}`);
+}
+
+test.use({ viewport: { width: 1280, height: 900 } });
+
+test('a customer fills in a template and pastes it', async ({ page, customer }) => {
+  await customer.signIn('maria.bellincioni', HOST);
+  await page.getByRole('link', { name: 'zel-invio-previsioni-consumo' }).click();
+  const download = page.getByRole('button', { name: 'Scarica template' });
+  await download.click();
+  await expect(page.getByText('È necessario selezionare una sede')).toBeVisible();
+  await expect(page.getByText('È necessario selezionare un periodo')).toBeVisible();
+  await customer.expectAccessible();
+
+  await chooseSite(page);
+  await page.getByRole('button', { name: 'Mese precedente' }).click();
+  await page.getByRole('radio', { name: 'Template Tabellare' }).check();
+  const template = page.waitForEvent('download');
+  await download.click();
+  expect((await template).suggestedFilename()).toBe('Previsioni consumo (table).xlsx');
+
+  await page.getByRole('tab', { name: 'Carica testo' }).click();
+  const table = page.getByRole('textbox', { name: 'Incolla qui...' });
+  const send = page.getByRole('button', { name: 'Carica testo' });
+  await table.fill(`POD\tSede\tData\n${tableLine(POD)}\n${tableLine('IT001E1')}`);
+  await send.click();
+  await expect(page.getByText('POD errato - riga 3')).toBeVisible();
+  await customer.expectAccessible();
+  await table.fill(tableLine(POD));
+  await send.click();
+  await expect(page.getByRole('heading', { name: 'La previsione è stata caricata!' })).toBeVisible();
+  await page.getByRole('button', { name: 'Carica nuovamente' }).click();
+  await expect(table).toHaveValue('');
+
+  await openHistory(page);
+  const newest = page.getByRole('row').nth(1);
+  await expect(newest).toContainText('Tabella.xlsx');
+  await customer.expectAccessible();
+  const sent = page.waitForEvent('download');
+  await newest.getByRole('button', { name: 'Scarica file' }).click();
+  expect((await sent).suggestedFilename()).toBe('Tabella.xlsx');
+});
+
+test('a spreadsheet that is refused is sent again, once', async ({ page, customer }) => {
+  customer.expectedErrors.push(/status of 400/);
+  await customer.signIn('maria.bellincioni', HOST);
+  await page.getByRole('link', { name: 'zel-invio-previsioni-consumo' }).click();
+  await chooseSite(page);
+  await page.getByRole('tab', { name: 'Carica file' }).click();
+  const send = page.getByRole('button', { name: 'Carica file' });
+  const choose = (name: string) =>
+    page.getByLabel('File', { exact: true }).setInputFiles({ name, mimeType: '', buffer: Buffer.from('1') });
+  await choose('Previsioni.csv');
+  await expect(send).toBeDisabled();
+
+  await choose('Previsioni.XLSX');
+  await customer.server.fail('save-file', { status: 400, times: 1 });
+  await send.click();
+  await expect(page.getByRole('heading', { name: 'Si è verificato un errore inatteso' })).toBeVisible();
+  await customer.expectAccessible();
+  await page.getByRole('button', { name: 'Riprova' }).click();
+  await expect(send).toBeDisabled();
+
+  await choose('Previsioni.XLSX');
+  await page.getByRole('textbox', { name: 'E-mail aggiuntiva' }).fill('ufficio@example.it');
+  await customer.server.heal();
+  await customer.server.fail('save-file', { delay: 1500 });
+  await send.click();
+  await send.click();
+  // What else can be sent meanwhile stays in sight.
+  await page.getByRole('tab', { name: 'Carica testo' }).click();
+  await expect(page.locator('form').filter({ hasText: 'Incolla qui...' })).toHaveCSS('opacity', '1');
+  await page.getByRole('tab', { name: 'Carica file' }).click();
+  await expect(page.getByRole('heading', { name: 'La previsione è stata caricata!' })).toBeVisible();
+
+  await openHistory(page);
+  const rows = page.getByRole('row').filter({ hasText: 'Previsioni.XLSX' });
+  await expect(rows).toHaveCount(1);
+  await expect(rows).toContainText('maria.bellincioni@example.it;ufficio@example.it');
+});
+
+test('without a power plant there is nothing to produce, and what can’t be loaded is asked for again', async ({
+  page,
+  customer,
+}) => {
+  customer.expectedErrors.push(/status of 403/);
+  await customer.signIn('paolo.ferri', HOST);
+  await customer.server.fail('isAutoproduttore', { status: 403, times: 1 });
+  await page.getByRole('link', { name: 'zel-invio-previsioni-produzione' }).click();
+  await page.getByRole('button', { name: 'Riprova' }).click();
+  await expect(page.getByRole('combobox', { name: 'Sede di riferimento' })).toBeVisible();
+
+  await customer.signIn('maria.bellincioni', `${HOST}/zel-invio-previsioni-produzione`);
+  await expect(page.getByText("Per l'anagrafica selezionata non sono presenti sedi")).toBeVisible();
+});

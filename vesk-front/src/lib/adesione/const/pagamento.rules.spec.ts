@@ -1,0 +1,107 @@
+import { Injector } from '@angular/core';
+import { Observable, defer, of, throwError } from 'rxjs';
+import { BooleanStatement } from '@vesk-contracts/models/field-settings';
+import { ZelkComboService } from '../services/zelk-combo.service';
+import { AdesioneState, ContrattoAdesione } from '../stores/adesione-store/adesione.models';
+import { adesioneInitialState } from '../stores/adesione-store/adesione.store';
+import { FIELDS_SETTINGS } from './fields-settings';
+import { recurringPaymentIsSelected$ } from './pagamento.rules';
+
+const [SDD, CARD, BULLETIN] = [1, 2, 3];
+const TIPI = [
+  { idtipoPagamento: SDD, idmetodo: 1, isRecurrent: 0 },
+  { idtipoPagamento: CARD, idmetodo: 4, isRecurrent: 1 },
+  { idtipoPagamento: BULLETIN, idmetodo: 2, isRecurrent: 0 },
+];
+const config = {
+  adesione: { adesioneProdotti: [{ idProdottoEE: 10, idProdottoGAS: 20 }] },
+  template: { header: { utility: ['EE', 'GAS'] } },
+} as AdesioneState['config'];
+
+/** What a field's rule says of a contract, with the addresses that it has asked for. */
+function rule(path: string, model: ContrattoAdesione, lists: Observable<unknown> = of(TIPI)) {
+  const [entity, field] = path.split('.');
+  const { selector, remapFnFactory } = FIELDS_SETTINGS[entity][field]
+    .hidden as BooleanStatement<AdesioneState>;
+  const get = vi.fn(() => lists);
+  const injector = Injector.create({ providers: [{ provide: ZelkComboService, useValue: { get } }] });
+  const state = { ...adesioneInitialState, config, model };
+  const values = Object.entries(selector).map(([name, read]) => [name, read(state)]);
+  return { hidden$: remapFnFactory(injector)(Object.fromEntries(values)), get };
+}
+
+const isShown = (path: string, model: ContrattoAdesione) => {
+  let hidden: boolean | undefined;
+  rule(path, model).hidden$.subscribe((value) => (hidden = value));
+  return hidden === false;
+};
+
+describe('what depends on the payment', () => {
+  const FIELDS = [
+    'Pagamento.CodiceIBAN',
+    'CoincidenzaContatti.I',
+    'SottoscrittoreSDD.Nome',
+    'IntestatarioCC.TipoPersona',
+    'IntestatarioCC.Nome',
+    'IntestatarioCC.Piva',
+    'Pagamento.ConfermaPagamentoRicorrente',
+  ];
+  const mandate = FIELDS.slice(0, 2);
+
+  it.each<[string, unknown, ContrattoAdesione, string[]]>([
+    ['no payment', null, { CoincidenzaContatti: { I: 'X', S: 'X' } }, []],
+    ['one that the product lacks', 9, {}, []],
+    [
+      'a bulletin',
+      BULLETIN,
+      { CoincidenzaContatti: { I: 'X', S: 'X' }, IntestatarioCC: { TipoPersona: 'F' } },
+      [],
+    ],
+    ['a card', CARD, {}, ['Pagamento.ConfermaPagamentoRicorrente']],
+    ['a debit', SDD, {}, mandate],
+    ['a debit to the legal contact', SDD, { CoincidenzaContatti: { I: 'L', S: 'L' } }, mandate],
+    [
+      'a debit that another signs',
+      SDD,
+      { CoincidenzaContatti: { S: 'X' } },
+      [...mandate, 'SottoscrittoreSDD.Nome'],
+    ],
+    [
+      'a debit to another',
+      SDD,
+      { CoincidenzaContatti: { I: 'X' } },
+      [...mandate, 'IntestatarioCC.TipoPersona'],
+    ],
+    [
+      'a debit to another person',
+      SDD,
+      { CoincidenzaContatti: { I: 'X' }, IntestatarioCC: { TipoPersona: 'F' } },
+      [...mandate, 'IntestatarioCC.TipoPersona', 'IntestatarioCC.Nome'],
+    ],
+    [
+      'a debit to a company',
+      SDD,
+      { CoincidenzaContatti: { I: 'X' }, IntestatarioCC: { TipoPersona: 'G' } },
+      [...mandate, 'IntestatarioCC.TipoPersona', 'IntestatarioCC.Piva'],
+    ],
+  ])('%s', (_name, IdTipoPagamento, model, shown) => {
+    const contract = { ...model, Pagamento: { IdTipoPagamento } };
+    expect(FIELDS.filter((path) => isShown(path, contract))).toEqual(shown);
+    expect(recurringPaymentIsSelected$.value).toBe(!shown.includes('Pagamento.ConfermaPagamentoRicorrente'));
+  });
+
+  it('waits for a list that could not be loaded', () => {
+    vi.useFakeTimers();
+    let isDown = true;
+    const lists = defer(() => (isDown ? throwError(() => new Error()) : of(TIPI)));
+    const { hidden$, get } = rule('Pagamento.CodiceIBAN', { Pagamento: { IdTipoPagamento: SDD } }, lists);
+    const heard: boolean[] = [];
+    hidden$.subscribe((hidden) => heard.push(hidden));
+    expect(heard).toEqual([]);
+    isDown = false;
+    vi.advanceTimersByTime(5_000);
+    expect(heard).toEqual([false]);
+    expect(get).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/tipi-pagamento\?idProdotto=10$/));
+    vi.useRealTimers();
+  });
+});

@@ -1,0 +1,33 @@
+import { TestBed } from '@angular/core/testing';
+import { of } from 'rxjs';
+import { AdesioneConfig } from '@vesk-common/adesione/models/adesione';
+import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
+import { AdesioneService } from './adesione.service';
+
+const adesione = { idAdesione: 4 };
+const template = { header: {}, layout: [], settings: {} };
+
+it.each<[string, object | null, boolean]>([
+  ['none', null, false],
+  ['without the offer itself', { template }, false],
+  ['without a template', { adesione, template: null }, false],
+  ['without steps', { adesione, template: { ...template, layout: null } }, false],
+  ['with a template that is empty', { adesione, template }, true],
+])('an offer: %s', (_, config, isUsable) => {
+  const repository = { getByToken: () => of(config) };
+  TestBed.configureTestingModule({ providers: [{ provide: AdesioneRepository, useValue: repository }] });
+  const heard: (AdesioneConfig | null)[] = [];
+  TestBed.inject(AdesioneService)
+    .getAdesioneByToken('abc')
+    .subscribe((offer) => heard.push(offer));
+  expect(heard).toEqual([isUsable ? config : null]);
+});
+
+it('brings its formulas as data', () => {
+  const Pdr = { hiddenExpressionFormula: 'EE.IdMercatoProvenienza == 2' };
+  const config = { adesione, template: { ...template, settings: { EE: {}, GAS: { Pdr } } } };
+  const repository = { getByToken: () => of(config) };
+  TestBed.configureTestingModule({ providers: [{ provide: AdesioneRepository, useValue: repository }] });
+  TestBed.inject(AdesioneService).getAdesioneByToken('abc').subscribe();
+  expect(Pdr).toHaveProperty('hiddenExpression');
+});

@@ -1,0 +1,31 @@
+import { Injector } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideStore } from '@ngrx/store';
+import { ConfigKeys } from '@vesk-common/config/store/config.models';
+import { STORE_CONFIG } from '@vesk-common/config/store/config.store';
+import { dataLetturaMaxDate, dataLetturaMinDate } from './data-lettura';
+
+const day = (date: Date) => date.toLocaleDateString('it');
+
+describe('the day of a reading that hands over a supply', () => {
+  beforeEach(() => void vi.useFakeTimers({ now: new Date(2030, 2, 1, 9) }));
+  afterEach(() => vi.useRealTimers());
+
+  it.each<[ConfigKeys, string[]]>([
+    [{ zelkVolturaMaxGiorniAntecedenti: 5 }, ['24/02/2030']],
+    [{ zelkVolturaMaxGiorniAntecedenti: 0 }, ['01/03/2030']],
+    [{}, []],
+  ])('is recent, as far as the retailer says: %o', (config, earliest) => {
+    const loaded = { loading: false, loaded: true, config };
+    TestBed.configureTestingModule({ providers: [provideStore({ [STORE_CONFIG]: () => loaded })] });
+    const heard: string[] = [];
+    dataLetturaMinDate(TestBed.inject(Injector)).subscribe((date) => heard.push(day(date)));
+    expect(heard).toEqual(earliest);
+  });
+
+  it('has passed, also in an app that stays open for days', () => {
+    expect(day(dataLetturaMaxDate())).toBe('28/02/2030');
+    vi.setSystemTime(new Date(2030, 2, 3));
+    expect(day(dataLetturaMaxDate())).toBe('02/03/2030');
+  });
+});

@@ -1,0 +1,27 @@
+import { ByPod, HourlySlots } from '../../models/misure';
+import { hourFields } from '../frame/hours';
+
+/** What customers know a withdrawal point by. */
+interface PointSite {
+  descrizioneSede?: string | null;
+  indirizzoFull?: string;
+  'idanagraficaNavigation.ragSoc'?: string | null;
+}
+
+/** Hourly energy in rows: one for each withdrawal point and day. */
+export function curveRows(
+  days: ByPod<{ day: Date; measures?: HourlySlots }>,
+  siteOf: (pod: string) => PointSite | undefined,
+) {
+  return Object.entries(days).flatMap(([pod, daysOfPoint]) => {
+    const site = siteOf(pod);
+    return daysOfPoint.map(({ day, measures }) => ({
+      day,
+      pod,
+      descrizione: site?.descrizioneSede,
+      indirizzoFull: site?.indirizzoFull,
+      anagraficaRagSoc: site?.['idanagraficaNavigation.ragSoc'],
+      ...hourFields(measures ?? null),
+    }));
+  });
+}

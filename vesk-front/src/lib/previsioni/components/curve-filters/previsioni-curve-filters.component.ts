@@ -1,0 +1,104 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  Injector,
+  computed,
+  inject,
+  input,
+  output,
+  signal,
+} from '@angular/core';
+import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
+import { QorDateRange, QorDateRangePicker } from '@qor/dates/date-range-picker.component';
+import { goToFirstError } from '@qor/forms/first-error';
+import { Followed, asFollowed } from '@vesk-common/utils/follow-selection';
+import { FilterPanelComponent } from '@vesk-front/common/components/filter-panel/filter-panel.component';
+import { SediPickerComponent } from '@vesk-front/consumi-fatturati/components/sedi-picker/sedi-picker.component';
+import { siteColumns } from '@vesk-front/consumi-fatturati/components/sedi-picker/site-columns';
+import { SedeRow } from '@vesk-front/sede/models/sede';
+import { pastPeriods } from '../../models/past-periods';
+import { PrevisioniCurveFilters } from '../../models/previsioni';
+
+/** Chooses the period and the sites of forecasts. */
+@Component({
+  selector: 'zel-previsioni-curve-filters, [zel-previsioni-curve-filters]',
+  imports: [FilterPanelComponent, QorDateRangePicker, ReactiveFormsModule, SediPickerComponent],
+  template: `
+    <zel-filter-panel
+      description="Seleziona date e sedi per cui recuperare le misure"
+      [(expanded)]="isOpen"
+      (apply)="onSearch()"
+    >
+      <qor-date-range-picker
+        label="Seleziona il periodo"
+        error="È necessario selezionare un periodo"
+        [formControl]="period"
+        [presets]="periodIntervals"
+      />
+      <zel-sedi-picker
+        [sedi]="sedi$()"
+        [columns]="columns()"
+        [selectionLimit]="sediLimit()"
+        (onSubmit)="onSediSelection($event)"
+      />
+    </zel-filter-panel>
+  `,
+  styles: `
+    qor-date-range-picker {
+      grid-column: 1 / -1;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PrevisioniCurveFiltersComponent {
+  readonly sedi$ = input.required<
+    Followed<readonly SedeRow[]>,
+    Followed<readonly SedeRow[]> | readonly SedeRow[]
+  >({ transform: asFollowed });
+  /** 0: any number. */
+  readonly sediLimit = input(0);
+  readonly filtersApply = output<PrevisioniCurveFilters>();
+
+  private readonly injector = inject(Injector);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  protected readonly isOpen = signal(true);
+  protected readonly periodIntervals = pastPeriods();
+  protected readonly period = new FormControl<QorDateRange | null>(null, Validators.required);
+  private readonly idSedi = signal<readonly number[]>([]);
+  protected readonly columns = computed(() => {
+    const owners = new Set(
+      this.sedi$()
+        .value()
+        ?.map(({ idanagrafica }) => idanagrafica),
+    );
+    return siteColumns({ prop: 'podpdr', name: 'POD' }, owners.size > 1);
+  });
+
+  protected onSediSelection(sedi: readonly SedeRow[]): void {
+    this.idSedi.set(sedi.map(({ idsede }) => idsede));
+  }
+
+  protected onSearch(): void {
+    const [period, idSedi] = [this.period.value, this.idSedi()];
+    if (!period) {
+      this.period.markAsTouched();
+      goToFirstError(this.host, this.injector);
+      return;
+    }
+    if (!idSedi.length) {
+      return;
+    }
+    const chosen = this.sedi$()
+      .value()
+      ?.filter(({ idsede }) => idSedi.includes(idsede));
+    this.isOpen.set(false);
+    this.filtersApply.emit({
+      from: period.start,
+      to: period.end,
+      idSedi: [...idSedi],
+      idAnagrafica: chosen?.map(({ idanagrafica }) => idanagrafica) ?? [],
+    });
+  }
+}

@@ -1,0 +1,52 @@
+import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
+import { TableConfig } from '@vesk-common/table/models/table-config';
+import { PREVISIONI_ORARIE } from '@vesk-common/table/providers/tables/previsioni-curve.table';
+import { Followed, asFollowed, mapFollowed } from '@vesk-common/utils/follow-selection';
+import { curveRows } from '@vesk-front/misure-elettriche/components/curve/curve-rows';
+import { injectHourlyTable } from '@vesk-front/misure-elettriche/components/frame/hours';
+import { MisureTableComponent } from '@vesk-front/misure-elettriche/components/frame/misure-table.component';
+import { ByPod, MisureInput, asMisure } from '@vesk-front/misure-elettriche/models/misure';
+import { SedeRow } from '@vesk-front/sede/models/sede';
+import { PrevisioniCurveGiorno } from '../../models/previsioni';
+
+/** Hourly forecasts: a row for each withdrawal point and day. */
+@Component({
+  selector: 'zel-previsioni-curve-table, [zel-previsioni-curve-table]',
+  imports: [MisureTableComponent],
+  template: `
+    <zel-misure-table
+      name="zel-previsioni-curve-table"
+      [config]="config()"
+      [rows]="rows"
+      [show]="{ excelExportAction: !!excelExportAction() }"
+      (excelExport)="excelExport.emit()"
+    />
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PrevisioniCurveTableComponent {
+  readonly misureCurve$ = input.required<
+    Followed<ByPod<PrevisioniCurveGiorno>>,
+    MisureInput<ByPod<PrevisioniCurveGiorno>>
+  >({
+    transform: asMisure,
+  });
+  readonly tableConfig = input<TableConfig>();
+  /** Anything but nothing offers the spreadsheet. */
+  readonly excelExportAction = input<unknown>();
+  readonly sedi$ = input<
+    Followed<readonly SedeRow[]>,
+    Followed<readonly SedeRow[]> | readonly SedeRow[] | undefined
+  >(asFollowed<readonly SedeRow[]>(undefined), { transform: asFollowed });
+  readonly excelExport = output();
+
+  private readonly configOf = injectHourlyTable('[previsioni] curve-previsioni', PREVISIONI_ORARIE);
+  protected readonly config = computed(() => this.configOf(this.tableConfig()));
+  protected readonly rows = mapFollowed(this.misureCurve$, (data) =>
+    curveRows(data, (pod) =>
+      this.sedi$()
+        .value()
+        ?.find(({ podpdr }) => podpdr === pod),
+    ),
+  );
+}

@@ -1,0 +1,24 @@
+import { ChangeDetectionStrategy, Component, effect } from '@angular/core';
+import { MatIconButton } from '@angular/material/button';
+import { MatIcon } from '@angular/material/icon';
+import { QorFieldBase } from '@qor/forms/fields/field-base';
+import { FileSelectDirective } from '@vesk-common/uploader/file-sources';
+import { UploadQueue } from '@vesk-common/uploader/upload-queue';
+
+/** The one file of a queue. */
+@Component({
+  selector: 'zel-file-field',
+  imports: [FileSelectDirective, MatIcon, MatIconButton],
+  templateUrl: './file-field.component.html',
+  styleUrls: [
+    '../../../../ticketing/components/reclamo-form/panels/document-rows.scss',
+    '../../../../ticketing-v2/renderers/ticket-documents.scss',
+  ],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class FileField extends QorFieldBase<UploadQueue> {
+  constructor() {
+    super();
+    effect(() => this._control.setValue(this._config.files().at(0) ?? null));
+  }
+}

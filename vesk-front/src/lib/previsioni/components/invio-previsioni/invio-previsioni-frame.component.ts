@@ -1,0 +1,169 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  DestroyRef,
+  OnInit,
+  booleanAttribute,
+  computed,
+  inject,
+  input,
+  signal,
+} from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { MatButton } from '@angular/material/button';
+import { MatCard } from '@angular/material/card';
+import { MatTabsModule } from '@angular/material/tabs';
+import { Store } from '@ngrx/store';
+import { Observable, filter, map, of, switchMap, take, tap } from 'rxjs';
+import { QorFormBuilder } from '@qor/forms/form-builder';
+import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
+import { QorListItem } from '@qor/select/list-item';
+import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
+import { TipoSede } from '@vesk-common/enums/sede/tipo-sede';
+import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
+import { UploadQueue, UploadTarget } from '@vesk-common/uploader/upload-queue';
+import { followAnagrafiche } from '@vesk-common/utils/auth-anagrafica';
+import { followSelection } from '@vesk-common/utils/follow-selection';
+import { getAuth } from '@vesk-common/utils/store-keys';
+import { getIndirizzoFull } from '@vesk-front/sede/models/indirizzo-full';
+import { SedeRow } from '@vesk-front/sede/models/sede';
+import { SediService } from '@vesk-front/sede/services/sedi.service';
+import { PrevisioniFormStatus } from '../../models/form-status';
+import { PrevisioniService } from '../../services/previsioni.service';
+import { InvioPrevisioni } from './invio-previsioni';
+import { downloadTemplateForm, sedeForm, uploadFileForm, uploadTextForm } from './invio-previsioni.forms';
+import { checkWithSede } from './sede-form';
+import { UploadFormComponent } from './upload-form.component';
+
+const SITE_PROPERTIES = ['descrizioneSede', 'indirizzo', 'cap', 'localita', 'provincia'];
+
+const NO_SEDI =
+  "Per l'anagrafica selezionata non sono presenti sedi per cui generare template o inviare previsioni.";
+
+/** Chooses a site, and sends its forecasts: a template to fill in, a pasted table, or a spreadsheet. */
+@Component({
+  selector: 'zel-invio-previsioni-frame',
+  imports: [
+    EmptyStateComponent,
+    LoadStateComponent,
+    MatButton,
+    MatCard,
+    MatTabsModule,
+    QorFormComponentDirective,
+    UploadFormComponent,
+  ],
+  templateUrl: './invio-previsioni-frame.component.html',
+  styleUrl: './invio-previsioni-frame.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class InvioPrevisioniFrameComponent implements OnInit {
+  readonly show = input.required<InvioPrevisioni>();
+  /** Only sites with a power plant of their own. */
+  readonly isProduzione = input(false, { transform: booleanAttribute });
+
+  private readonly previsioni = inject(PrevisioniService);
+  private readonly sediService = inject(SediService);
+  private readonly store = inject(Store);
+  private readonly auth = this.store.selectSignal(getAuth);
+  private readonly forms = inject(QorFormBuilder);
+  private readonly destroyRef = inject(DestroyRef);
+
+  protected readonly sedi = followSelection(
+    followAnagrafiche(() => 0),
+    (ids) => this.sediService.get(ids, [TipoSede.Energia], SITE_PROPERTIES, null, this.isProduzione()),
+  );
+  private readonly templates = computed(() => [
+    ...(this.show().columnTemplateEnabled() ? [{ value: 'column', label: 'Template Colonnare' }] : []),
+    ...(this.show().tableTemplateEnabled() ? [{ value: 'table', label: 'Template Tabellare' }] : []),
+  ]);
+  protected readonly noSediMessage = computed(() => this.show().noSediMessage() || NO_SEDI);
+  protected readonly hasTemplates = computed(() => this.templates().length > 0);
+
+  private readonly notice = this.store
+    .select(getAuth)
+    .pipe(map(({ user }) => `Una notifica verrà comunque inviata all'indirizzo ${user?.email ?? ''}`));
+  protected readonly uploader = this.previsioni.getFileUploader();
+
+  protected readonly idSedeForm = sedeForm(
+    this.forms,
+    toObservable(computed(() => this.sedi.value()?.map(toItem) ?? null)),
+  );
+  protected readonly downloadTemplateForm = downloadTemplateForm(this.forms, toObservable(this.templates));
+  protected readonly uploadTextForm = uploadTextForm(
+    this.forms,
+    this.previsioni.createUploadTextValidator(this.idSedeForm),
+    this.notice,
+  );
+  protected readonly uploadFileForm = uploadFileForm(this.forms, this.uploader, this.notice);
+
+  protected readonly UploadTextFormStatus = signal(PrevisioniFormStatus.Edit);
+  protected readonly UploadFileFormStatus = signal(PrevisioniFormStatus.Edit);
+  protected readonly isSendingText = computed(
+    () => this.UploadTextFormStatus() === PrevisioniFormStatus.Loading,
+  );
+
+  ngOnInit(): void {
+    if (this.show().columnTemplateEnabled()) {
+      this.downloadTemplateForm.controls.templateType.setValue('column');
+    }
+  }
+
+  protected downloadTemplate(): void {
+    checkWithSede(this.idSedeForm, this.downloadTemplateForm)
+      .pipe(filter(Boolean), takeUntilDestroyed(this.destroyRef))
+      .subscribe(() => {
+        const { period, templateType } = this.downloadTemplateForm.getRawValue();
+        const { start: From, end: To } = period!;
+        this.previsioni.downloadTemplate(templateType, { idSede: this.sender().idSede, From, To });
+      });
+  }
+
+  protected readonly sendText = (): Observable<unknown> => {
+    const { forecastText, email } = this.uploadTextForm.getRawValue();
+    const { idSede, idAnagrafica, idContatto } = this.sender();
+    const text = { forecastText, email: email || null };
+    return this.previsioni.uploadForecastText(idSede, text, idAnagrafica, idContatto);
+  };
+
+  protected readonly sendFile = (): Observable<unknown> => {
+    const email = [this.auth().user?.email, this.uploadFileForm.getRawValue().email]
+      .filter(Boolean)
+      .join(';');
+    const { locked } = this.uploadFileForm;
+    return this.previsioni.fileTarget({ ...this.sender(), ...(email && { email }) }).pipe(
+      switchMap((target) => upload(this.uploader, target)),
+      take(1),
+      // A file that is taken away on its way would have no outcome.
+      tap({ subscribe: () => locked.set(true), finalize: () => locked.set(false) }),
+    );
+  };
+
+  private sender() {
+    const { anagrafica, user } = this.auth();
+    return {
+      idSede: this.idSedeForm.getRawValue().idSede!,
+      idAnagrafica: anagrafica!.idAnagrafica,
+      idContatto: user!.idContatto,
+    };
+  }
+}
+
+function toItem(sede: SedeRow): QorListItem<number> {
+  return {
+    value: sede.idsede,
+    label: sede.descrizioneSede ?? '',
+    description: `Indirizzo: ${getIndirizzoFull(sede)}`,
+    meta: sede.podpdr ? [`POD/PDR: ${sede.podpdr}`] : [],
+  };
+}
+
+/** Tells when the one file of the queue has arrived. */
+function upload(queue: UploadQueue, target: UploadTarget): Observable<void> {
+  return new Observable((subscriber) => {
+    queue.events = {
+      onSuccess: () => subscriber.next(),
+      onError: (_file, _reply, status) => subscriber.error(status),
+    };
+    queue.upload(of(target));
+  });
+}

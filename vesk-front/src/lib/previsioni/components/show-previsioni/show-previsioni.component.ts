@@ -1,0 +1,86 @@
+import { ChangeDetectionStrategy, Component, booleanAttribute, inject, input, signal } from '@angular/core';
+import { map } from 'rxjs';
+import { TipoSede } from '@vesk-common/enums/sede/tipo-sede';
+import { TableConfig } from '@vesk-common/table/models/table-config';
+import { followAnagrafiche } from '@vesk-common/utils/auth-anagrafica';
+import { followSelection } from '@vesk-common/utils/follow-selection';
+import { injectSlowExportNotice } from '@vesk-front/common/components/excel-dialog/slow-export-notice';
+import { SediService } from '@vesk-front/sede/services/sedi.service';
+import { PrevisioniCurveFilters } from '../../models/previsioni';
+import { PrevisioniConsumoService } from '../../services/previsioni-consumo.service';
+import { PrevisioniService } from '../../services/previsioni.service';
+import { PrevisioniCurveFiltersComponent } from '../curve-filters/previsioni-curve-filters.component';
+import { PrevisioniCurveTableComponent } from '../curve-table/previsioni-curve-table.component';
+
+const SITE_PROPERTIES = [
+  'indirizzo',
+  'localita',
+  'provincia',
+  'idanagraficaNavigation.ragSoc',
+  'descrizioneSede',
+];
+
+/** What is expected of several sites, hour by hour. */
+@Component({
+  selector: 'zel-show-previsioni',
+  imports: [PrevisioniCurveFiltersComponent, PrevisioniCurveTableComponent],
+  template: `
+    <zel-previsioni-curve-filters
+      [sedi$]="sedi$"
+      [sediLimit]="sediLimit"
+      (filtersApply)="onFiltersApply($event)"
+    />
+    <zel-previsioni-curve-table
+      [misureCurve$]="misureCurve$"
+      [tableConfig]="tableConfig()"
+      [excelExportAction]="excelExportAction()"
+      [sedi$]="sedi$"
+      (excelExport)="onExcelExport()"
+    />
+  `,
+  styles: `
+    :host {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      gap: 12px;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ShowPrevisioniComponent {
+  readonly previsioniService = input<PrevisioniService>(inject(PrevisioniConsumoService));
+  /** Offers the sites alone that produce energy for themselves. */
+  readonly isProduzione = input(false, { transform: booleanAttribute });
+  readonly tableConfig = input<TableConfig>();
+  /** Anything but nothing offers the spreadsheet. */
+  readonly excelExportAction = input<unknown>();
+
+  private readonly sediService = inject(SediService);
+  private readonly tellSlowExport = injectSlowExportNotice();
+
+  protected readonly sediLimit = 6;
+  protected readonly sedi$ = followSelection(
+    followAnagrafiche(() => 0),
+    (ids) =>
+      this.sediService
+        .get(ids, [TipoSede.Energia], SITE_PROPERTIES, null, this.isProduzione())
+        .pipe(map((sedi) => sedi.filter(({ podpdr }) => podpdr))),
+  );
+  private readonly lastFilterApplied = signal<PrevisioniCurveFilters | undefined>(undefined);
+  protected readonly misureCurve$ = followSelection(this.lastFilterApplied, (filters) =>
+    this.previsioniService()
+      .getCurve(filters)
+      .pipe(map((curve) => curve ?? {})),
+  );
+
+  protected onFiltersApply(filters: PrevisioniCurveFilters): void {
+    this.lastFilterApplied.set({ ...filters, idAnagrafica: [...new Set(filters.idAnagrafica)] });
+  }
+
+  protected onExcelExport(): void {
+    const filters = this.lastFilterApplied();
+    if (filters) {
+      this.previsioniService().downloadCurveExcel(filters).pipe(this.tellSlowExport).subscribe();
+    }
+  }
+}

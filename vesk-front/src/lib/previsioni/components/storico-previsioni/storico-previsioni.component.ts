@@ -1,0 +1,71 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { MatIconButton } from '@angular/material/button';
+import { MatIcon } from '@angular/material/icon';
+import { MatTooltip } from '@angular/material/tooltip';
+import { Store } from '@ngrx/store';
+import { getConfig } from '@vesk-common/config/store/config.selectors';
+import { DaloTableFulltextFilterComponent } from '@vesk-common/table/components/fulltext-filter/dalo-table-fulltext-filter.component';
+import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-table/vesk-dalo-table.component';
+import { VeskTableColumnDirective } from '@vesk-common/table/directives/vesk-table-column.directive';
+import { injectTable, tenToAPage } from '@vesk-common/table/inject-table';
+import { TableConfig } from '@vesk-common/table/models/table-config';
+import { followAnagrafiche } from '@vesk-common/utils/auth-anagrafica';
+import { followSelection } from '@vesk-common/utils/follow-selection';
+import { PrevisioniService } from '../../services/previsioni.service';
+
+/** The forecasts that were sent for the customer's record, with their files. */
+@Component({
+  selector: 'zel-storico-previsioni',
+  imports: [
+    DaloTableFulltextFilterComponent,
+    MatIcon,
+    MatIconButton,
+    MatTooltip,
+    VeskDaloTableComponent,
+    VeskTableColumnDirective,
+  ],
+  template: `
+    <vesk-dalo-table multipleSort emptyIcon="upload_file" [dataSet]="previsioni" [config]="table.config()">
+      <vesk-dalo-table-ft-filter veskTableAction />
+      <ng-template veskTableColumn="download" label="" let-row [of]="previsioni.value()">
+        <button
+          matIconButton
+          type="button"
+          matTooltip="Scarica file"
+          [attr.aria-label]="'Scarica file: previsione ' + row.iDPrevisione"
+          (click)="service.downloadForecast(row.iDPrevisione)"
+        >
+          <mat-icon fontSet="material-icons-round">get_app</mat-icon>
+        </button>
+      </ng-template>
+    </vesk-dalo-table>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class StoricoPrevisioniComponent {
+  readonly tableConfig = input.required<TableConfig | undefined>();
+  /** The server's setting that has the id of these forecasts. */
+  readonly configKey = input.required<'idTipoPrevisioneConsumo' | 'idTipoPrevisioneProduzione'>();
+
+  protected readonly service = inject(PrevisioniService);
+  private readonly settings = inject(Store).selectSignal(getConfig);
+  private readonly idAnagrafica = followAnagrafiche(() => 0);
+
+  protected readonly table = injectTable(
+    '[previsioni] storico-previsioni',
+    computed(() => tenToAPage(this.tableConfig())),
+  );
+  protected readonly previsioni = followSelection(
+    computed(
+      () =>
+        this.tableConfig() && {
+          idAnagrafica: this.idAnagrafica(),
+          idTipoPrevisione: [this.settings().config?.[this.configKey()]],
+          properties: this.table.properties(),
+          // One that has just been sent belongs to them.
+          forceReload: true,
+        },
+    ),
+    (query) => this.service.get(query),
+  );
+}

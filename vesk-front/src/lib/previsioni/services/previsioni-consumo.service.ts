@@ -1,0 +1,10 @@
+import { Injectable } from '@angular/core';
+import { $api } from '@vesk-common-root/api';
+import { PrevisioniService } from './previsioni.service';
+
+@Injectable({ providedIn: 'root' })
+export class PrevisioniConsumoService extends PrevisioniService {
+  constructor() {
+    super($api`previsioni/consumo/`);
+  }
+}

@@ -1,0 +1,147 @@
+import { inject } from '@angular/core';
+import { AsyncValidatorFn, FormControl, FormGroup } from '@angular/forms';
+import { startOfDay } from 'date-fns';
+import { Observable, defer, map, of } from 'rxjs';
+import { toDateTimeString } from '@vesk-common/helpers';
+import { failsInPlace } from '@vesk-common/http/fails-in-place';
+import { uploadAuthorization } from '@vesk-common/uploader/upload-authorization';
+import { UploadQueue, UploadTarget } from '@vesk-common/uploader/upload-queue';
+import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { DownloadToken } from '@vesk-common/utils/download-file-base.service';
+import { DownloadFileService } from '@vesk-common/utils/download-file.service';
+import {
+  graphqlutils_prepareArgArray,
+  graphqlutils_prepareListPart,
+  prepareGraphQLQuery,
+  wholeNumber,
+} from '@vesk-common/utils/graph-ql-utils';
+import { getFileExtensionsAllowedFilter } from '@vesk-common/utils/upload-file-extensions-filter';
+import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
+import { debouncedAsyncValidator } from '@vesk-common/validators/debounced-async-validator';
+import { $api } from '@vesk-common-root/api';
+import { ByPod } from '@vesk-front/misure-elettriche/models/misure';
+import { SediService } from '@vesk-front/sede/services/sedi.service';
+import { checkForecastTable, parseTextToMatrix } from '../models/forecast-table';
+import {
+  ForecastTemplate,
+  ForecastTemplateRequest,
+  ForecastText,
+  Previsione,
+  PrevisioniCurveFilters,
+  PrevisioniCurveGiorno,
+  PrevisioniQuery,
+} from '../models/previsioni';
+
+/** What the server does with forecasts, at an address for each kind. */
+export abstract class PrevisioniService {
+  private readonly downloads = inject(DownloadFileService);
+  private readonly http = inject(AuthHttpService);
+  private readonly sedi = inject(SediService);
+
+  protected constructor(private readonly baseEndpointUrl: string) {}
+
+  /** An empty file for a period, to fill in. */
+  downloadTemplate(type: ForecastTemplate, request: ForecastTemplateRequest): void {
+    this.downloads.downloadFile(
+      `${this.baseEndpointUrl}template/token`,
+      request,
+      this.fileAt(`template/${type}/`),
+    );
+  }
+
+  uploadForecastText(
+    idSede: number,
+    { forecastText, email }: ForecastText,
+    idAnagrafica: number,
+    idContatto: number,
+  ): Observable<unknown> {
+    return this.http.post(`${this.baseEndpointUrl}save-text`, {
+      forecastMatrix: parseTextToMatrix(forecastText),
+      email,
+      idSede,
+      idAnagrafica,
+      idContatto,
+    });
+  }
+
+  /** The place for a spreadsheet. It goes to `fileTarget`. */
+  getFileUploader(): UploadQueue {
+    return new UploadQueue({ queueLimit: 1, filters: [getFileExtensionsAllowedFilter(['xls', 'xlsx'])] });
+  }
+
+  fileTarget(fields: UploadTarget['fields']): Observable<UploadTarget> {
+    return uploadAuthorization(this.http).pipe(
+      map((authToken) => ({ url: `${this.baseEndpointUrl}save-file`, authToken, fields })),
+    );
+  }
+
+  get(query: PrevisioniQuery): Observable<Previsione[]> {
+    return defer(() =>
+      this.http.query(
+        `{ previsioni(${prepareQueryArgs(query)}) {${prepareGraphQLQuery(['iDPrevisione', ...query.properties])} } }`,
+        null,
+        ({ previsioni }: { previsioni: Previsione[] }) => previsioni,
+        query.forceReload ? { fetchPolicy: 'no-cache' } : {},
+      ),
+    );
+  }
+
+  /** The file that was sent. */
+  downloadForecast(idPrevisione: number): void {
+    this.downloads.downloadFile(
+      $api`authorization/auth-operation-token`,
+      { operationType: 'forecast-download', operationData: idPrevisione },
+      this.fileAt('download/'),
+    );
+  }
+
+  /** Holds a pasted table against the site that is chosen. A site that can't be looked up lets any table pass. */
+  createUploadTextValidator(sedeForm: FormGroup<{ idSede: FormControl<number | null> }>): AsyncValidatorFn {
+    const { idSede } = sedeForm.controls;
+    const check = debouncedAsyncValidator((text: string) =>
+      this.sedi
+        .getDettaglio(idSede.value ?? 0, [], { context: failsInPlace() })
+        .pipe(map(({ podpdr }) => checkForecastTable(text, podpdr, startOfDay(new Date())))),
+    );
+    return (control) => (idSede.value ? check(control) : of(null));
+  }
+
+  /** Null when there are none. */
+  getCurve(filters: PrevisioniCurveFilters): Observable<ByPod<PrevisioniCurveGiorno> | null> {
+    const params = { ...toCurveQuery(filters), idSedi: filters.idSedi.map(String) };
+    return this.http
+      .get<VeskResponse<ByPod<PrevisioniCurveGiorno>>>(`${this.baseEndpointUrl}curve/HH`, {
+        params,
+        context: failsInPlace(),
+      })
+      .pipe(veskResponseData);
+  }
+
+  /** Gives true when it has ended, well or badly. */
+  downloadCurveExcel(filters: PrevisioniCurveFilters): Observable<boolean> {
+    return this.downloads.downloadFile(`${this.baseEndpointUrl}curve/HH/excel`, toCurveQuery(filters));
+  }
+
+  private fileAt(path: string): (token: DownloadToken) => string {
+    return ({ access_token }) => `${this.baseEndpointUrl}${path}?token=${encodeURIComponent(access_token)}`;
+  }
+}
+
+function toCurveQuery({ from, to, idSedi, idAnagrafica }: PrevisioniCurveFilters) {
+  return { from: toDateTimeString(from), to: toDateTimeString(to), idSedi, idAnagrafica };
+}
+
+function prepareQueryArgs(query: PrevisioniQuery): string {
+  const { idPrevisione, idTipoPrevisione } = query;
+  return [
+    idPrevisione && `idPrevisione: ${wholeNumber(idPrevisione)}`,
+    graphqlutils_prepareArgArray('idAnagrafica', (query.idAnagrafica ?? []).map(String)),
+    graphqlutils_prepareArgArray('idContattoUpload', (query.idContattoUpload ?? []).map(wholeNumber)),
+    graphqlutils_prepareArgArray('idSedi', (query.idSede ?? []).map(wholeNumber)),
+    idTipoPrevisione?.length &&
+      `idTipoPrevisione: [${idTipoPrevisione.map((id) => id && wholeNumber(id)).join()}]`,
+    ...graphqlutils_prepareListPart(query, 'idprevisione'),
+  ]
+    .filter(Boolean)
+    .join(',');
+}
