@@ -32,6 +32,13 @@ const offer = (prodotto: Partial<AdesioneProdotto> = {}) =>
     adesione: { idAdesione: 4, token: 'casa', adesioneProdotti: [prodotto], twinToken: 'altra' },
   } as unknown as AdesioneConfig);
 
+/** Not `whenStable`: answers that the spec gives later would be waited for. */
+async function settle() {
+  TestBed.tick();
+  await new Promise((resolve) => setTimeout(resolve));
+  TestBed.tick();
+}
+
 describe('what stands between the fields of an enrollment', () => {
   let dispatched: Action[];
   let server: HttpTestingController;
@@ -55,17 +62,17 @@ describe('what stands between the fields of an enrollment', () => {
     );
     const fixture = TestBed.createComponent(QorGroup);
     fixture.componentRef.setInput('group', fb.group({ control }));
-    await fixture.whenStable();
+    await settle();
     const element = fixture.nativeElement as HTMLElement;
     const text = async () => {
-      await fixture.whenStable();
+      await settle();
       return element.textContent.replace(/\s+/g, ' ').trim();
     };
     const button = (name: string) =>
       [...element.querySelectorAll('button')].find(
         (one) => one.ariaLabel === name || one.textContent.includes(name),
       )!;
-    return { control, element, text, button, fixture };
+    return { control, element, text, button };
   }
 
   beforeEach(() => {
@@ -158,7 +165,7 @@ describe('what stands between the fields of an enrollment', () => {
         );
         Object.defineProperty(picker, 'files', { value, configurable: true });
         picker.dispatchEvent(new Event('change'));
-        await drawn.fixture.whenStable();
+        await settle();
       };
       return { ...drawn, choose };
     }
