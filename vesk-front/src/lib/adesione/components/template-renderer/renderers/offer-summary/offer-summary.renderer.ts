@@ -8,7 +8,7 @@ import { LookupService } from '@vesk-common/lookup/services/lookup.service';
 import { followSelection } from '@vesk-common/utils/follow-selection';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { selectConfigState, selectModelState } from '../../../../stores/adesione-store/adesione.selectors';
-import { priceRows, summaryRow } from './summary-rows';
+import { SummaryList, priceRows, summaryRow } from './summary-rows';
 
 export interface OfferSummaryConfig {
   showSections?: readonly OfferSummarySection[];
@@ -69,8 +69,8 @@ export class OfferSummaryRenderer extends QorFormControlRendererBase<OfferSummar
     return this.isSectionEnabled(ChangeAdesione) && twinToken ? { label: twinTokenButtonLabel } : null;
   });
 
-  /** Lists, each with a class of its own where it holds the prices of a utility. */
-  protected readonly lists = computed(() => {
+  /** The prices of a utility stand in a list of their own. */
+  protected readonly lists = computed((): SummaryList[] | null => {
     const prodotto = this.prodotto();
     if (!prodotto) {
       return null;

@@ -1,5 +1,11 @@
 import { PrezziProdotto, TipoIndicizzazione } from '@vesk-common/adesione/models/prezzi-prodotto';
 
+export interface SummaryList {
+  /** Its class. */
+  name?: string;
+  rows: SummaryRow[];
+}
+
 export interface SummaryRow {
   /** Begins the names of its classes. */
   name: string;
