@@ -1,7 +1,7 @@
 import { expect, test } from './support/test.ts';
 
 const HOST = `http://localhost:${process.env.HOST_PORT}`;
-const PARTS = 8;
+const PARTS = 12;
 /** They draw only what the page puts into them, or nothing. */
 const EMPTY = ['/zel-content', '/zel-mobile-friendly'];
 

@@ -77,6 +77,7 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
       return this.waitFor(({ stepForm }) => !stepForm.isSaving);
     }),
     'previous-step': () => {
+      this.formHasErrors.set(false);
       const { IdStage, Token } = this.state().extraModel;
       this.store.dispatch(new LoadModel(IdStage, Token, 'prev'));
       return this.actions.pipe(

@@ -32,6 +32,12 @@ import { getStore } from '../../stores/adesione-store/adesione.selectors';
   styles: `
     mat-dialog-actions {
       justify-content: space-between;
+      row-gap: 8px;
+
+      // Also on a row of its own.
+      button:last-child {
+        margin-inline-start: auto;
+      }
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -5,6 +5,7 @@ import { Observable, catchError, map, of, switchMap } from 'rxjs';
 import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
+import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
 import { IsLoadingDirective } from '@vesk-common/loading/directives/is-loading.directive';
 import { SaveFailureComponent } from '@vesk-front/profilo/components/save-failure/save-failure.component';
 import { PrevisioniFormStatus } from '../../models/form-status';
@@ -14,6 +15,7 @@ import { SedeForm, checkWithSede } from './sede-form';
 @Component({
   selector: 'zel-upload-form',
   imports: [
+    BaseLoaderComponent,
     IsLoadingDirective,
     MatButton,
     QorFormComponentDirective,
@@ -36,15 +38,18 @@ import { SedeForm, checkWithSede } from './sede-form';
         />
       }
       @default {
-        <form
-          novalidate
-          loadingOpacity="0.3"
-          [zelIsLoading]="status() === states.Loading"
-          (submit)="$event.preventDefault(); submit()"
-        >
-          <div [qorFormComponent]="form()"></div>
-          <ng-content />
-        </form>
+        <div>
+          <zel-loader [isLoading]="status() === states.Loading" />
+          <form
+            novalidate
+            loadingOpacity="0.3"
+            [zelIsLoading]="status() === states.Loading"
+            (submit)="$event.preventDefault(); submit()"
+          >
+            <div [qorFormComponent]="form()"></div>
+            <ng-content />
+          </form>
+        </div>
       }
     }
   `,
@@ -61,6 +66,11 @@ import { SedeForm, checkWithSede } from './sede-form';
 
     button {
       justify-self: center;
+    }
+
+    /* The form below stays open. */
+    zel-loader {
+      pointer-events: none;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -36,7 +36,7 @@ export function buildBooleanFieldControl(
   if (typeof rule === 'object') {
     return followValues(store, rule.selector).pipe(switchMap(rule.remapFnFactory(injector)));
   }
-  return rule || ofTemplate || (formula !== undefined && followFormula(store, formula));
+  return rule || ofTemplate || (formula !== undefined && followFormula(injector, formula));
 }
 
 /** `start` is what the field begins with, and begins with again each time that it was hidden. */
@@ -69,6 +69,7 @@ export const buildStringFieldControlOptions = ((fieldSettings, settings, injecto
   const options = buildBaseFieldControlOptions(fieldSettings, settings, injector);
   return {
     ...options,
+    ...fieldSettings.input,
     maxLength: maxLength ?? undefined,
     validators: [...options.validators, ...(minLength ? [Validators.minLength(minLength)] : [])],
   };
@@ -124,5 +125,5 @@ function requiredByFormula(
   const required = type === 'checkbox' ? Validators.requiredTrue : Validators.required;
   return requiredExpression === undefined
     ? null
-    : followFormula(injector.get(Store), requiredExpression).pipe(map((holds) => (holds ? required : null)));
+    : followFormula(injector, requiredExpression).pipe(map((holds) => (holds ? required : null)));
 }

@@ -16,6 +16,7 @@ import { ContrattoAdesione } from '../../../stores/adesione-store/adesione.model
 import { selectStateFn } from '../../../stores/adesione-store/adesione.selectors';
 import { ActivateRecurringPaymentRenderer } from '../renderers/activate-recurring-payment/activate-recurring-payment.renderer';
 import { ButtonConfirmRenderer } from '../renderers/button-confirm/button-confirm.renderer';
+import { DividerRenderer } from '../renderers/divider/divider.renderer';
 import { FileDownloadRenderer } from '../renderers/file-download/file-download.renderer';
 import { FileUploadRenderer } from '../renderers/file-upload/file-upload.renderer';
 import { OfferSummaryRenderer } from '../renderers/offer-summary/offer-summary.renderer';
@@ -73,16 +74,21 @@ const buildActivateRecurringPaymentFieldControl: CustomBuilder = ({ label }, _, 
 const buildOfferSummaryControl: CustomBuilder = (settings, _, fb) =>
   fb.control(null, null, renderOfferSummary({ showSections: settings?.showSections }));
 
+/** It says nothing of the contract. */
+const buildDivider: CustomBuilder = (_settings, _element, fb) =>
+  fb.control(null, null, drawnBy(DividerRenderer)(null), { disabled: true });
+
 /** A new kind of element is a row here. */
-const BUILDERS: Partial<Record<CustomElementType, CustomBuilder>> = {
+const BUILDERS: Record<CustomElementType, CustomBuilder> = {
   download: buildFileDownloadFieldControl,
   upload: buildFileUploadFieldControl,
   downloadConfirm: buildDownloadConfirmFieldControl,
   activateRecurringPayment: buildActivateRecurringPaymentFieldControl,
   offerSummary: buildOfferSummaryControl,
+  divider: buildDivider,
 };
 
-/** Null for what only takes room. */
+/** Null for a kind that only newer versions know. */
 export function buildCustomControl(...[settings, element, ...tools]: Parameters<CustomBuilder>) {
   return BUILDERS[element.type]?.(settings, element, ...tools) ?? null;
 }

@@ -1,6 +1,6 @@
 import { Injector } from '@angular/core';
 import { AbstractControl } from '@angular/forms';
-import { startOfDay } from 'date-fns';
+import { startOfToday } from 'date-fns';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { AdesioneConfig, VoceProdotto } from '@vesk-common/adesione/models/adesione';
 import { FieldTemplateSettings } from '@vesk-common/adesione/models/contract-template';
@@ -58,7 +58,7 @@ const buildInputNumberFieldControl: FieldBuilder = (fieldSettings, settings, fb,
   );
 
 const buildDateFieldControl: FieldBuilder = (fieldSettings, settings, fb, injector) => {
-  const start = settings.defaultAsTimestamp ? startOfDay(new Date()) : (defaultOf(settings) as Date | null);
+  const start = settings.defaultAsTimestamp ? startOfToday() : (defaultOf(settings) as Date | null);
   const options = buildDateFieldControlOptions(fieldSettings, settings, injector, start);
   return fb.date(start, labelOf(settings), options);
 };

@@ -1,5 +1,6 @@
+import { Injectable, Injector, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { Observable, concat, debounceTime, distinctUntilChanged, map, skip, take } from 'rxjs';
+import { Observable, concat, debounceTime, distinctUntilChanged, map, share, take } from 'rxjs';
 import { Expression } from '@vesk-common/expressions/parse';
 import { formulaHolds } from '@vesk-common/expressions/formula';
 import { Projection } from '@vesk-contracts/models/field-settings';
@@ -21,10 +22,17 @@ export function followValues(
   );
 }
 
+/** One pause for all formulas: the first field that they show would else make the next one wait again. */
+@Injectable({ providedIn: 'root' })
+class StillContract {
+  readonly now$ = inject(Store).select(selectModelState).pipe(take(1));
+  readonly later$ = inject(Store).select(selectModelState).pipe(debounceTime(FORMULA_PAUSE), share());
+}
+
 /** Whether a formula of the template holds. At once at first, or fields would show that are to be hidden. */
-export function followFormula(store: Store, formula: Expression): Observable<boolean> {
-  const model$ = store.select(selectModelState);
-  return concat(model$.pipe(take(1)), model$.pipe(skip(1), debounceTime(FORMULA_PAUSE))).pipe(
+export function followFormula(injector: Injector, formula: Expression): Observable<boolean> {
+  const { now$, later$ } = injector.get(StillContract);
+  return concat(now$, later$).pipe(
     map((model) => formulaHolds(formula, model)),
     distinctUntilChanged(),
   );

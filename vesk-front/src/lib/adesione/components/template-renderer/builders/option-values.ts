@@ -60,7 +60,10 @@ function askFor(
   const state = adesioneNow(injector.get(Store));
   return (params: Params) =>
     http
-      .get<never[]>(addressWith(remoteApi, params), { params: params as Record<string, string>, context: failsInPlace() })
+      .get<never[]>(addressWith(remoteApi, params), {
+        params: params as Record<string, string>,
+        context: failsInPlace(),
+      })
       .pipe(map((rows): readonly TemplateOption[] => values?.(rows, settings, state) ?? rows));
 }
 

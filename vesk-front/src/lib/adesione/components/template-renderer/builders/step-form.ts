@@ -50,6 +50,8 @@ export function buildAdesioneForm(
     const control = controls[name] ?? build(element);
     if (control) {
       controls[name] = control;
+    } else {
+      console.error('Houston abbiamo un problema!', path);
     }
     return [path, ...columnsOf(element, template)];
   }

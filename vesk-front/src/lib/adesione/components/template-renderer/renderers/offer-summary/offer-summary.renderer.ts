@@ -80,6 +80,7 @@ export class OfferSummaryRenderer extends QorFormControlRendererBase<OfferSummar
     const frequenza = this.frequenze.value()?.find(({ id }) => id === Pagamento?.['IdPagamentoFrequenza']);
     return [
       {
+        name: '',
         rows: this.listed(
           [Carica, 'carica-section', 'Carica mensile', taglia ? `${taglia} € al mese` : null],
           [
