@@ -3,7 +3,7 @@ import { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { EffectsModule } from '@ngrx/effects';
 import { Action, ScannedActionsSubject, Store, StoreModule } from '@ngrx/store';
-import { isObservable, of, throwError } from 'rxjs';
+import { Subject, isObservable, of, throwError } from 'rxjs';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
 import { AdesioneConfig, AdesioneSaveModel, InfoVolturato } from '@vesk-common/adesione/models/adesione';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
@@ -171,6 +171,17 @@ it.each<[string, Action, Answers, Action[]]>([
   await vi.waitFor(() => expect(dispatched).toEqual([action, ...expected]));
   const [, asked] = calls;
   expect(asked).toEqual(answers['getRecoveryActions'] && ['getRecoveryActions', 9, 5]);
+});
+
+it('shows the offer that was asked for last, whichever answer is late', async () => {
+  const answers = new Subject<AdesioneConfig>();
+  const { dispatch, dispatched, calls } = start({ getAdesioneByToken: answers });
+  dispatch(new actions.LoadConfig('old'));
+  await vi.waitFor(() => expect(calls).toHaveLength(1));
+  dispatch(new actions.LoadConfig('new'));
+  await vi.waitFor(() => expect(calls).toHaveLength(2));
+  answers.next(config);
+  expect(dispatched.slice(2)).toEqual([new actions.LoadConfigSuccess(config), new actions.RenderStep(0)]);
 });
 
 it('goes on at once where contacts are not checked, if it is to go on', () => {
