@@ -59,6 +59,12 @@ export class OpenTickets {
     this.keep(open);
   }
 
+  /** Nothing of it is left to send. */
+  forget(open: OpenTicket): void {
+    open.isSaved = true;
+    this.keep(open);
+  }
+
   leave(open: OpenTicket): void {
     if (!this.keep(open) && this.live.get(open.key) === open) {
       this.live.delete(open.key);

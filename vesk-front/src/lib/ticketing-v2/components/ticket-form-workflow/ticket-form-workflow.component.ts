@@ -115,7 +115,7 @@ export class TicketFormWorkflowComponent {
     this.isSaving.set(true);
     try {
       const { idreclamo } = await this.sender.send(open, formValue, isDraft, this.dialogRef);
-      open.isSaved = true;
+      this.openTickets.forget(open);
       this.links.set(outcomeLinks(this.settings()?.links, idreclamo));
       show(isDraft ? 'savingDraftSucceed' : 'savingFinalSucceed');
     } catch (failure) {
