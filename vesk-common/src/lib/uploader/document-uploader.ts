@@ -19,7 +19,7 @@ export interface UploaderConfig<Payload = unknown> {
   uploaderId: number | string;
   description: string;
   required?: boolean;
-  /** In lower case and without the dot. */
+  /** In lower case and without the dot. Where there is none, any will do. */
   fileExtensions: string[];
   maxNumFile?: number;
   /** In bytes. */
@@ -62,7 +62,9 @@ export class DocumentUploader<Payload = unknown> {
         maxFileSize: config.maxFileSize || DEFAULT_MAX_FILE_SIZE,
         queueLimit: most,
         filters: [
-          { ...getFileExtensionsAllowedFilter(config.fileExtensions), name: 'fileExtensionsFilter' },
+          ...(config.fileExtensions.length
+            ? [{ ...getFileExtensionsAllowedFilter(config.fileExtensions), name: 'fileExtensionsFilter' }]
+            : []),
           { name: 'maxNumFileFilter', fn: () => (config.uploadedFilesCount?.() ?? 0) + 1 <= most },
         ],
       },

@@ -36,7 +36,8 @@ export abstract class DownloadFileBaseService {
   /**
    * Starts at once, listened to or not. The stream gives true when the download has ended, well or
    * badly: a failure is told to the customer here, unless the caller brings `errorLambda`. Then only
-   * that is called, and the stream stays silent.
+   * that is called, and the stream stays silent. It gives false when the phone's browser was closed
+   * before it showed the file.
    */
   downloadFile(
     tokenUrl: string | Observable<string>,
@@ -85,11 +86,14 @@ export abstract class DownloadFileBaseService {
     const { pageLoaded$, browserClosed$ } = this.phoneShell;
     // A page that never loads ends with the browser that the customer closes.
     const waiting = merge(
-      pageLoaded$.pipe(tap(() => console.info('browser info: page loaded'))),
-      browserClosed$,
+      pageLoaded$.pipe(
+        tap(() => console.info('browser info: page loaded')),
+        map(() => true),
+      ),
+      browserClosed$.pipe(map(() => false)),
     )
       .pipe(take(1))
-      .subscribe(() => end(ended));
+      .subscribe((isShown) => end(ended, isShown));
     return from(this.phoneShell.openBrowser(fileUrl)).pipe(tap({ error: () => waiting.unsubscribe() }));
   }
 
@@ -139,7 +143,7 @@ export abstract class DownloadFileBaseService {
   }
 }
 
-function end(ended: Subject<boolean>): void {
-  ended.next(true);
+function end(ended: Subject<boolean>, isShown = true): void {
+  ended.next(isShown);
   ended.complete();
 }

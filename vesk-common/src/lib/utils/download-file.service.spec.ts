@@ -111,9 +111,12 @@ describe('downloads', () => {
     expect([outcome, failures, told.mock.calls.length]).toEqual([[], 0, 1]);
   });
 
-  it('open on top of the phone app, and end when the page has loaded or was closed', async () => {
+  it('open on top of the phone app, and end when the page has loaded or was closed before', async () => {
     phone.available = true;
-    for (const event of [phone.pageLoaded$, phone.browserClosed$]) {
+    for (const [event, isShown] of [
+      [phone.pageLoaded$, true],
+      [phone.browserClosed$, false],
+    ] as const) {
       const outcome = start();
       giveToken();
       server.expectNone(FILE_URL);
@@ -121,7 +124,7 @@ describe('downloads', () => {
       await Promise.resolve();
       expect(outcome).toEqual([]);
       event.next();
-      expect(outcome).toEqual([true, 'end']);
+      expect(outcome).toEqual([isShown, 'end']);
     }
   });
 

@@ -1,5 +1,6 @@
 import type { Injector } from '@angular/core';
 import type { Observable } from 'rxjs';
+import type { InputConfig } from '@qor/forms/fields/field.component';
 import type { ControlOptions } from '@qor/forms/form-control';
 import type { FieldTemplateSettings, TemplateOption } from '@vesk-common/adesione/models/contract-template';
 
@@ -11,6 +12,8 @@ export type FieldsSettings<State = never> = Record<string, Record<string, FieldS
 
 export interface FieldSettings<State = never> {
   type: FieldType;
+  /** How a text is typed, and what the phone can fill in. */
+  input?: InputConfig;
   /** Of a select or radio group. */
   options?: FieldOptions<State>;
   searchable?: boolean;

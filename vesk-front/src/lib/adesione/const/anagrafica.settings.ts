@@ -5,7 +5,15 @@ import {
   repeats,
 } from '../validators/factories';
 import { CodFiscFormatValidator, PIVA_VALIDATOR_FACTORY } from '../validators/formats';
-import { EntitySettings, YES_OR_NO, allowed, allowedOptions, fromTemplate, maxLength } from './field-parts';
+import {
+  CODE,
+  EntitySettings,
+  YES_OR_NO,
+  allowed,
+  allowedOptions,
+  fromTemplate,
+  maxLength,
+} from './field-parts';
 
 /** A consent that may stay unanswered. */
 const PRIVACY_NULLABLE_SETTINGS = { type: 'radio', options: YES_OR_NO } as const;
@@ -21,8 +29,8 @@ export const infoSettings: EntitySettings = {
 export const anagraficaSettings: EntitySettings = {
   Nome: { type: 'text', validatorFactory: maxLength(100) },
   Cognome: { type: 'text', validatorFactory: maxLength(50) },
-  CFisc: { type: 'text', validatorFactory: () => ({ validators: CodFiscFormatValidator }) },
-  Piva: { type: 'text', validatorFactory: PIVA_VALIDATOR_FACTORY },
+  CFisc: { type: 'text', input: CODE, validatorFactory: () => ({ validators: CodFiscFormatValidator }) },
+  Piva: { type: 'text', input: CODE, validatorFactory: PIVA_VALIDATOR_FACTORY },
   RagioneSociale: { type: 'text', validatorFactory: maxLength(100) },
   PrivacyContratto: { type: 'checkbox' },
   PrivacyCommerciale: PRIVACY_NULLABLE_SETTINGS,
@@ -43,9 +51,21 @@ export const anagraficaSettings: EntitySettings = {
 
 /** The account that is opened with the contract. */
 export const utenteSettings: EntitySettings = {
-  Username: { type: 'text', validatorFactory: USERNAME_VALIDATOR_FACTORY },
-  Password: { type: 'password', validatorFactory: PASSWORD_VALIDATOR_FACTORY },
-  RipetiPassword: { type: 'password', validatorFactory: repeats('Utente', 'Password') },
+  Username: {
+    type: 'text',
+    input: { autocomplete: 'username' },
+    validatorFactory: USERNAME_VALIDATOR_FACTORY,
+  },
+  Password: {
+    type: 'password',
+    input: { autocomplete: 'new-password' },
+    validatorFactory: PASSWORD_VALIDATOR_FACTORY,
+  },
+  RipetiPassword: {
+    type: 'password',
+    input: { autocomplete: 'new-password', staysHidden: true },
+    validatorFactory: repeats('Utente', 'Password'),
+  },
 };
 
 export const aidRigheSettings: EntitySettings = {

@@ -3,7 +3,7 @@ import { FieldSettings } from '@vesk-contracts/models/field-settings';
 import { CFISC_VALIDATOR_FACTORY, EMAIL_VALIDATOR_FACTORY, repeats } from '../validators/factories';
 import { PIVA_VALIDATOR_FACTORY } from '../validators/formats';
 import { AdesioneState } from '../stores/adesione-store/adesione.models';
-import { EntitySettings, PERSON_OR_COMPANY, among, listed, maxLength, withRules } from './field-parts';
+import { CODE, EntitySettings, PERSON_OR_COMPANY, among, listed, maxLength, withRules } from './field-parts';
 import {
   hideIfPagamentoNotSdd,
   hideIfPagamentoNotSddByCoincidenza,
@@ -16,7 +16,7 @@ export function CONTATTO_BASE_SETTINGS(
   hidden?: FieldSettings<AdesioneState>['hidden'],
 ): EntitySettings {
   const fields: EntitySettings = {
-    CFisc: { type: 'text', validatorFactory: CFISC_VALIDATOR_FACTORY(tipoContatto) },
+    CFisc: { type: 'text', input: CODE, validatorFactory: CFISC_VALIDATOR_FACTORY(tipoContatto) },
     Nome: { type: 'text', validatorFactory: maxLength(110) },
     Cognome: { type: 'text', validatorFactory: maxLength(200) },
   };
@@ -64,6 +64,7 @@ export const intestatarioCCSettings: EntitySettings = {
   },
   Piva: {
     type: 'text',
+    input: CODE,
     validatorFactory: PIVA_VALIDATOR_FACTORY,
     hidden: hideIfPagamentoNotSddIntestatarioCC('G'),
   },

@@ -53,6 +53,9 @@ export const fromTemplate = (
 export const allowedOptions = ({ valoriAmmessi }: FieldTemplateSettings) =>
   (valoriAmmessi ?? []) as readonly TemplateOption[];
 
+/** Printed in groups, and often pasted with the blanks between them. */
+export const CODE = { type: 'code', autocomplete: 'off' } as const;
+
 export const maxLength = (length: number) => (): FieldValidatorSet => ({
   validators: Validators.maxLength(length),
 });

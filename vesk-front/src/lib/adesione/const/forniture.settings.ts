@@ -4,6 +4,7 @@ import { AdesioneState } from '../stores/adesione-store/adesione.models';
 import { CODICE_DESTINATARIO_SDI_VALIDATOR_FACTORY } from '../validators/factories';
 import { PDP_VALIDATOR_FACTORY } from '../validators/pdp';
 import {
+  CODE,
   EntitySettings,
   allowed,
   allowedOptions,
@@ -38,7 +39,7 @@ export const eeSettings: EntitySettings = {
     searchable: true,
     options: listed('scheda-tecnica/ee/fornitori', 'idFornitore'),
   },
-  Pod: { type: 'text', validatorFactory: PDP_VALIDATOR_FACTORY(Utility.Energia) },
+  Pod: { type: 'text', input: CODE, validatorFactory: PDP_VALIDATOR_FACTORY(Utility.Energia) },
   PotenzaImpegnataSelezione: {
     type: 'select',
     options: fromTemplate((settings) => [
@@ -86,7 +87,7 @@ export const gasSettings: EntitySettings = {
     searchable: true,
     options: listed('scheda-tecnica/gas/classificazioni-pdr', 'idClassificazione'),
   },
-  Pdr: { type: 'text', validatorFactory: PDP_VALIDATOR_FACTORY(Utility.GAS) },
+  Pdr: { type: 'text', input: CODE, validatorFactory: PDP_VALIDATOR_FACTORY(Utility.GAS) },
   GasAnno: { type: 'number' },
   IdGasClassePrelievo: {
     type: 'select',

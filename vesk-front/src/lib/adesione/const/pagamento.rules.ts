@@ -1,4 +1,4 @@
-import { BehaviorSubject, map, of, retry, tap } from 'rxjs';
+import { BehaviorSubject, map, of, retry, startWith, tap } from 'rxjs';
 import { Utility } from '@vesk-common/enums/fornitura/utility';
 import { $api } from '@vesk-common-root/api';
 import { BooleanStatement } from '@vesk-contracts/models/field-settings';
@@ -73,6 +73,8 @@ export const hideIfPagamentoNotRecurrent: BooleanStatement<AdesioneState> = {
   },
 };
 
+const isMissing = (id: unknown) => id === null || id === undefined;
+
 function isDirectDebit({ idmetodo }: TipoPagamento): boolean {
   return idmetodo === DIRECT_DEBIT;
 }
@@ -86,11 +88,11 @@ function hideUnless(
     selector: { ...selector, idTipoPagamento: getIdTipoPagamento, idProdotto: getFirstExistingIdProdotto },
     remapFnFactory: (injector) => (values) => {
       const { idTipoPagamento, idProdotto } = values;
-      if ([idTipoPagamento, idProdotto].some((id) => id === null || id === undefined)) {
+      if (isMissing(idProdotto)) {
         return of(true);
       }
       const url = $api`pagamenti/tipi-pagamento?idProdotto=${idProdotto}`;
-      return injector
+      const hidden$ = injector
         .get(ZelkComboService)
         .get<TipoPagamento[]>(url)
         .pipe(
@@ -98,6 +100,8 @@ function hideUnless(
           map((tipi) => tipi.find(({ idtipoPagamento }) => idtipoPagamento === idTipoPagamento)),
           map((tipo) => !tipo || !isNeeded(tipo, values)),
         );
+      // The list is there before the choice, which then brings its fields at once: nobody goes on without them.
+      return isMissing(idTipoPagamento) ? hidden$.pipe(startWith(true)) : hidden$;
     },
   };
 }

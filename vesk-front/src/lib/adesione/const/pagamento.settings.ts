@@ -1,5 +1,5 @@
 import { IBAN_VALIDATOR_FACTORY } from '../validators/factories';
-import { EntitySettings, YES_OR_NO, allowed, fromTemplate, listed, maxLength } from './field-parts';
+import { CODE, EntitySettings, YES_OR_NO, allowed, fromTemplate, listed, maxLength } from './field-parts';
 import {
   getIdProdottoEE,
   getIdProdottoGAS,
@@ -15,7 +15,12 @@ export const pagamentoSettings: EntitySettings = {
       params: { idProdotto1: getIdProdottoEE, idProdotto2: getIdProdottoGAS },
     },
   },
-  CodiceIBAN: { type: 'text', validatorFactory: IBAN_VALIDATOR_FACTORY, hidden: hideIfPagamentoNotSdd },
+  CodiceIBAN: {
+    type: 'text',
+    input: CODE,
+    validatorFactory: IBAN_VALIDATOR_FACTORY,
+    hidden: hideIfPagamentoNotSdd,
+  },
   DataSottoscrizione: { type: 'date', hidden: hideIfPagamentoNotSdd },
   LuogoSottoscrizione: { type: 'text', validatorFactory: maxLength(100), hidden: hideIfPagamentoNotSdd },
   // The choices are for templates that show it as a radio group.

@@ -5,12 +5,12 @@ import { dataLetturaMaxDate, dataLetturaMinDate } from '../validators/data-lettu
 import { CodFiscFormatValidator, PIVAFormatValidator, PIVA_VALIDATOR_FACTORY } from '../validators/formats';
 import { orElse } from '../validators/factories';
 import { CONTATTO_BASE_SETTINGS } from './contatti.settings';
-import { EntitySettings, PERSON_OR_COMPANY, listed, maxLength } from './field-parts';
+import { CODE, EntitySettings, PERSON_OR_COMPANY, listed, maxLength } from './field-parts';
 
 /** Who has held the supply until now. */
 export const volturatoSettings: EntitySettings = {
   ...CONTATTO_BASE_SETTINGS('Volturato'),
-  Piva: { type: 'text', validatorFactory: PIVA_VALIDATOR_FACTORY },
+  Piva: { type: 'text', input: CODE, validatorFactory: PIVA_VALIDATOR_FACTORY },
   RagioneSociale: { type: 'text', validatorFactory: maxLength(100) },
   IdAnagrafica: { type: 'text' },
   TipoPersona: { type: 'radio', options: PERSON_OR_COMPANY },
@@ -42,6 +42,14 @@ export const volturaTitoloIVSettings: EntitySettings = { IdTipoVoltura: ID_TIPO_
 
 export const switchInConVolturaSettings: EntitySettings = {
   RagioneSociale: { type: 'text', validatorFactory: maxLength(100) },
-  Piva: { type: 'text', validatorFactory: orElse('SwitchInConVoltura', 'CFisc', PIVAFormatValidator) },
-  CFisc: { type: 'text', validatorFactory: orElse('SwitchInConVoltura', 'Piva', CodFiscFormatValidator) },
+  Piva: {
+    type: 'text',
+    input: CODE,
+    validatorFactory: orElse('SwitchInConVoltura', 'CFisc', PIVAFormatValidator),
+  },
+  CFisc: {
+    type: 'text',
+    input: CODE,
+    validatorFactory: orElse('SwitchInConVoltura', 'Piva', CodFiscFormatValidator),
+  },
 };

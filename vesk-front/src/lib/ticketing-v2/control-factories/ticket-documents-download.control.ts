@@ -1,8 +1,8 @@
 import { signal } from '@angular/core';
 import { Observable, delay, take } from 'rxjs';
 import { QorFormControl } from '@qor/forms/form-control';
+import { BusyItems, RELEASE_DELAY } from '@vesk-common/utils/busy-items';
 import { renderTicketDocumentsDownload } from '../renderers/ticket-documents-download.renderer';
-import { BusyItems, RELEASE_DELAY } from '../utils/busy-items';
 
 export interface DownloadableDocument {
   id: number;

@@ -3,10 +3,10 @@ import { signal } from '@angular/core';
 import { Observable, delay, take } from 'rxjs';
 import { QorFormControl } from '@qor/forms/form-control';
 import { isRefusal } from '@vesk-common/http/http-utils';
+import { BusyItems, RELEASE_DELAY } from '@vesk-common/utils/busy-items';
 import { UploadedDocument } from '../models/uploaded-document';
 import { renderTicketDocumentsUpload } from '../renderers/ticket-documents-upload.renderer';
 import { DocumentUploader, UploaderConfig } from '../services/document-uploader';
-import { BusyItems, RELEASE_DELAY } from '../utils/busy-items';
 import { uploadRefusal } from '../utils/upload-refusal';
 
 export interface TicketDocumentsUploadConfig {

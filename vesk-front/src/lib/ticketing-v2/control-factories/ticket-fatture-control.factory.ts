@@ -4,7 +4,7 @@ import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorListItem } from '@qor/select/list-item';
 import { FattureStatoPagamento } from '@vesk-common/enums/ticketing/fatture-stato-pagamento';
 import { VALUES } from '@vesk-common/pipes/values';
-import { keepAsking } from '@vesk-common/ticketing/components/reclamo-dynamic-configuration/utils/keep-asking';
+import { keepAsking } from '@vesk-common/utils/keep-asking';
 import type { Fattura } from '@vesk-front/fatturazione/models/fattura';
 import { FattureService } from '@vesk-front/fatturazione/services/fatture.service';
 import { TicketFormConditions } from '../models/ticket-form-conditions';

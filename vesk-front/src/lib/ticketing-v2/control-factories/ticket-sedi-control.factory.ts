@@ -3,7 +3,7 @@ import { map, shareReplay, tap } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorListItem } from '@qor/select/list-item';
 import { LookupService } from '@vesk-common/lookup';
-import { keepAsking } from '@vesk-common/ticketing/components/reclamo-dynamic-configuration/utils/keep-asking';
+import { keepAsking } from '@vesk-common/utils/keep-asking';
 import { selectableSites } from '@vesk-common/ticketing/utils/sites-rule';
 import type { SedeRow } from '@vesk-front/sede/models/sede';
 import { ReclamoSediService } from '@vesk-front/ticketing/services/reclamo-sedi.service';

@@ -20,6 +20,7 @@ import { QorDefaultFormActions } from '@qor/forms/default-form-actions.component
 import { FormAction, FormActions, QorFormContext, whenValid } from '@qor/forms/form-context';
 import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
 import { GetAdesioneContratto, GetAdesioneParams } from '../../helpers/adesione-contratto';
+import { patchFrom } from '../../helpers/form-patch';
 import { StepConfig } from '../../models/step-config';
 import {
   ChangeStep,
@@ -76,6 +77,7 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
       return this.waitFor(({ stepForm }) => !stepForm.isSaving);
     }),
     'previous-step': () => {
+      this.formHasErrors.set(false);
       const { IdStage, Token } = this.state().extraModel;
       this.store.dispatch(new LoadModel(IdStage, Token, 'prev'));
       return this.actions.pipe(
@@ -95,7 +97,14 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
   }
 
   private whenStepValid(send: FormAction): FormAction {
-    const sendValid = whenValid(send, () => this.complain());
+    const sendValid = whenValid(
+      (form) => {
+        // Rules may have changed it since the form was closed.
+        this.store.dispatch(patchFrom(form));
+        return send(form);
+      },
+      () => this.complain(),
+    );
     return (form) => {
       this.formHasErrors.set(false);
       return sendValid(form);

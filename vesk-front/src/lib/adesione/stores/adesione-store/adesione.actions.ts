@@ -8,8 +8,8 @@ import {
 } from '@vesk-common/adesione/models/adesione';
 import { ContrattoAdesione, StepDirection } from './adesione.models';
 
-/** What a form no longer holds: a whole part of the contract, or single fields of one. */
-export type PropsDeleted = Readonly<Record<string, 'deleted' | Readonly<Record<string, 'deleted'>>>>;
+/** The fields that a form no longer asks for, by the part of the contract that they belong to. */
+export type PropsDeleted = Readonly<Record<string, Readonly<Record<string, 'deleted'>>>>;
 
 /** How the registration of a card ended. */
 export interface GatewayResult {

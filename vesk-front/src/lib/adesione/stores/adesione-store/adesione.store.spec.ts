@@ -30,10 +30,21 @@ it.each<[string, Action[], number, boolean]>([
 it('keeps what other steps hold, and drops what a form has taken away', () => {
   const { model } = after(
     new actions.PrefillPropertiesFromUrl({ Info: { Operazione: 'Switch' } }),
-    new actions.ModelValuePatch({ EE: { Pod: 'IT1', Anno: 3 }, GAS: { Pdr: '2' } }),
-    new actions.ModelValuePatch({ EE: { Anno: 4 } }, { GAS: 'deleted', EE: { Pod: 'deleted' } }),
+    new actions.ModelValuePatch({ Pagamento: { CodiceIBAN: 'IT60', Carica: 50 }, GAS: { Pdr: '2' } }),
+    new actions.ModelValuePatch(
+      { EE: { Anno: 4 } },
+      {
+        Info: { Operazione: 'deleted' },
+        GAS: { Pdr: 'deleted' },
+        Pagamento: { Carica: 'deleted', ConfermaPagamentoRicorrente: 'deleted' },
+      },
+    ),
   );
-  expect(model).toEqual({ Info: { Operazione: 'Switch' }, EE: { Anno: 4 } });
+  expect(Object.entries(model)).toEqual([
+    ['Info', { Operazione: 'Switch' }],
+    ['Pagamento', { CodiceIBAN: 'IT60' }],
+    ['EE', { Anno: 4 }],
+  ]);
 });
 
 it.each<[string, Action[]]>([

@@ -43,6 +43,7 @@ export class AdesioneStore {
   @ActionReducer(actions.LoadConfig)
   loadConfig(state: AdesioneState): AdesioneState {
     return withUi(state, {
+      currentStepIdx: null,
       isInitializingForm: true,
       isConfigLoadingError: false,
       isInvalidTokenError: false,
@@ -84,11 +85,14 @@ export class AdesioneStore {
   patchModel(state: AdesioneState, { model, propsDeleted }: actions.ModelValuePatch): AdesioneState {
     const patched = overlay(state.model, model);
     for (const [entity, deleted] of Object.entries(propsDeleted)) {
-      if (deleted === 'deleted') {
+      // It may come from the page's address, and the rules of many fields follow it.
+      if (entity === 'Info') {
+        continue;
+      }
+      const kept = Object.entries(patched[entity] ?? {}).filter(([field]) => !Object.hasOwn(deleted, field));
+      patched[entity] = Object.fromEntries(kept);
+      if (!kept.length) {
         delete patched[entity];
-      } else if (patched[entity]) {
-        const kept = Object.entries(patched[entity]).filter(([field]) => !Object.hasOwn(deleted, field));
-        patched[entity] = Object.fromEntries(kept);
       }
     }
     return { ...state, model: patched };

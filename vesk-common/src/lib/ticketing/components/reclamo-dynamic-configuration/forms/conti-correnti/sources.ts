@@ -6,7 +6,7 @@ import { QorListItem } from '@qor/select/list-item';
 import { ApiHttpClient } from '@vesk-common/utils/api-http-client';
 import { InjectorWrapper } from '../../providers/injector-wrapper';
 import { getOptionsFactoryFromAID } from '../../utils/get-options-factory-from-aid';
-import { keepAsking } from '../../utils/keep-asking';
+import { keepAsking } from '@vesk-common/utils/keep-asking';
 import { BancaConStato, getBancheStatoDomiciliazione } from './functions/banche';
 import { ContactOption, FindContatto, findContatto, getContactOptions } from './functions/contatti';
 import { ContiCorrentiParameters } from './functions/get-parameters';

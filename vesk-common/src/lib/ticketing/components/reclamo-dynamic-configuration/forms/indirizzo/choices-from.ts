@@ -1,6 +1,6 @@
 import { Observable, OperatorFunction, concat, map, of, switchMap } from 'rxjs';
 import { QorListItem } from '@qor/select/list-item';
-import { keepAsking } from '../../utils/keep-asking';
+import { keepAsking } from '@vesk-common/utils/keep-asking';
 
 /** Choices that follow from a value. Until they come, those for the value before say nothing. */
 export function choicesFrom<V, R>(

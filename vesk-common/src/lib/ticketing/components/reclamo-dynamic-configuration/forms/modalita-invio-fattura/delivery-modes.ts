@@ -6,7 +6,7 @@ import { HttpService } from '@vesk-common/utils/http.service';
 import { $api } from '@vesk-common-root/api';
 import { MotiviReclamoDynamicConfig } from '../../../../models/motivi-reclamo';
 import { readList } from '../../../../utils/json-list';
-import { keepAsking } from '../../utils/keep-asking';
+import { keepAsking } from '@vesk-common/utils/keep-asking';
 
 /** A way to deliver bills. */
 export interface TipoInvioFattura {

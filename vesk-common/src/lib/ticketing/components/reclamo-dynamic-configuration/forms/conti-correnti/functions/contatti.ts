@@ -4,7 +4,7 @@ import { followSiblings } from '@qor/forms/live';
 import { ApiHttpClient } from '@vesk-common/utils/api-http-client';
 import { Contatto, getContatto } from '../../../http-requests/get-contatto';
 import { AidOption } from '../../../utils/get-options-factory-from-aid';
-import { keepAsking } from '../../../utils/keep-asking';
+import { keepAsking } from '@vesk-common/utils/keep-asking';
 import { TipoPersona } from './get-parameters';
 import { NEW_CONTACT, SelectionMode, isOffered } from './selection-mode';
 

@@ -1,0 +1,64 @@
+import { signal } from '@angular/core';
+import { EMPTY, catchError } from 'rxjs';
+import { DocumentUploader, UploadErrorCode, UploaderConfig, UploaderEvents } from './document-uploader';
+
+export interface RetryingUploaderEvents<Payload> extends Omit<
+  UploaderEvents<Payload>,
+  'onAddingFileFailed' | 'onErrorItem'
+> {
+  onAddingFileFailed(code: UploadErrorCode, file: File): void;
+  /** The file could not be sent. */
+  onErrorItem(file: File): void;
+}
+
+/** What could not be sent stays for another try. Whatever waits counts as a file of this place. */
+export class RetryingUploader<Payload = unknown> extends DocumentUploader<Payload> {
+  readonly failed = signal<readonly File[]>([]);
+
+  constructor(
+    { uploadUrl$, uploadedFilesCount, ...config }: UploaderConfig<Payload>,
+    private readonly events: RetryingUploaderEvents<Payload>,
+  ) {
+    super(
+      {
+        ...config,
+        uploadUrl$: uploadUrl$.pipe(
+          catchError(() => {
+            this.giveUp();
+            return EMPTY;
+          }),
+        ),
+        uploadedFilesCount: () =>
+          (uploadedFilesCount?.() ?? 0) + this.uploaderAttribute.files().length + this.failed().length,
+      },
+      {
+        ...events,
+        // Only the length of the queue has no code of its own.
+        onAddingFileFailed: (code, file) =>
+          events.onAddingFileFailed(code ?? 'MaximumNumberOfFilesExceeded', file),
+        onErrorItem: (file) => this.fail(file),
+      },
+    );
+  }
+
+  retry(file: File): void {
+    this.discard(file);
+    this.uploaderAttribute.add([file]);
+  }
+
+  /** Forgets a file that could not be sent. */
+  discard(file: File): void {
+    this.failed.update((failed) => failed.filter((one) => one !== file));
+  }
+
+  /** Nothing that waits can be sent now. */
+  giveUp(): void {
+    this.uploaderAttribute.files().forEach((file) => this.fail(file));
+  }
+
+  protected fail(file: File): void {
+    this.uploaderAttribute.remove(file);
+    this.failed.update((failed) => [...failed, file]);
+    this.events.onErrorItem(file);
+  }
+}

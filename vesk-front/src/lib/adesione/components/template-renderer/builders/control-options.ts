@@ -1,0 +1,129 @@
+import { Injector } from '@angular/core';
+import { ValidatorFn, Validators } from '@angular/forms';
+import { Store } from '@ngrx/store';
+import { Observable, distinctUntilChanged, map, switchMap } from 'rxjs';
+import { ControlOptions, Hint } from '@qor/forms/form-control';
+import { QorPopupService } from '@qor/popup/popup.service';
+import { FieldTemplateSettings } from '@vesk-common/adesione/models/contract-template';
+import { Expression } from '@vesk-common/expressions/parse';
+import { NumberDecimalValidator, NumberIntegerValidator } from '@vesk-common/validators/number-validator';
+import { DateBound, FieldSettings } from '@vesk-contracts/models/field-settings';
+import { AdesioneState } from '../../../stores/adesione-store/adesione.models';
+import { selectStateFn } from '../../../stores/adesione-store/adesione.selectors';
+import { followFormula, followValues } from './follow-contract';
+
+/** A field of the contract, the same for all templates. */
+export type ContractField = FieldSettings<AdesioneState>;
+
+/** Makes the options of a control from what is said of its field for all templates, and in this one. */
+type OptionsBuilder<O = ControlOptions> = (
+  fieldSettings: ContractField,
+  settings: FieldTemplateSettings,
+  injector: Injector,
+) => O;
+
+/** Whether a field is hidden, or can only be read. Its own rule goes before those of the template. */
+export function buildBooleanFieldControl(
+  injector: Injector,
+  rule: ContractField['hidden'],
+  ofTemplate = false,
+  formula?: Expression,
+): boolean | Observable<boolean> {
+  const store = injector.get(Store);
+  if (typeof rule === 'function') {
+    return store.select(selectStateFn(rule)).pipe(map(Boolean), distinctUntilChanged());
+  }
+  if (typeof rule === 'object') {
+    return followValues(store, rule.selector).pipe(switchMap(rule.remapFnFactory(injector)));
+  }
+  return rule || ofTemplate || (formula !== undefined && followFormula(injector, formula));
+}
+
+/** `start` is what the field begins with, and begins with again each time that it was hidden. */
+export function buildBaseFieldControlOptions(
+  fieldSettings: ContractField,
+  settings: FieldTemplateSettings,
+  injector: Injector,
+  start = settings.defaultValue,
+) {
+  const { hidden, hiddenExpression, requiredErrorMessage } = settings;
+  const { validators, ...checks } = fieldSettings.validatorFactory?.(injector) ?? {};
+  return {
+    hidden: buildBooleanFieldControl(injector, fieldSettings.hidden, hidden, hiddenExpression),
+    readonly: buildBooleanFieldControl(injector, fieldSettings.readonly),
+    // What the template sets belongs to the contract, whoever sees it.
+    ...(settings.defaultValue ? { disabled: false } : {}),
+    resetOnHide: true,
+    resetValue: start || null,
+    hint: hintOf(settings, injector),
+    required: settings.required,
+    dynamicValidators: requiredByFormula(fieldSettings, settings, injector),
+    ...checks,
+    validators: [validators ?? []].flat() as ValidatorFn[],
+    errorMessages: requiredErrorMessage ? { required: () => requiredErrorMessage } : null,
+  } satisfies ControlOptions;
+}
+
+export const buildStringFieldControlOptions = ((fieldSettings, settings, injector) => {
+  const { maxLength, minLength } = settings;
+  const options = buildBaseFieldControlOptions(fieldSettings, settings, injector);
+  return {
+    ...options,
+    ...fieldSettings.input,
+    maxLength: maxLength ?? undefined,
+    validators: [...options.validators, ...(minLength ? [Validators.minLength(minLength)] : [])],
+  };
+}) satisfies OptionsBuilder;
+
+export const buildNumberFieldControlOptions: OptionsBuilder = (fieldSettings, settings, injector) => {
+  const { maxValue, minValue, allowDecimal, maxDecimal } = settings;
+  const options = buildBaseFieldControlOptions(fieldSettings, settings, injector);
+  return {
+    ...options,
+    validators: [
+      ...options.validators,
+      ...(maxValue ? [Validators.max(maxValue)] : []),
+      ...(minValue ? [Validators.min(minValue)] : []),
+      allowDecimal ? NumberDecimalValidator(maxDecimal) : NumberIntegerValidator,
+    ],
+  };
+};
+
+export function buildDateFieldControlOptions(
+  fieldSettings: ContractField,
+  settings: FieldTemplateSettings,
+  injector: Injector,
+  start: Date | null,
+) {
+  const { minDate, maxDate } = fieldSettings.dateOptions ?? {};
+  const boundOf = (bound: DateBound | undefined) => (typeof bound === 'function' ? bound(injector) : bound);
+  return {
+    ...buildBaseFieldControlOptions(fieldSettings, settings, injector, start),
+    minDate: boundOf(minDate) ?? settings.minDate,
+    maxDate: boundOf(maxDate) ?? settings.maxDate,
+  };
+}
+
+/** A box that has to be answered has to be ticked. */
+export const buildCheckboxFieldControlOptions: OptionsBuilder = (fieldSettings, settings, injector) => {
+  const options = buildBaseFieldControlOptions(fieldSettings, settings, injector);
+  const validators = [...options.validators, ...(settings.required ? [Validators.requiredTrue] : [])];
+  return { ...options, validators };
+};
+
+function hintOf({ description, tooltip }: FieldTemplateSettings, injector: Injector): Hint {
+  return tooltip
+    ? { label: description, action: (_, event) => injector.get(QorPopupService).open(tooltip, event) }
+    : description;
+}
+
+function requiredByFormula(
+  { type }: ContractField,
+  { requiredExpression }: FieldTemplateSettings,
+  injector: Injector,
+): Observable<ValidatorFn | null> | null {
+  const required = type === 'checkbox' ? Validators.requiredTrue : Validators.required;
+  return requiredExpression === undefined
+    ? null
+    : followFormula(injector, requiredExpression).pipe(map((holds) => (holds ? required : null)));
+}

@@ -1,0 +1,94 @@
+import { Injector, Type } from '@angular/core';
+import { Validators } from '@angular/forms';
+import { Store } from '@ngrx/store';
+import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
+import { QorFormBuilder } from '@qor/forms/form-builder';
+import { ControlRenderConfig, QorFormControl } from '@qor/forms/form-control';
+import {
+  CustomElementType,
+  CustomLayoutElement,
+  DownloadConfirmSettings,
+  OfferSummarySettings,
+  UploadSettings,
+} from '@vesk-common/adesione/models/contract-template';
+import { recurringPaymentIsSelected$ } from '../../../const/pagamento.rules';
+import { ContrattoAdesione } from '../../../stores/adesione-store/adesione.models';
+import { selectStateFn } from '../../../stores/adesione-store/adesione.selectors';
+import { ActivateRecurringPaymentRenderer } from '../renderers/activate-recurring-payment/activate-recurring-payment.renderer';
+import { ButtonConfirmRenderer } from '../renderers/button-confirm/button-confirm.renderer';
+import { DividerRenderer } from '../renderers/divider/divider.renderer';
+import { FileDownloadRenderer } from '../renderers/file-download/file-download.renderer';
+import { FileUploadRenderer } from '../renderers/file-upload/file-upload.renderer';
+import { OfferSummaryRenderer } from '../renderers/offer-summary/offer-summary.renderer';
+
+/** Of whichever kind of element: each has some of them. */
+export type CustomSettings = DownloadConfirmSettings & UploadSettings & OfferSummarySettings;
+
+type CustomBuilder = (
+  settings: CustomSettings,
+  element: CustomLayoutElement,
+  fb: QorFormBuilder,
+  injector: Injector,
+) => QorFormControl;
+
+const drawnBy =
+  <C>(renderer: Type<QorFormControlRendererBase<C>>) =>
+  (configuration: C): ControlRenderConfig<C> => ({
+    configuration,
+    controlComponent: renderer,
+    controlReadonlyComponent: renderer,
+  });
+
+export const renderButtonConfirm = drawnBy(ButtonConfirmRenderer);
+const renderFileDownload = drawnBy(FileDownloadRenderer);
+const renderFileUpload = drawnBy(FileUploadRenderer);
+const renderActivateRecurringPayment = drawnBy(ActivateRecurringPaymentRenderer);
+const renderOfferSummary = drawnBy(OfferSummaryRenderer);
+
+/** Closed as long as the contract lacks what has to come before. */
+const disabledUnless = (injector: Injector, isGiven: (model: ContrattoAdesione) => unknown) =>
+  injector.get(Store).select(selectStateFn(({ model }) => !isGiven(model)));
+
+const buildFileDownloadFieldControl: CustomBuilder = ({ label, required, description }, { id }, fb) =>
+  fb.control(null, id, renderFileDownload({ id, name: label, required, description }));
+
+const buildFileUploadFieldControl: CustomBuilder = (settings, { id }, fb) =>
+  fb.control(null, id, renderFileUpload({ id, ...settings, autoUpload: true }));
+
+const buildDownloadConfirmFieldControl: CustomBuilder = (settings, _, fb, injector) => {
+  const { label, required, idDownloadSettings } = settings;
+  const disabled = disabledUnless(injector, ({ downloads }) => downloads?.[idDownloadSettings]);
+  return fb.control(null, label ?? '', renderButtonConfirm({ disabled }), {
+    validators: required ? Validators.requiredTrue : null,
+  });
+};
+
+const buildActivateRecurringPaymentFieldControl: CustomBuilder = ({ label }, _, fb, injector) => {
+  const disabled = disabledUnless(injector, ({ Pagamento }) => Pagamento?.ConfermaPagamentoRicorrente);
+  return fb.control(null, label ?? '', renderActivateRecurringPayment({ disabled }), {
+    hidden: recurringPaymentIsSelected$,
+    validators: Validators.requiredTrue,
+  });
+};
+
+const buildOfferSummaryControl: CustomBuilder = (settings, _, fb) =>
+  fb.control(null, null, renderOfferSummary({ showSections: settings?.showSections }));
+
+/** It says nothing of the contract. */
+const buildDivider: CustomBuilder = (_settings, _element, fb) =>
+  fb.control(null, null, drawnBy(DividerRenderer)(null), { disabled: true });
+
+/** A new kind of element is a row here. */
+const BUILDERS: Record<CustomElementType, CustomBuilder> = {
+  download: buildFileDownloadFieldControl,
+  upload: buildFileUploadFieldControl,
+  downloadConfirm: buildDownloadConfirmFieldControl,
+  activateRecurringPayment: buildActivateRecurringPaymentFieldControl,
+  offerSummary: buildOfferSummaryControl,
+  divider: buildDivider,
+};
+
+/** Null for a kind that only newer versions know. */
+export function buildCustomControl(...[settings, element, ...tools]: Parameters<CustomBuilder>) {
+  return BUILDERS[element.type]?.(settings, element, ...tools) ?? null;
+}

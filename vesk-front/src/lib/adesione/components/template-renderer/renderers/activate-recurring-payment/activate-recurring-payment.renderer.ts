@@ -1,0 +1,94 @@
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { MatButton } from '@angular/material/button';
+import { MatDialog } from '@angular/material/dialog';
+import { Store } from '@ngrx/store';
+import { Subscription, map, merge } from 'rxjs';
+import { $rootApi } from '@vesk-common-root/api';
+import { RegisterCreditCardGatewayModalComponent } from '@vesk-front/fatturazione/components/modals/register-credit-card/register-credit-card-gateway-modal.component';
+import { GatewayResult } from '@vesk-front/fatturazione/models/gateway-result';
+import { postRedirectUrl } from '@vesk-front/fatturazione/models/redirect-page';
+import { FattureService } from '@vesk-front/fatturazione/services/fatture.service';
+import {
+  RegisterCreditCardFailure,
+  RegisterCreditCardSuccess,
+} from '../../../../stores/adesione-store/adesione.actions';
+import { ButtonRendererBase, ButtonRendererConfig } from '../button-renderer-base';
+
+/** Registers a card at the payment gateway, from which each bill is paid. */
+@Component({
+  selector: 'zelk-activate-recurring-payment-renderer',
+  imports: [MatButton],
+  template: `
+    <div class="zelk-activate-recurring-payment">
+      <button
+        matButton="tonal"
+        type="button"
+        [color]="isError() ? 'warn' : 'primary'"
+        [disabled]="$disabled()"
+        [attr.aria-describedby]="id"
+        (click)="registerCreditCard()"
+      >
+        {{ label }}
+      </button>
+      <p class="zelk-activate-recurring-payment-caption-container error" [id]="id">
+        {{ isError() ? error() : '' }}
+      </p>
+    </div>
+  `,
+  styleUrl: '../button-renderer.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ActivateRecurringPaymentRenderer extends ButtonRendererBase<ButtonRendererConfig> {
+  private readonly dialog = inject(MatDialog);
+  private readonly fatture = inject(FattureService);
+  private readonly store = inject(Store);
+
+  /** Also by what happened elsewhere in the form. */
+  private readonly hasChanged = toSignal(
+    merge(this._control.valueChanges, this._control.statusChanges).pipe(map(() => true)),
+    { initialValue: false },
+  );
+  private request?: Subscription;
+
+  protected readonly isError = computed(() => {
+    this._control.checked();
+    return this._control.invalid && (this.hasChanged() || this._control.touched);
+  });
+
+  registerCreditCard(): void {
+    // The latest press counts: no second page opens.
+    this.request?.unsubscribe();
+    this.request = this.fatture.registerCreditCard($rootApi`message-to-parent.html`).subscribe({
+      next: ({ data }) => {
+        if (data?.postData) {
+          this.openGateway(postRedirectUrl(data.creditCardRegistrationUrl, data.postData));
+        }
+      },
+      error: () => {},
+    });
+  }
+
+  /** What the gateway says counts also for a step that was left meanwhile. */
+  private openGateway(data: string): void {
+    this.dialog
+      .open<RegisterCreditCardGatewayModalComponent, string, GatewayResult>(
+        RegisterCreditCardGatewayModalComponent,
+        { data, panelClass: 'dalo-dialog', autoFocus: false },
+      )
+      .afterClosed()
+      .subscribe((result) => this.take(result));
+  }
+
+  /** Who closes the gateway's page has neither registered a card nor lost one. */
+  private take(result?: GatewayResult): void {
+    if (!result?.esitoPagamento || !result.esito) {
+      return;
+    }
+    const isRegistered = result.esitoPagamento === '1' && result.esito === 'OK';
+    this.store.dispatch(
+      isRegistered ? new RegisterCreditCardSuccess(result) : new RegisterCreditCardFailure(result),
+    );
+    this._control.setValue(isRegistered);
+  }
+}

@@ -1,0 +1,67 @@
+import { ChangeDetectionStrategy, Component, computed } from '@angular/core';
+import { MatButton } from '@angular/material/button';
+import { MatIcon } from '@angular/material/icon';
+import { QorControlHint } from '@qor/forms/fields/control-hint.component';
+import { ButtonRendererBase, ButtonRendererConfig } from '../button-renderer-base';
+
+export interface ButtonConfirmConfig extends ButtonRendererConfig {
+  /** Where there is one, the control's hint shows. */
+  description?: string;
+}
+
+/** A confirmation that is given with a press, and taken back with another. */
+@Component({
+  selector: 'zelk-button-confirm-renderer',
+  imports: [MatButton, MatIcon, QorControlHint],
+  template: `
+    <div class="zelk-button-confirm">
+      @if (label) {
+        <h3 class="zelk-button-confirm-title" [class.error]="isError()" [id]="id + '-title'">
+          {{ label }}
+          @if (_control.isRequired()) {
+            <span aria-hidden="true">*</span>
+          }
+        </h3>
+      }
+      <button
+        type="button"
+        [matButton]="isConfirmed() ? 'tonal' : 'outlined'"
+        [color]="isError() ? 'warn' : 'primary'"
+        [class]="isConfirmed() ? 'zelk-button-confirm-selected' : 'zelk-button-confirm-unselected'"
+        [disabled]="$disabled()"
+        [attr.aria-describedby]="id + '-title ' + id"
+        [attr.aria-pressed]="isConfirmed()"
+        (click)="toggleValue(!_control.value)"
+      >
+        @if (isConfirmed()) {
+          <mat-icon fontSet="material-icons-round">check</mat-icon>
+        }
+        Conferma
+      </button>
+      <p class="zelk-button-confirm-caption-container" [class.error]="isError()" [id]="id">
+        @if (isError()) {
+          {{ error() }}
+        } @else if (_config.description) {
+          <qor-control-hint [control]="_control" />
+        }
+      </p>
+    </div>
+  `,
+  styleUrl: '../button-renderer.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ButtonConfirmRenderer extends ButtonRendererBase<ButtonConfirmConfig> {
+  protected readonly isConfirmed = computed(() => {
+    this._control.checked();
+    return this._control.value === true;
+  });
+  protected readonly isError = computed(() => {
+    this._control.checked();
+    return this._control.invalid && (this._control.dirty || this._control.touched);
+  });
+
+  toggleValue(newValue: boolean): void {
+    this._control.markAsDirty();
+    this._control.setValue(newValue);
+  }
+}

@@ -1,0 +1,68 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { Validators } from '@angular/forms';
+import { Store } from '@ngrx/store';
+import { filter } from 'rxjs';
+import { QorFieldBase } from '@qor/forms/fields/field-base';
+import { ZelkTokenService } from '@vesk-common/adesione/providers/token.service';
+import { FileDownloadFailed } from '@vesk-common/utils/download-file.actions';
+import { $api } from '@vesk-common-root/api';
+import { ZelkDownloadFileService } from '../../../../services/zelk-download-file.service';
+import { selectConfigState } from '../../../../stores/adesione-store/adesione.selectors';
+
+export interface FileDownloadConfig {
+  /** That of the element. */
+  id: string;
+  name?: string;
+  description?: string;
+  /** The customer has to have the file before the step goes on. */
+  required?: boolean;
+}
+
+/** A document of the offer. The control is true once the customer has it. */
+@Component({
+  selector: 'zelk-file-download-renderer',
+  templateUrl: './file-download.renderer.html',
+  styleUrl: './file-download.renderer.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class FileDownloadRenderer extends QorFieldBase<FileDownloadConfig> {
+  private readonly files = inject(ZelkDownloadFileService);
+  private readonly client = inject(ZelkTokenService);
+  private readonly store = inject(Store);
+  private readonly config = this.store.selectSignal(selectConfigState);
+
+  constructor() {
+    super();
+    if (this._config.required) {
+      this._control.addValidators(Validators.requiredTrue);
+      this._control.revalidate();
+    }
+  }
+
+  onDownload(): void {
+    const { _control: control, _config } = this;
+    const { clientId, fingerprint } = this.client;
+    const offer = this.config()?.adesione.token;
+    this.files
+      .downloadFile(
+        $api`authorization/zelk-auth-operation-token`,
+        {
+          clientId,
+          fingerprint,
+          operationType: 'zelk-attachment-download',
+          operationData: `${offer}:${_config.id}`,
+        },
+        ({ access_token }) => $api`contracts/tokens/${offer}/attachments/${_config.id}?token=${access_token}`,
+        () => {
+          control.markAsTouched();
+          this.store.dispatch(new FileDownloadFailed());
+        },
+      )
+      .pipe(filter(Boolean))
+      .subscribe(() => {
+        control.markAsTouched();
+        control.markAsDirty();
+        control.setValue(true);
+      });
+  }
+}

@@ -1,0 +1,136 @@
+import { ChangeDetectionStrategy, Component, ViewEncapsulation, computed, inject } from '@angular/core';
+import { MatButton } from '@angular/material/button';
+import { Store } from '@ngrx/store';
+import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
+import { OfferSummarySection } from '@vesk-common/adesione/models/contract-template';
+import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
+import { LookupService } from '@vesk-common/lookup/services/lookup.service';
+import { followSelection } from '@vesk-common/utils/follow-selection';
+import { PageLocation } from '@vesk-common/utils/page-location.service';
+import { selectConfigState, selectModelState } from '../../../../stores/adesione-store/adesione.selectors';
+import { SummaryList, priceRows, summaryRow } from './summary-rows';
+
+export interface OfferSummaryConfig {
+  showSections?: readonly OfferSummarySection[];
+}
+
+const { Carica, ChangeAdesione, FrequenzaFatturazione, ProductName, Utility } = OfferSummarySection;
+
+const UTILITIES = [
+  {
+    code: 'ee',
+    name: 'energy',
+    label: 'Energia Elettrica',
+    id: 'idProdottoEE',
+    navigation: 'idProdottoEENavigation',
+  },
+  { code: 'gas', name: 'gas', label: 'Gas', id: 'idProdottoGAS', navigation: 'idProdottoGASNavigation' },
+] as const;
+
+/** What the customer is signing up to. What isn't known, or not yet, takes no room. */
+@Component({
+  selector: 'zelk-offer-summary-renderer',
+  imports: [MatButton],
+  templateUrl: './offer-summary.renderer.html',
+  styleUrl: './offer-summary.renderer.scss',
+  // Pages around the enrollment style it by its classes.
+  encapsulation: ViewEncapsulation.None,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class OfferSummaryRenderer extends QorFormControlRendererBase<OfferSummaryConfig> {
+  private readonly adesioni = inject(AdesioneRepository);
+  private readonly lookup = inject(LookupService);
+  private readonly page = inject(PageLocation);
+  private readonly store = inject(Store);
+
+  private readonly model = this.store.selectSignal(selectModelState);
+  private readonly config = this.store.selectSignal(selectConfigState);
+  private readonly sections = new Set(this._config.showSections);
+
+  private readonly prodotto = computed(() => this.config()?.adesione.adesioneProdotti?.[0]);
+  private readonly utilities = UTILITIES.map((utility) => ({
+    ...utility,
+    prezzi: followSelection(
+      () => {
+        const idProdotto = this.prodotto()?.[utility.id];
+        return idProdotto ? { idProdotto } : null;
+      },
+      ({ idProdotto }) => this.adesioni.getPrezziProdotto(idProdotto),
+    ),
+  }));
+  private readonly frequenze = followSelection(
+    () => (this.isSectionEnabled(FrequenzaFatturazione) && this.prodotto() ? true : null),
+    () => this.lookup.getFrequenzepagamento(),
+  );
+
+  /** The offer that this one can be changed for. */
+  protected readonly twin = computed(() => {
+    const { twinToken, twinTokenButtonLabel } = this.config()?.adesione ?? {};
+    return this.isSectionEnabled(ChangeAdesione) && twinToken ? { label: twinTokenButtonLabel } : null;
+  });
+
+  /** The prices of a utility stand in a list of their own. */
+  protected readonly lists = computed((): SummaryList[] | null => {
+    const prodotto = this.prodotto();
+    if (!prodotto) {
+      return null;
+    }
+    const { Custom, Pagamento } = this.model();
+    const taglia = Custom?.['taglia'];
+    const frequenza = this.frequenze.value()?.find(({ id }) => id === Pagamento?.['IdPagamentoFrequenza']);
+    return [
+      {
+        name: '',
+        rows: this.listed(
+          [Carica, 'carica-section', 'Carica mensile', taglia ? `${taglia} € al mese` : null],
+          [
+            FrequenzaFatturazione,
+            'fatturazione-section',
+            'Periodo di fatturazione',
+            frequenza?.description || null,
+          ],
+        ),
+      },
+      ...this.utilities
+        .filter(({ id }) => prodotto[id])
+        .flatMap(({ code, name, label, navigation, prezzi }) => {
+          const known = prezzi.value();
+          return [
+            {
+              rows: this.listed(
+                [Utility, `${name}-section`, 'Utility', label],
+                [
+                  ProductName,
+                  `prodotto-${name}-section`,
+                  'Prodotto',
+                  prodotto[navigation]?.descrINFattura ?? '',
+                ],
+              ),
+            },
+            { name: `prezzi-prodotto-${code}-container`, rows: known ? priceRows(code, known) : [] },
+          ];
+        }),
+    ].filter(({ rows }) => rows.length);
+  });
+
+  isSectionEnabled(section: OfferSummarySection): boolean {
+    return this.sections.has(section);
+  }
+
+  /** Loads the page anew. What else its address says begins the new contract too. */
+  changeAdesione(): void {
+    const twinToken = this.config()?.adesione.twinToken;
+    if (twinToken) {
+      const address = new URL(this.page.href);
+      address.searchParams.set('token', twinToken);
+      this.page.assign(address.href);
+    }
+  }
+
+  /** Of these rows, those that the template asks for and that have something to tell. */
+  private listed(...rows: [OfferSummarySection, string, string, string | null][]) {
+    return rows.flatMap(([section, name, label, text]) =>
+      this.isSectionEnabled(section) && text !== null ? summaryRow(name, label, text) : [],
+    );
+  }
+}

@@ -1,0 +1,331 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { Type } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { Validators } from '@angular/forms';
+import { MatDialog } from '@angular/material/dialog';
+import { Action, ScannedActionsSubject, Store, provideStore } from '@ngrx/store';
+import { BehaviorSubject, Subject } from 'rxjs';
+import { createStateReducer } from '@dalo/store/store-class';
+import { QorFormBuilder } from '@qor/forms/form-builder';
+import { ControlOptions } from '@qor/forms/form-control';
+import { QorGroup } from '@qor/forms/group.component';
+import { AdesioneConfig, AdesioneProdotto } from '@vesk-common/adesione/models/adesione';
+import { OfferSummarySection } from '@vesk-common/adesione/models/contract-template';
+import { TipoIndicizzazione } from '@vesk-common/adesione/models/prezzi-prodotto';
+import { playedServer } from '@vesk-common/testing/played-server';
+import { DownloadFileBaseService } from '@vesk-common/utils/download-file-base.service';
+import { FileDownloadFailed } from '@vesk-common/utils/download-file.actions';
+import { PageLocation } from '@vesk-common/utils/page-location.service';
+import { GatewayResult } from '@vesk-front/fatturazione/models/gateway-result';
+import { ZelkDownloadFileService } from '../../../services/zelk-download-file.service';
+import { ZelkStageAuthEnsurerService } from '../../../services/zelk-stage-auth-ensurer.service';
+import * as actions from '../../../stores/adesione-store/adesione.actions';
+import { AdesioneStore } from '../../../stores/adesione-store/adesione.store';
+import { ActivateRecurringPaymentRenderer } from './activate-recurring-payment/activate-recurring-payment.renderer';
+import { ButtonConfirmRenderer } from './button-confirm/button-confirm.renderer';
+import { FileDownloadRenderer } from './file-download/file-download.renderer';
+import { FileUploadConfig, FileUploadRenderer } from './file-upload/file-upload.renderer';
+import { OfferSummaryRenderer } from './offer-summary/offer-summary.renderer';
+
+const offer = (prodotto: Partial<AdesioneProdotto> = {}) =>
+  new actions.LoadConfigSuccess({
+    adesione: { idAdesione: 4, token: 'casa', adesioneProdotti: [prodotto], twinToken: 'altra' },
+  } as unknown as AdesioneConfig);
+
+/** Not `whenStable`: answers that the spec gives later would be waited for. */
+async function settle() {
+  TestBed.tick();
+  await new Promise((resolve) => setTimeout(resolve));
+  TestBed.tick();
+}
+
+describe('what stands between the fields of an enrollment', () => {
+  let dispatched: Action[];
+  let server: HttpTestingController;
+  const page = { href: 'https://shop/adesione?a=1&token=casa&b=x+y&token=old#top', assign: vi.fn() };
+
+  const tell = (action: Action) => TestBed.inject(Store).dispatch(action);
+  const sent = (type: { type: string }) => dispatched.filter((action) => action.type === type.type);
+
+  async function draw(
+    renderer: Type<unknown>,
+    configuration: object,
+    options: ControlOptions = {},
+    label = 'Conferma',
+  ) {
+    const fb = TestBed.inject(QorFormBuilder);
+    const control = fb.control<unknown>(
+      null,
+      label,
+      { configuration, controlComponent: renderer, controlReadonlyComponent: renderer },
+      options,
+    );
+    const fixture = TestBed.createComponent(QorGroup);
+    fixture.componentRef.setInput('group', fb.group({ control }));
+    await settle();
+    const element = fixture.nativeElement as HTMLElement;
+    const text = async () => {
+      await settle();
+      return element.textContent.replace(/\s+/g, ' ').trim();
+    };
+    const button = (name: string) =>
+      [...element.querySelectorAll('button')].find(
+        (one) => one.ariaLabel === name || one.textContent.includes(name),
+      )!;
+    return { control, element, text, button };
+  }
+
+  beforeEach(() => {
+    TestBed.configureTestingModule({
+      providers: [
+        ...playedServer(),
+        provideStore({ adesione: createStateReducer(AdesioneStore) }),
+        ZelkStageAuthEnsurerService,
+        { provide: PageLocation, useValue: page },
+      ],
+    });
+    server = TestBed.inject(HttpTestingController);
+    dispatched = [];
+    TestBed.inject(ScannedActionsSubject).subscribe((action) => dispatched.push(action));
+    tell(offer());
+  });
+
+  afterEach(() => {
+    vi.unstubAllGlobals();
+    vi.restoreAllMocks();
+  });
+
+  describe('the offer', () => {
+    const { Carica, ChangeAdesione, FrequenzaFatturazione, ProductName } = OfferSummarySection;
+    const prices = { indicizzazione: TipoIndicizzazione.Fissa, prezzoSmc: 0.45 };
+
+    it('shows what is known of it, and follows the contract', async () => {
+      tell(offer({ idProdottoGAS: 41, idProdottoGASNavigation: { descrINFattura: 'Gas Casa' } }));
+      const { text } = await draw(OfferSummaryRenderer, {
+        showSections: [Carica, FrequenzaFatturazione, ProductName],
+      });
+      expect(await text()).toBe('ProdottoGas Casa');
+
+      server
+        .expectOne((call) => call.url.endsWith('lookup/frequenze-pagamento'))
+        .flush([
+          { id: 1, description: 'Mensile' },
+          { id: 2, description: 'Bimestrale' },
+        ]);
+      tell(new actions.ModelValuePatch({ Custom: { taglia: '50' }, Pagamento: { IdPagamentoFrequenza: 2 } }));
+      expect(await text()).toContain('Carica mensile50 € al mesePeriodo di fatturazioneBimestrale');
+      tell(new actions.ModelValuePatch({ Pagamento: { IdPagamentoFrequenza: 1 } }));
+      expect(await text()).toContain('Mensile');
+    });
+
+    it('never shows the price of another one', async () => {
+      tell(offer({ idProdottoGAS: 41 }));
+      const { text } = await draw(OfferSummaryRenderer, {});
+      const late = server.expectOne((call) => call.url.endsWith('product-prices/41'));
+      tell(offer({ idProdottoGAS: 42 }));
+      await text();
+      expect(late.cancelled).toBe(true);
+      server.expectOne((call) => call.url.endsWith('product-prices/42')).flush(prices);
+      expect(await text()).toBe('Prezzo di listino0.45 €/mc');
+      tell(offer({}));
+      expect(await text()).toBe('');
+    });
+
+    it('is changed for its twin, with all else that the address says', async () => {
+      const { element } = await draw(OfferSummaryRenderer, { showSections: [ChangeAdesione] });
+      element.querySelector('button')!.click();
+      expect(page.assign).toHaveBeenCalledWith('https://shop/adesione?a=1&token=altra&b=x+y#top');
+    });
+  });
+
+  describe('papers that the customer sends', () => {
+    const upload = vi.fn<typeof fetch>();
+    const accepted = async () => new Response('{"idUploadLog":91,"userFileName":"carta.pdf"}');
+    const stored = { idUploadLog: 5, userFileName: 'vecchia.pdf' };
+
+    const answerList = (...files: object[]) =>
+      server
+        .match(({ method, url }) => method === 'GET' && url.endsWith('v1/retailer/casa/upload-zelk/id1'))
+        .filter(({ cancelled }) => !cancelled)
+        .forEach((call) => call.flush({ files }));
+
+    async function drawUpload(config: Partial<FileUploadConfig> = {}) {
+      const drawn = await draw(FileUploadRenderer, {
+        id: 'id1',
+        label: 'Documento',
+        required: true,
+        fileExtensionAllowed: ['pdf'],
+        autoUpload: true,
+        ...config,
+      });
+      const choose = async (...files: [name: string, size?: number][]) => {
+        const picker = drawn.element.querySelector('input')!;
+        const value = files.map(([name, size = 1]) =>
+          Object.defineProperty(new File(['x'], name), 'size', { value: size }),
+        );
+        Object.defineProperty(picker, 'files', { value, configurable: true });
+        picker.dispatchEvent(new Event('change'));
+        await settle();
+      };
+      return { ...drawn, choose };
+    }
+
+    beforeEach(() => {
+      upload.mockReset().mockImplementation(accepted);
+      vi.stubGlobal('fetch', upload);
+    });
+
+    it('go up once the contract has a place, and let the customer go on once they are there', async () => {
+      const { control, text, choose } = await drawUpload();
+      await choose(['carta.pdf']);
+      expect(sent(actions.GenerateStageAuth)).toHaveLength(1);
+      expect([control.errors, upload.mock.calls]).toEqual([{ required: true, uploading: true }, []]);
+      expect(await text()).toContain('Caricamento del file in corso…');
+
+      tell(new actions.SetExtraModel({ IdStage: 9, Token: 'a/b' }));
+      await vi.waitFor(() => expect(control.valid).toBe(true));
+      expect(upload.mock.lastCall?.[0]).toMatch(/v1\/retailer\/casa\/upload-zelk\/id1\/send\?token=a%2Fb$/);
+      expect(await text()).toContain('carta.pdf');
+      answerList({ idUploadLog: 91, userFileName: 'carta.pdf' });
+      expect(await text()).not.toContain('Caricamento');
+    });
+
+    it.each<[string, () => void]>([
+      ['is refused', () => upload.mockImplementationOnce(async () => new Response('', { status: 500 }))],
+      ['is cut off', () => upload.mockRejectedValueOnce(new Error('offline'))],
+    ])('wait for another try when the upload %s', async (_, fail) => {
+      tell(new actions.SetExtraModel({ IdStage: 9, Token: 't' }));
+      const { control, text, button, choose } = await drawUpload({ required: false });
+      answerList();
+      fail();
+      await choose(['carta.pdf']);
+      expect(await text()).toContain('Il caricamento del file non è riuscito, riprova');
+      expect(control.valid).toBe(false);
+      button('Riprova a caricare carta.pdf').click();
+      await vi.waitFor(() => expect(control.valid).toBe(true));
+      expect(await text()).not.toContain('non è riuscito');
+    });
+
+    it('say why they are not taken, and count those on their way', async () => {
+      tell(new actions.SetExtraModel({ IdStage: 9, Token: 't' }));
+      const { text, choose } = await drawUpload({ maxNumFile: 3, maxFileSize: 5 * 1024 ** 2 });
+      answerList(stored, { ...stored, idUploadLog: 6 });
+      upload.mockReturnValue(new Promise(() => {}));
+      await choose(['a.txt'], ['b.pdf', 6_000_000], ['c.pdf', 5 * 1024 ** 2], ['d.PDF']);
+      expect(await text()).toContain(
+        "L'estensione TXT non è supportata" +
+          'Il file è troppo grande per poter essere caricato. Seleziona un file non più grande di 5 MB.' +
+          'Il campo può accettare fino a 3 file.',
+      );
+      expect(upload).toHaveBeenCalledOnce();
+    });
+
+    it('are listed until the server has deleted them', async () => {
+      tell(new actions.SetExtraModel({ IdStage: 9, Token: 't' }));
+      const { control, text, button } = await drawUpload();
+      answerList(stored);
+      await text();
+      const deletion = async (status: number) => {
+        button('Elimina vecchia.pdf').click();
+        button('Elimina vecchia.pdf').click();
+        server
+          .expectOne((call) => call.url.endsWith('v1/retailer/casa/uploadlog/5'))
+          .flush({}, { status, statusText: '' });
+        return text();
+      };
+      expect(await deletion(500)).toContain('vecchia.pdf');
+      expect(control.value).toBe(true);
+      expect(await deletion(200)).not.toContain('vecchia.pdf');
+      expect(control.errors).toEqual({ required: true });
+    });
+  });
+
+  it('counts a document as read once it is there', async () => {
+    const ended = new Subject<boolean>();
+    const downloadFile = vi.fn<DownloadFileBaseService['downloadFile']>(() => ended);
+    vi.spyOn(TestBed.inject(ZelkDownloadFileService), 'downloadFile').mockImplementation(downloadFile);
+    const { control, text, button } = await draw(FileDownloadRenderer, {
+      id: 'id1',
+      name: 'Condizioni.pdf',
+      description: 'Da leggere',
+      required: true,
+    });
+    expect(await text()).toBe('PDF Condizioni.pdf * Da leggere');
+    button('Condizioni.pdf').click();
+    const [, body, address, fail] = downloadFile.mock.lastCall!;
+    expect(body).toMatchObject({ operationType: 'zelk-attachment-download', operationData: 'casa:id1' });
+    expect(address!({ access_token: 'a/b' })).toMatch(
+      /contracts\/tokens\/casa\/attachments\/id1\?token=a%2Fb$/,
+    );
+
+    fail!();
+    expect(sent(FileDownloadFailed)).toHaveLength(1);
+    expect(await text()).toContain('Per continuare devi scaricare il file.');
+    // The phone's browser was closed before.
+    ended.next(false);
+    expect(control.valid).toBe(false);
+    ended.next(true);
+    expect([control.value, control.valid, control.dirty]).toEqual([true, true, true]);
+    expect(await text()).toContain('Da leggere');
+  });
+
+  it('takes a confirmation once it may be given, and takes it back', async () => {
+    const disabled = new BehaviorSubject(true);
+    const { control, text, button } = await draw(
+      ButtonConfirmRenderer,
+      { disabled, description: 'x' },
+      { validators: Validators.requiredTrue, hint: 'Leggi prima' },
+      'Ho letto',
+    );
+    const press = async () => {
+      button('Conferma').click();
+      return text();
+    };
+    expect(await press()).toBe('Ho letto * Conferma Leggi prima');
+    expect(control.value).toBeNull();
+
+    disabled.next(false);
+    await text();
+    await press();
+    expect([control.value, button('Conferma').ariaPressed]).toEqual([true, 'true']);
+    expect(await press()).toContain('Campo obbligatorio');
+    expect([control.value, control.dirty]).toEqual([false, true]);
+  });
+
+  it.each<[string, Partial<GatewayResult> | undefined, boolean | null]>([
+    ['registered', { esitoPagamento: '1', esito: 'OK' }, true],
+    ['refused', { esitoPagamento: '0', esito: 'KO' }, false],
+    ['not sure', { esitoPagamento: '1', esito: 'KO' }, false],
+    ['closed by the customer', { esitoPagamento: '0', esito: null }, null],
+    ['left', undefined, null],
+  ])('knows a card only by what the gateway says: %s', async (_, result, value) => {
+    const closed = new Subject<unknown>();
+    const open = vi
+      .spyOn(TestBed.inject(MatDialog), 'open')
+      .mockReturnValue({ afterClosed: () => closed } as never);
+    const { control, button } = await draw(
+      ActivateRecurringPaymentRenderer,
+      {},
+      { validators: Validators.requiredTrue },
+    );
+    button('Conferma').click();
+    button('Conferma').click();
+    server
+      .match((call) => call.url.endsWith('payment/register-credit-card'))
+      .filter(({ cancelled }) => !cancelled)
+      .forEach((call) =>
+        call.flush({ data: { creditCardRegistrationUrl: 'https://pay/card', postData: { a: 'b c' } } }),
+      );
+    expect(open).toHaveBeenCalledOnce();
+    expect(open.mock.lastCall?.[1]?.data).toMatch(
+      /get-to-post-redirect\.html\?actionUrl=https:\/\/pay\/card&a=b%20c$/,
+    );
+
+    closed.next(result);
+    expect(control.value).toBe(value);
+    expect([
+      sent(actions.RegisterCreditCardSuccess).length,
+      sent(actions.RegisterCreditCardFailure).length,
+    ]).toEqual([Number(value === true), Number(value === false)]);
+  });
+});

@@ -1,0 +1,246 @@
+import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { EffectsModule } from '@ngrx/effects';
+import { Action, ScannedActionsSubject, Store, StoreModule } from '@ngrx/store';
+import { startOfToday } from 'date-fns';
+import { of } from 'rxjs';
+import { createStateReducer } from '@dalo/store/store-class';
+import { QorFormControl } from '@qor/forms/form-control';
+import { AdesioneConfig } from '@vesk-common/adesione/models/adesione';
+import { ContractTemplateModel, FieldTemplateSettings } from '@vesk-common/adesione/models/contract-template';
+import { AdesioneOperazione } from '@vesk-common/enums/contratto/operazione';
+import { HttpService } from '@vesk-common/utils/http.service';
+import { layoutElementFactories as layout } from '@vesk-contracts/helpers/layout-elements';
+import { FIELDS_SETTINGS } from '../../const/fields-settings';
+import { compileFormulas } from '../../helpers/compile-formulas';
+import * as actions from '../../stores/adesione-store/adesione.actions';
+import { ContrattoAdesione } from '../../stores/adesione-store/adesione.models';
+import { selectModelState } from '../../stores/adesione-store/adesione.selectors';
+import { AdesioneStore } from '../../stores/adesione-store/adesione.store';
+import { AdesioneTemplateRendererComponent } from './template-renderer.component';
+
+type Step = Record<string, FieldTemplateSettings>;
+
+const { Switch, VolturaTitoloIII } = AdesioneOperazione;
+const choices = [Switch, VolturaTitoloIII].map((value) => ({ label: value, value }));
+
+/** Each field stands in a row of its own, under its name as label. */
+function offerOf(...steps: Step[]): AdesioneConfig {
+  const settings: ContractTemplateModel['settings'] = {};
+  const stepOf = (fields: Step) => {
+    const rows = Object.entries(fields).map(([path, ofField]) => {
+      const [entity, field] = path.split('.');
+      settings[entity] = { ...settings[entity], [field]: { label: path, ...ofField } };
+      return layout.row([layout.field({ entity, field })]);
+    });
+    return layout.step([layout.section(rows)]);
+  };
+  const template = { layout: steps.map(stepOf), settings, header: { numeroStep: steps.length } };
+  compileFormulas(template, FIELDS_SETTINGS);
+  return { adesione: {}, template } as AdesioneConfig;
+}
+
+describe('a step of an enrollment', () => {
+  const server = { get: vi.fn() };
+  let fixture: ComponentFixture<AdesioneTemplateRendererComponent>;
+  let store: Store;
+  let dispatched: Action[];
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    server.get.mockReset().mockReturnValue(of([]));
+    TestBed.configureTestingModule({
+      imports: [
+        StoreModule.forRoot({ adesione: createStateReducer(AdesioneStore) }),
+        EffectsModule.forRoot([]),
+      ],
+      providers: [{ provide: HttpService, useValue: server }],
+    });
+    store = TestBed.inject(Store);
+    dispatched = [];
+    TestBed.inject(ScannedActionsSubject).subscribe((action) => dispatched.push(action));
+    fixture = TestBed.createComponent(AdesioneTemplateRendererComponent);
+  });
+  afterEach(() => vi.useRealTimers());
+
+  const begin = (offer: AdesioneConfig, model: ContrattoAdesione = {}) => {
+    store.dispatch(new actions.PrefillPropertiesFromUrl(model));
+    store.dispatch(new actions.LoadConfigSuccess(offer));
+    store.dispatch(new actions.RenderStep(0));
+  };
+  const model = () => store.selectSignal(selectModelState)();
+  const at = (path: string) => fixture.componentInstance['form']()?.get(path) as QorFormControl;
+  const type = (path: string, value: unknown) => {
+    at(path).markAsDirty();
+    at(path).setValue(value);
+  };
+  const labels = () => {
+    fixture.detectChanges();
+    const found = (fixture.nativeElement as HTMLElement).querySelectorAll('mat-label, .question');
+    return [...found].map(({ textContent }) => textContent?.replace('*', '').trim());
+  };
+
+  it('shows what the template places, and nothing that contracts no longer have', () => {
+    begin(offerOf({ 'EE.Pod': {}, 'EE.Fax': {}, 'Faxes.Number': {}, 'Info.Operazione': {} }));
+    expect(labels()).toEqual(['EE.Pod', 'Info.Operazione']);
+  });
+
+  it('follows what other fields say, and takes what it hides out of the contract', () => {
+    const ofTransfer = { hiddenExpressionFormula: `Info.Operazione != '${VolturaTitoloIII}'` };
+    begin(
+      offerOf({
+        'Info.Operazione': { optionsOverride: choices, defaultValue: Switch },
+        'Volturato.Cognome': ofTransfer,
+        'Volturato.Nome': { ...ofTransfer, defaultValue: 'Ada' },
+        'Volturato.Piva': { requiredExpressionFormula: `Info.Operazione == '${VolturaTitoloIII}'` },
+        'CoincidenzaSedi.FAT': {},
+        // The field's own rule goes before the template's.
+        'SedeFatturazione.Civico': { hidden: true },
+      }),
+      { Volturato: { Cognome: 'Rossi', IdAnagrafica: 7 } },
+    );
+    const always = ['Info.Operazione', 'Volturato.Piva', 'CoincidenzaSedi.FAT'];
+    vi.advanceTimersByTime(100);
+    expect(labels()).toEqual(always);
+    expect(at('Volturato.Piva').valid).toBe(true);
+    expect(model()['Volturato']).toEqual({ IdAnagrafica: 7, Nome: 'Ada', Piva: null });
+
+    type('Info.Operazione', VolturaTitoloIII);
+    vi.advanceTimersByTime(99);
+    expect(labels()).toEqual(always);
+    vi.advanceTimersByTime(1);
+    expect(labels()).toEqual([
+      'Info.Operazione',
+      'Volturato.Cognome',
+      'Volturato.Nome',
+      'Volturato.Piva',
+      'CoincidenzaSedi.FAT',
+    ]);
+    expect(at('Volturato.Piva').errors).toEqual({ required: true });
+
+    type('CoincidenzaSedi.FAT', 'X');
+    expect(labels()).toContain('SedeFatturazione.Civico');
+    type('SedeFatturazione.Civico', '12');
+    expect(model()['SedeFatturazione']).toEqual({ Civico: '12' });
+    type('CoincidenzaSedi.FAT', 'LEG');
+    expect(model()).not.toHaveProperty('SedeFatturazione');
+  });
+
+  it('begins with the defaults, which the contract and other fields know at once', () => {
+    // The store closes what it holds, and would close the clock of the tests with a day.
+    vi.useRealTimers();
+    begin(
+      offerOf({
+        'CoincidenzaSedi.FAT': { defaultValue: 'X' },
+        'SedeFatturazione.Civico': { defaultValue: '' },
+        'VolturaTitoloIII.DataLettura': { defaultAsTimestamp: true, defaultValue: new Date(2000, 0, 1) },
+        'EE.EnergiaAnno': { defaultValue: 0 },
+        'Anagrafica.PrivacyContratto': { defaultValue: false },
+        'Anagrafica.PrivacyCommerciale': { defaultValue: false },
+      }),
+      { EE: { EnergiaAnno: 2700 }, Custom: { taglia: '50' } },
+    );
+    expect(model()).toEqual({
+      Custom: { taglia: '50' },
+      CoincidenzaSedi: { FAT: 'X' },
+      SedeFatturazione: { Civico: null },
+      VolturaTitoloIII: { DataLettura: startOfToday() },
+      EE: { EnergiaAnno: 2700 },
+      Anagrafica: { PrivacyContratto: false, PrivacyCommerciale: null },
+    });
+  });
+
+  it.each<[string, FieldTemplateSettings, unknown, object | null]>([
+    ['EE.EnergiaAnno', {}, 1.5, { number: { integer: true } }],
+    ['EE.EnergiaAnno', { allowDecimal: true, maxDecimal: 2 }, 1.23, null],
+    ['EE.EnergiaAnno', { allowDecimal: true, maxDecimal: 2 }, 1.234, { number: { decimal: true } }],
+    ['EE.EnergiaAnno', { maxValue: 0, minValue: 2 }, 1, { min: { min: 2, actual: 1 } }],
+    ['SedeLegale.Toponimo', { maxLength: 3 }, 'Roma', { maxlength: { requiredLength: 3, actualLength: 4 } }],
+    ['SedeLegale.Toponimo', { required: true }, '', { required: true }],
+    ['SedeLegale.Email', {}, 'maria', { email: true }],
+    ['AidRighe.ConfermaRecesso', { required: true }, false, { required: true }],
+    ['AidRighe.ConfermaRecesso', { required: true, modalitaVisualizzazione: 'RadioButton' }, false, null],
+    [
+      'Anagrafica.PrivacyContratto',
+      { required: true, modalitaVisualizzazione: 'Altro' },
+      false,
+      { required: true },
+    ],
+  ])('checks %s with %o', (path, settings, value, errors) => {
+    begin(offerOf({ [path]: settings }));
+    type(path, value);
+    expect(at(path).errors).toEqual(errors);
+  });
+
+  it('asks for the postcodes of the town that is chosen', () => {
+    server.get.mockImplementation((url: string) =>
+      of(url.includes('/caps') ? [{ idCap: '41012', descrizione: '41012' }] : []),
+    );
+    const asked = () => server.get.mock.calls.filter(([url]) => url.includes('/caps'));
+    const offered = () =>
+      at('SedeLegale.Cap')
+        .items()
+        .map(({ label }) => label);
+    begin(offerOf({ 'SedeLegale.Luogo': {}, 'SedeLegale.Cap': { required: true } }));
+    vi.advanceTimersByTime(1000);
+    expect(asked()).toEqual([]);
+
+    type('SedeLegale.Luogo', 'IT|MO|3');
+    vi.advanceTimersByTime(200);
+    type('SedeLegale.Luogo', 'IT|MO|4');
+    vi.advanceTimersByTime(250);
+    expect(asked()).toHaveLength(1);
+    expect(asked()[0][0]).toContain('geography/comuni/4/caps');
+    expect(asked()[0][1].params).toEqual({ idComune: '4' });
+    expect(offered()).toEqual(['41012']);
+
+    type('SedeLegale.Cap', '41012');
+    type('SedeLegale.Luogo', null);
+    expect(offered()).toEqual([]);
+    expect(model()['SedeLegale']).toEqual({ Luogo: null, Cap: null });
+  });
+
+  it('fills in what is known of a supply that is taken over', () => {
+    begin(
+      offerOf({
+        'Info.Operazione': {},
+        'CoincidenzaSedi.pdp1': {},
+        'Volturato.CFisc': {},
+        'GAS.GasAnno': {},
+      }),
+      {
+        GAS: { Pdr: '01234567890123' },
+      },
+    );
+    const asked = () => dispatched.filter((action) => action instanceof actions.RetrieveVoltureData);
+    type('Volturato.CFisc', 'RSSMRA80A01F257H');
+    vi.advanceTimersByTime(1000);
+    expect(asked()).toEqual([]);
+
+    type('Info.Operazione', VolturaTitoloIII);
+    expect(model()['CoincidenzaSedi']).toEqual({ pdp1: 'X' });
+    type('Volturato.CFisc', 'RSSMRA80A01');
+    vi.advanceTimersByTime(1000);
+    expect(asked()).toEqual([]);
+    type('Volturato.CFisc', 'BLLMRA80A41F257X');
+    vi.advanceTimersByTime(500);
+    expect(asked()).toHaveLength(1);
+    expect(asked()[0]).toMatchObject({
+      formValues: { cfisc: 'BLLMRA80A41F257X', pdp: '01234567890123', coincidenzaSedi: 'X' },
+    });
+
+    store.dispatch(new actions.LoadVoltureData({ GAS: { GasAnno: 900 }, EE: { EnergiaAnno: 3 } }));
+    expect(model()).toMatchObject({ GAS: { GasAnno: 900, Pdr: '01234567890123' } });
+    expect(model()).not.toHaveProperty('EE');
+  });
+
+  it('tells when it cannot be built, and draws the next one', () => {
+    const log = vi.spyOn(console, 'error').mockImplementation(() => {});
+    const offer = offerOf({ 'EE.Pod': {} }, { 'GAS.Pdr': {} });
+    offer.template.settings['EE'] = null;
+    begin(offer);
+    expect(dispatched.at(-1)).toBeInstanceOf(actions.RenderStepError);
+    expect(log).toHaveBeenCalled();
+    store.dispatch(new actions.RenderStep(1));
+    expect(labels()).toEqual(['GAS.Pdr']);
+  });
+});
