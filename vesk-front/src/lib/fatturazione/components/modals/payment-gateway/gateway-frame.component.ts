@@ -32,9 +32,16 @@ import { injectFrameAddress } from '../../../models/gateway-result';
       padding: 8px 8px 8px 24px;
     }
 
+    // A long title must leave room for the cross.
     h2 {
+      flex-shrink: 1;
       padding: 0;
-      font: var(--mat-sys-title-small);
+      --mat-dialog-subhead-size: var(--mat-sys-title-small-size);
+      --mat-dialog-subhead-line-height: var(--mat-sys-title-small-line-height);
+    }
+
+    button {
+      flex: none;
     }
 
     iframe {
