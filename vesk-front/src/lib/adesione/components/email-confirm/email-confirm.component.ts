@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, DestroyRef, inject, output, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, DestroyRef, inject, input, output, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MatButton } from '@angular/material/button';
 import { MatDialogModule, MatDialogRef } from '@angular/material/dialog';
@@ -14,7 +14,14 @@ import { getStore } from '../../stores/adesione-store/adesione.selectors';
   template: `
     <h2 mat-dialog-title>Verifica il tuo indirizzo email</h2>
     <mat-dialog-content>
-      <p>Per confermare il tuo indirizzo email, ti abbiamo inviato una email con le istruzioni.</p>
+      <p aria-live="polite">
+        @if (isUnsure()) {
+          Non sappiamo se l'email con le istruzioni è partita. Se non la ricevi, torna indietro e prosegui di
+          nuovo.
+        } @else {
+          Per confermare il tuo indirizzo email, ti abbiamo inviato una email con le istruzioni.
+        }
+      </p>
     </mat-dialog-content>
     <mat-dialog-actions>
       <button matButton type="button" (click)="closeDialog()">Torna indietro</button>
@@ -29,20 +36,12 @@ import { getStore } from '../../stores/adesione-store/adesione.selectors';
       </button>
     </mat-dialog-actions>
   `,
-  styles: `
-    mat-dialog-actions {
-      justify-content: space-between;
-      row-gap: 8px;
-
-      // Also on a row of its own.
-      button:last-child {
-        margin-inline-start: auto;
-      }
-    }
-  `,
+  styleUrl: '../phase.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class EmailConfirmComponent {
+  /** Nobody knows whether the email has left. */
+  readonly isUnsure = input(false);
   readonly done = output<true>();
 
   protected readonly isCheckingEmail = signal(false);

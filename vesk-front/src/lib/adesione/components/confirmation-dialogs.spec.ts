@@ -1,0 +1,156 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { Type } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
+import { Store, provideStore } from '@ngrx/store';
+import { createStateReducer } from '@dalo/store/store-class';
+import { QorFlagMessage } from '@qor/feedback/flag-message';
+import { playedServer } from '@vesk-common/testing/played-server';
+import { ValidationLoaded } from '../stores/adesione-store/adesione.actions';
+import { AdesioneStore, adesioneInitialState } from '../stores/adesione-store/adesione.store';
+import { ContractConfirmationDialogComponent } from './contract-confirmation-dialog/contract-confirmation-dialog.component';
+import { RecapitiValidationDialogComponent } from './recapiti-validation-dialog/recapiti-validation-dialog.component';
+
+const PHONE = 'otp/phone/send-phone-verification-code';
+const PHONE_CHECK = 'otp/phone/check-phone-verification-code';
+const LINK = 'email/send-email-verification-token';
+const SIGNATURE = 'otp/phone/send-contract-confirmation-code';
+const SIGNATURE_CHECK = 'otp/phone/check-contract-confirmation-code';
+const CONTRACT_LINK = 'email/send-contract-confirmation-token';
+
+const REFUSED = { status: 400, statusText: 'Refused' };
+
+describe('the dialogs that ask for a confirmation', () => {
+  function open(dialog: Type<unknown>, actions: object) {
+    const adesione = { ...adesioneInitialState, extraModel: { IdStage: 9, Token: 't', isLoading: false } };
+    const close = vi.fn();
+    TestBed.configureTestingModule({
+      providers: [
+        provideStore({ adesione: createStateReducer(AdesioneStore) }, { initialState: { adesione } }),
+        ...playedServer(),
+        { provide: QorFlagMessage, useValue: { warning: () => {} } },
+        { provide: MatDialogRef, useValue: { close } },
+        {
+          provide: MAT_DIALOG_DATA,
+          useValue: { actions, emailValidationLandingUrl: '/email', confirmViaEmailLandingUrl: '/signed' },
+        },
+      ],
+    });
+    const server = TestBed.inject(HttpTestingController);
+    const dispatch = vi.spyOn(TestBed.inject(Store), 'dispatch');
+    const fixture = TestBed.createComponent(dialog);
+    const host: HTMLElement = fixture.nativeElement;
+    const calls = () =>
+      server.match(() => true).map((call) => ({ call, path: call.request.url.split('/9/')[1] }));
+    const text = async () => {
+      await fixture.whenStable();
+      return host.textContent!.replace(/\s+/g, ' ');
+    };
+    const press = async (label: string) => {
+      await fixture.whenStable();
+      [...host.querySelectorAll('button')].find(({ textContent }) => textContent?.trim() === label)!.click();
+    };
+    const type = async (code: string) => {
+      await fixture.whenStable();
+      const field = host.querySelector('input')!;
+      field.value = code;
+      field.dispatchEvent(new Event('input'));
+    };
+    return { calls, text, press, type, close, dispatch };
+  }
+
+  it.each([
+    { confirmPhone: true, confirmEmail: true, sendEmail: true, sent: [LINK, PHONE], next: 'Ho seguito' },
+    { confirmPhone: true, confirmEmail: true, sendEmail: false, sent: [PHONE], next: 'Ho seguito' },
+    { confirmPhone: true, confirmEmail: false, sendEmail: true, sent: [LINK, PHONE], next: 'Continua' },
+    { confirmPhone: true, confirmEmail: false, sendEmail: false, sent: [PHONE], next: null },
+    { confirmPhone: false, confirmEmail: true, sendEmail: true, sent: [LINK], next: 'Ho seguito' },
+    { confirmPhone: false, confirmEmail: true, sendEmail: false, sent: [], next: 'Ho seguito' },
+    { confirmPhone: false, confirmEmail: false, sendEmail: true, sent: [LINK], next: 'Continua' },
+  ])('asks for what the server wants: %o', async ({ sent, next, ...actions }) => {
+    const { calls, text, press, type, close, dispatch } = open(RecapitiValidationDialogComponent, actions);
+    expect(calls().map(({ path }) => path)).toEqual(sent);
+    expect(dispatch.mock.calls).toEqual([[new ValidationLoaded()]]);
+    if (actions.confirmPhone) {
+      expect(await text()).toContain('ti abbiamo inviato SMS');
+      await type('123456');
+      await press('Verifica');
+      calls()[0].call.flush({ isValid: true });
+    }
+    if (next) {
+      expect(await text()).toContain(next);
+      expect(close).not.toHaveBeenCalled();
+    }
+    if (next === 'Continua') {
+      await press(next);
+    }
+    expect(close.mock.calls).toEqual(next === 'Ho seguito' ? [] : [['SUCCESS']]);
+  });
+
+  it('checks each code as it was typed, once, and lets the customer type another', async () => {
+    const { calls, text, press, type, close } = open(RecapitiValidationDialogComponent, {
+      confirmPhone: true,
+    });
+    calls();
+    await press('Verifica');
+    expect(await text()).toContain('Il codice di verifica è un campo obbligatorio.');
+    await type(' a 1');
+    await press('Verifica');
+    await press('Sto verificando…');
+    const [{ call, path }, ...others] = calls();
+    expect([path, call.request.body, others]).toEqual([PHONE_CHECK, { codiceOtp: ' a 1' }, []]);
+    call.flush({});
+    expect(await text()).toContain('Il codice di verifica non è valido.');
+    await press('Verifica');
+    expect(calls()).toEqual([]);
+
+    await type('2');
+    expect(await text()).not.toContain('non è valido');
+    await press('Verifica');
+    calls()[0].call.error(new ProgressEvent('error'));
+    expect(await text()).toContain('Non siamo riusciti a verificare il codice.');
+    await press('Verifica');
+    expect(await text()).not.toContain('Non siamo riusciti');
+    expect(calls()).toHaveLength(1);
+    expect(close).not.toHaveBeenCalled();
+    await press('Torna indietro');
+    expect(close.mock.calls).toEqual([[]]);
+  });
+
+  it.each([
+    [{ confirmPhone: true }, "Non sappiamo se l'SMS"],
+    [{ confirmEmail: true, sendEmail: true }, "Non sappiamo se l'email"],
+    [{ sendEmail: true }, "Non sappiamo se l'email"],
+  ])('claims nothing that may not have left: %o', async (actions, doubt) => {
+    const { calls, text } = open(RecapitiValidationDialogComponent, actions);
+    expect(await text()).toMatch(/ti abbiamo inviato/i);
+    calls()[0].call.flush({}, REFUSED);
+    expect(await text()).toContain(doubt);
+    expect(await text()).not.toMatch(/ti abbiamo inviato/i);
+  });
+
+  it.each([
+    ['goes on with a signed contract', { sent: true }, [[true]]],
+    ['does not send the customer to look for a link that has not left', { sent: false }, []],
+  ])('%s', async (_what, reply, closed) => {
+    const { calls, text, press, type, close } = open(ContractConfirmationDialogComponent, {
+      confirmViaEmail: true,
+      confirmViaPhone: true,
+    });
+    const [link, code, ...others] = calls();
+    expect([link.path, code.path, others]).toEqual([CONTRACT_LINK, SIGNATURE, []]);
+    expect([link.call.request.body, code.call.request.body]).toEqual([{ returnUrl: '/signed' }, null]);
+    link.call.flush(reply);
+    await type('1');
+    await press('Verifica');
+    const [first] = calls();
+    expect(first.path).toBe(SIGNATURE_CHECK);
+    first.call.flush({ errors: { invalidOtp: true } }, REFUSED);
+    expect(await text()).toContain('Il codice di verifica non è valido.');
+    await type('2');
+    await press('Verifica');
+    calls()[0].call.flush({ isValid: true });
+    expect(close.mock.calls).toEqual(closed);
+    expect((await text()).includes('Manca la conferma via email')).toBe(!reply.sent);
+  });
+});

@@ -1,0 +1,101 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  Injector,
+  Signal,
+  afterNextRender,
+  inject,
+  signal,
+} from '@angular/core';
+import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
+import { Store } from '@ngrx/store';
+import { ContractValidationsResult } from '@vesk-common/adesione/models/adesione';
+import { ZelkOtpValidationService } from '../../services/otp-validation.service';
+import { ZelkEmailValidationService } from '../../services/zelk-email-validation.service';
+import { ValidationLoaded } from '../../stores/adesione-store/adesione.actions';
+import { getStore } from '../../stores/adesione-store/adesione.selectors';
+import { followSending } from '../../utils/follow-sending';
+import { ConfirmationEmailSentComponent } from '../confirmation-email-sent/confirmation-email-sent.component';
+import { EmailConfirmComponent } from '../email-confirm/email-confirm.component';
+import { OtpPhoneConfirmComponent } from '../otp-phone-confirm/otp-phone-confirm.component';
+
+export interface RecapitiValidationDialogData {
+  /** What the server asks for before the contract goes on: one of them at least. */
+  actions: ContractValidationsResult['toContinue'];
+  /** The page that the mailed link leads to. */
+  emailValidationLandingUrl: string;
+}
+
+/** Without one the customer went back. */
+export type RecapitiValidationDialogResult = 'SUCCESS';
+
+type Phase = 'phone-validation' | 'email-validation' | 'email-sent-info';
+
+/** Has the customer confirm the mobile number and the mail address in the contract. */
+@Component({
+  selector: 'zelk-recapiti-validation-dialog, [zelk-recapiti-validation-dialog]',
+  imports: [ConfirmationEmailSentComponent, EmailConfirmComponent, OtpPhoneConfirmComponent],
+  template: `
+    @switch (phase()) {
+      @case ('phone-validation') {
+        <zelk-otp-phone-confirm [isUnsure]="isCodeSent?.() === false" (done)="onPhoneDone()" />
+      }
+      @case ('email-validation') {
+        <zelk-email-confirm [isUnsure]="isLinkSent?.() === false" (done)="onEmailDone()" />
+      }
+      @case ('email-sent-info') {
+        <zelk-confirmation-email-sent [isUnsure]="isLinkSent?.() === false" (done)="onEmailDone()" />
+      }
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class RecapitiValidationDialogComponent {
+  protected readonly phase = signal<Phase | null>(null);
+  protected readonly isLinkSent?: Signal<boolean | null>;
+  protected readonly isCodeSent?: Signal<boolean | null>;
+
+  private readonly dialogRef =
+    inject<MatDialogRef<RecapitiValidationDialogComponent, RecapitiValidationDialogResult>>(MatDialogRef);
+  private readonly data = inject<RecapitiValidationDialogData>(MAT_DIALOG_DATA);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly injector = inject(Injector);
+
+  constructor() {
+    const { actions, emailValidationLandingUrl } = this.data;
+    const store = inject(Store);
+    store.dispatch(new ValidationLoaded());
+    const idStage = store.selectSignal(getStore)().extraModel.IdStage!;
+    if (actions.sendEmail) {
+      const emails = inject(ZelkEmailValidationService);
+      this.isLinkSent = followSending(emails.sendLinkVerificaEmail(idStage, emailValidationLandingUrl));
+    }
+    if (actions.confirmPhone) {
+      this.isCodeSent = followSending(inject(ZelkOtpValidationService).sendOtpVerificaCellulare(idStage));
+    }
+    this.phase.set(actions.confirmPhone ? 'phone-validation' : this.emailPhase());
+  }
+
+  onPhoneDone(): void {
+    const next = this.emailPhase();
+    if (!next) {
+      this.dialogRef.close('SUCCESS');
+      return;
+    }
+    this.phase.set(next);
+    // The button with the focus is gone. Who can't see it hears what comes now.
+    afterNextRender(() => this.host.closest<HTMLElement>('mat-dialog-container')?.focus(), {
+      injector: this.injector,
+    });
+  }
+
+  onEmailDone(): void {
+    this.dialogRef.close('SUCCESS');
+  }
+
+  private emailPhase(): Phase | null {
+    const { confirmEmail, sendEmail } = this.data.actions;
+    return confirmEmail ? 'email-validation' : sendEmail ? 'email-sent-info' : null;
+  }
+}

@@ -1,0 +1,75 @@
+import { TestBed } from '@angular/core/testing';
+import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
+import { Subject } from 'rxjs';
+import { PageLocation } from '@vesk-common/utils/page-location.service';
+import { ZelkRecoveryContractService } from '../../services/zelk-recovery-contract.service';
+import { SendRecoveryEmailDialogComponent } from './send-recovery-email-dialog.component';
+
+function open(data: object, href = 'https://example.it/adesione/?token=casa#passo') {
+  const answer = new Subject<unknown>();
+  const sendLinkRecoveryEmail = vi.fn(() => answer);
+  const close = vi.fn();
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: ZelkRecoveryContractService, useValue: { sendLinkRecoveryEmail } },
+      { provide: PageLocation, useValue: { href } },
+      { provide: MatDialogRef, useValue: { close } },
+      { provide: MAT_DIALOG_DATA, useValue: { idStage: 9, idAdesione: 4, ...data } },
+    ],
+  });
+  const fixture = TestBed.createComponent(SendRecoveryEmailDialogComponent);
+  const host: HTMLElement = fixture.nativeElement;
+  const text = async () => {
+    await fixture.whenStable();
+    return host.textContent!;
+  };
+  const ok = async () => {
+    await fixture.whenStable();
+    host.querySelector<HTMLElement>('[type=submit]')!.click();
+  };
+  return { host, text, ok, answer, sendLinkRecoveryEmail, close };
+}
+
+it('asks for an address, and sends to it once', async () => {
+  const { host, text, ok, answer, sendLinkRecoveryEmail, close } = open({
+    emailAddress: '',
+    emailPrivacyMessage: '<b>Privacy</b><img src="x" onerror="alert()">',
+  });
+  expect(await text()).toContain('Inserire un indirizzo email');
+  expect(host.querySelector('.privacy')?.innerHTML).toBe('<b>Privacy</b><img src="x">');
+  const field = host.querySelector('input')!;
+  for (const address of ['', 'anna', 'anna@example.it']) {
+    expect(sendLinkRecoveryEmail).not.toHaveBeenCalled();
+    field.value = address;
+    field.dispatchEvent(new Event('input'));
+    await ok();
+  }
+  await ok();
+  expect(sendLinkRecoveryEmail.mock.calls).toEqual([
+    [9, 4, 'https://example.it/adesione', 'anna@example.it'],
+  ]);
+  expect(await text()).toContain("Sto inviando l'email di recupero contratto");
+  expect(await text()).not.toContain('Annulla');
+  answer.next(null);
+  expect(await text()).toContain('ti abbiamo inviato una email');
+  await ok();
+  expect(close.mock.calls).toEqual([[true]]);
+});
+
+it('sends at once to an address that it knows, and says when that failed', async () => {
+  const log = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const { text, ok, answer, sendLinkRecoveryEmail, close } = open(
+    { emailAddress: 'anna@example.it' },
+    'https://example.it/adesione//',
+  );
+  expect(sendLinkRecoveryEmail.mock.calls).toEqual([
+    [9, 4, 'https://example.it/adesione', 'anna@example.it'],
+  ]);
+  expect(await text()).toContain('Sto inviando');
+  const errors = { emailRequired: true };
+  answer.error({ error: { errors } });
+  expect(await text()).toContain("Errore nell'invio dell'email di recupero del contratto");
+  expect(log).toHaveBeenCalledWith("Errore nell'invio dell'email di recupero contratto: ", errors);
+  await ok();
+  expect(close.mock.calls).toEqual([[false]]);
+});

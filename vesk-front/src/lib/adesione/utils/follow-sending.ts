@@ -1,0 +1,15 @@
+import { Signal, signal } from '@angular/core';
+import { Observable, timeout } from 'rxjs';
+
+/** After this time the customer goes on without the answer. */
+export const PATIENCE = 20_000;
+
+/**
+ * Sends something to the customer, who may close the dialog before it has left. False once nobody can say whether it
+ * did, null before.
+ */
+export function followSending(call: Observable<unknown>): Signal<boolean | null> {
+  const isSent = signal<boolean | null>(null);
+  call.pipe(timeout(PATIENCE)).subscribe({ next: () => isSent.set(true), error: () => isSent.set(false) });
+  return isSent.asReadonly();
+}
