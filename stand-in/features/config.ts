@@ -14,6 +14,8 @@ export const config = perWorld('config', (): Record<string, unknown> => ({
   zelOtpLogInMessage: 'Il tuo codice Zanfor è {otp}',
   zelkDeleteProfileMessage:
     'Per eliminare il tuo profilo scrivi a privacy@example.it: lo chiudiamo entro 30 giorni.',
+  zelDefaultStatoDatoCatastale: 0,
+  zelOtpDatiCatastaliMessage: 'Il tuo codice Zanfor è {otp}',
   zelNotificationPageSize: 10,
   zelTicketUrl: '/zel-singolo-reclamo',
   zelContractUrl: `/zel-dettaglio-contratto?inputs=${encodeURIComponent(CONTRACT_PAGE)}`,

@@ -3,6 +3,7 @@ import { type Call, type Feature, envelope } from '../feature.ts';
 import { listed } from '../lists.ts';
 import { ownedBy, people } from '../people.ts';
 import { type World, perWorld } from '../world.ts';
+import { declarationOf } from './cadastral.ts';
 import { type Contratto, contratti, ownerOf } from './supplies.ts';
 
 /** A place of a customer record: where it is supplied, or its office. */
@@ -349,6 +350,7 @@ export const feature: Feature = {
         .map((site) => ({
           ...site,
           idanagraficaNavigation: ownerOf(site.idanagrafica, call),
+          dichiarazioneCatastale: declarationOf(call, site.idsede),
           letturaGas: (list: ReadingsArgs) => listed(gasReadings(call.world, site.idsede), list),
           letturaEne: (list: ReadingsArgs) =>
             listed(

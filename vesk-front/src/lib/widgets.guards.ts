@@ -6,6 +6,9 @@ import { ConsumiFatturatiContainerComponent } from './consumi-fatturati/componen
 import { DettaglioContrattoComponent } from './contratto/components/dettaglio-contratto/dettaglio-contratto.component';
 import { DettaglioDichiarazioneIvaComponent } from './dichiarazione-iva/components/dettaglio-dichiarazione/dettaglio-dichiarazione.component';
 import { ListaDichiarazioneIvaComponent } from './dichiarazione-iva/components/lista-dichiarazione/lista-dichiarazione.component';
+import { DettaglioDatiCatastaliComponent } from './dati-catastali/components/dettaglio-dati-catastali/dettaglio-dati-catastali.component';
+import { InserimentoDatiCatastaliComponent } from './dati-catastali/components/inserimento-dati-catastali/inserimento-dati-catastali.component';
+import { ListaDatiCatastaliComponent } from './dati-catastali/components/lista-dati-catastali/lista-dati-catastali.component';
 import { ElencoDownloadsComponent } from './download-center/components/elenco-downloads/elenco-downloads.component';
 import { ElencoFattureComponent } from './fatturazione/components/elenco-fatture/elenco-fatture.component';
 import { TotaliFattureComponent } from './fatturazione/components/totali-fatture/totali-fatture.component';
@@ -50,6 +53,18 @@ export const CustomerGuards: readonly GuardedWidget[] = [
   { component: StoricoLettureComponent, canActivate: [AuthorizeWidgetGuard] },
   { component: ElencoFattureComponent, canActivate: [AuthorizeWidgetGuard, ModuliGuard, ConfigGuard] },
   { component: TotaliFattureComponent, canActivate: [AuthorizeWidgetGuard, ModuliGuard] },
+  {
+    component: ListaDatiCatastaliComponent,
+    canActivate: [AuthorizeWidgetGuard, ModuliGuard, ConfigGuard],
+  },
+  {
+    component: InserimentoDatiCatastaliComponent,
+    canActivate: [AuthorizeWidgetGuard, ModuliGuard, ConfigGuard],
+  },
+  {
+    component: DettaglioDatiCatastaliComponent,
+    canActivate: [AuthorizeWidgetGuard, ModuliGuard, ConfigGuard],
+  },
   { component: TableBancheComponent, canActivate: [ModuliGuard, ConfigGuard] },
   { component: DettaglioBancaComponent, canActivate: [ModuliGuard, ConfigGuard] },
   { component: RegistrazioneComponent, canActivate: [ModuliGuard, ConfigGuard] },

@@ -9,7 +9,7 @@ import { QorFormControl } from '../form-control';
   template: `
     @let hint = action();
     @if (hint) {
-      <button type="button" (click)="hint.action(control(), $event)">
+      <button type="button" class="qor-form-hint-action" (click)="hint.action(control(), $event)">
         @if (hint.label) {
           {{ hint.label }}
         } @else {

@@ -44,6 +44,7 @@ export interface SelectConfig {
   multiple?: boolean;
   /** Unless false, a field above the choices searches them. */
   searchable?: boolean;
+  searchPlaceholder?: string;
   useDescription?: boolean;
   useMeta?: boolean;
   /** "full" shows what is chosen with all its lines. */

@@ -33,13 +33,15 @@ export class SelectionLinkComponent<T> {
   /** What selects the row. */
   readonly actionOf = input.required<(row: T) => Action>();
   readonly page = input<string | null>();
+  /** What that page selects, where it isn't the same. */
+  readonly linkActionOf = input<(row: T) => Action>();
 
   private readonly store = inject(Store);
 
   private readonly action = computed(() => this.actionOf()(this.row()));
   protected readonly address = computed(() => {
     const page = this.page();
-    return page && addLinkActions(page, this.action());
+    return page && addLinkActions(page, this.linkActionOf()?.(this.row()) ?? this.action());
   });
 
   protected select(): void {

@@ -2,16 +2,16 @@ const DATABASE = 'vesk-app';
 const STORE = 'records';
 
 /**
- * Records that outlive the page, files among them. Where the browser keeps none, reading finds nothing and writing does
+ * Records that outlive the page, files among them. Where the browser keeps none, reading gives null and writing does
  * nothing: whoever uses them goes on without.
  */
 export class StoredRecords<T> {
   private readonly database = openDatabase().catch(() => null);
 
-  async all(): Promise<ReadonlyMap<string, T>> {
+  async all(): Promise<ReadonlyMap<string, T> | null> {
     const keys = await this.run('readonly', (store) => store.getAllKeys());
-    const records = await this.run('readonly', (store) => store.getAll());
-    return new Map((records ?? []).map((record: T, index) => [String(keys?.[index]), record]));
+    const records: T[] | null = await this.run('readonly', (store) => store.getAll());
+    return keys && records && new Map(records.map((record, index) => [String(keys[index]), record]));
   }
 
   put(key: string, record: T): void {

@@ -1,3 +1,10 @@
-import { Type } from '@angular/core';
+import { DettaglioDatiCatastaliComponent } from './components/dettaglio-dati-catastali/dettaglio-dati-catastali.component';
+import { InserimentoDatiCatastaliComponent } from './components/inserimento-dati-catastali/inserimento-dati-catastali.component';
+import { ListaDatiCatastaliComponent } from './components/lista-dati-catastali/lista-dati-catastali.component';
 
-export const widgets: readonly Type<unknown>[] = [];
+/** What pages that embed widgets get from here. */
+export const widgets = [
+  ListaDatiCatastaliComponent,
+  DettaglioDatiCatastaliComponent,
+  InserimentoDatiCatastaliComponent,
+];

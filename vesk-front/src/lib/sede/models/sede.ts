@@ -1,3 +1,5 @@
+import type { DichiarazioneCatastale } from '../../dati-catastali/models/dichiarazione-catastale';
+
 /** A place of a customer record, such as an office or a supply point. It has what was asked for. */
 export interface Sede {
   idsede: number;
@@ -20,6 +22,7 @@ export interface Sede {
   idanagraficaNavigation?: { ragSoc?: string | null } | null;
   schedaTecnicaEeToday?: SchedaTecnicaEe | null;
   schedaTecnicaGasToday?: SchedaTecnicaGas | null;
+  dichiarazioneCatastale?: DichiarazioneCatastale | null;
   /** POD or PDR. */
   podpdr?: string | null;
 }

@@ -17,6 +17,8 @@ export interface OpenTicket {
   /** As the server had it last. */
   readonly stored: WritableSignal<TicketInformations | null>;
   readonly lost: WritableSignal<LostSave | undefined>;
+  /** When it was last kept: one that was kept later was written in another tab. */
+  keptAt?: Date;
   /** Nothing of it is left to send. */
   isSaved?: boolean;
 }

@@ -1,8 +1,9 @@
-import { Injectable, inject, signal } from '@angular/core';
+import { Injectable, Signal, inject, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { debounceTime, takeWhile } from 'rxjs';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
+import { Reclamo } from '@vesk-common/ticketing/models/reclamo';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { LostSave } from '@vesk-front/ticketing/services/request-sender';
 import {
@@ -32,14 +33,18 @@ export class OpenTickets {
   private readonly unsent = inject(UnsentRequests);
   private readonly live = new Map<string, OpenTicket>();
 
-  /** Before, nobody knows what was written. */
-  readonly isReady = this.unsent.isRead;
+  /** For each form before it begins. Tells when it is known what was written. */
+  read(): Signal<boolean> {
+    return this.unsent.read();
+  }
 
   open(ticket: TicketRemoteData, settings?: TicketSettings | null): OpenTicket {
     const key = keyOf(ticket, settings);
     const live = this.live.get(key);
-    // The answer may have come after its form was left.
-    return live && !live.isSaved ? live : this.create({ key, ticket, settings }, this.unsent.get(key));
+    const unsent = this.unsent.get(key);
+    // The answer may have come after its form was left, and another tab may have written on, or sent it.
+    const isLatest = live && !live.isSaved && live.keptAt?.getTime() === unsent?.keptAt.getTime();
+    return isLatest ? live : this.create({ key, ticket, settings }, unsent);
   }
 
   /** What was written becomes a request of its own. The documents stay with the one that it was written for. */
@@ -62,7 +67,7 @@ export class OpenTickets {
 
   private create(
     { key, ticket, settings }: Pick<OpenTicket, 'key' | 'ticket' | 'settings'>,
-    unsent?: UnsentRequest,
+    unsent?: UnsentRequest & { keptAt?: Date },
   ): OpenTicket {
     const { anagrafica, user } = this.auth();
     const forcedTicketIdState = this.tickets.getForcedTicketId(unsent?.reservedId ?? undefined);
@@ -85,6 +90,7 @@ export class OpenTickets {
       forcedTicketIdState,
       stored: signal(ticket.ticketInformations),
       lost: signal(unsent?.lost),
+      keptAt: unsent?.keptAt,
     };
     this.live.set(key, open);
     form.valueChanges
@@ -103,7 +109,7 @@ export class OpenTickets {
     if (this.live.get(key) !== open) {
       return false;
     }
-    const isWritten = form.dirty || forcedTicketIdState.used;
+    const isWritten = form.dirty || forcedTicketIdState.used || this.unsent.get(key);
     if (!isWritten || isSaved || !isOpen(ticket.ticketInformations)) {
       this.unsent.drop(key);
       return false;
@@ -111,13 +117,14 @@ export class OpenTickets {
     const values = form.getRawValue();
     // What has to be read is read again.
     delete values['downloadDocuments'];
-    this.unsent.keep(key, {
+    const { keptAt } = this.unsent.keep(key, {
       values,
       files: uploadsOf(form)?.waiting ?? {},
       stored: null,
       reservedId: forcedTicketIdState.value ?? null,
       lost: lost(),
     });
+    open.keptAt = keptAt;
     return true;
   }
 }
@@ -127,15 +134,20 @@ function uploadsOf(form: QorFormGroup): TicketDocumentsUploadControl | undefined
   return uploads instanceof TicketDocumentsUploadControl ? uploads : undefined;
 }
 
-/** One that has moved on since is another one, and so is a new one that begins with other texts. */
+const textsOf = ({ motivoReclamo, dettagli }: Reclamo) => [motivoReclamo, dettagli];
+
+/** One that has changed on the server is another one, and so is a new one that begins with other texts. */
 function keyOf(
   { ticketInformations, ticketSystemConfiguration, motivoReclamo }: TicketRemoteData,
   settings?: TicketSettings | null,
 ): string {
   const { idMotiviReclamoConfig } = ticketSystemConfiguration.motiviReclamoConfig;
-  const { idreclamo, idstatoReclamo, idstep } = ticketInformations?.reclamo ?? {};
-  const own = ticketInformations
-    ? [idreclamo, idstatoReclamo, idstep]
+  const { reclamo, aidFields } = ticketInformations ?? {};
+  const own = reclamo
+    ? [
+        reclamo.idreclamo,
+        JSON.stringify([reclamo.idstatoReclamo, reclamo.idstep, textsOf(reclamo), aidFields]),
+      ]
     : [settings?.oggettoDefault, settings?.descrizioneDefault];
   return ['v2', idMotiviReclamoConfig, motivoReclamo.idMotivoReclamo, ...own].join('/');
 }

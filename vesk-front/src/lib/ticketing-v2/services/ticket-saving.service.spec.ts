@@ -120,12 +120,12 @@ describe('TicketSavingService', () => {
     expect(sent().aidFields).toEqual(aidFields);
   });
 
-  it('sends nothing that it can not write, and tells no list of a save that failed', async () => {
+  it('sends nothing that it can not write, and tells lists of a save whose answer was lost', async () => {
     const lost = ticketWith({ reclamo: undefined });
     await expect(firstValueFrom(service.update(lost, params()))).rejects.toThrow();
-    expect(post).not.toHaveBeenCalled();
-    post.mockReturnValue(throwError(() => new Error('refused')));
-    await expect(firstValueFrom(service.create(ticketWith(null), params()))).rejects.toThrow('refused');
-    expect(tellChange).not.toHaveBeenCalled();
+    expect([post, tellChange].flatMap(({ mock }) => mock.calls)).toEqual([]);
+    post.mockReturnValue(throwError(() => new Error('lost')));
+    await expect(firstValueFrom(service.create(ticketWith(null), params()))).rejects.toThrow('lost');
+    expect(tellChange).toHaveBeenCalledOnce();
   });
 });

@@ -29,10 +29,10 @@ export class TicketSavingService {
     params: TicketSavingParameters,
   ): Observable<ReclamoResourceWithConfig> {
     return defer(() =>
-      this.http.post<VeskResponse<ReclamoResourceWithConfig>>(
-        address,
-        new TicketSaveFactory().get(ticket, params),
-      ),
+      this.http
+        .post<VeskResponse<ReclamoResourceWithConfig>>(address, new TicketSaveFactory().get(ticket, params))
+        // Also when the answer is lost.
+        .pipe(finalize(() => this.reclami.tellChange())),
     ).pipe(
       map(({ data }) => {
         if (!data?.reclamo) {
@@ -40,8 +40,6 @@ export class TicketSavingService {
         }
         return data;
       }),
-      // Also when the answer is lost.
-      finalize(() => this.reclami.tellChange()),
     );
   }
 }

@@ -36,9 +36,12 @@ export interface SendableRequest<Content, Stored extends { reclamo: Reclamo }> {
 }
 
 /** The server has the request already, as it was before the latest changes: these can't reach it any more. */
-export class RequestSentBefore {
-  constructor(readonly idreclamo: number) {}
+export class RequestSentBefore<Stored extends { reclamo: Reclamo } = { reclamo: Reclamo }> {
+  constructor(readonly found: Stored) {}
 }
+
+/** The customer closed the form while its files went up. */
+class RequestLeft {}
 
 /** Brings a request to the server, in steps that lose nothing wherever they are cut off, and never sends it twice. */
 export class RequestSender<Content, Stored extends { reclamo: Reclamo }> {
@@ -56,9 +59,10 @@ export class RequestSender<Content, Stored extends { reclamo: Reclamo }> {
       if (isDraft || (isOpen && documents?.waiting().length)) {
         await this.save(id, true);
       }
-      // The customer may close what stands around it: files are large, and some connections slow.
-      if (documents && !(await firstValueFrom(documents.upload(id)))) {
-        throw new Error('Some files could not be sent.');
+      if (documents?.waiting().length) {
+        await this.upload(id);
+        // That may have taken minutes.
+        await this.hasArrived(id);
       }
       if (!isDraft) {
         await this.save(id, false);
@@ -67,25 +71,41 @@ export class RequestSender<Content, Stored extends { reclamo: Reclamo }> {
     return stored()!.reclamo;
   }
 
+  /** The customer may close what stands around it: files are large, and some connections slow. */
+  private async upload(id: number): Promise<void> {
+    const isUp = await firstValueFrom(this.request.documents!.upload(id), { defaultValue: null });
+    if (!isUp) {
+      throw isUp === null ? new RequestLeft() : new Error('Some files could not be sent.');
+    }
+  }
+
   private async save(id: number, isDraft: boolean): Promise<void> {
     const content = this.request.content();
     this.request.noteLost({ content: JSON.stringify(content), isDraft });
     const saved = await firstValueFrom(
-      this.request.save(id, content, isDraft).pipe(
-        staysOpen(this.dialogRef),
-        catchError((failure) => {
-          if (isRefusal(failure)) {
-            this.request.noteLost();
-          }
-          return throwError(() => failure);
-        }),
-      ),
-    );
+      this.request.save(id, content, isDraft).pipe(staysOpen(this.dialogRef)),
+    ).catch(async (failure) => {
+      if (isRefusal(failure)) {
+        this.request.noteLost();
+        await this.findTaken(id);
+      }
+      throw failure;
+    });
     if (!saved) {
       throw new Error('The server did not say what it saved.');
     }
     this.request.noteLost();
     this.request.keep(saved);
+  }
+
+  /** Another tab may have sent a new one, under the same id. */
+  private async findTaken(id: number): Promise<void> {
+    const found = this.request.stored() ? null : await this.ask(this.request.read(id)).catch(() => null);
+    if (found && hasMovedOn(undefined, found.reclamo)) {
+      throw new RequestSentBefore(found);
+    } else if (found) {
+      this.request.keep(found);
+    }
   }
 
   /**
@@ -116,7 +136,7 @@ export class RequestSender<Content, Stored extends { reclamo: Reclamo }> {
     const content = JSON.stringify(this.request.content());
     const isAsSent = latest && !latest.isDraft && latest.content === content && !documents?.waiting().length;
     if (!isAsSent) {
-      throw new RequestSentBefore(found.reclamo.idreclamo);
+      throw new RequestSentBefore(found);
     }
     this.request.keep(found);
     return true;
@@ -132,16 +152,22 @@ const isDraftOf = ({ idstatoReclamo }: Reclamo) => idstatoReclamo === ReclamiSta
 /** What the customer is told of a request that was not sent, or not for sure. */
 export function sendFailure(
   failure: unknown,
-  { lost, wasNew }: { lost: unknown; wasNew: boolean },
+  { lost, wasNew, text }: { lost: unknown; wasNew: boolean; text?: string },
   unexpected: FeedbackDialogData,
 ): FeedbackDialogData {
   if (failure instanceof RequestSentBefore) {
     const written = wasNew
       ? 'Quello che hai scritto è ancora qui: puoi inviarlo come nuova richiesta.'
-      : 'Ora non si può più modificare.';
+      : `Avevi scritto: «${text}»`;
     return {
       header: 'Richiesta già inviata',
-      message: `La richiesta #${failure.idreclamo} era già arrivata, senza le ultime modifiche. ${written}`,
+      message: `La richiesta #${failure.found.reclamo.idreclamo} era già arrivata, senza le ultime modifiche. ${written}`,
+    };
+  }
+  if (failure instanceof RequestLeft) {
+    return {
+      header: 'Invio interrotto',
+      message: 'La richiesta è rimasta in bozza. Riaprila per inviarla: i suoi allegati sono ancora lì.',
     };
   }
   console.warn('The request was not sent.', failure);

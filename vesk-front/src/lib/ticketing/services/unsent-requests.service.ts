@@ -1,4 +1,4 @@
-import { Injectable, inject, signal } from '@angular/core';
+import { Injectable, Signal, inject, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { subDays } from 'date-fns';
 import { AuthState } from '@vesk-common/auth/store/auth.models';
@@ -17,7 +17,7 @@ export interface UnsentRequest<Stored = unknown> {
   lost?: LostSave;
 }
 
-interface KeptRequest extends UnsentRequest {
+export interface KeptRequest<Stored = unknown> extends UnsentRequest<Stored> {
   keptAt: Date;
 }
 
@@ -36,27 +36,28 @@ export class UnsentRequests {
   private readonly owner = ownerOf(inject(Store).selectSignal(getAuth)());
   private readonly records = new StoredRecords<KeptRequest>();
   private all = new Map<string, KeptRequest>();
-  private readonly read = signal(false);
-  /** Before, nobody knows what there is. */
-  readonly isRead = this.read.asReadonly();
 
-  constructor() {
+  /** For each form before it begins: another tab may have gone on with a request, or sent it. */
+  read(): Signal<boolean> {
+    const isRead = signal(false);
     void this.records.all().then((records) => {
       const oldest = subDays(new Date(), DAYS_KEPT);
-      this.all = new Map([...records, ...this.all]);
+      this.all = new Map(records ?? this.all);
       [...this.all].filter(([, { keptAt }]) => keptAt < oldest).forEach(([key]) => this.forget(key));
-      this.read.set(true);
+      isRead.set(true);
     });
+    return isRead;
   }
 
-  get<Stored>(key: string): UnsentRequest<Stored> | undefined {
-    return this.all.get(this.ownKey(key)) as UnsentRequest<Stored> | undefined;
+  get<Stored>(key: string): KeptRequest<Stored> | undefined {
+    return this.all.get(this.ownKey(key)) as KeptRequest<Stored> | undefined;
   }
 
-  keep(key: string, request: UnsentRequest): void {
+  keep(key: string, request: UnsentRequest): KeptRequest {
     const kept = { ...request, keptAt: new Date() };
     this.all.set(this.ownKey(key), kept);
     this.records.put(this.ownKey(key), kept);
+    return kept;
   }
 
   drop(key: string): void {

@@ -89,7 +89,13 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
   };
 
   ngOnInit(): void {
-    this.subscribe(this.stepConfig$(), (stepConfig) => this.stepConfig.set(stepConfig));
+    this.subscribe(this.stepConfig$(), (stepConfig) => {
+      const before = this.stepConfig();
+      this.stepConfig.set(stepConfig);
+      if (before && before.currentIdx !== stepConfig.currentIdx) {
+        afterNextRender(() => this.beginAtTop(), { injector: this.injector });
+      }
+    });
   }
 
   private waitFor(isOver: (state: AdesioneState) => boolean): Observable<unknown> {
@@ -109,6 +115,13 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
       this.formHasErrors.set(false);
       return sendValid(form);
     };
+  }
+
+  /** The button that was pressed stands at the end of the next step, too. */
+  private beginAtTop(): void {
+    const top = this.top().nativeElement;
+    top.focus({ preventScroll: true });
+    top.scrollIntoView({ block: 'start' });
   }
 
   private complain(): void {

@@ -13,7 +13,6 @@ import { layoutElementFactories as layout } from '@vesk-contracts/helpers/layout
 import { FIELDS_SETTINGS } from '../../const/fields-settings';
 import { compileFormulas } from '../../helpers/compile-formulas';
 import * as actions from '../../stores/adesione-store/adesione.actions';
-import { ContrattoAdesione } from '../../stores/adesione-store/adesione.models';
 import { selectModelState } from '../../stores/adesione-store/adesione.selectors';
 import { AdesioneStore } from '../../stores/adesione-store/adesione.store';
 import { AdesioneTemplateRendererComponent } from './template-renderer.component';
@@ -62,8 +61,13 @@ describe('a step of an enrollment', () => {
   });
   afterEach(() => vi.useRealTimers());
 
-  const begin = (offer: AdesioneConfig, model: ContrattoAdesione = {}) => {
-    store.dispatch(new actions.PrefillPropertiesFromUrl(model));
+  const begin = (offer: AdesioneConfig, model: Record<string, object | null> = {}) => {
+    store.dispatch(
+      new actions.LoadModelSuccess(
+        { IdStage: 1, Token: null, Contratto: { IdAdesione: 4, ...model } },
+        'current',
+      ),
+    );
     store.dispatch(new actions.LoadConfigSuccess(offer));
     store.dispatch(new actions.RenderStep(0));
   };
@@ -137,7 +141,7 @@ describe('a step of an enrollment', () => {
         'Anagrafica.PrivacyContratto': { defaultValue: false },
         'Anagrafica.PrivacyCommerciale': { defaultValue: false },
       }),
-      { EE: { EnergiaAnno: 2700 }, Custom: { taglia: '50' } },
+      { EE: { EnergiaAnno: 2700 }, Custom: { taglia: '50' }, Anagrafica: null },
     );
     expect(model()).toEqual({
       Custom: { taglia: '50' },
@@ -231,6 +235,25 @@ describe('a step of an enrollment', () => {
     store.dispatch(new actions.LoadVoltureData({ GAS: { GasAnno: 900 }, EE: { EnergiaAnno: 3 } }));
     expect(model()).toMatchObject({ GAS: { GasAnno: 900, Pdr: '01234567890123' } });
     expect(model()).not.toHaveProperty('EE');
+  });
+
+  it('lets nobody confirm a document that was not opened', () => {
+    const offer = offerOf({});
+    const element = layout.downloadConfirm();
+    offer.template.layout[0].children[0].children.push(layout.row([element, layout.divider()]));
+    offer.template.downloadConfirms = { [element.id]: { required: true, idDownloadSettings: 'terms' } };
+    begin(offer);
+    const button = () => {
+      fixture.detectChanges();
+      return (fixture.nativeElement as HTMLElement).querySelector('button');
+    };
+    expect(button()?.disabled).toBe(true);
+    store.dispatch(new actions.ModelValuePatch({ downloads: { terms: true } }));
+    expect(button()?.disabled).toBe(false);
+    expect(fixture.componentInstance['form']()?.valid).toBe(false);
+    button()?.click();
+    expect(fixture.componentInstance['form']()?.valid).toBe(true);
+    expect(model()).toEqual({ downloads: { terms: true }, downloadConfirms: { [element.id]: true } });
   });
 
   it('tells when it cannot be built, and draws the next one', () => {

@@ -51,7 +51,12 @@ const selectStepToBuild = selectStateFn(({ config, ui }) =>
       <div [qorFormComponent]="form" [qorFormComponentActions]="formActions()"></div>
     }
   `,
-  styles: ':host { display: block }',
+  styles: `
+    :host {
+      display: grid;
+      gap: 24px;
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AdesioneTemplateRendererComponent extends ReactiveComponent {
@@ -121,7 +126,7 @@ export class AdesioneTemplateRendererComponent extends ReactiveComponent {
       idAnagrafica: ({ model }) => model.Volturato?.IdAnagrafica,
       pdp: ({ model }) => (model.EE ? model.EE.Pod : model.GAS?.Pdr),
       coincidenzaSedi: ({ model }) => model.CoincidenzaSedi?.pdp1,
-    }).pipe(map((values) => values as VoltureFormValues));
+    }) as Observable<VoltureFormValues>;
     const requests$ = values$.pipe(
       debounceTime(VOLTURE_PAUSE),
       filter((values) => this.isFindable(values)),

@@ -87,7 +87,7 @@ const PATIENCE = 10_000;
     SuccessFeebackIconComponent,
   ],
   templateUrl: './registrazione.component.html',
-  styleUrl: './registrazione.component.scss',
+  styleUrls: ['../page-form.scss', './registrazione.component.scss'],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class RegistrazioneComponent extends ReactiveComponent implements OnInit, OnDestroy {

@@ -11,6 +11,7 @@ import { followSelection } from '@vesk-common/utils/follow-selection';
 import { UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
 import { Sede } from '../../models/sede';
 import { SediService } from '../../services/sedi.service';
+import { TipiSedeComponent } from '../tipi-sede/tipi-sede.component';
 
 /** The customer's sites. */
 @Component({
@@ -18,6 +19,7 @@ import { SediService } from '../../services/sedi.service';
   imports: [
     DaloTableFulltextFilterComponent,
     SelectionLinkComponent,
+    TipiSedeComponent,
     VeskDaloTableComponent,
     VeskTableColumnDirective,
   ],
@@ -25,9 +27,7 @@ import { SediService } from '../../services/sedi.service';
     <vesk-dalo-table multipleSort [dataSet]="rows" [config]="table.config()">
       <vesk-dalo-table-ft-filter veskTableAction />
       <ng-template veskTableColumn="tipiSede" label="Tipo" let-row [of]="rows.value()">
-        @for (type of typesOf(row); track type; let isLast = $last) {
-          {{ type }}{{ isLast ? '' : ',' }}<br />
-        }
+        <zel-tipi-sede [of]="row.tipiSede" />
       </ng-template>
       <ng-template veskTableColumn="gotosededetail" label="" let-row [of]="rows.value()">
         <zel-selection-link [page]="table.pageOf('gotosededetail')" [row]="row" [actionOf]="useSede">
@@ -54,10 +54,6 @@ export class ListaSediComponent {
     computed(() => this.tblConfig() && { ids: this.idAnagrafiche(), types: this.tipiSede() }),
     ({ ids, types }) => this.sedi.get(ids, types, this.table.properties(), this.stickers()),
   );
-
-  protected typesOf({ tipiSede }: Pick<Sede, 'tipiSede'>): string[] {
-    return tipiSede?.split(',') ?? [];
-  }
 
   protected readonly useSede = ({ idsede }: Pick<Sede, 'idsede'>) =>
     new UseFornitura({ idSede: idsede }, 'local');

@@ -4,6 +4,7 @@ import {
   ElementRef,
   Injector,
   afterNextRender,
+  computed,
   effect,
   inject,
   input,
@@ -26,10 +27,11 @@ import { RequestSentBefore, sendFailure } from '@vesk-front/ticketing/services/r
 import { outcomeLinks } from '@vesk-front/ticketing/utils/outcome-links';
 import { OpenTicket } from '../../models/open-ticket';
 import { TicketFormValue } from '../../models/ticket-form-value';
-import { TicketRemoteData } from '../../models/ticket-remote-data';
+import { TicketInformations, TicketRemoteData } from '../../models/ticket-remote-data';
 import { TicketSettings } from '../../models/ticket-settings';
 import { OpenTickets } from '../../services/open-tickets.service';
 import { TicketSender } from '../../services/ticket-sender.service';
+import { isOpen } from '../../utils/ticket-state';
 import { ticketFormDebugLogs } from '../../utils/ticket-form-debug-logs';
 import { TicketFormComponent } from '../ticket-form/ticket-form.component';
 
@@ -71,11 +73,12 @@ export class TicketFormWorkflowComponent {
   protected readonly auth = this.store.selectSignal(getAuth);
   protected readonly moduli = this.store.selectSignal(getModuli);
 
+  private readonly isReady = this.openTickets.read();
+  /** As the host has loaded it, or as the server has it since. */
+  protected readonly ticket = linkedSignal(() => this.ticketRemoteData());
   protected readonly open = linkedSignal(() => {
-    const ticket = this.ticketRemoteData();
-    return this.openTickets.isReady()
-      ? untracked(() => this.openTickets.open(ticket, this.settings()))
-      : null;
+    const ticket = this.ticket();
+    return this.isReady() ? untracked(() => this.openTickets.open(ticket, this.settings())) : null;
   });
   protected readonly viewType = linkedSignal<OpenTicket | null, TicketViewType>({
     source: this.open,
@@ -85,6 +88,7 @@ export class TicketFormWorkflowComponent {
   readonly isSaving = signal(false);
   protected readonly links = signal<TicketLinks>({});
   protected readonly failure = signal(FAILED);
+  protected readonly canRetry = computed(() => isOpen(this.ticket().ticketInformations));
 
   constructor() {
     const logging = inject(LoggingService);
@@ -116,9 +120,14 @@ export class TicketFormWorkflowComponent {
       show(isDraft ? 'savingDraftSucceed' : 'savingFinalSucceed');
     } catch (failure) {
       const wasNew = open.ticket.isCreation;
-      this.failure.set(sendFailure(failure, { lost: open.lost(), wasNew }, FAILED));
-      if (failure instanceof RequestSentBefore && wasNew && open === this.open()) {
-        this.open.set(this.openTickets.beginAnew(open));
+      const text = formValue.descrizione;
+      this.failure.set(sendFailure(failure, { lost: open.lost(), wasNew, text }, FAILED));
+      if (failure instanceof RequestSentBefore && open === this.open()) {
+        if (wasNew) {
+          this.open.set(this.openTickets.beginAnew(open));
+        } else {
+          this.ticket.set({ ...open.ticket, ticketInformations: failure.found as TicketInformations });
+        }
         this.viewType.set('savingFailedClientError');
       }
       show('savingFailedClientError');

@@ -24,7 +24,12 @@ export class OpenRequest {
   protected readonly auth = this.store.selectSignal(getAuth);
 
   protected readonly unsent = inject(UnsentRequests);
-  protected readonly key = computed(() => requestKey(this.config(), this.given()));
+  /** What was written for another version of the request isn't laid over this one. */
+  protected readonly key = computed(() => {
+    const { reclamo, aidFields } = this.given() ?? {};
+    const version = reclamo && JSON.stringify([reclamo.motivoReclamo, reclamo.dettagli, aidFields]);
+    return [requestKey(this.config(), this.given()), version].join('/');
+  });
   /** What was written before this form came. */
   protected readonly earlier = computed(() => this.unsent.get<ReclamoResourceWithConfig>(this.key()));
 

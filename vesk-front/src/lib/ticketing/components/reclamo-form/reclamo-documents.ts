@@ -1,6 +1,17 @@
 import { Signal, computed, inject, linkedSignal, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { EMPTY, Observable, Subject, catchError, finalize, forkJoin, map, of, switchMap } from 'rxjs';
+import {
+  EMPTY,
+  Observable,
+  Subject,
+  catchError,
+  finalize,
+  forkJoin,
+  map,
+  of,
+  switchMap,
+  takeUntil,
+} from 'rxjs';
 import { withCallContext } from '@qor/http/call-context';
 import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { isRefusal } from '@vesk-common/http/http-utils';
@@ -70,6 +81,7 @@ export class ReclamoDocuments {
   readonly lacksUpload = signal(false);
 
   private readonly changes = new Subject<number>();
+  private readonly stopped = new Subject<void>();
 
   constructor(
     private readonly config: Signal<ReclamoFormConfig>,
@@ -179,7 +191,14 @@ export class ReclamoDocuments {
         this.changes.next(idReclamo);
         return !this.waiting().length;
       }),
+      takeUntil(this.stopped),
     );
+  }
+
+  /** Nothing goes up any more. */
+  stop(): void {
+    this.stopped.next();
+    this.queues().forEach((queue) => queue.clear());
   }
 
   private count({ idMotiviReclamoDocumenti: id }: MotiviReclamoDocumenti): number {
@@ -191,7 +210,10 @@ export class ReclamoDocuments {
     const id = kind.idMotiviReclamoDocumenti;
     const refuse = (text?: string) => this.refusals.update((refusals) => ({ ...refusals, [id]: text }));
     const queue = this.reclami.getFileUploader(kind);
-    untracked(() => queue.add(this.left()?.files[id] ?? []));
+    const left = this.left()?.files[id] ?? [];
+    untracked(() => queue.add(left));
+    // They may have been on their way when the page ended.
+    left.forEach((file) => this.lost.add(file));
     queue.events = {
       onFileAdded: () => refuse(),
       onFileRefused: (_, check) => refuse(REFUSALS[check]),

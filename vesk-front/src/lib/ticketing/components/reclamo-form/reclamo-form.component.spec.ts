@@ -265,6 +265,23 @@ describe('the form of a request', () => {
     expect((await show()).page.querySelector('textarea')?.value).toBe('Gira da solo');
   });
 
+  it('sends no file behind a closed dialog, and says that the request stays a draft', async () => {
+    const first = await open();
+    await first.attach('a.pdf');
+    vi.stubGlobal('fetch', () => new Promise(() => {}));
+    await first.press('INVIA', '…STO SALVANDO');
+    await vi.waitFor(() => expect(server.kept).not.toBeNull());
+    first.close();
+    await vi.waitFor(() =>
+      expect(openDialog.mock.lastCall?.[1].data).toMatchObject({ header: 'Invio interrotto' }),
+    );
+
+    vi.stubGlobal('fetch', server.upload);
+    const second = await show();
+    expect(second.page.textContent).toContain('a.pdf');
+    expect(await second.press('INVIA', SENT)).toEqual(['update 10', 'upload', 'update 1']);
+  });
+
   it('asks for a code once, and sends nothing without it', async () => {
     const { press } = await open({ otpRequired: true });
     const answer = (result: ValidazioneOtpDialogResult) =>

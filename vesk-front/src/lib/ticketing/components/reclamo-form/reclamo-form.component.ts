@@ -13,7 +13,7 @@ import { ReclamoRequestComponent } from './reclamo-request.component';
   selector: 'zel-reclamo-form, [zel-reclamo-form]',
   imports: [ReclamoRequestComponent],
   template: `
-    @if (unsent.isRead()) {
+    @if (isReady()) {
       @for (request of [identity()]; track request.key) {
         <zel-reclamo-request [asModal]="asModal()" [config]="config()" [reclamoRes]="reclamoRes()" />
       }
@@ -29,6 +29,6 @@ export class ReclamoFormComponent {
   /** It stands in a dialog, which it closes and resizes. */
   readonly asModal = input(false, { transform: booleanAttribute });
 
-  protected readonly unsent = inject(UnsentRequests);
+  protected readonly isReady = inject(UnsentRequests).read();
   protected readonly identity = computed(() => ({ key: requestKey(this.config(), this.reclamoRes()) }));
 }

@@ -63,6 +63,8 @@ export class ReclamoFormModel
   });
   /** That of an automated type, once it is drawn. The request holds its values as soon as they are right. */
   readonly ownForm = signal<QorFormGroup | undefined>(undefined);
+  /** Nobody looks at it any more. */
+  isLeft = false;
   readonly sections = new FormSections(computed(() => this.listSections()));
 
   constructor(config: Signal<ReclamoFormConfig>, given: Signal<GivenRequest>) {
@@ -71,7 +73,11 @@ export class ReclamoFormModel
     this.changes()
       .pipe(debounceTime(WRITING_PAUSE), takeUntilDestroyed())
       .subscribe(() => this.keepUnsent());
-    inject(DestroyRef).onDestroy(() => this.keepUnsent());
+    inject(DestroyRef).onDestroy(() => {
+      this.isLeft = true;
+      this.keepUnsent();
+      this.documents.stop();
+    });
   }
 
   /** So that whoever comes back finds it. */
@@ -80,7 +86,8 @@ export class ReclamoFormModel
     const ownForm = this.ownForm();
     const { files, stored: logs, waiting } = this.documents;
     const isOver = this.isView() || this.stato() === ReclamoFormState.success;
-    if (form && !isOver && (this.isWritten(form) || waiting().length)) {
+    const isKept = this.unsent.get(this.key()) || this.lost() || waiting().length;
+    if (form && !isOver && (isKept || this.isWritten(form))) {
       const stored = this.stored();
       this.unsent.keep(this.key(), {
         values: { ...form.getRawValue(), ...(ownForm && { dynamicFields: ownForm.getRawValue() }) },
@@ -99,6 +106,14 @@ export class ReclamoFormModel
     this.form()?.markAsPristine();
     this.ownForm()?.markAsPristine();
     this.unsent.drop(this.key());
+  }
+
+  /** It has moved on without what was written here. */
+  showAsItStands(found: ReclamoResourceWithConfig): void {
+    this.unsent.drop(this.key());
+    this.stored.set(found);
+    this.documents.takeList(found.motiviReclamoDocumentiLog ?? []);
+    this.form.update((form) => form && this.buildForm(this.type()!));
   }
 
   /** What was written becomes a request of its own, beside the one that it was written for. */
@@ -182,14 +197,18 @@ export class ReclamoFormModel
     return controls.request.dirty || controls.fields.dirty || Boolean(this.ownForm()?.dirty);
   }
 
-  private createForm(type: MotivoReclamoDefinition, before?: RequestForm): RequestForm {
+  private buildForm(type: MotivoReclamoDefinition): RequestForm {
     const stored = this.stored;
     const state = {
       get idstatoReclamo() {
         return stored()?.reclamo.idstatoReclamo;
       },
     };
-    const form = requestForm(this.builder, this.config(), type, stored(), state, this.subjects());
+    return requestForm(this.builder, this.config(), type, stored(), state, this.subjects());
+  }
+
+  private createForm(type: MotivoReclamoDefinition, before?: RequestForm): RequestForm {
+    const form = this.buildForm(type);
     const written = before ? this.isWritten(before) && before.getRawValue() : this.earlier()?.values;
     if (written && !this.isView()) {
       form.patchValue(written);

@@ -1,5 +1,5 @@
 import { Signal, computed, inject, signal } from '@angular/core';
-import { MatDialog, MatDialogRef, MatDialogState } from '@angular/material/dialog';
+import { MatDialog, MatDialogRef } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
 import { firstValueFrom } from 'rxjs';
 import { QorFormGroup } from '@qor/forms/form-group';
@@ -135,10 +135,7 @@ export class ReclamoSubmission {
       () => null,
       (failure) => this.explain(failure),
     );
-    if (failure) {
-      // The customer may have closed the form while its files went up.
-      this.model.keepUnsent();
-    } else {
+    if (!failure) {
       this.model.forget();
     }
     if (isDraft) {
@@ -150,9 +147,14 @@ export class ReclamoSubmission {
 
   private explain(failure: unknown): FeedbackDialogData {
     const { isNew, lost } = this.model;
-    const texts = sendFailure(failure, { lost: lost(), wasNew: isNew() }, SAVE_ERROR);
-    if (failure instanceof RequestSentBefore && isNew()) {
-      this.model.beginAnew();
+    const text = this.model.content().dettagli;
+    const texts = sendFailure(failure, { lost: lost(), wasNew: isNew(), text }, SAVE_ERROR);
+    if (failure instanceof RequestSentBefore) {
+      if (isNew()) {
+        this.model.beginAnew();
+      } else {
+        this.model.showAsItStands(failure.found);
+      }
     }
     return texts;
   }
@@ -172,7 +174,7 @@ export class ReclamoSubmission {
     const { config, stato, stored } = this.model;
     this.links.set(outcomeLinks(config().links, stored()?.reclamo.idreclamo ?? 0));
     this.failure.set(failure ?? SAVE_ERROR);
-    if (this.asModal() && this.dialogRef?.getState() !== MatDialogState.CLOSED) {
+    if (this.asModal() && !this.model.isLeft) {
       stato.set(failure ? error : success);
       this.dialogRef?.updateSize(DIALOG_FEEDBACK_WIDTH);
       return;
@@ -192,7 +194,8 @@ export class ReclamoSubmission {
   }
 
   private openState(): ReclamoFormState {
-    return this.model.stored() ? update : insert;
+    const stored = this.model.stored();
+    return !stored ? insert : stored.isUpdatable === false ? view : update;
   }
 }
 

@@ -16,11 +16,11 @@ import { followFormula, followValues } from './follow-contract';
 export type ContractField = FieldSettings<AdesioneState>;
 
 /** Makes the options of a control from what is said of its field for all templates, and in this one. */
-type OptionsBuilder<O = ControlOptions> = (
+type OptionsBuilder = (
   fieldSettings: ContractField,
   settings: FieldTemplateSettings,
   injector: Injector,
-) => O;
+) => ControlOptions;
 
 /** Whether a field is hidden, or can only be read. Its own rule goes before those of the template. */
 export function buildBooleanFieldControl(

@@ -206,6 +206,22 @@ describe('what stands between the fields of an enrollment', () => {
       expect(await text()).not.toContain('non è riuscito');
     });
 
+    it('have arrived when only the answer was lost', async () => {
+      tell(new actions.SetExtraModel({ IdStage: 9, Token: 't' }));
+      const { control, text, choose } = await drawUpload();
+      answerList(stored);
+      upload.mockRejectedValue(new Error('offline'));
+      await choose(['carta.pdf'], ['vecchia.pdf']);
+      answerList(stored, { idUploadLog: 91, userFileName: 'carta.pdf' });
+      expect((await text()).match(/carta.pdf|vecchia.pdf|non è riuscito/g)).toEqual([
+        'vecchia.pdf',
+        'carta.pdf',
+        'vecchia.pdf',
+        'non è riuscito',
+      ]);
+      expect(control.valid).toBe(false);
+    });
+
     it('say why they are not taken, and count those on their way', async () => {
       tell(new actions.SetExtraModel({ IdStage: 9, Token: 't' }));
       const { text, choose } = await drawUpload({ maxNumFile: 3, maxFileSize: 5 * 1024 ** 2 });

@@ -119,7 +119,10 @@ export class FileUploadRenderer extends QorFieldBase<FileUploadConfig> {
       isWaiting();
       untracked(() => this._control.revalidate());
     });
-    this.subscribe(this.loadedFiles(), ({ files }) => this.show(files ?? []));
+    this.subscribe(this.loadedFiles(), ({ files }) => {
+      this.forgetArrived(files ?? []);
+      this.show(files ?? []);
+    });
   }
 
   openFileInput(): void {
@@ -167,6 +170,17 @@ export class FileUploadRenderer extends QorFieldBase<FileUploadConfig> {
           : EMPTY,
       ),
     );
+  }
+
+  /** Files also count as failed when no more than the answer was lost. */
+  private forgetArrived(files: readonly UploadLogEntry[]): void {
+    const { documentUploader } = this;
+    const known = this.uploadedFiles().map(({ idUploadLog }) => idUploadLog);
+    const arrived = files.filter(({ idUploadLog }) => !known.includes(idUploadLog));
+    documentUploader
+      .failed()
+      .filter(({ name }) => arrived.some(({ userFileName }) => userFileName === name))
+      .forEach((file) => documentUploader.discard(file));
   }
 
   private show(files: readonly UploadLogEntry[]): void {

@@ -1,0 +1,85 @@
+import type { Page } from '@playwright/test';
+import { SMS_CODE } from '../stand-in/features/account.ts';
+import { expect, test } from './support/test.ts';
+
+const HOST = `http://localhost:${process.env.HOST_PORT}`;
+const WRONG_TOWN = 'Il comune non è coerente con la sede';
+
+const openList = async (page: Page) => page.getByRole('link', { name: 'zel-lista-dati-catastali' }).click();
+
+test.describe('on the retailer’s site', () => {
+  test.use({ viewport: { width: 1280, height: 900 } });
+
+  test('a customer declares a property and loses nothing on the way', async ({ page, customer }) => {
+    await customer.signIn('maria.bellincioni', HOST);
+    await openList(page);
+    const site = page.getByRole('row', { name: 'Energia' });
+    await expect(site).toContainText('Mancante');
+    await customer.expectAccessible();
+    await site.getByRole('link', { name: 'aggiungi' }).click();
+
+    const create = page.getByRole('button', { name: 'Crea dichiarazione catastale' });
+    const [code, town] = ['Codice Comune Catastale', 'Comune Catastale'].map((name) =>
+      page.getByRole('textbox', { name, exact: true }),
+    );
+    await create.click();
+    await expect(page.getByText('Inserisci il foglio')).toBeVisible();
+    await page.getByRole('combobox', { name: 'Tipo Immobile' }).press('ArrowDown');
+    await page.getByRole('option', { name: 'Immobile urbano' }).click();
+    await code.fill('F205');
+    await town.fill('Milano');
+    await page.getByLabel('Foglio').fill('128');
+    await page.getByLabel('Particella', { exact: true }).fill('45');
+    await expect(page.getByText(WRONG_TOWN)).toHaveCount(2);
+    await customer.expectAccessible();
+
+    // The browser kept the page: nothing loads.
+    await page.goBack({ waitUntil: 'commit' });
+    await site.getByRole('link', { name: 'aggiungi' }).click();
+    await expect(page.getByLabel('Foglio')).toHaveValue('128');
+    await code.fill('H223');
+    await town.fill("Reggio nell'Emilia");
+    customer.expectedErrors.push(/status of 500/);
+    await customer.server.fail('dichiarazione-catastale', { status: 500, times: 1 });
+    await create.click();
+    await expect(page.getByText('Non sappiamo se la dichiarazione è stata salvata')).toBeVisible();
+    await page.getByRole('button', { name: 'Riprova' }).click();
+    await expect(page.getByRole('combobox', { name: 'Tipo Immobile' })).toContainText('Immobile urbano');
+    await create.click();
+    await expect(page.getByText('Dichiarazione Catastale salvata!')).toBeVisible();
+    await customer.expectAccessible();
+
+    await page.getByRole('link', { name: 'Continua' }).click();
+    await expect(site.getByRole('link')).toHaveText([/dettaglio/, /modifica/]);
+    await site.getByRole('link', { name: 'dettaglio' }).click();
+    await expect(page.getByText('Immobile urbano')).toBeVisible();
+    await customer.expectAccessible();
+  });
+});
+
+test('a customer corrects a declaration with a code that comes by SMS', async ({ page, customer }) => {
+  await customer.server.change('config', { zelOtpDatiCatastaliRequired: true });
+  await customer.server.change('moduli', { 'fen-hvx-x-014': true });
+  await customer.signIn('maria.bellincioni', HOST);
+  await openList(page);
+  await page.getByRole('row', { name: 'Da validare' }).getByRole('button').click();
+  await page.getByRole('link', { name: 'modifica' }).click();
+  await page.getByLabel('Foglio').fill('129');
+
+  const save = page.getByRole('button', { name: 'Modifica dichiarazione catastale' });
+  const dialog = page.getByRole('dialog', { name: 'Verifica SMS' });
+  await save.click();
+  await dialog.getByLabel('Inserisci il codice').fill('000000');
+  await dialog.getByRole('button', { name: 'Verifica' }).click();
+  await expect(dialog.getByText('Codice non corretto')).toBeVisible();
+  await dialog.getByRole('button', { name: 'Chiudi' }).click();
+  await expect(page.getByLabel('Foglio')).toHaveValue('129');
+
+  await save.click();
+  await dialog.getByLabel('Inserisci il codice').fill(SMS_CODE);
+  let saves = 0;
+  page.on('request', (request) => (saves += Number(request.method() === 'PUT')));
+  await dialog.getByRole('button', { name: 'Verifica' }).dblclick();
+  await expect(page.getByText('Dichiarazione Catastale salvata!')).toBeVisible();
+  expect(saves).toBe(1);
+});

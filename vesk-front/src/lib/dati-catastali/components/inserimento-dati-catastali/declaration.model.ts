@@ -1,0 +1,165 @@
+import { computed, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
+import { toObservable } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
+import { startOfDay, startOfMonth } from 'date-fns';
+import { map } from 'rxjs';
+import { QorFormBuilder } from '@qor/forms/form-builder';
+import { getConfig } from '@vesk-common/config/store/config.selectors';
+import { LookupService } from '@vesk-common/lookup/services/lookup.service';
+import { followAnagrafiche } from '@vesk-common/utils/auth-anagrafica';
+import { followSelection } from '@vesk-common/utils/follow-selection';
+import { SedeRow } from '@vesk-front/sede/models/sede';
+import { SediService } from '@vesk-front/sede/services/sedi.service';
+import { getFornitura } from '../../../front-store-state';
+import { DatiCatastaliFieldsConfig, datiCatastali } from '../../models/dati-catastali';
+import {
+  DECLARATION_STATE,
+  DichiarazioneCatastaleSaveBody,
+  DichiarazioneCatastaleStato,
+} from '../../models/dichiarazione-catastale';
+import { DichiarazioniCatastaliService } from '../../services/dichiarazioni-catastali.service';
+import { keepUnsent, readUnsent } from '../../services/unsent-declarations';
+import { FormDatiCatastali, datiCatastaliForm } from './dati-catastali.form';
+
+const PROPERTIES = [
+  ...['descrizioneSede', 'indirizzo', 'cap', 'localita', 'provincia'],
+  ...DECLARATION_STATE,
+  ...datiCatastali.map(([name]) => `dichiarazioneCatastale.${name}`),
+];
+
+/** The last day of every declaration. */
+const VALIDO_AL = '31/12/2050';
+
+/** The sites that can be declared now, the one that was chosen, and the form with what is known of it. */
+export class DeclarationModel {
+  form!: FormDatiCatastali;
+
+  private readonly builder = inject(QorFormBuilder);
+  private readonly lookups = inject(LookupService);
+  private readonly server = inject(DichiarazioniCatastaliService);
+  private readonly sediService = inject(SediService);
+  private readonly store = inject(Store);
+  private readonly config = this.store.selectSignal(getConfig);
+  private readonly fornitura = this.store.selectSignal(getFornitura);
+  private readonly idAnagrafiche = followAnagrafiche(() => 0);
+
+  readonly sedi = followSelection(
+    computed(() => ({ ids: this.idAnagrafiche(), types: this.tipiSede() })),
+    ({ ids, types }) =>
+      this.sediService
+        .get(ids, types, PROPERTIES)
+        .pipe(map((all) => all.filter((sede) => this.server.canDaticatastaliCreateOrEdit(sede)))),
+  );
+  private readonly sedi$ = toObservable(computed(() => this.sedi.value()?.map(toItem) ?? null));
+
+  /** The site that was chosen elsewhere. Once there was one, it can't be changed here. */
+  private readonly idSedeFromExternal = linkedSignal<number | undefined, number | undefined>({
+    source: () => this.fornitura().local.idSede,
+    computation: (id, previous) => id || previous?.value,
+  });
+  readonly sedeFromExternal = computed(() => this.idSedeFromExternal() !== undefined);
+  private readonly sedeFromExternal$ = toObservable(this.sedeFromExternal);
+
+  readonly current_sede = signal<SedeRow | undefined>(undefined);
+  /** The declaration that is being corrected. */
+  readonly dichiarazione = computed(() => {
+    const sede = this.current_sede();
+    return sede && this.server.canDaticatastaliEdit(sede) ? sede.dichiarazioneCatastale : null;
+  });
+  /** What the server has of it. */
+  private readonly declared = computed(() =>
+    Object.fromEntries(datiCatastali.map(([name]) => [name, this.dichiarazione()?.[name] ?? null])),
+  );
+
+  constructor(private readonly tipiSede: () => number[] | null | undefined) {
+    effect(() => {
+      const [sedi, idSede] = [this.sedi.value(), this.idSedeFromExternal()];
+      if (sedi) {
+        const { id_sede } = this.form.controls;
+        untracked(() => id_sede.setValue(idSede ?? id_sede.value));
+      }
+    });
+  }
+
+  open(fieldsConfig: DatiCatastaliFieldsConfig): void {
+    this.form = datiCatastaliForm(this.builder, {
+      fieldsConfig,
+      sedi: this.sedi$,
+      sedeFromExternal: this.sedeFromExternal$,
+      lookups: this.lookups,
+      server: this.server,
+    });
+    this.form.controls.id_sede.valueChanges.subscribe((id) => this.onSedeChange(id));
+    this.form.valueChanges.subscribe(() => this.keepChanges());
+  }
+
+  saveBody(): DichiarazioneCatastaleSaveBody {
+    const values: Record<string, unknown> = this.form.getRawValue();
+    const dichiarazione = this.dichiarazione();
+    return {
+      IDSede: values['id_sede'],
+      ...Object.fromEntries(datiCatastali.map(([name, { sentAs }]) => [sentAs, values[name]])),
+      ...(dichiarazione && {
+        IDDichiarazione: dichiarazione.iddichiarazione,
+        Idstato: dichiarazione.idstato,
+        ValidoDal: dichiarazione.validoDal && startOfDay(dichiarazione.validoDal),
+      }),
+    } as DichiarazioneCatastaleSaveBody;
+  }
+
+  private onSedeChange(id: number | null): void {
+    const sede = this.sedi.value()?.find(({ idsede }) => idsede === id);
+    if (!sede && id !== null) {
+      this.form.controls.id_sede.setValue(null);
+      return;
+    }
+    this.current_sede.set(sede);
+    this.form.patchValue({
+      ...this.infoOf(sede),
+      ...this.declared(),
+      ...(sede && readUnsent(sede.idsede)),
+    });
+    this.form.markAsUntouched();
+  }
+
+  private infoOf(sede?: SedeRow) {
+    const dichiarazione = this.dichiarazione();
+    const today = new Date();
+    const { dataDichiarazione, validoDal, idstato } = dichiarazione ?? {
+      dataDichiarazione: today,
+      validoDal: startOfMonth(today),
+      idstato: this.config().config?.zelDefaultStatoDatoCatastale,
+    };
+    return {
+      indirizzo: sede?.indirizzoFull ?? null,
+      podpdr: sede?.podpdr ?? null,
+      dataInserimento: sede ? dataDichiarazione : null,
+      validoDal: sede ? validoDal : null,
+      validoAl: sede ? VALIDO_AL : null,
+      statoDichiarazione: sede ? getStatoLabel(idstato) : null,
+    };
+  }
+
+  private keepChanges(): void {
+    const sede = this.current_sede();
+    const values: Record<string, unknown> = this.form.getRawValue();
+    const changes = Object.entries(this.declared()).filter(([name, value]) => values[name] !== value);
+    if (sede) {
+      keepUnsent(sede.idsede, Object.fromEntries(changes.map(([name]) => [name, values[name]])));
+    }
+  }
+}
+
+function getStatoLabel(idstato: number | undefined): string {
+  const { DaValidare, Validato } = DichiarazioneCatastaleStato;
+  return idstato === DaValidare ? 'Da validare' : idstato === Validato ? 'Validato' : 'Annullato';
+}
+
+function toItem({ idsede, descrizioneSede, indirizzoFull, podpdr }: SedeRow) {
+  return {
+    value: idsede,
+    label: descrizioneSede ?? '',
+    description: `Indirizzo: ${indirizzoFull}`,
+    meta: podpdr ? [`POD/PDR: ${podpdr}`] : [],
+  };
+}

@@ -1,0 +1,56 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { SelectionLinkComponent } from '@vesk-common/selection-link/selection-link.component';
+import { DaloTableFulltextFilterComponent } from '@vesk-common/table/components/fulltext-filter/dalo-table-fulltext-filter.component';
+import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-table/vesk-dalo-table.component';
+import { VeskTableColumnDirective } from '@vesk-common/table/directives/vesk-table-column.directive';
+import { injectTable } from '@vesk-common/table/inject-table';
+import { TableConfig } from '@vesk-common/table/models/table-config';
+import { followAnagrafiche } from '@vesk-common/utils/auth-anagrafica';
+import { followSelection } from '@vesk-common/utils/follow-selection';
+import { UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
+import { TipiSedeComponent } from '@vesk-front/sede/components/tipi-sede/tipi-sede.component';
+import { Sede } from '@vesk-front/sede/models/sede';
+import { SediService } from '@vesk-front/sede/services/sedi.service';
+import { DECLARATION_STATE } from '../../models/dichiarazione-catastale';
+import { DichiarazioniCatastaliService } from '../../services/dichiarazioni-catastali.service';
+
+/** The customer's sites, each with the state of its cadastral declaration. */
+@Component({
+  selector: 'zel-lista-dati-catastali, [zel-lista-dati-catastali]',
+  imports: [
+    DaloTableFulltextFilterComponent,
+    SelectionLinkComponent,
+    TipiSedeComponent,
+    VeskDaloTableComponent,
+    VeskTableColumnDirective,
+  ],
+  templateUrl: './lista-dati-catastali.component.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ListaDatiCatastaliComponent {
+  /** Without it there is nothing to show. */
+  readonly tblConfig = input<TableConfig>();
+  readonly tipiSede = input<number[] | null>();
+
+  private readonly sedi = inject(SediService);
+  private readonly idAnagrafiche = followAnagrafiche(() => 0);
+
+  protected readonly dichiarazioni = inject(DichiarazioniCatastaliService);
+  protected readonly table = injectTable('[dati-catastali] lista-dati-catastali', this.tblConfig);
+  protected readonly rows = followSelection(
+    computed(() => this.tblConfig() && { ids: this.idAnagrafiche(), types: this.tipiSede() }),
+    ({ ids, types }) => this.sedi.get(ids, types, [...DECLARATION_STATE, ...this.table.properties()]),
+  );
+
+  constructor() {
+    this.dichiarazioni.changed$.pipe(takeUntilDestroyed()).subscribe(() => this.rows.reload());
+  }
+
+  protected readonly useSede = ({ idsede, dichiarazioneCatastale }: Sede) =>
+    new UseFornitura(
+      { idDichiarazione: dichiarazioneCatastale?.iddichiarazione ?? null, idSede: idsede },
+      'local',
+    );
+  protected readonly openSede = ({ idsede }: Sede) => new UseFornitura({ idSede: idsede }, 'local');
+}

@@ -1,0 +1,18 @@
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+
+/** The types of a site, each on its own line. */
+@Component({
+  selector: 'zel-tipi-sede',
+  template: `
+    @for (type of types(); track type; let isLast = $last) {
+      {{ type }}{{ isLast ? '' : ',' }}<br />
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TipiSedeComponent {
+  /** Joined by ",". */
+  readonly of = input.required<string | null | undefined>();
+
+  protected readonly types = computed(() => this.of()?.split(',') ?? []);
+}
