@@ -102,6 +102,11 @@ test('a visitor signs up to an offer, whatever fails on the way', async ({ page,
   await press(page, 'Avanti');
   await expect(dialog(page, 'Verifica il tuo telefono')).toBeVisible();
   await customer.expectAccessible();
+
+  // The phone has ended the page, while the customer read the code in another app.
+  await page.reload();
+  await expect(page.getByLabel('Nome', { exact: true })).toHaveValue('Anna');
+  await press(page, 'Avanti');
   await enterCode(page, 'Verifica il tuo telefono');
 
   // The next step begins at its head.

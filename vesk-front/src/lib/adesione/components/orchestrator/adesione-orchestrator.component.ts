@@ -1,26 +1,23 @@
 import {
   ChangeDetectionStrategy,
   Component,
-  ElementRef,
-  Injector,
   OnInit,
   ViewEncapsulation,
-  afterNextRender,
   computed,
   inject,
   input,
   signal,
-  viewChild,
 } from '@angular/core';
 import { MatDialog } from '@angular/material/dialog';
 import { Actions } from '@ngrx/effects';
-import { Store } from '@ngrx/store';
-import { filter, fromEvent, map, of, skip, switchMap, take } from 'rxjs';
+import { Action, Store } from '@ngrx/store';
+import { filter, fromEvent, map, merge, of, switchMap, take } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { WindowRef } from '@qor/core/window-ref';
 import { ContractValidationsResult } from '@vesk-common/adesione/models/adesione';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
+import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { ErrorFeedbackDialogComponent } from '@vesk-common/feedback/components/error-feedback-dialog/error-feedback-dialog.component';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
@@ -49,6 +46,7 @@ import {
   selectUiState,
   selectValidationState,
 } from '../../stores/adesione-store/adesione.selectors';
+import { keepOpenContract, takeOpenContract } from '../../utils/open-contract';
 import { AdesioneStepComponent } from '../adesione-step/adesione-step.component';
 import {
   ContractConfirmationDialogComponent,
@@ -77,6 +75,7 @@ const selectStepTags = selectStateFn(({ config }) => config?.template.layout);
     AdesioneStepComponent,
     AdesioneTemplateRendererComponent,
     BaseLoaderComponent,
+    EmptyStateComponent,
     StepIndicatorComponent,
   ],
   providers: [ZelkErrorMessageService, ZelkStageAuthEnsurerService],
@@ -121,9 +120,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
   private readonly repository = inject(AdesioneRepository);
   private readonly page = inject(PageLocation);
   private readonly window = inject(WindowRef).nativeWindow;
-  private readonly injector = inject(Injector);
   private readonly state = this.store.selectSignal(getStore);
-  private readonly indicator = viewChild.required('indicator', { read: ElementRef<HTMLElement> });
 
   /** The address of the page that a mailed link leads to names no offer. */
   private readonly isResuming = this.state().ui.isResuming;
@@ -153,7 +150,10 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     const failures$ = this.store.select(selectStateFn(({ ui }) => ui.isSaveError)).pipe(filter(Boolean));
     this.subscribe(failures$, () => this.tellFailure());
     this.subscribe(this.stepIdx$, (idx) => this.tellStep(idx));
-    this.subscribe(this.stepIdx$.pipe(skip(1)), () => this.showFromTop());
+    const saves$ = this.actions.pipe(
+      ofAction<Action>(actions.SaveModelSuccess, actions.SaveModelAndContinueSuccess),
+    );
+    this.subscribe(merge(this.stepIdx$, saves$), () => this.keepPlace());
 
     const recovery$ = this.store.select(selectRecoveryState).pipe(filter((recovery) => recovery !== null));
     this.subscribe(recovery$, (recovery) => this.offerRecovery(recovery));
@@ -204,7 +204,13 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
 
   private begin(token: string | null): void {
     const elsewhere = this.tokenNotFoundRedirectUrl();
-    if (token !== null && this.isServed(token)) {
+    const left = takeOpenContract();
+    if (left && (token ?? left.adesioneToken) === left.adesioneToken) {
+      const { idStage, authToken, adesioneToken, step } = left;
+      this.store.dispatch(
+        new actions.ContractRecoveryRequestSuccess(idStage, '', authToken, adesioneToken, step),
+      );
+    } else if (token !== null && this.isServed(token)) {
       this.store.dispatch(new actions.LoadConfig(token));
     } else if (elsewhere) {
       this.leave(elsewhere);
@@ -234,14 +240,18 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     }
   }
 
-  /** The buttons of a step stand at its end. */
-  private showFromTop(): void {
-    const show = () => {
-      const indicator = this.indicator().nativeElement;
-      indicator.focus({ preventScroll: true });
-      indicator.scrollIntoView({ block: 'start' });
-    };
-    afterNextRender(show, { injector: this.injector });
+  private keepPlace(): void {
+    const { config, extraModel, ui } = this.state();
+    const { IdStage, Token } = extraModel;
+    if (IdStage && Token) {
+      const { token } = config!.adesione;
+      keepOpenContract({
+        idStage: IdStage,
+        authToken: Token,
+        adesioneToken: token,
+        step: ui.currentStepIdx!,
+      });
+    }
   }
 
   private tellFailure(): void {
@@ -358,6 +368,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
   /** For good: who comes back by a step back begins anew. */
   private leave(address: string | undefined): void {
     this.isLeaving.set(true);
+    keepOpenContract(null);
     const shownAgain$ = fromEvent<PageTransitionEvent>(this.window, 'pageshow').pipe(
       filter(({ persisted }) => persisted),
     );

@@ -204,6 +204,11 @@ export class AdesioneStore {
     return withUi(state, { isResuming: true, isInitializingForm: true, isInvalidTokenError: false });
   }
 
+  @ActionReducer(actions.ContractRecoveryRequestSuccess)
+  loadRecovery(state: AdesioneState): AdesioneState {
+    return withUi(state, { isInitializingForm: true });
+  }
+
   @ActionReducer(actions.ContractRecoveryRequestError)
   recoveryError(state: AdesioneState): AdesioneState {
     return withUi(state, { isInitializingForm: false, isInvalidTokenError: true });
