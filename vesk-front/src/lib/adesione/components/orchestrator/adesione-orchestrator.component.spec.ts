@@ -20,9 +20,15 @@ const offer = {
   template: { header: { numeroStep: 2 }, layout: [step, step], settings: {} },
 } as unknown as AdesioneConfig;
 
+const signedElsewhere = {
+  ...offer,
+  template: { ...offer.template, validations: { eSignatureToComplete: true } },
+};
+
 const INPUTS = {
   tokenAcceptanceMode: 'ALL',
   redirectAfterComplete: '/complete',
+  redirectAfterCompleteWithConfirmationViaESignature: '/sign',
   redirectAfterCompleteWithMissingValidation: '/confirmed',
   redirectAfterCompleteWithConfirmationViaEmail: '/mailed',
   tokenNotFoundRedirectUrl: '/none',
@@ -107,6 +113,7 @@ describe('the enrollment widget', () => {
     [['confirmEmail'], [true], [], ['/confirmed']],
     [['confirmViaPhone'], [true], NEXT, []],
     [['confirmPhone', 'confirmViaPhone'], [true, undefined], [], []],
+    [['confirmEmail', 'confirmViaPhone'], [true, true], NEXT, []],
     [['confirmPhone', 'confirmViaPhone', 'confirmViaEmail'], [true, true], [], ['/mailed']],
     [['confirmViaEmail'], [], [], ['/mailed']],
   ])('asks for %o and, answered with %o, goes on', (asked, answers, changes, left) => {
@@ -153,6 +160,23 @@ describe('the enrollment widget', () => {
     expect(page.assign).not.toHaveBeenCalled();
     campaign.next(null);
     expect(page.assign.mock.calls).toEqual([['/complete']]);
+  });
+
+  it.each([
+    ['/sign', signedElsewhere],
+    ['/confirmed', offer],
+  ])('leads to the page that the host has for it: %s', (address, config) => {
+    open.mockReturnValue({ afterClosed: () => of(true) });
+    beginStep();
+    const toContinue = { confirmEmail: true, confirmPhone: false, sendEmail: false };
+    const toComplete = { confirmViaEmail: false, confirmViaPhone: true };
+    tell(
+      new actions.LoadConfigSuccess(config),
+      new actions.DoValidations({ toContinue, toComplete }, 'next'),
+    );
+    expect(page.assign).not.toHaveBeenCalled();
+    tell(new actions.ImportModelSuccess());
+    expect(page.assign.mock.calls).toEqual([[address]]);
   });
 
   it.each([true, false])(

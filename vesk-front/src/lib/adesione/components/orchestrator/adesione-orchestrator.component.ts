@@ -11,62 +11,38 @@ import {
 import { MatDialog } from '@angular/material/dialog';
 import { Actions } from '@ngrx/effects';
 import { Action, Store } from '@ngrx/store';
-import { filter, fromEvent, map, merge, of, switchMap, take } from 'rxjs';
+import { filter, fromEvent, map, merge, of, switchMap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { WindowRef } from '@qor/core/window-ref';
-import { ContractValidationsResult } from '@vesk-common/adesione/models/adesione';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { ErrorFeedbackDialogComponent } from '@vesk-common/feedback/components/error-feedback-dialog/error-feedback-dialog.component';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
-import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { AdesioneUrlParams } from '../../const/adesione-url-params';
 import { getStepConfig } from '../../const/step-config';
 import { contractFromAddress, partnerOf } from '../../helpers/contract-from-address';
 import { AdesioneStorageKey } from '../../models/storage-keys';
-import { ZelkEmailValidationService } from '../../services/zelk-email-validation.service';
 import { ZelkErrorMessageService } from '../../services/zelk-error-message.service';
 import { ZelkStageAuthEnsurerService } from '../../services/zelk-stage-auth-ensurer.service';
 import * as actions from '../../stores/adesione-store/adesione.actions';
-import { CONTACT_CHECKS } from '../../stores/adesione-store/adesione.effects';
-import {
-  AdesioneRecoveryState,
-  AdesioneValidationState,
-  StepDirection,
-} from '../../stores/adesione-store/adesione.models';
 import {
   getStore,
+  selectConfigState,
   selectCompletedState,
-  selectRecoveryState,
   selectStateFn,
   selectStepIdxState,
   selectUiState,
-  selectValidationState,
 } from '../../stores/adesione-store/adesione.selectors';
 import { keepOpenContract, takeOpenContract } from '../../utils/open-contract';
 import { AdesioneStepComponent } from '../adesione-step/adesione-step.component';
-import {
-  ContractConfirmationDialogComponent,
-  ContractConfirmationDialogData,
-} from '../contract-confirmation-dialog/contract-confirmation-dialog.component';
-import {
-  RecapitiValidationDialogComponent,
-  RecapitiValidationDialogData,
-} from '../recapiti-validation-dialog/recapiti-validation-dialog.component';
-import {
-  SendRecoveryEmailDialogComponent,
-  SendRecoveryEmailDialogData,
-} from '../send-recovery-email-dialog/send-recovery-email-dialog.component';
 import { StepIndicatorComponent } from '../step-indicator/step-indicator.component';
 import { AdesioneTemplateRendererComponent } from '../template-renderer/template-renderer.component';
+import { ContractChecks } from './contract-checks';
 
-/** They are answered, or left by their own button: what the customer was asked for is still open. */
-const QUESTION_DIALOG = { width: '500px', disableClose: true, autoFocus: 'dialog' };
-
-const selectStepTags = selectStateFn(({ config }) => config?.template.layout);
+const selectSaveError = selectStateFn(({ ui }) => ui.isSaveError);
 
 /** Signs somebody up to the offer that the page's address names. The course of it stands in `AdesioneEffects`. */
 @Component({
@@ -78,7 +54,7 @@ const selectStepTags = selectStateFn(({ config }) => config?.template.layout);
     EmptyStateComponent,
     StepIndicatorComponent,
   ],
-  providers: [ZelkErrorMessageService, ZelkStageAuthEnsurerService],
+  providers: [ContractChecks, ZelkErrorMessageService, ZelkStageAuthEnsurerService],
   templateUrl: './adesione-orchestrator.component.html',
   styleUrl: './adesione-orchestrator.component.scss',
   encapsulation: ViewEncapsulation.None,
@@ -116,7 +92,6 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
   private readonly store = inject(Store);
   private readonly actions = inject(Actions);
   private readonly dialog = inject(MatDialog);
-  private readonly emails = inject(ZelkEmailValidationService);
   private readonly repository = inject(AdesioneRepository);
   private readonly page = inject(PageLocation);
   private readonly window = inject(WindowRef).nativeWindow;
@@ -126,12 +101,12 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
   private readonly isResuming = this.state().ui.isResuming;
 
   protected readonly ui = this.store.selectSignal(selectUiState);
+  private readonly config = this.store.selectSignal(selectConfigState);
   /** Steps have no names of their own. */
   protected readonly stepTags = computed(() =>
-    (this.layout() ?? []).map(({ children }) => ({ text: children[0]?.title ?? '' })),
+    (this.config()?.template.layout ?? []).map(({ children }) => ({ text: children[0]?.title ?? '' })),
   );
-  private readonly layout = this.store.selectSignal(selectStepTags);
-  protected readonly isLeaving = signal(false);
+  readonly isLeaving = signal(false);
 
   private readonly stepIdx$ = this.store.select(selectStepIdxState).pipe(filter((idx) => idx !== null));
   protected readonly stepConfig$ = this.stepIdx$.pipe(
@@ -147,7 +122,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     this.store.dispatch(new actions.OnWidgetInit());
     inject(ZelkErrorMessageService).initErrorMessages();
 
-    const failures$ = this.store.select(selectStateFn(({ ui }) => ui.isSaveError)).pipe(filter(Boolean));
+    const failures$ = this.store.select(selectSaveError).pipe(filter(Boolean));
     this.subscribe(failures$, () => this.tellFailure());
     this.subscribe(this.stepIdx$, (idx) => this.tellStep(idx));
     const saves$ = this.actions.pipe(
@@ -155,18 +130,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     );
     this.subscribe(merge(this.stepIdx$, saves$), () => this.keepPlace());
 
-    const recovery$ = this.store.select(selectRecoveryState).pipe(filter((recovery) => recovery !== null));
-    this.subscribe(recovery$, (recovery) => this.offerRecovery(recovery));
-    const validation$ = inject(ModuliService)
-      .hasModulo(CONTACT_CHECKS)
-      .pipe(
-        filter(Boolean),
-        take(1),
-        switchMap(() => this.store.select(selectValidationState)),
-        filter((validation) => validation !== null),
-      );
-    this.subscribe(validation$, (validation) => this.askForContacts(validation));
-
+    inject(ContractChecks).follow(this);
     this.subscribe(this.store.select(selectCompletedState).pipe(filter(Boolean)), () => {
       const { IdStage, Token } = this.state().extraModel;
       this.store.dispatch(new actions.ImportModel(IdStage!, Token!));
@@ -175,14 +139,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
       ofAction(actions.ImportModelSuccess),
       switchMap(() => this.tellCampaign()),
     );
-    this.subscribe(imported$, () => {
-      const isSignedElsewhere = this.state().config?.template.validations?.eSignatureToComplete;
-      this.leave(
-        isSignedElsewhere
-          ? this.redirectAfterCompleteWithConfirmationViaESignature()
-          : this.redirectAfterComplete(),
-      );
-    });
+    this.subscribe(imported$, () => this.finish(this.addressAfterAll()));
   }
 
   ngOnInit(): void {
@@ -262,113 +219,30 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     this.dialog.open(ErrorFeedbackDialogComponent, { ...NOTICE_DIALOG, data });
   }
 
-  private offerRecovery({
-    contractRecoveryResult,
-    executeValidation,
-    stepDirection,
-  }: AdesioneRecoveryState): void {
-    const { config, extraModel, model, ui } = this.state();
-    const idStage = extraModel.IdStage;
-    if (!idStage || !ui.isReadyForRendering) {
-      return;
-    }
-    const { idAdesione } = config!.adesione;
-    const goOn = () => {
-      if (executeValidation) {
-        this.store.dispatch(new actions.StartValidations(idStage, idAdesione, stepDirection));
-      }
-    };
-    if (!contractRecoveryResult.sendEmail) {
-      goOn();
-      return;
-    }
-    const data: SendRecoveryEmailDialogData = {
-      idStage,
-      idAdesione,
-      emailAddress: model.ContattoLegale?.Email as string | undefined,
-      emailRequestMessage: this.emailRequestMessageForContractRecovery(),
-      emailPrivacyMessage: this.emailPrivacyMessage(),
-    };
-    const dialog = this.dialog.open(SendRecoveryEmailDialogComponent, { ...QUESTION_DIALOG, data });
-    this.subscribe(dialog.afterClosed(), goOn);
-  }
-
-  private askForContacts({
-    contractValidationsResult: checks,
-    stepDirection,
-  }: AdesioneValidationState): void {
-    const { extraModel, ui } = this.state();
-    if (!extraModel.IdStage || !ui.isReadyForRendering) {
-      return;
-    }
-    const { confirmEmail, confirmPhone, sendEmail } = checks.toContinue;
-    if (!confirmEmail && !confirmPhone && !sendEmail) {
-      this.askForSignature(checks, stepDirection);
-      return;
-    }
-    const data: RecapitiValidationDialogData = {
-      actions: checks.toContinue,
-      emailValidationLandingUrl: this.emailValidationLandingUrl(),
-    };
-    const dialog = this.dialog.open(RecapitiValidationDialogComponent, { ...QUESTION_DIALOG, data });
-    this.subscribe(dialog.afterClosed().pipe(filter(Boolean)), () =>
-      this.askForSignature(checks, stepDirection),
-    );
-  }
-
-  private askForSignature(checks: ContractValidationsResult, stepDirection: StepDirection): void {
-    const { confirmViaEmail, confirmViaPhone } = checks.toComplete;
-    const goOn = () => this.goOn(checks, stepDirection);
-    if (confirmViaPhone) {
-      const data: ContractConfirmationDialogData = {
-        actions: checks.toComplete,
-        confirmViaEmailLandingUrl: this.confirmViaEmailLandingUrl(),
-      };
-      const dialog = this.dialog.open(ContractConfirmationDialogComponent, { ...QUESTION_DIALOG, data });
-      this.subscribe(dialog.afterClosed().pipe(filter(Boolean)), goOn);
-    } else if (confirmViaEmail) {
-      this.mailSignatureLink(goOn);
-    } else {
-      goOn();
-    }
-  }
-
-  private mailSignatureLink(goOn: () => void): void {
-    const fail = (error: unknown) => {
-      this.isLeaving.set(false);
-      this.store.dispatch(new actions.SaveModelError(error));
-    };
-    this.isLeaving.set(true);
-    this.subscribe(
-      this.emails.sendLinkConfermaContrattoViaEmail(
-        this.state().extraModel.IdStage!,
-        this.confirmViaEmailLandingUrl(),
-      ),
-      (reply) => (reply?.sent ? goOn() : fail(null)),
-      fail,
-    );
-  }
-
-  private goOn({ toContinue, toComplete }: ContractValidationsResult, stepDirection: StepDirection): void {
-    const afterEmailCheck = this.redirectAfterCompleteWithMissingValidation();
-    if (toComplete.confirmViaEmail) {
-      this.leave(this.redirectAfterCompleteWithConfirmationViaEmail());
-    } else if (toContinue.confirmEmail && afterEmailCheck) {
-      this.leave(afterEmailCheck);
-    } else if (stepDirection !== 'current') {
-      this.store.dispatch(new actions.ChangeStep(stepDirection));
-    }
-  }
-
   private tellCampaign() {
     const campaign = localStorage.getItem(AdesioneStorageKey.CampagneMarketingCode);
     return campaign ? this.repository.trackQelmoEvent(campaign, this.state().extraModel.IdStage) : of(null);
   }
 
-  /** For good: who comes back by a step back begins anew. */
-  private leave(address: string | undefined): void {
-    this.isLeaving.set(true);
+  private addressAfterAll(): string | undefined {
+    const { config, validation } = this.state();
+    if (config?.template.validations?.eSignatureToComplete) {
+      return this.redirectAfterCompleteWithConfirmationViaESignature();
+    }
+    const hadToConfirmEmail = validation?.contractValidationsResult.toContinue.confirmEmail;
+    return (
+      (hadToConfirmEmail && this.redirectAfterCompleteWithMissingValidation()) || this.redirectAfterComplete()
+    );
+  }
+
+  /** Who comes back by a step back begins anew. */
+  finish(address: string | undefined): void {
     keepOpenContract(null);
+    this.leave(address);
+  }
+
+  leave(address: string | undefined): void {
+    this.isLeaving.set(true);
     const shownAgain$ = fromEvent<PageTransitionEvent>(this.window, 'pageshow').pipe(
       filter(({ persisted }) => persisted),
     );
