@@ -13,6 +13,9 @@ const INPUTS = {
   includedTokens: ['casa-prezzo-fisso', 'casa-prezzo-variabile'],
   showValidationBanner: true,
   redirectAfterComplete: '/modulo',
+  redirectAfterCompleteWithConfirmationViaEmail: '/dettaglio',
+  emailValidationLandingUrl: `${HOST}/`,
+  confirmViaEmailLandingUrl: `${HOST}/`,
   tokenNotFoundRedirectUrl: '/grafici',
 };
 const offerPage = (token: string) =>
@@ -69,6 +72,26 @@ async function sayWhatYouNeed(page: Page): Promise<void> {
   await choose(page, 'Come usi il gas', 'Riscaldamento');
 }
 
+async function sayHowYouPay(page: Page): Promise<void> {
+  await choose(page, 'Metodo di pagamento', 'Addebito diretto SEPA');
+  await fill(page, { IBAN: 'IT60 X054 2811 1010 0000 0123 456' });
+  await page.getByRole('checkbox', { name: 'Autorizzo l’addebito' }).check();
+  await choose(page, 'Periodo di fatturazione', 'Bimestrale');
+  await choose(page, 'Come vuoi la bolletta', 'Via email');
+  const conditions = page.waitForEvent('download');
+  await page.getByRole('button', { name: 'Condizioni di fornitura.pdf' }).click();
+  expect((await conditions).suggestedFilename()).toBe('Condizioni di fornitura.pdf');
+  await page.getByRole('button', { name: 'Conferma' }).first().click();
+  await page.getByRole('button', { name: 'Conferma' }).last().click();
+  await page.getByRole('checkbox', { name: 'informativa' }).check();
+}
+
+async function sendPaper(page: Page): Promise<void> {
+  const paper = { name: 'carta.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF') };
+  await page.locator('input[type=file]').setInputFiles(paper);
+  await expect(page.getByText('File carta.pdf caricato!')).toBeVisible();
+}
+
 async function enterCode(page: Page, title: string): Promise<void> {
   const question = dialog(page, title);
   await question.getByRole('textbox').fill(SMS_CODE);
@@ -115,24 +138,10 @@ test('a visitor signs up to an offer, whatever fails on the way', async ({ page,
   await customer.expectAccessible();
   await press(page, 'Avanti');
 
-  await choose(page, 'Metodo di pagamento', 'Addebito diretto SEPA');
-  await fill(page, { IBAN: 'IT60 X054 2811 1010 0000 0123 456' });
-  await page.getByRole('checkbox', { name: 'Autorizzo l’addebito' }).check();
-  await choose(page, 'Periodo di fatturazione', 'Bimestrale');
-  await choose(page, 'Come vuoi la bolletta', 'Via email');
-  const conditions = page.waitForEvent('download');
-  await page.getByRole('button', { name: 'Condizioni di fornitura.pdf' }).click();
-  expect((await conditions).suggestedFilename()).toBe('Condizioni di fornitura.pdf');
-  await page.getByRole('button', { name: 'Conferma' }).first().click();
-  await page.getByRole('button', { name: 'Conferma' }).last().click();
-  await page.getByRole('checkbox', { name: 'informativa' }).check();
+  await sayHowYouPay(page);
   await press(page, 'Completa');
   await expect(page.getByText('Alcuni campi non sono validi')).toBeVisible();
-  const buffer = Buffer.from('%PDF');
-  await page
-    .locator('input[type=file]')
-    .setInputFiles({ name: 'carta.pdf', mimeType: 'application/pdf', buffer });
-  await expect(page.getByText('File carta.pdf caricato!')).toBeVisible();
+  await sendPaper(page);
   await customer.expectAccessible();
 
   // The contract is complete, and the connection is cut before anybody hears of it.
@@ -193,4 +202,40 @@ test('a visitor prefers the twin offer, leaves and comes back by the mailed link
 
   await page.goto(`${HOST}/zelk-adesione?token=casa-firma-digitale`);
   await expect(page).toHaveURL(`${HOST}/grafici`);
+});
+
+test('a visitor confirms the address and signs by mailed links', async ({ page, customer }) => {
+  const { server } = customer;
+  await server.change('enrollment demands', {
+    confirmPhone: false,
+    confirmEmail: true,
+    signByPhone: false,
+    signByEmail: true,
+  });
+  const openMail = async (outcome: string) => {
+    const other = await page.context().newPage();
+    await other.goto((await server.mailedLinks()).at(-1)!);
+    await expect(dialog(other, outcome)).toBeVisible();
+    await other.close();
+  };
+  await page.goto(offerPage('casa-prezzo-fisso'));
+  await sayWhoYouAre(page);
+  await press(page, 'Avanti');
+  const question = dialog(page, 'Verifica il tuo indirizzo email');
+  await press(page, 'Ho seguito le istruzioni');
+  await expect(question).toBeVisible();
+  await openMail('Validazione completata');
+  await press(page, 'Ho seguito le istruzioni');
+  await sayWhatYouNeed(page);
+  await press(page, 'Avanti');
+  await sayHowYouPay(page);
+  await sendPaper(page);
+
+  await server.fail('send-contract-confirmation-token', { status: 500, times: 1 });
+  await press(page, 'Completa');
+  await dialog(page, 'Errore imprevisto').getByRole('button', { name: 'CHIUDI' }).click();
+  await press(page, 'Completa');
+  await expect(page).toHaveURL(`${HOST}/dettaglio`);
+  await openMail('Contratto completato');
+  expect(await contracts(customer)).toMatchObject([{ isImported: true }]);
 });
