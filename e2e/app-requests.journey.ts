@@ -58,6 +58,7 @@ test('a request with sites, fields and papers outlives a failed save and a page 
   const again = page.waitForEvent('download');
   await press(page, 'Scarica allegato Modulo di reclamo');
   await again;
+  await expect(page.getByText('(download obbligatorio)')).toBeHidden();
   await press(page, 'Invia');
   await expect(page.getByRole('dialog', { name: 'Richiesta inviata' })).toBeVisible();
   await customer.expectAccessible();

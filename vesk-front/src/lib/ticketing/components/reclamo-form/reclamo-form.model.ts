@@ -182,6 +182,7 @@ export class ReclamoFormModel
       const computed = fields.filter(({ readOnly }) => readOnly);
       this.form()?.controls.fields.controls[index].patchValue(storedFieldValues(computed, saved.aidFields));
     });
+    this.keepUnsent();
   }
 
   private changes(): Observable<unknown> {
