@@ -58,8 +58,8 @@ export class WidgetListComponent {
 
 /** Ordinary links: what an address says of a selection is done when the page starts. */
 function addressOf(name: string): string {
-  const { actions, ...parameters } = SAMPLES[name] ?? {};
-  const query = new URLSearchParams();
+  const { actions, address: own, ...parameters } = SAMPLES[name] ?? {};
+  const query = new URLSearchParams(own);
   Object.entries(parameters).forEach(([key, value]) => query.set(key, JSON.stringify(value)));
   const address = `/${name}?${query}`;
   return actions ? addLinkActions(address, ...actions) : address;

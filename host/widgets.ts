@@ -13,7 +13,7 @@ const elementNames = ({ entryComponents = [], widgets = [], widgetModule }: Widg
 ];
 
 /** What these show needs nobody to be signed in. */
-const OPEN_FEATURES = ['auth', 'common', 'demo', 'moduli', 'profilo', 'tolvamo', 'user-info'];
+const OPEN_FEATURES = ['adesione', 'auth', 'common', 'demo', 'moduli', 'profilo', 'tolvamo', 'user-info'];
 
 export const needsSession = (name: string) =>
   WIDGETS.some(({ feature, names }) => names.includes(name) && !OPEN_FEATURES.includes(feature));

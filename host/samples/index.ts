@@ -1,3 +1,4 @@
+import { adesione } from './adesione';
 import { banche } from './banche';
 import { common } from './common';
 import { consumiFatturati } from './consumi-fatturati';
@@ -23,6 +24,7 @@ import { ticketing } from './ticketing';
 import { ticketingV2 } from './ticketing-v2';
 
 export const SAMPLES: Samples = {
+  ...adesione,
   ...graficiIndici,
   ...carica,
   ...misureElettriche,

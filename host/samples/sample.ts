@@ -6,6 +6,8 @@ export interface Sample {
   inputs?: Record<string, unknown>;
   /** The widget is a dialog, and gets this. */
   data?: unknown;
+  /** What the widget reads in the page's own address. */
+  address?: Record<string, string>;
   /** What the customer chose before, such as a supply. */
   actions?: readonly Action[];
 }

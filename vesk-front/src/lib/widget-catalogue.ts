@@ -1,4 +1,5 @@
 import { Type } from '@angular/core';
+import * as adesione from './adesione/ng';
 import * as anagrafica from './anagrafica/ng';
 import { FormPasswordScadutaComponent } from './auth/components/form-password-scaduta/form-password-scaduta.component';
 import * as auth from './auth/ng';
@@ -48,6 +49,7 @@ export interface WidgetFeature {
 
 /** All widgets that pages can embed, by feature. */
 export const WIDGET_FEATURES: Readonly<Record<string, WidgetFeature>> = {
+  adesione,
   anagrafica,
   auth,
   banche,

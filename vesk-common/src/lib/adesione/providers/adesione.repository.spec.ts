@@ -149,6 +149,12 @@ describe('the enrollment client', () => {
     expect(outcome.answer).toEqual({ ...reply, Token });
   });
 
+  it('tells a save that came too late from one that failed', () => {
+    const { outcome, request } = ask((one) => one.saveContratto({}, { IdStage: 12 }));
+    refuse(request, { errors: { isCompleted: true } });
+    expect(outcome.failure).toMatchObject({ error: { errors: { isCompleted: true } } });
+  });
+
   it.each([
     [{ esito: true }, true],
     [{ Esito: true }, true],

@@ -82,10 +82,17 @@ export class AdesioneRepository {
       );
   }
 
+  /** Fails where the contract is complete already. */
   saveContratto(contratto: object, params: AdesioneParams): Observable<AdesioneSaveModel | null> {
     const stage = Number(params.IdStage) > 0 ? `/${params.IdStage}` : '';
     const url = $tavrel.raw`v1/retailer/contratto${stage}${toQuery(params)}`;
-    return this.http.post<AdesioneSaveModel>(url, contratto, asContract()).pipe(or(null));
+    return this.http
+      .post<AdesioneSaveModel>(url, contratto, asContract())
+      .pipe(
+        catchError((failure: HttpErrorResponse) =>
+          failure.error?.errors?.isCompleted ? throwError(() => failure) : of(null),
+        ),
+      );
   }
 
   /** Reserves a stage for a contract that isn't saved yet. */

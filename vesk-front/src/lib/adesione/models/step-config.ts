@@ -1,9 +1,12 @@
-/** Where a step stands among the others. */
+/** Where a step stands among the others. Steps count from 0. */
 export interface StepConfig {
-  /** From 0. */
+  minIdx: number;
+  maxIdx: number;
   currentIdx: number;
-  isMinStep: boolean;
+  nextIdx: number;
+  prevIdx: number;
   isMaxStep: boolean;
+  isMinStep: boolean;
   /** The contract can be kept for later, behind a mailed link. */
   enableSaveAndContinueButton?: boolean;
 }

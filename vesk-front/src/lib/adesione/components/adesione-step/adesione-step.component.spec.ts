@@ -8,7 +8,7 @@ import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
 import { FormActions } from '@qor/forms/form-context';
 import { AdesioneConfig, AdesioneSaveModel } from '@vesk-common/adesione/models/adesione';
-import { StepConfig } from '../../models/step-config';
+import { getStepConfig } from '../../const/step-config';
 import * as actions from '../../stores/adesione-store/adesione.actions';
 import { AdesioneStore } from '../../stores/adesione-store/adesione.store';
 import { AdesioneStepComponent } from './adesione-step.component';
@@ -27,13 +27,8 @@ class StepFormComponent {
   });
 }
 
-const FIRST: StepConfig = {
-  currentIdx: 0,
-  isMinStep: true,
-  isMaxStep: false,
-  enableSaveAndContinueButton: true,
-};
-const LAST: StepConfig = { ...FIRST, currentIdx: 1, isMinStep: false, isMaxStep: true };
+const FIRST = getStepConfig(0, 0, 1, 'current', true);
+const LAST = getStepConfig(1, 0, 1, 'current', true);
 
 @Component({
   imports: [AdesioneStepComponent, StepFormComponent],

@@ -29,7 +29,7 @@ import * as actions from './adesione.actions';
 type Failure = new (error: unknown) => Action;
 
 /** The retailer checks addresses and numbers before a contract goes on. */
-const CONTACT_CHECKS = 'fen-hvc-x-002';
+export const CONTACT_CHECKS = 'fen-hvc-x-002';
 /** The fields by which a supply is found change together. */
 const VOLTURE_PAUSE = 1000;
 

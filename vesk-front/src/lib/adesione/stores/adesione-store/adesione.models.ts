@@ -30,6 +30,8 @@ export interface AdesioneUiState {
   isInvalidTokenError: boolean;
   isSaveError: boolean;
   isCompleted: boolean;
+  /** A mailed link leads back to a contract that no widget has taken up yet. */
+  isResuming: boolean;
 }
 
 /** How far the form of the step is with its save. */

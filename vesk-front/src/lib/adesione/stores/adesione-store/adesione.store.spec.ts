@@ -17,12 +17,13 @@ const shown = [
   new actions.RenderStepSuccess(),
 ];
 const save = new actions.SaveModel({}, {}, 'next');
+const next = new actions.ChangeStep('next');
 
 it.each<[string, Action[], number, boolean]>([
   ['back from the first', [new actions.ChangeStep('prev')], 0, false],
-  ['on', [new actions.ChangeStep('next')], 1, false],
+  ['on', [next], 1, false],
   ['nowhere', [new actions.ChangeStep('current')], 0, false],
-  ['past the last', [new actions.ChangeStep('next'), new actions.ChangeStep('next')], 1, true],
+  ['past the last', [next, next], 1, true],
 ])('moves between the steps: %s', (_, moves, index, isCompleted) => {
   expect(after(...shown, ...moves).ui).toMatchObject({ currentStepIdx: index, isCompleted });
 });
@@ -47,32 +48,50 @@ it('keeps what other steps hold, and drops what a form has taken away', () => {
   ]);
 });
 
+const failure = (errors: object) => ({ error: { errors } });
+
 it.each<[string, Action[]]>([
   ['a save', [save, new actions.SaveModelError(null)]],
   ['a step back', [new actions.LoadModelError(null)]],
+  ['the last import', [next, next, new actions.ImportModelError(null)]],
+  ['a save that was refused', [save, new actions.SaveModelError(failure({ Pod: true }))]],
 ])('lets the customer try again after a failure, and tells of it once: %s', (_, failed) => {
   const state = after(...shown, ...failed);
   expect(state.stepForm).toMatchObject({ isSaving: false, isLoadingValidations: false });
-  expect(state.ui.isSaveError).toBe(true);
-  expect(reduce(state, new actions.ChangeStep('prev')).ui.isSaveError).toBe(false);
-  expect(reduce(state, save).ui.isSaveError).toBe(false);
+  expect(state.ui).toMatchObject({ isSaveError: true, isCompleted: false });
+  for (const action of [new actions.ChangeStep('prev'), save, new actions.LoadModel(9, 't', 'prev')]) {
+    expect(reduce(state, action).ui.isSaveError).toBe(false);
+  }
+});
+
+it('goes on with a contract that is complete already, though nobody has heard of it', () => {
+  const { ui } = after(...shown, save, new actions.SaveModelError(failure({ isCompleted: true })));
+  expect(ui).toMatchObject({ isSaveError: false, isCompleted: true });
 });
 
 describe('a widget that begins', () => {
-  it('finds the contract that a mailed link has brought back, though its page names no offer', () => {
-    const { ui, config, model, extraModel } = after(
-      new actions.ContractRecovery(offer, saved, 1),
-      new actions.RenderStep(1),
-      new actions.OnWidgetInit(),
-      new actions.InvalidTokenError(null),
-    );
-    expect(config).toBe(offer);
-    expect([ui.currentStepIdx, ui.isInvalidTokenError]).toEqual([1, false]);
-    expect([model, extraModel.IdStage]).toEqual([{ EE: { Pod: 'IT1' } }, 9]);
+  it('finds the contract that a mailed link brings back, once', () => {
+    const request = new actions.ContractRecoveryRequest('link', 't');
+    const recovery = [new actions.ContractRecovery(offer, saved, 1), new actions.RenderStep(1)];
+    const begin = new actions.OnWidgetInit();
+    for (const course of [
+      [request, begin, ...recovery],
+      [request, ...recovery, begin],
+    ]) {
+      const { ui, config, model, extraModel } = after(...course);
+      expect(config).toBe(offer);
+      expect([ui.currentStepIdx, ui.isInitializingForm]).toEqual([1, true]);
+      expect([model, extraModel.IdStage]).toEqual([{ EE: { Pod: 'IT1' } }, 9]);
+      expect(after(...course, begin)).toBe(adesioneInitialState);
+    }
+    const refused = [request, new actions.ContractRecoveryRequestError(null)];
+    expect(after(...refused, begin).ui).toMatchObject({
+      isInvalidTokenError: true,
+      isInitializingForm: false,
+    });
   });
 
   it('takes nothing over from an earlier one', () => {
-    const next = new actions.ChangeStep('next');
     expect(after(...shown, next, next, new actions.OnWidgetInit())).toBe(adesioneInitialState);
   });
 });

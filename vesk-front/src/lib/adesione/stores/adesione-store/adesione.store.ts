@@ -1,6 +1,7 @@
 import { Action } from '@ngrx/store';
 import { ActionReducer, StateStore } from '@dalo/store/store-class';
 import { modelOf } from '../../helpers/adesione-contratto';
+import type { LinkFailure } from '../../utils/link-failure';
 import * as actions from './adesione.actions';
 import { AdesioneState, AdesioneStepFormState, AdesioneUiState, ContrattoAdesione } from './adesione.models';
 
@@ -14,6 +15,7 @@ export const adesioneInitialState: AdesioneState = {
     isInvalidTokenError: false,
     isSaveError: false,
     isCompleted: false,
+    isResuming: false,
   },
   stepForm: {
     isInitialized: false,
@@ -34,10 +36,10 @@ export const adesioneInitialState: AdesioneState = {
  */
 @StateStore(adesioneInitialState)
 export class AdesioneStore {
-  /** Nothing of an earlier enrollment goes on. One that a mailed link has just brought back was not shown yet. */
+  /** Nothing of an earlier enrollment goes on, but for one that a mailed link brings back. */
   @ActionReducer(actions.OnWidgetInit)
   begin(state: AdesioneState): AdesioneState {
-    return isResumed(state) ? state : adesioneInitialState;
+    return state.ui.isResuming ? withUi(state, { isResuming: false }) : adesioneInitialState;
   }
 
   @ActionReducer(actions.LoadConfig)
@@ -64,10 +66,9 @@ export class AdesioneStore {
     });
   }
 
-  /** The links of mails name no offer in the page's address. */
   @ActionReducer(actions.InvalidTokenError)
   invalidToken(state: AdesioneState): AdesioneState {
-    return isResumed(state) ? state : withUi(state, { isInvalidTokenError: true, isInitializingForm: false });
+    return withUi(state, { isInvalidTokenError: true, isInitializingForm: false });
   }
 
   @ActionReducer(actions.RenderStep)
@@ -125,15 +126,22 @@ export class AdesioneStore {
     return withStepForm(saved, { isSaving: false, isSaved: true });
   }
 
-  /** The customer is asked to try again, and can. */
+  /** The customer is asked to try again, and can. A contract that is complete already goes where it would have gone. */
   @ActionReducer<actions.ErrorAction & Action>(
     actions.SaveModelError,
     actions.SaveModelAndContinueError,
     actions.LoadModelError,
+    actions.ImportModelError,
   )
-  saveError(state: AdesioneState): AdesioneState {
-    const failed = withUi(state, { isSaveError: true });
+  saveError(state: AdesioneState, { error }: actions.ErrorAction): AdesioneState {
+    const isCompleted = isContractComplete(error);
+    const failed = withUi(state, { isSaveError: !isCompleted, isCompleted });
     return withStepForm(failed, { isSaving: false, isLoadingValidations: false });
+  }
+
+  @ActionReducer(actions.LoadModel)
+  loadModel(state: AdesioneState): AdesioneState {
+    return withUi(state, { isSaveError: false });
   }
 
   @ActionReducer(actions.LoadModelSuccess)
@@ -191,6 +199,21 @@ export class AdesioneStore {
     return withStepForm(state, { isLoadingValidations: false });
   }
 
+  @ActionReducer(actions.ContractRecoveryRequest)
+  requestRecovery(state: AdesioneState): AdesioneState {
+    return withUi(state, { isResuming: true, isInitializingForm: true, isInvalidTokenError: false });
+  }
+
+  @ActionReducer(actions.ContractRecoveryRequestSuccess)
+  loadRecovery(state: AdesioneState): AdesioneState {
+    return withUi(state, { isInitializingForm: true });
+  }
+
+  @ActionReducer(actions.ContractRecoveryRequestError)
+  recoveryError(state: AdesioneState): AdesioneState {
+    return withUi(state, { isInitializingForm: false, isInvalidTokenError: true });
+  }
+
   @ActionReducer(actions.ContractRecovery)
   recover(
     state: AdesioneState,
@@ -220,9 +243,9 @@ export class AdesioneStore {
   }
 }
 
-/** It has come by a link, and no widget has shown it. */
-function isResumed({ config, extraModel, ui }: AdesioneState): boolean {
-  return config !== null && extraModel.IdStage !== null && !ui.isReadyForRendering;
+/** The server changes it no more: the answer to its import was lost, or another tab has finished it. */
+function isContractComplete(error: unknown): boolean {
+  return Boolean((error as LinkFailure)?.error?.errors?.['isCompleted']);
 }
 
 function withUi(state: AdesioneState, ui: Partial<AdesioneUiState>): AdesioneState {

@@ -1,0 +1,241 @@
+import type { Page } from '@playwright/test';
+import { SMS_CODE } from '../stand-in/features/account.ts';
+import { PASSWORD } from '../stand-in/people.ts';
+import type { Stage } from '../stand-in/stages.ts';
+import { taxCode } from '../stand-in/tax-code.ts';
+import { type Customer, expect, test } from './support/test.ts';
+
+const HOST = `http://localhost:${process.env.HOST_PORT}`;
+const EMAIL = 'anna.serra@example.it';
+
+const INPUTS = {
+  tokenAcceptanceMode: 'ONLY',
+  includedTokens: ['casa-prezzo-fisso', 'casa-prezzo-variabile'],
+  showValidationBanner: true,
+  redirectAfterComplete: '/modulo',
+  redirectAfterCompleteWithConfirmationViaEmail: '/dettaglio',
+  emailValidationLandingUrl: `${HOST}/`,
+  confirmViaEmailLandingUrl: `${HOST}/`,
+  tokenNotFoundRedirectUrl: '/grafici',
+};
+const offerPage = (token: string) =>
+  `${HOST}/zelk-adesione?${new URLSearchParams({ token, taglia: '50', inputs: JSON.stringify(INPUTS) })}`;
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+const dialog = (page: Page, name: string) => page.getByRole('dialog', { name, exact: true });
+
+async function choose(page: Page, list: string, choice: string, search?: string): Promise<void> {
+  await page.getByRole('combobox', { name: list }).press('ArrowDown');
+  if (search) {
+    await page.getByRole('combobox', { name: 'Cerca' }).fill(search);
+  }
+  await page.getByRole('listbox').getByRole('option', { name: choice, exact: true }).click();
+}
+
+async function fill(page: Page, entries: Record<string, string>): Promise<void> {
+  for (const [label, text] of Object.entries(entries)) {
+    await page.getByLabel(label, { exact: true }).fill(text);
+  }
+}
+
+async function sayWhoYouAre(page: Page): Promise<void> {
+  const town = "REGGIO NELL'EMILIA";
+  await page.getByRole('radio', { name: 'Cambiare fornitore' }).check();
+  await fill(page, {
+    Nome: 'Anna',
+    Cognome: 'Serra',
+    'Codice fiscale': taxCode('Anna', 'Serra'),
+    'Data di nascita': '01/01/1980',
+    Email: EMAIL,
+    'Ripeti l’email': EMAIL,
+    Cellulare: '333 1002001',
+    Indirizzo: 'Emilia',
+    'Numero civico': '12',
+    Username: 'anna.serra',
+    Password: PASSWORD,
+    'Ripeti la password': PASSWORD,
+  });
+  await page.getByRole('radio', { name: 'Femmina' }).check();
+  await choose(page, 'Luogo di nascita', town, 'reggio');
+  await choose(page, 'Tipo di indirizzo', 'VIA');
+  await choose(page, 'Comune', town, 'reggio');
+  await choose(page, 'CAP', '42121');
+}
+
+async function sayWhatYouNeed(page: Page): Promise<void> {
+  await fill(page, { POD: 'IT001E12345678', PDR: '12345678901234' });
+  await choose(page, 'Potenza impegnata', '3 kW');
+  await choose(page, 'Tensione', '220 V');
+  await page.getByRole('radio', { name: 'Libero' }).check();
+  await page.getByRole('combobox', { name: 'Distributore' }).press('ArrowDown');
+  await page.getByRole('listbox').getByRole('option').first().click();
+  await choose(page, 'Come usi il gas', 'Riscaldamento');
+}
+
+async function sayHowYouPay(page: Page): Promise<void> {
+  await choose(page, 'Metodo di pagamento', 'Addebito diretto SEPA');
+  await fill(page, { IBAN: 'IT60 X054 2811 1010 0000 0123 456' });
+  await page.getByRole('checkbox', { name: 'Autorizzo l’addebito' }).check();
+  await choose(page, 'Periodo di fatturazione', 'Bimestrale');
+  await choose(page, 'Come vuoi la bolletta', 'Via email');
+  const conditions = page.waitForEvent('download');
+  await page.getByRole('button', { name: 'Condizioni di fornitura.pdf' }).click();
+  expect((await conditions).suggestedFilename()).toBe('Condizioni di fornitura.pdf');
+  await page.getByRole('button', { name: 'Conferma' }).first().click();
+  await page.getByRole('button', { name: 'Conferma' }).last().click();
+  await page.getByRole('checkbox', { name: 'informativa' }).check();
+}
+
+async function sendPaper(page: Page): Promise<void> {
+  const paper = { name: 'carta.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF') };
+  await page.locator('input[type=file]').setInputFiles(paper);
+  await expect(page.getByText('File carta.pdf caricato!')).toBeVisible();
+}
+
+async function enterCode(page: Page, title: string): Promise<void> {
+  const question = dialog(page, title);
+  await question.getByRole('textbox').fill(SMS_CODE);
+  await question.getByRole('button', { name: 'Verifica' }).click();
+}
+
+const contracts = async ({ server }: Customer) =>
+  ((await server.change('stages', {})) as { all: Stage[] }).all;
+
+test.beforeEach(({ customer }) => {
+  // The browser's own note of each refusal and failure.
+  customer.expectedErrors.push(/Failed to load resource/);
+});
+
+test('a visitor signs up to an offer, whatever fails on the way', async ({ page, customer }) => {
+  await page.goto(offerPage('casa-prezzo-fisso'));
+  await expect(page.getByText('50 € al mese')).toBeVisible();
+  await customer.expectAccessible();
+  await press(page, 'Avanti');
+  await expect(page.getByText('Alcuni campi non sono validi')).toBeVisible();
+  await customer.expectAccessible();
+
+  await sayWhoYouAre(page);
+  await customer.server.fail('retailer/contratto', { status: 500, times: 1 });
+  await press(page, 'Avanti');
+  const failed = dialog(page, 'Errore imprevisto');
+  await expect(failed).toContainText("C'è stato un problema durante il salvataggio. Riprova.");
+  await customer.expectAccessible();
+  await failed.getByRole('button', { name: 'CHIUDI' }).click();
+  await expect(page.getByLabel('Nome', { exact: true })).toHaveValue('Anna');
+  await press(page, 'Avanti');
+  await expect(dialog(page, 'Verifica il tuo telefono')).toBeVisible();
+  await customer.expectAccessible();
+
+  // The phone has ended the page, while the customer read the code in another app.
+  await page.reload();
+  await expect(page.getByLabel('Nome', { exact: true })).toHaveValue('Anna');
+  await press(page, 'Avanti');
+  await enterCode(page, 'Verifica il tuo telefono');
+
+  // The next step begins at its head.
+  await expect(page.getByRole('heading', { name: 'Dove ti serve' })).toBeInViewport();
+  await sayWhatYouNeed(page);
+  await customer.expectAccessible();
+  await press(page, 'Avanti');
+
+  await sayHowYouPay(page);
+  await press(page, 'Completa');
+  await expect(page.getByText('Alcuni campi non sono validi')).toBeVisible();
+  await sendPaper(page);
+  await customer.expectAccessible();
+
+  // The contract is complete, and the connection is cut before anybody hears of it.
+  await page.route(
+    '**/complete-import?*',
+    async (route) => {
+      await route.fetch();
+      await route.abort();
+    },
+    { times: 1 },
+  );
+  await press(page, 'Completa');
+  await enterCode(page, 'Conferma la tua attivazione');
+  await failed.getByRole('button', { name: 'CHIUDI' }).click();
+  await press(page, 'Completa');
+  await expect(page).toHaveURL(`${HOST}/modulo`);
+  expect(await contracts(customer)).toMatchObject([
+    { isImported: true, Contratto: { ContattoLegale: { Email: EMAIL }, EE: { Pod: 'IT001E12345678' } } },
+  ]);
+
+  // Nobody signs it twice.
+  await page.goBack();
+  await expect(page.getByLabel('Nome', { exact: true })).toHaveValue('');
+});
+
+test('a visitor prefers the twin offer, leaves and comes back by the mailed link', async ({
+  page,
+  customer,
+}) => {
+  await page.setViewportSize({ width: 1280, height: 900 });
+  await page.goto(offerPage('casa-prezzo-fisso'));
+  await press(page, 'Preferisco il prezzo variabile');
+  await expect(page.getByText('Luce Casa Prezzo Variabile')).toBeVisible();
+  await expect(page.getByText('50 € al mese')).toBeVisible();
+  await customer.expectAccessible();
+  await sayWhoYouAre(page);
+  await press(page, 'Avanti');
+  await enterCode(page, 'Verifica il tuo telefono');
+  await sayWhatYouNeed(page);
+  await press(page, 'Salva e continua dopo');
+  const mailed = dialog(page, 'Recupero del contratto');
+  await expect(mailed).toContainText('ti abbiamo inviato una email');
+  await customer.expectAccessible();
+  await mailed.getByRole('button', { name: 'Ok' }).click();
+  await expect(page.getByLabel('POD', { exact: true })).toBeVisible();
+
+  const link = (await customer.server.mailedLinks()).at(-1)!;
+  await page.goto(link);
+  await expect(page.getByLabel('POD', { exact: true })).toHaveValue('IT001E12345678');
+  await expect(page.getByRole('combobox', { name: 'Distributore' })).toContainText('Reti');
+  await customer.expectAccessible();
+  await press(page, 'Indietro');
+  await expect(page.getByLabel('Nome', { exact: true })).toHaveValue('Anna');
+  await press(page, 'Avanti');
+  await press(page, 'Avanti');
+  await expect(page.getByRole('heading', { name: 'Come paghi' })).toBeVisible();
+  expect(await contracts(customer)).toHaveLength(1);
+
+  await page.goto(`${HOST}/zelk-adesione?token=casa-firma-digitale`);
+  await expect(page).toHaveURL(`${HOST}/grafici`);
+});
+
+test('a visitor confirms the address and signs by mailed links', async ({ page, customer }) => {
+  const { server } = customer;
+  await server.change('enrollment demands', {
+    confirmPhone: false,
+    confirmEmail: true,
+    signByPhone: false,
+    signByEmail: true,
+  });
+  const openMail = async (outcome: string) => {
+    const other = await page.context().newPage();
+    await other.goto((await server.mailedLinks()).at(-1)!);
+    await expect(dialog(other, outcome)).toBeVisible();
+    await other.close();
+  };
+  await page.goto(offerPage('casa-prezzo-fisso'));
+  await sayWhoYouAre(page);
+  await press(page, 'Avanti');
+  const question = dialog(page, 'Verifica il tuo indirizzo email');
+  await press(page, 'Ho seguito le istruzioni');
+  await expect(question).toBeVisible();
+  await openMail('Validazione completata');
+  await press(page, 'Ho seguito le istruzioni');
+  await sayWhatYouNeed(page);
+  await press(page, 'Avanti');
+  await sayHowYouPay(page);
+  await sendPaper(page);
+
+  await server.fail('send-contract-confirmation-token', { status: 500, times: 1 });
+  await press(page, 'Completa');
+  await dialog(page, 'Errore imprevisto').getByRole('button', { name: 'CHIUDI' }).click();
+  await press(page, 'Completa');
+  await expect(page).toHaveURL(`${HOST}/dettaglio`);
+  await openMail('Contratto completato');
+  expect(await contracts(customer)).toMatchObject([{ isImported: true }]);
+});

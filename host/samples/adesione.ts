@@ -1,0 +1,16 @@
+import { Samples } from './sample';
+
+export const adesione: Samples = {
+  'zelk-adesione': {
+    address: { token: 'casa-prezzo-fisso', taglia: '50', frequenza: '2' },
+    inputs: {
+      tokenAcceptanceMode: 'ALL',
+      showValidationBanner: true,
+      emailValidationLandingUrl: '/',
+      confirmViaEmailLandingUrl: '/',
+      redirectAfterComplete: '/',
+      redirectAfterCompleteWithConfirmationViaEmail: '/',
+      redirectAfterCompleteWithConfirmationViaESignature: '/',
+    },
+  },
+};

@@ -1,0 +1,195 @@
+import { TestBed } from '@angular/core/testing';
+import { MatDialog } from '@angular/material/dialog';
+import { EffectsModule } from '@ngrx/effects';
+import { Action, ScannedActionsSubject, Store, StoreModule } from '@ngrx/store';
+import { Observable, Subject, of, throwError } from 'rxjs';
+import { createStateReducer } from '@dalo/store/store-class';
+import { AdesioneConfig, ContractValidationsResult } from '@vesk-common/adesione/models/adesione';
+import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
+import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
+import { PageLocation } from '@vesk-common/utils/page-location.service';
+import { AdesioneStorageKey } from '../../models/storage-keys';
+import { ZelkEmailValidationService } from '../../services/zelk-email-validation.service';
+import * as actions from '../../stores/adesione-store/adesione.actions';
+import { AdesioneStore } from '../../stores/adesione-store/adesione.store';
+import { AdesioneOrchestratorComponent } from './adesione-orchestrator.component';
+
+const step = { type: 'step', children: [] };
+const offer = {
+  adesione: { idAdesione: 4 },
+  template: { header: { numeroStep: 2 }, layout: [step, step], settings: {} },
+} as unknown as AdesioneConfig;
+
+const signedElsewhere = {
+  ...offer,
+  template: { ...offer.template, validations: { eSignatureToComplete: true } },
+};
+
+const INPUTS = {
+  tokenAcceptanceMode: 'ALL',
+  redirectAfterComplete: '/complete',
+  redirectAfterCompleteWithConfirmationViaESignature: '/sign',
+  redirectAfterCompleteWithMissingValidation: '/confirmed',
+  redirectAfterCompleteWithConfirmationViaEmail: '/mailed',
+  tokenNotFoundRedirectUrl: '/none',
+};
+
+describe('the enrollment widget', () => {
+  const page = { search: '', assign: vi.fn(), reload: vi.fn() };
+  const open = vi.fn();
+  const trackQelmoEvent = vi.fn();
+  const sendLink = vi.fn<() => Observable<unknown>>();
+  let dispatched: Action[];
+  let store: Store;
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    localStorage.clear();
+    TestBed.configureTestingModule({
+      imports: [
+        StoreModule.forRoot({ adesione: createStateReducer(AdesioneStore) }),
+        EffectsModule.forRoot([]),
+      ],
+      providers: [
+        { provide: PageLocation, useValue: page },
+        { provide: MatDialog, useValue: { open } },
+        { provide: AdesioneRepository, useValue: { trackQelmoEvent } },
+        { provide: ZelkEmailValidationService, useValue: { sendLinkConfermaContrattoViaEmail: sendLink } },
+        { provide: ModuliService, useValue: { hasModulo: () => of(false, true, true) } },
+      ],
+    });
+    store = TestBed.inject(Store);
+    dispatched = [];
+    TestBed.inject(ScannedActionsSubject).subscribe((action) => dispatched.push(action));
+  });
+
+  const begin = (search: string, inputs: object = {}) => {
+    page.search = search;
+    const fixture = TestBed.createComponent(AdesioneOrchestratorComponent);
+    Object.entries({ ...INPUTS, ...inputs }).forEach(([name, value]) =>
+      fixture.componentRef.setInput(name, value),
+    );
+    fixture.detectChanges();
+  };
+  const tell = (...done: Action[]) => done.forEach((action) => store.dispatch(action));
+  const told = (...types: { type: string }[]) =>
+    dispatched.filter((action) => types.some(({ type }) => type === action.type));
+  const beginStep = (inputs?: object) => {
+    begin('?token=a', inputs);
+    tell(new actions.LoadConfigSuccess(offer), new actions.RenderStep(0));
+    tell(new actions.SetExtraModel({ IdStage: 9, Token: 't' }));
+  };
+
+  it.each<[string, object, boolean]>([
+    ['?token=a', {}, true],
+    ['?token=', {}, true],
+    ['', {}, false],
+    ['?token=a', { tokenAcceptanceMode: undefined, includedTokens: ['a'] }, false],
+    ['?token=a', { tokenAcceptanceMode: 'ONLY', includedTokens: ['a'] }, true],
+    ['?token=A', { tokenAcceptanceMode: 'ONLY', includedTokens: ['a'] }, false],
+    ['?token=a', { tokenAcceptanceMode: 'ONLY' }, false],
+    ['?token=a', { tokenAcceptanceMode: 'ALL_EXCEPT', excludedTokens: ['a'] }, false],
+    ['?token=a', { tokenAcceptanceMode: 'ALL_EXCEPT' }, true],
+  ])('serves "%s" with %o: %s', (search, inputs, isServed) => {
+    begin(`${search}${search ? '&' : '?'}partner=7`, inputs);
+    expect(told(actions.LoadConfig)).toHaveLength(Number(isServed));
+    expect(page.assign.mock.calls).toEqual(isServed ? [] : [['/none']]);
+    expect(localStorage.getItem(AdesioneStorageKey.Partner)).toBe('7');
+    expect(told(actions.PrefillPropertiesFromUrl)).toHaveLength(1);
+  });
+
+  it('waits for the contract that a mailed link leads back to', () => {
+    tell(new actions.ContractRecoveryRequest('link', 't'));
+    begin('');
+    expect(page.assign).not.toHaveBeenCalled();
+    expect(told(actions.LoadConfig, actions.InvalidTokenError, actions.PrefillPropertiesFromUrl)).toEqual([]);
+  });
+
+  const NEXT = [new actions.ChangeStep('next')];
+  it.each<[string[], unknown[], Action[], string[]]>([
+    [[], [], NEXT, []],
+    [['confirmPhone'], [true], NEXT, []],
+    [['confirmPhone'], [undefined], [], []],
+    [['confirmEmail'], [true], [], ['/confirmed']],
+    [['confirmViaPhone'], [true], NEXT, []],
+    [['confirmPhone', 'confirmViaPhone'], [true, undefined], [], []],
+    [['confirmEmail', 'confirmViaPhone'], [true, true], NEXT, []],
+    [['confirmPhone', 'confirmViaPhone', 'confirmViaEmail'], [true, true], [], ['/mailed']],
+    [['confirmViaEmail'], [], [], ['/mailed']],
+  ])('asks for %o and, answered with %o, goes on', (asked, answers, changes, left) => {
+    sendLink.mockReturnValue(of({ sent: true }));
+    answers.forEach((answer) => open.mockReturnValueOnce({ afterClosed: () => of(answer) }));
+    beginStep();
+    const checks = new Proxy({}, { get: (_, name) => asked.includes(String(name)) });
+    const validations = { toContinue: checks, toComplete: checks } as ContractValidationsResult;
+    tell(new actions.DoValidations(validations, 'next'));
+    expect(open).toHaveBeenCalledTimes(answers.length);
+    expect(told(actions.ChangeStep)).toEqual(changes);
+    expect(page.assign.mock.calls.flat()).toEqual(left);
+  });
+
+  it.each([of({ sent: false }), throwError(() => new Error('offline'))])(
+    'says when the link to sign by has not left',
+    (reply) => {
+      sendLink.mockReturnValue(reply);
+      beginStep();
+      const toComplete = { confirmViaEmail: true, confirmViaPhone: false };
+      const toContinue = { confirmEmail: false, confirmPhone: false, sendEmail: false };
+      tell(new actions.DoValidations({ toContinue, toComplete }, 'next'));
+      expect(open).toHaveBeenCalledTimes(1);
+      expect(page.assign).not.toHaveBeenCalled();
+    },
+  );
+
+  it('leaves once the contract is imported and the campaign knows of it', () => {
+    const campaign = new Subject();
+    trackQelmoEvent.mockReturnValue(campaign);
+    beginStep();
+    localStorage.setItem(AdesioneStorageKey.CampagneMarketingCode, 'spring');
+    tell(...NEXT, ...NEXT);
+    const imports = [new actions.ImportModel(9, 't')];
+    expect(told(actions.ImportModel)).toEqual(imports);
+
+    tell(new actions.ImportModelError(null));
+    expect(open).toHaveBeenCalledTimes(1);
+    tell(...NEXT);
+    expect(told(actions.ImportModel)).toEqual([...imports, ...imports]);
+
+    tell(new actions.ImportModelSuccess());
+    expect(trackQelmoEvent.mock.calls).toEqual([['spring', 9]]);
+    expect(page.assign).not.toHaveBeenCalled();
+    campaign.next(null);
+    expect(page.assign.mock.calls).toEqual([['/complete']]);
+  });
+
+  it.each([
+    ['/sign', signedElsewhere],
+    ['/confirmed', offer],
+  ])('leads to the page that the host has for it: %s', (address, config) => {
+    open.mockReturnValue({ afterClosed: () => of(true) });
+    beginStep();
+    const toContinue = { confirmEmail: true, confirmPhone: false, sendEmail: false };
+    const toComplete = { confirmViaEmail: false, confirmViaPhone: true };
+    tell(
+      new actions.LoadConfigSuccess(config),
+      new actions.DoValidations({ toContinue, toComplete }, 'next'),
+    );
+    expect(page.assign).not.toHaveBeenCalled();
+    tell(new actions.ImportModelSuccess());
+    expect(page.assign.mock.calls).toEqual([[address]]);
+  });
+
+  it.each([true, false])(
+    'offers a link for later, then goes on if the step does: %s',
+    (executeValidation) => {
+      const closed = new Subject();
+      open.mockReturnValue({ afterClosed: () => closed });
+      beginStep();
+      tell(new actions.DoRecovery({ sendEmail: true }, 'next', executeValidation));
+      expect(told(actions.StartValidations)).toEqual([]);
+      closed.next(undefined);
+      const validations = executeValidation ? [new actions.StartValidations(9, 4, 'next')] : [];
+      expect(told(actions.StartValidations)).toEqual(validations);
+    },
+  );
+});

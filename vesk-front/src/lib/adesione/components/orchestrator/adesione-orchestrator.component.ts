@@ -1,0 +1,256 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  OnInit,
+  ViewEncapsulation,
+  computed,
+  inject,
+  input,
+  signal,
+} from '@angular/core';
+import { MatDialog } from '@angular/material/dialog';
+import { Actions } from '@ngrx/effects';
+import { Action, Store } from '@ngrx/store';
+import { filter, fromEvent, map, merge, of, switchMap } from 'rxjs';
+import { ofAction } from '@dalo/store/store-class';
+import { ReactiveComponent } from '@qor/core/reactive-component';
+import { WindowRef } from '@qor/core/window-ref';
+import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
+import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
+import { ErrorFeedbackDialogComponent } from '@vesk-common/feedback/components/error-feedback-dialog/error-feedback-dialog.component';
+import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
+import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
+import { PageLocation } from '@vesk-common/utils/page-location.service';
+import { AdesioneUrlParams } from '../../const/adesione-url-params';
+import { getStepConfig } from '../../const/step-config';
+import { contractFromAddress, partnerOf } from '../../helpers/contract-from-address';
+import { AdesioneStorageKey } from '../../models/storage-keys';
+import { ZelkErrorMessageService } from '../../services/zelk-error-message.service';
+import { ZelkStageAuthEnsurerService } from '../../services/zelk-stage-auth-ensurer.service';
+import * as actions from '../../stores/adesione-store/adesione.actions';
+import {
+  getStore,
+  selectConfigState,
+  selectCompletedState,
+  selectStateFn,
+  selectStepIdxState,
+  selectUiState,
+} from '../../stores/adesione-store/adesione.selectors';
+import { keepOpenContract, takeOpenContract } from '../../utils/open-contract';
+import { AdesioneStepComponent } from '../adesione-step/adesione-step.component';
+import { StepIndicatorComponent } from '../step-indicator/step-indicator.component';
+import { AdesioneTemplateRendererComponent } from '../template-renderer/template-renderer.component';
+import { ContractChecks } from './contract-checks';
+
+const selectSaveError = selectStateFn(({ ui }) => ui.isSaveError);
+
+/** Signs somebody up to the offer that the page's address names. The course of it stands in `AdesioneEffects`. */
+@Component({
+  selector: 'zelk-adesione, [zelk-adesione]',
+  imports: [
+    AdesioneStepComponent,
+    AdesioneTemplateRendererComponent,
+    BaseLoaderComponent,
+    EmptyStateComponent,
+    StepIndicatorComponent,
+  ],
+  providers: [ContractChecks, ZelkErrorMessageService, ZelkStageAuthEnsurerService],
+  templateUrl: './adesione-orchestrator.component.html',
+  styleUrl: './adesione-orchestrator.component.scss',
+  encapsulation: ViewEncapsulation.None,
+  host: { class: 'zelk-adesione' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class AdesioneOrchestratorComponent extends ReactiveComponent implements OnInit {
+  /** Which offers this page serves. None without it. */
+  readonly tokenAcceptanceMode = input<'ALL' | 'ONLY' | 'ALL_EXCEPT'>();
+  readonly includedTokens = input<readonly string[]>();
+  readonly excludedTokens = input<readonly string[]>();
+
+  readonly prevStepLabel = input<string>();
+  readonly nextStepLabel = input<string>();
+  readonly completeStepLabel = input<string>();
+  readonly saveAndContinueLabel = input<string>();
+  readonly bringUserOnTop = input(false);
+  readonly showValidationBanner = input(false);
+
+  /** HTML. */
+  readonly emailRequestMessageForContractRecovery = input<string>();
+  readonly emailPrivacyMessage = input<string>();
+
+  /** The pages that mailed links lead to. */
+  readonly emailValidationLandingUrl = input('');
+  readonly confirmViaEmailLandingUrl = input('');
+
+  /** Where the customer goes after all. Without one the page begins anew. */
+  readonly redirectAfterComplete = input<string>();
+  readonly redirectAfterCompleteWithMissingValidation = input<string>();
+  readonly redirectAfterCompleteWithConfirmationViaEmail = input<string>();
+  readonly redirectAfterCompleteWithConfirmationViaESignature = input<string>();
+  readonly tokenNotFoundRedirectUrl = input<string>();
+
+  private readonly store = inject(Store);
+  private readonly actions = inject(Actions);
+  private readonly dialog = inject(MatDialog);
+  private readonly repository = inject(AdesioneRepository);
+  private readonly page = inject(PageLocation);
+  private readonly window = inject(WindowRef).nativeWindow;
+  private readonly state = this.store.selectSignal(getStore);
+
+  /** The address of the page that a mailed link leads to names no offer. */
+  private readonly isResuming = this.state().ui.isResuming;
+
+  protected readonly ui = this.store.selectSignal(selectUiState);
+  private readonly config = this.store.selectSignal(selectConfigState);
+  /** Steps have no names of their own. */
+  protected readonly stepTags = computed(() =>
+    (this.config()?.template.layout ?? []).map(({ children }) => ({ text: children[0]?.title ?? '' })),
+  );
+  readonly isLeaving = signal(false);
+
+  private readonly stepIdx$ = this.store.select(selectStepIdxState).pipe(filter((idx) => idx !== null));
+  protected readonly stepConfig$ = this.stepIdx$.pipe(
+    map((idx) => {
+      const { header, configurations } = this.state().config!.template;
+      const canWait = configurations?.sendRecoveryEmailUsingAButton;
+      return getStepConfig(idx, 0, header.numeroStep - 1, 'current', canWait);
+    }),
+  );
+
+  constructor() {
+    super();
+    this.store.dispatch(new actions.OnWidgetInit());
+    inject(ZelkErrorMessageService).initErrorMessages();
+
+    const failures$ = this.store.select(selectSaveError).pipe(filter(Boolean));
+    this.subscribe(failures$, () => this.tellFailure());
+    this.subscribe(this.stepIdx$, (idx) => this.tellStep(idx));
+    const saves$ = this.actions.pipe(
+      ofAction<Action>(actions.SaveModelSuccess, actions.SaveModelAndContinueSuccess),
+    );
+    this.subscribe(merge(this.stepIdx$, saves$), () => this.keepPlace());
+
+    inject(ContractChecks).follow(this);
+    this.subscribe(this.store.select(selectCompletedState).pipe(filter(Boolean)), () => {
+      const { IdStage, Token } = this.state().extraModel;
+      this.store.dispatch(new actions.ImportModel(IdStage!, Token!));
+    });
+    const imported$ = this.actions.pipe(
+      ofAction(actions.ImportModelSuccess),
+      switchMap(() => this.tellCampaign()),
+    );
+    this.subscribe(imported$, () => this.finish(this.addressAfterAll()));
+  }
+
+  ngOnInit(): void {
+    const address = new URLSearchParams(this.page.search);
+    const campaign = address.get(AdesioneUrlParams.CampagneMarketingCode);
+    const partner = partnerOf(address);
+    if (campaign) {
+      localStorage.setItem(AdesioneStorageKey.CampagneMarketingCode, campaign);
+    }
+    if (partner) {
+      localStorage.setItem(AdesioneStorageKey.Partner, partner);
+    }
+    if (!this.isResuming) {
+      const known = localStorage.getItem(AdesioneStorageKey.Partner) ?? partner;
+      this.store.dispatch(new actions.PrefillPropertiesFromUrl(contractFromAddress(address, known)));
+      this.begin(address.get(AdesioneUrlParams.Token));
+    }
+  }
+
+  private begin(token: string | null): void {
+    const elsewhere = this.tokenNotFoundRedirectUrl();
+    const left = takeOpenContract();
+    if (left && (token ?? left.adesioneToken) === left.adesioneToken) {
+      const { idStage, authToken, adesioneToken, step } = left;
+      this.store.dispatch(
+        new actions.ContractRecoveryRequestSuccess(idStage, '', authToken, adesioneToken, step),
+      );
+    } else if (token !== null && this.isServed(token)) {
+      this.store.dispatch(new actions.LoadConfig(token));
+    } else if (elsewhere) {
+      this.leave(elsewhere);
+    } else {
+      this.store.dispatch(new actions.InvalidTokenError(null));
+    }
+  }
+
+  private isServed(token: string): boolean {
+    switch (this.tokenAcceptanceMode()) {
+      case 'ALL':
+        return true;
+      case 'ONLY':
+        return Boolean(this.includedTokens()?.includes(token));
+      case 'ALL_EXCEPT':
+        return !this.excludedTokens()?.includes(token);
+      default:
+        return false;
+    }
+  }
+
+  /** A mailed link leads back to the step that the server knows of. */
+  private tellStep(idx: number): void {
+    const { IdStage, Token } = this.state().extraModel;
+    if (IdStage && Token) {
+      this.store.dispatch(new actions.UpdateStep(IdStage, Token, String(idx)));
+    }
+  }
+
+  private keepPlace(): void {
+    const { config, extraModel, ui } = this.state();
+    const { IdStage, Token } = extraModel;
+    if (IdStage && Token) {
+      const { token } = config!.adesione;
+      keepOpenContract({
+        idStage: IdStage,
+        authToken: Token,
+        adesioneToken: token,
+        step: ui.currentStepIdx!,
+      });
+    }
+  }
+
+  private tellFailure(): void {
+    const data = {
+      header: 'Errore imprevisto',
+      message: "C'è stato un problema durante il salvataggio. Riprova.",
+    };
+    this.dialog.open(ErrorFeedbackDialogComponent, { ...NOTICE_DIALOG, data });
+  }
+
+  private tellCampaign() {
+    const campaign = localStorage.getItem(AdesioneStorageKey.CampagneMarketingCode);
+    return campaign ? this.repository.trackQelmoEvent(campaign, this.state().extraModel.IdStage) : of(null);
+  }
+
+  private addressAfterAll(): string | undefined {
+    const { config, validation } = this.state();
+    if (config?.template.validations?.eSignatureToComplete) {
+      return this.redirectAfterCompleteWithConfirmationViaESignature();
+    }
+    const hadToConfirmEmail = validation?.contractValidationsResult.toContinue.confirmEmail;
+    return (
+      (hadToConfirmEmail && this.redirectAfterCompleteWithMissingValidation()) || this.redirectAfterComplete()
+    );
+  }
+
+  /** Who comes back by a step back begins anew. */
+  finish(address: string | undefined): void {
+    keepOpenContract(null);
+    this.leave(address);
+  }
+
+  leave(address: string | undefined): void {
+    this.isLeaving.set(true);
+    const shownAgain$ = fromEvent<PageTransitionEvent>(this.window, 'pageshow').pipe(
+      filter(({ persisted }) => persisted),
+    );
+    this.subscribe(shownAgain$, () => this.page.reload());
+    if (address) {
+      this.page.assign(address);
+    } else {
+      this.page.reload();
+    }
+  }
+}

@@ -1,0 +1,27 @@
+import { contractFromAddress, partnerOf } from './contract-from-address';
+
+const NOTHING = { Info: {}, Pagamento: {}, Custom: {}, AidRighe: {} };
+
+it.each<[string, string | null, object]>([
+  ['', null, {}],
+  ['token=a&qelmoCode=b&partner=c&codicepartner=d', 'c', { Custom: { codicepartner: 'c' } }],
+  [
+    'operazione=Switch&frequenza=+3x',
+    null,
+    { Info: { Operazione: 'Switch' }, Pagamento: { IdPagamentoFrequenza: 3 } },
+  ],
+  ['operazione=&frequenza=mese&promocode=', null, {}],
+  ['promocode=ESTATE', null, { AidRighe: { ModConoscenza: 'promocode', CodicePromozionale: 'ESTATE' } }],
+  ['taglia=50&taglia=100&Token=1', '', { Custom: { taglia: '100', Token: '1', codicepartner: '' } }],
+])('an address with "%s" says of a contract what it holds, and nothing else', (query, partner, said) => {
+  expect(contractFromAddress(new URLSearchParams(query), partner)).toEqual({ ...NOTHING, ...said });
+});
+
+it.each([
+  ['partner=a&codicepartner=b', 'a'],
+  ['partner=&codicepartner=b', ''],
+  ['codicepartner=b', 'b'],
+  ['', null],
+])('"%s" names the partner %s', (query, partner) => {
+  expect(partnerOf(new URLSearchParams(query))).toBe(partner);
+});

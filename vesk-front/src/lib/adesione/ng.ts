@@ -1,0 +1,7 @@
+import type { LazyWidgetDeclaration } from '../widget-catalogue';
+
+/** What pages that embed widgets get from here. */
+export const widgetModule: LazyWidgetDeclaration = {
+  widgets: ['zelk-adesione,[zelk-adesione]'],
+  loader: () => import('./vesk-contracts-front.module').then((m) => m.VeskContractsFrontModule),
+};
