@@ -83,7 +83,7 @@ test('a spreadsheet that is refused is sent again, once', async ({ page, custome
   await choose('Previsioni.XLSX');
   await customer.server.fail('save-file', { status: 400, times: 1 });
   await send.click();
-  await expect(page.getByRole('heading', { name: 'Si è verificato un errore inatteso' })).toBeVisible();
+  await expect(page.getByText('Il caricamento della previsione non è andata a buon fine')).toBeVisible();
   await customer.expectAccessible();
   await page.getByRole('button', { name: 'Riprova' }).click();
   await expect(send).toBeDisabled();
@@ -104,6 +104,34 @@ test('a spreadsheet that is refused is sent again, once', async ({ page, custome
   const rows = page.getByRole('row').filter({ hasText: 'Previsioni.XLSX' });
   await expect(rows).toHaveCount(1);
   await expect(rows).toContainText('maria.bellincioni@example.it;ufficio@example.it');
+});
+
+test('a table that can’t be checked isn’t called right, and one whose answer is lost isn’t called lost', async ({
+  page,
+  customer,
+}) => {
+  customer.expectedErrors.push(/status of 500/);
+  await customer.signIn('maria.bellincioni', HOST);
+  await page.getByRole('link', { name: 'zel-invio-previsioni-consumo' }).click();
+  await chooseSite(page);
+  await page.getByRole('tab', { name: 'Carica testo' }).click();
+  const table = page.getByRole('textbox', { name: 'Incolla qui...' });
+  const field = page.locator('mat-form-field').filter({ has: table });
+  await customer.server.fail('sedi(idsede');
+  await table.fill(tableLine('IT001E1'));
+  await table.blur();
+  await expect(field).toHaveClass(/ng-pending/);
+  await expect(field).toHaveClass(/ng-valid/);
+  await expect(field).not.toHaveClass(/validated-async/);
+
+  await customer.server.heal();
+  await table.fill(tableLine(POD));
+  await expect(field).toHaveClass(/ng-valid/);
+  await expect(field).toHaveClass(/validated-async/);
+  await customer.server.fail('save-text');
+  await page.getByRole('button', { name: 'Carica testo' }).click();
+  await expect(page.getByText('Non sappiamo se la previsione è arrivata')).toBeVisible();
+  await customer.expectAccessible();
 });
 
 test('without a power plant there is nothing to produce, and what can’t be loaded is asked for again', async ({

@@ -60,6 +60,19 @@ describe('a period', () => {
     expect(fields.map(({ value }) => value)).toEqual(['01/02/2026', '28/02/2026']);
   });
 
+  it.each([
+    ['12/03/2026', '05/03/2026', 'La fine del periodo precede l’inizio'],
+    ['05/03/2026', '31/02/2026', 'Data non valida'],
+    ['05/03/2026', '', 'Manca il periodo'],
+  ])('from "%s" to "%s" is refused: %s', async (start, end, text) => {
+    const { fixture, page, fields, type } = await open();
+    await type('12/03/2026', '05/03/2026');
+    await type(start, end);
+    fields[1].dispatchEvent(new FocusEvent('focusout', { bubbles: true }));
+    await fixture.whenStable();
+    expect(page.querySelector('mat-error')?.textContent).toBe(text);
+  });
+
   it('is missed once the customer has left both days', async () => {
     const { fixture, page, fields } = await open();
     const leaveFor = async (relatedTarget: Element | null) => {

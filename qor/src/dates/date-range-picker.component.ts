@@ -21,6 +21,7 @@ import { MatButton } from '@angular/material/button';
 import { MatDatepickerModule, MatDateRangePicker } from '@angular/material/datepicker';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { endOfDay, startOfDay } from 'date-fns';
+import { QorErrorMessagesService } from '../error-messages/error-messages.service';
 import { ITALIAN_DATES } from './italian-dates';
 
 export interface QorDateRange {
@@ -65,7 +66,7 @@ export interface QorDateRangePreset extends QorDateRange {
       </mat-date-range-input>
       <mat-datepicker-toggle matIconSuffix [for]="calendar" />
       <mat-date-range-picker #calendar />
-      <mat-error>{{ error() }}</mat-error>
+      <mat-error>{{ fault() || error() }}</mat-error>
     </mat-form-field>
     <div>
       @for (preset of presets(); track preset) {
@@ -103,7 +104,7 @@ export interface QorDateRangePreset extends QorDateRange {
 })
 export class QorDateRangePicker implements ControlValueAccessor, DoCheck {
   readonly label = input.required<string>();
-  /** Shown while the control is refused. */
+  /** Shown while the control is refused, unless the days themselves say why. */
   readonly error = input.required<string>();
   readonly presets = input<readonly QorDateRangePreset[]>([]);
 
@@ -111,10 +112,12 @@ export class QorDateRangePicker implements ControlValueAccessor, DoCheck {
     start: new FormControl<Date | null>(null),
     end: new FormControl<Date | null>(null),
   });
+  private readonly messages = inject(QorErrorMessagesService);
   private readonly ngControl = inject(NgControl, { self: true });
   private readonly calendar = viewChild.required(MatDateRangePicker);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly hasError = signal(false);
+  protected readonly fault = signal('');
   protected readonly matcher = computed(() => {
     const hasError = this.hasError();
     return { isErrorState: () => hasError };
@@ -132,6 +135,7 @@ export class QorDateRangePicker implements ControlValueAccessor, DoCheck {
 
   ngDoCheck(): void {
     this.hasError.set(Boolean(this.ngControl.invalid && this.ngControl.touched));
+    this.fault.set(this.findFault());
   }
 
   writeValue(range: QorDateRange | null): void {
@@ -156,6 +160,14 @@ export class QorDateRangePicker implements ControlValueAccessor, DoCheck {
     const { start, end } = this.days.getRawValue();
     const range = start && end && { start: startOfDay(start), end: endOfDay(end) };
     this.change(range && range.start < range.end ? range : null);
+  }
+
+  private findFault(): string {
+    const { start, end } = this.days.controls;
+    if ([start, end].some((day) => day.hasError('matDatepickerParse'))) {
+      return this.messages.text({ matDatepickerParse: true });
+    }
+    return start.value && end.value && start.value > end.value ? 'La fine del periodo precede l’inizio' : '';
   }
 
   /** On the way from one day to the other, or into the calendar, nobody has left the field. */

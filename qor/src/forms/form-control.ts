@@ -6,15 +6,11 @@ import {
   Subject,
   Subscription,
   catchError,
-  defaultIfEmpty,
   distinctUntilChanged,
-  from,
   map,
   of,
   startWith,
   switchMap,
-  take,
-  timeout,
 } from 'rxjs';
 import type { ErrorMessages } from '../error-messages/error-messages.service';
 import type { QorListItem } from '../select/list-item';
@@ -22,6 +18,7 @@ import { PartialListItemProvider } from '../select/partial-list-item-provider';
 import type { QorControlAction } from './control-actions.component';
 import type { QorFormGroup } from './form-group';
 import { Live, follow } from './live';
+import { passUnanswered } from './unchecked';
 
 /**
  * A list, what searches one on the server, one that changes, or what gives any of them to the control. Null says that
@@ -76,9 +73,6 @@ export interface ControlOptions {
   controlClass?: string;
   updateOn?: FormControlOptions['updateOn'];
 }
-
-/** After so long an unanswered check lets the value pass. The server looks again when the form is sent. */
-const CHECK_LIMIT = 15_000;
 
 /** Also while the list can't be had: the customer would send, unseen, what belongs to another choice. */
 const refuseOutdated: ValidatorFn = () => ({ custom: { text: 'Il nuovo elenco è in caricamento' } });
@@ -350,15 +344,4 @@ export class QorFormControl<T = any> extends Base<T> {
 
 function listOf<V>(validators: V | readonly V[] | null | undefined): V[] {
   return [validators ?? []].flat() as V[];
-}
-
-/** A check that fails, ends without a word or never answers must not hold the form back for good. */
-function passUnanswered(check: AsyncValidatorFn): AsyncValidatorFn {
-  return (control) =>
-    from(check(control)).pipe(
-      take(1),
-      defaultIfEmpty(null),
-      timeout({ first: CHECK_LIMIT, with: () => of(null) }),
-      catchError(() => of(null)),
-    );
 }

@@ -2,6 +2,7 @@ import { Directive, DoCheck, OnDestroy, inject, signal } from '@angular/core';
 import { AbstractControl } from '@angular/forms';
 import { MatFormField } from '@angular/material/form-field';
 import { Subscription, startWith } from 'rxjs';
+import { isUnchecked } from '../unchecked';
 
 /** Marks a field whose value the server has looked at: the styles show at its end what came of it. */
 @Directive({ selector: 'mat-form-field', host: { '[class.validated-async]': 'wasValidated()' } })
@@ -20,7 +21,9 @@ export class FormFieldWasValidatedAsyncDirective implements DoCheck, OnDestroy {
       // The check may run already, in a form that is drawn again.
       this.following = control?.events
         .pipe(startWith(null))
-        .subscribe(() => control.pending && this.wasValidated.set(true));
+        .subscribe(() =>
+          this.wasValidated.update((was) => control.pending || (was && !isUnchecked(control))),
+        );
     }
   }
 

@@ -1,5 +1,6 @@
 import { AsyncValidatorFn, ValidationErrors } from '@angular/forms';
-import { Observable, catchError, defaultIfEmpty, of, switchMap, take, timer } from 'rxjs';
+import { Observable, of, switchMap, timer } from 'rxjs';
+import { passUnanswered } from '@qor/forms/unchecked';
 
 export const debounceTiming = { default: 500, fast: 150, slow: 1000, veryslow: 2000 };
 
@@ -11,13 +12,7 @@ export function debouncedAsyncValidator<T>(
   remoteValidation: (value: T) => Observable<ValidationErrors | null>,
   debounceMs = debounceTiming.default,
 ): AsyncValidatorFn {
-  return ({ value }) =>
-    value
-      ? timer(debounceMs).pipe(
-          switchMap(() => remoteValidation(value)),
-          take(1),
-          defaultIfEmpty(null),
-          catchError(() => of(null)),
-        )
-      : of(null);
+  return passUnanswered(({ value }) =>
+    value ? timer(debounceMs).pipe(switchMap(() => remoteValidation(value))) : of(null),
+  );
 }

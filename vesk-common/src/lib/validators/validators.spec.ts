@@ -1,5 +1,6 @@
 import { FormControl, FormGroup } from '@angular/forms';
 import { EMPTY, NEVER, Observable, of, throwError } from 'rxjs';
+import { isUnchecked } from '@qor/forms/unchecked';
 import { createFormControlDependency } from './create-dependency';
 import { debounceTiming, debouncedAsyncValidator } from './debounced-async-validator';
 import { DEFAULT_DIACRITICS_REMOVAL_MAP } from './diacritics';
@@ -110,11 +111,12 @@ describe('debouncedAsyncValidator', () => {
     expect(control.status).toBe('VALID');
   });
 
-  it.each<[string, Observable<null>, string]>([
-    ['fails', throwError(() => new Error('no connection')), 'VALID'],
-    ['ends without a word', EMPTY, 'VALID'],
-    ['is under way', NEVER, 'PENDING'],
-  ])('a check that %s', (_case, reply, status) => {
+  it.each<[string, Observable<null>, string, boolean]>([
+    ['finds nothing', of(null), 'VALID', false],
+    ['fails', throwError(() => new Error('no connection')), 'VALID', true],
+    ['ends without a word', EMPTY, 'VALID', true],
+    ['is under way', NEVER, 'PENDING', false],
+  ])('a check that %s', (_case, reply, status, passedUnchecked) => {
     const control = new FormControl(
       '',
       null,
@@ -123,5 +125,6 @@ describe('debouncedAsyncValidator', () => {
     control.setValue('maria');
     vi.advanceTimersByTime(debounceTiming.fast);
     expect(control.status).toBe(status);
+    expect(isUnchecked(control)).toBe(passedUnchecked);
   });
 });

@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { MatDialog } from '@angular/material/dialog';
 import { EffectsModule } from '@ngrx/effects';
 import { Store, StoreModule } from '@ngrx/store';
+import { Subject } from 'rxjs';
 import { StateStoreModule } from '@dalo/store/store-class';
 import { playedServer } from '@vesk-common/testing/played-server';
 import { FileDownloadFailed } from '@vesk-common/utils/download-file.actions';
@@ -56,9 +57,19 @@ describe('the server configuration', () => {
     expect(answers).toEqual([false]);
   });
 
-  it('comes with the dialog of failed downloads, one for each', async () => {
-    TestBed.inject(Store).dispatch(new FileDownloadFailed());
-    TestBed.inject(Store).dispatch(new FileDownloadFailed());
-    await vi.waitFor(() => expect(dialog.open).toHaveBeenCalledTimes(2));
+  it('comes with the dialog of failed downloads, one at a time', async () => {
+    const closed = new Subject<void>();
+    dialog.open.mockReturnValue({ afterClosed: () => closed });
+    const failTwice = async (dialogs: number) => {
+      TestBed.inject(Store).dispatch(new FileDownloadFailed());
+      TestBed.inject(Store).dispatch(new FileDownloadFailed());
+      await vi.waitFor(() => expect(dialog.open).toHaveBeenCalled());
+      await new Promise((done) => setTimeout(done));
+      expect(dialog.open).toHaveBeenCalledTimes(dialogs);
+    };
+    await failTwice(1);
+    closed.next();
+    await new Promise((done) => setTimeout(done));
+    await failTwice(2);
   });
 });

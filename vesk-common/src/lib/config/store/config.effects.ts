@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Actions, createEffect } from '@ngrx/effects';
 import { Action } from '@ngrx/store';
-import { Observable, catchError, map, mergeMap, of, switchMap } from 'rxjs';
+import { Observable, catchError, exhaustMap, firstValueFrom, map, of, switchMap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { loadFileDownloadFailed } from '@vesk-common/file-download-failed/load-notice';
@@ -36,7 +36,11 @@ export class ConfigEffects {
     () =>
       this.actions.pipe(
         ofAction(FileDownloadFailed),
-        mergeMap(() => this.dialog.open(loadFileDownloadFailed, NOTICE_DIALOG)),
+        // Several may fail at once.
+        exhaustMap(async () => {
+          const notice = await this.dialog.open(loadFileDownloadFailed, NOTICE_DIALOG);
+          await firstValueFrom(notice.afterClosed());
+        }),
       ),
     { dispatch: false },
   );

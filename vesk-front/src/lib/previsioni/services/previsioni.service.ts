@@ -1,7 +1,8 @@
 import { inject } from '@angular/core';
 import { AsyncValidatorFn, FormControl, FormGroup } from '@angular/forms';
 import { startOfDay } from 'date-fns';
-import { Observable, defer, map, of } from 'rxjs';
+import { Observable, defer, map } from 'rxjs';
+import { passUnchecked } from '@qor/forms/unchecked';
 import { toDateTimeString } from '@vesk-common/helpers';
 import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { uploadAuthorization } from '@vesk-common/uploader/upload-authorization';
@@ -103,7 +104,7 @@ export abstract class PrevisioniService {
         .getDettaglio(idSede.value ?? 0, [], { context: failsInPlace() })
         .pipe(map(({ podpdr }) => checkForecastTable(text, podpdr, startOfDay(new Date())))),
     );
-    return (control) => (idSede.value ? check(control) : of(null));
+    return (control) => (idSede.value ? check(control) : passUnchecked(control));
   }
 
   /** Null when there are none. */

@@ -163,7 +163,7 @@ export class VeskDaloTableComponent<T extends object> {
     this.wide,
   );
 
-  protected readonly selection = new RowSelection(() => ({
+  readonly selection = new RowSelection(() => ({
     rows: this.rows(),
     chosen: this.selected(),
     limit: this.selectionLimit(),

@@ -41,7 +41,10 @@ describe('the sites picker', () => {
   it('tells each change of the selection, within its limit', async () => {
     await open({ columns: [address], selectionLimit: 2, initialSelected: [sites[1]] });
     expect(rows()).toHaveLength(5);
+    const told = () => fixture.nativeElement.querySelector('[role=status]')?.textContent;
+    expect(told()).toBe('Sedi selezionate: 1 di 2');
     await tick(0);
+    expect(told()).toBe('Sedi selezionate: 2 di 2');
     await tick(2);
     await tick(1);
     await tick(0);

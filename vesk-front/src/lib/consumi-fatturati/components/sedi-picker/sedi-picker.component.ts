@@ -27,6 +27,13 @@ const DEFAULT_COLUMNS = ['podpdr', 'indirizzo', 'cap', 'provincia'].map((prop) =
   selector: 'zel-sedi-picker, [zel-sedi-picker]',
   imports: [DaloTableFulltextFilterComponent, VeskDaloTableComponent, VeskTableColumnDirective],
   templateUrl: './sedi-picker.component.html',
+  styles: `
+    small {
+      display: block;
+      font: var(--mat-sys-body-small);
+      color: var(--mat-sys-on-surface-variant);
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SediPickerComponent<T extends PickableSite> {

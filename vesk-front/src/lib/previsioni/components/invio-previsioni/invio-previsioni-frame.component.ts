@@ -91,6 +91,7 @@ export class InvioPrevisioniFrameComponent implements OnInit {
   protected readonly downloadTemplateForm = downloadTemplateForm(this.forms, toObservable(this.templates));
   protected readonly uploadTextForm = uploadTextForm(
     this.forms,
+    this.idSedeForm,
     this.previsioni.createUploadTextValidator(this.idSedeForm),
     this.notice,
   );
@@ -100,6 +101,10 @@ export class InvioPrevisioniFrameComponent implements OnInit {
   protected readonly UploadFileFormStatus = signal(PrevisioniFormStatus.Edit);
   protected readonly isSendingText = computed(
     () => this.UploadTextFormStatus() === PrevisioniFormStatus.Loading,
+  );
+  /** What is sent was checked for the site that is chosen. */
+  protected readonly isSedeLocked = computed(
+    () => this.isSendingText() || this.UploadFileFormStatus() === PrevisioniFormStatus.Loading,
   );
 
   ngOnInit(): void {
@@ -162,7 +167,7 @@ function upload(queue: UploadQueue, target: UploadTarget): Observable<void> {
   return new Observable((subscriber) => {
     queue.events = {
       onSuccess: () => subscriber.next(),
-      onError: (_file, _reply, status) => subscriber.error(status),
+      onError: (_file, _reply, status) => subscriber.error({ status }),
     };
     queue.upload(of(target));
   });

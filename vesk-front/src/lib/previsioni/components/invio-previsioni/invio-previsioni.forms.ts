@@ -44,11 +44,17 @@ export function downloadTemplateForm(forms: QorFormBuilder, templates: OptionSou
   });
 }
 
-export function uploadTextForm(forms: QorFormBuilder, check: AsyncValidatorFn, hint: Observable<string>) {
+export function uploadTextForm(
+  forms: QorFormBuilder,
+  { valueChanges }: SedeForm,
+  check: AsyncValidatorFn,
+  hint: Observable<string>,
+) {
   return forms.group({
     forecastText: forms.control('', 'Incolla qui...', drawnBy(TableField, null), {
       required: true,
       asyncValidators: check,
+      revalidateOn: valueChanges,
       errorMessages: FORECAST_TABLE_MESSAGES,
     }),
     email: emailControl(forms, hint),

@@ -1,18 +1,26 @@
 import { TestBed } from '@angular/core/testing';
+import { By } from '@angular/platform-browser';
 import { StoreModule } from '@ngrx/store';
-import { NEVER, of } from 'rxjs';
+import { Subject, of } from 'rxjs';
+import { QorFormGroup } from '@qor/forms/form-group';
 import { SediService } from '@vesk-front/sede/services/sedi.service';
 import { PrevisioniProduzioneService } from '../../services/previsioni-produzione.service';
+import { InvioPrevisioniFrameComponent } from './invio-previsioni-frame.component';
 import { InvioPrevisioniProduzioneComponent } from './invio-previsioni-produzione.component';
+
+const site = (idsede: number) => ({ idsede, podpdr: `IT${idsede}` });
 
 describe('forecasts of production', () => {
   const get = vi.fn();
+  const check = vi.fn(() => of(null));
+  const uploadForecastText = vi.fn();
 
   async function open(inputs: Partial<Record<keyof InvioPrevisioniProduzioneComponent, unknown>>) {
     const auth = { user: { idAnagrafica: 1 }, anagrafica: { idAnagrafica: 1 } };
     const service = {
       getFileUploader: () => ({ files: () => [] }),
-      createUploadTextValidator: () => () => NEVER,
+      createUploadTextValidator: () => check,
+      uploadForecastText,
     };
     TestBed.configureTestingModule({
       imports: [StoreModule.forRoot({ auth: () => auth })],
@@ -27,7 +35,7 @@ describe('forecasts of production', () => {
     const page: HTMLElement = fixture.nativeElement;
     const textsOf = (selector: string) =>
       [...page.querySelectorAll(selector)].map(({ textContent }) => textContent.trim());
-    return { page, textsOf };
+    return { fixture, page, textsOf };
   }
 
   it.each([
@@ -39,12 +47,46 @@ describe('forecasts of production', () => {
       ['Template Colonnare', 'Template Tabellare'],
     ],
   ])('go out in the ways that the page offers: %o', async (inputs, tabs, templates) => {
-    get.mockReturnValue(of([{ idsede: 7, podpdr: 'IT1' }]));
+    get.mockReturnValue(of([site(7)]));
     const { textsOf } = await open(inputs);
     expect(get).toHaveBeenLastCalledWith([1], [5], expect.any(Array), null, true);
     expect(textsOf('[role=tab]')).toEqual(tabs);
     expect(textsOf('mat-radio-button')).toEqual(templates);
     expect(textsOf('.mat-mdc-radio-checked')).toEqual(templates.slice(0, 1));
+  });
+
+  it.each<[string, (answer: Subject<unknown>) => void, string]>([
+    ['an answer', (answer) => answer.next({}), 'La previsione è stata caricata con successo.'],
+    ['a refusal', (answer) => answer.error({ status: 400 }), 'Il caricamento della previsione non è andata'],
+    ['a cut connection', (answer) => answer.error({ status: 0 }), 'Non sappiamo se la previsione è arrivata'],
+    ['a fault of the server', (answer) => answer.error({ status: 500 }), 'Non sappiamo se la previsione'],
+  ])('go out for the site that they were checked for, up to %s', async (_case, reply, text) => {
+    const answer = new Subject();
+    uploadForecastText.mockReturnValue(answer);
+    get.mockReturnValue(of([site(7), site(8)]));
+    const { fixture, page } = await open({ pasteUploadEnabled: true });
+    const frame = fixture.debugElement.query(By.directive(InvioPrevisioniFrameComponent)).componentInstance;
+    const { idSedeForm, uploadTextForm }: Record<string, QorFormGroup> = frame;
+    idSedeForm.setValue({ idSede: 8 });
+    uploadTextForm.patchValue({ forecastText: 'IT8' });
+    check.mockClear();
+    idSedeForm.setValue({ idSede: 7 });
+    expect(check).toHaveBeenCalled();
+
+    const siteCard = page.querySelector<HTMLElement>('mat-card')!;
+    page.querySelector('form')!.requestSubmit();
+    await fixture.whenStable();
+    expect(siteCard.inert).toBe(true);
+    expect(uploadForecastText.mock.lastCall?.[0]).toBe(7);
+    reply(answer);
+    await fixture.whenStable();
+    expect(siteCard.inert).toBe(false);
+
+    idSedeForm.setValue({ idSede: 8 });
+    await fixture.whenStable();
+    const outcome = page.querySelector('zel-upload-form')!.textContent;
+    expect(outcome).toContain(text);
+    expect(outcome).toContain('POD/PDR: IT7');
   });
 
   it.each([

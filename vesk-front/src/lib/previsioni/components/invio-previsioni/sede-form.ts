@@ -8,7 +8,7 @@ export type SedeForm = QorFormGroup<{ idSede: QorFormControl<number | null> }>;
 
 /** Shows all that is wrong, but leads to the site first: it stands above every other form and counts for it. */
 export function checkWithSede(sedeForm: SedeForm, form: QorFormGroup): Observable<boolean> {
-  // Another site may have been chosen since the last check.
+  // A check that could not run may do so now, and the day may have changed.
   childrenOf(form).forEach((control) => control.updateValueAndValidity());
   form.markAllAsTouched();
   return sedeForm.check().pipe(switchMap((valid) => (valid ? form.check() : of(false))));
