@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { isSameMonth } from 'date-fns';
-import { Observable, Subject, finalize } from 'rxjs';
+import { Observable, Subject, filter, finalize, fromEvent } from 'rxjs';
 import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
@@ -21,6 +21,13 @@ export class DichiarazioniCatastaliService {
 
   /** The server has a new declaration, or may have: what shows any asks again. */
   readonly changed$ = this.changes.asObservable();
+
+  constructor() {
+    // A page that the browser has kept shows what was there when it was left.
+    fromEvent<PageTransitionEvent>(window, 'pageshow')
+      .pipe(filter(({ persisted }) => persisted))
+      .subscribe(() => this.tellChange());
+  }
 
   createDichiarazioneCatastale(body: DichiarazioneCatastaleSaveBody): Observable<unknown> {
     return this.save(this.http.post<VeskResponse>($api`dati-catastali/dichiarazione-catastale`, body));
@@ -61,10 +68,12 @@ export class DichiarazioniCatastaliService {
   private save(call: Observable<VeskResponse>): Observable<unknown> {
     return call.pipe(
       veskResponseData,
-      finalize(async () => {
-        await this.http.apollo.forget('sedi');
-        this.changes.next();
-      }),
+      finalize(() => this.tellChange()),
     );
+  }
+
+  private async tellChange(): Promise<void> {
+    await this.http.apollo.forget('sedi');
+    this.changes.next();
   }
 }

@@ -4,18 +4,27 @@ import { DatoCatastale } from '../models/dati-catastali';
 /** What a customer has changed in the declaration of a site and not sent. */
 export type UnsentDeclaration = Partial<Record<DatoCatastale, unknown>>;
 
+interface Unsent {
+  /** What the server had then. */
+  base: string;
+  changes: UnsentDeclaration;
+}
+
 const nameOf = (idSede: number) => `catasto-${idSede}`;
 
-export function readUnsent(idSede: number): UnsentDeclaration {
-  return readStoredSlice(nameOf(idSede)) ?? {};
+/** Nothing where the server has something else by now: it may be newer. */
+export function readUnsent(idSede: number, declared: object): UnsentDeclaration {
+  const unsent = readStoredSlice<Unsent>(nameOf(idSede));
+  return unsent?.base === JSON.stringify(declared) ? unsent.changes : {};
 }
 
 /** In local storage, since links between widgets load the page anew. A sign-out empties it. */
-export function keepUnsent(idSede: number, changes: UnsentDeclaration): void {
+export function keepUnsent(idSede: number, declared: object, changes: UnsentDeclaration): void {
   const key = SLICE_PREFIX + nameOf(idSede);
   try {
     if (Object.keys(changes).length) {
-      localStorage.setItem(key, JSON.stringify(changes));
+      const unsent: Unsent = { base: JSON.stringify(declared), changes };
+      localStorage.setItem(key, JSON.stringify(unsent));
     } else {
       localStorage.removeItem(key);
     }

@@ -50,6 +50,11 @@ export class DeclarationModel {
         .get(ids, types, PROPERTIES)
         .pipe(map((all) => all.filter((sede) => this.server.canDaticatastaliCreateOrEdit(sede)))),
   );
+  /** They stay while they are read again, and the form with them. */
+  readonly known = linkedSignal<SedeRow[] | undefined, SedeRow[] | undefined>({
+    source: this.sedi.value,
+    computation: (sedi, before) => sedi ?? before?.value,
+  });
   private readonly sedi$ = toObservable(computed(() => this.sedi.value()?.map(toItem) ?? null));
 
   /** The site that was chosen elsewhere. Once there was one, it can't be changed here. */
@@ -71,6 +76,9 @@ export class DeclarationModel {
     Object.fromEntries(datiCatastali.map(([name]) => [name, this.dichiarazione()?.[name] ?? null])),
   );
 
+  /** The form has changes that the server hasn't, in a declaration that it has. */
+  readonly hasChanges = signal(false);
+
   constructor(private readonly tipiSede: () => number[] | null | undefined) {
     effect(() => {
       const [sedi, idSede] = [this.sedi.value(), this.idSedeFromExternal()];
@@ -91,6 +99,26 @@ export class DeclarationModel {
     });
     this.form.controls.id_sede.valueChanges.subscribe((id) => this.onSedeChange(id));
     this.form.valueChanges.subscribe(() => this.keepChanges());
+  }
+
+  /** Back to what the server has. */
+  discard(): void {
+    this.form.patchValue(this.declared());
+  }
+
+  /** Nothing of it is left to send. */
+  forget({ IDSede }: DichiarazioneCatastaleSaveBody): void {
+    keepUnsent(IDSede, {}, {});
+  }
+
+  /** Whether the server has the declaration as it was sent. */
+  isDeclared(sent: DichiarazioneCatastaleSaveBody): boolean {
+    const { dichiarazioneCatastale } = this.known()?.find(({ idsede }) => idsede === sent.IDSede) ?? {};
+    const values: Record<string, unknown> = { ...sent };
+    return datiCatastali.every(
+      ([name, { sentAs }]) =>
+        dichiarazioneCatastale && (dichiarazioneCatastale[name] ?? null) === (values[sentAs] ?? null),
+    );
   }
 
   saveBody(): DichiarazioneCatastaleSaveBody {
@@ -117,7 +145,7 @@ export class DeclarationModel {
     this.form.patchValue({
       ...this.infoOf(sede),
       ...this.declared(),
-      ...(sede && readUnsent(sede.idsede)),
+      ...(sede && readUnsent(sede.idsede, this.base())),
     });
     this.form.markAsUntouched();
   }
@@ -144,9 +172,14 @@ export class DeclarationModel {
     const sede = this.current_sede();
     const values: Record<string, unknown> = this.form.getRawValue();
     const changes = Object.entries(this.declared()).filter(([name, value]) => values[name] !== value);
+    this.hasChanges.set(changes.length > 0 && Boolean(this.dichiarazione()));
     if (sede) {
-      keepUnsent(sede.idsede, Object.fromEntries(changes.map(([name]) => [name, values[name]])));
+      keepUnsent(sede.idsede, this.base(), Object.fromEntries(changes.map(([name]) => [name, values[name]])));
     }
+  }
+
+  private base(): object {
+    return [this.dichiarazione()?.iddichiarazione, this.declared()];
   }
 }
 

@@ -159,7 +159,7 @@ describe('the form of a cadastral declaration', () => {
     await press('Crea dichiarazione catastale');
     expect(page.textContent).toContain('Il salvataggio della dichiarazione non è andato a buon fine');
     await press('Riprova');
-    expect(getSites).toHaveBeenCalledTimes(1);
+    expect(input('Foglio').value).toBe('128');
 
     await press('Crea dichiarazione catastale');
     expect(page.textContent).toContain('Non sappiamo se la dichiarazione è stata salvata');
@@ -169,6 +169,36 @@ describe('the form of a cadastral declaration', () => {
     await press('Modifica dichiarazione catastale');
     expect(put).toHaveBeenCalledOnce();
     expect(page.textContent).toContain('Dichiarazione Catastale salvata!');
+  });
+
+  it('says that a declaration is saved as soon as the server has it, though its answer was lost', async () => {
+    configure();
+    choose(1);
+    await open();
+    await type('Foglio', '128');
+    post.mockReturnValueOnce(refusal(0));
+    await press('Crea dichiarazione catastale');
+    getSites.mockReturnValue(of([{ ...sites[0], dichiarazioneCatastale: { idstato: 0, foglio: '128' } }]));
+    await press('Riprova');
+    expect(page.textContent).toContain('Dichiarazione Catastale salvata!');
+  });
+
+  it('shows unsent changes as such, and none over what the server has got since', async () => {
+    configure();
+    choose(2);
+    await open();
+    await type('Foglio', '13');
+    fixture.destroy();
+    await open();
+    expect([input('Foglio').value, page.textContent]).toEqual([
+      '13',
+      expect.stringContaining('Ci sono modifiche non ancora inviate'),
+    ]);
+
+    getSites.mockReturnValue(of([{ ...sites[1], dichiarazioneCatastale: { ...declared, foglio: '14' } }]));
+    fixture.destroy();
+    await open();
+    expect(input('Foglio').value).toBe('14');
   });
 
   it('checks both parts of a town again when one of them is put right', async () => {

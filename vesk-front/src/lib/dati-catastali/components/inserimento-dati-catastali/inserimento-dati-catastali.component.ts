@@ -5,9 +5,11 @@ import {
   Injector,
   OnInit,
   afterNextRender,
+  effect,
   inject,
   input,
   signal,
+  untracked,
   viewChild,
 } from '@angular/core';
 import { MatButton } from '@angular/material/button';
@@ -26,10 +28,10 @@ import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { SaveFailureComponent } from '@vesk-front/profilo/components/save-failure/save-failure.component';
 import { openDialogOtp } from '@vesk-front/profilo/components/validazione-otp/open-dialog-otp';
-import { ValidazioneOtpDialogResult } from '@vesk-front/profilo/models/otp.models';
+import { SMS_CODES, ValidazioneOtpDialogResult } from '@vesk-front/profilo/models/otp.models';
 import { DatiCatastaliFieldsConfig } from '../../models/dati-catastali';
+import { DichiarazioneCatastaleSaveBody } from '../../models/dichiarazione-catastale';
 import { DichiarazioniCatastaliService } from '../../services/dichiarazioni-catastali.service';
-import { keepUnsent } from '../../services/unsent-declarations';
 import { DeclarationModel } from './declaration.model';
 
 export enum InserimentoDatiCatastaliStatoForm {
@@ -37,9 +39,9 @@ export enum InserimentoDatiCatastaliStatoForm {
   saving,
   success,
   error,
+  /** What the server has, before somebody tries again. */
+  checking,
 }
-
-const SMS_CODES = 'fen-hvx-x-014';
 
 /** Declares what the land registry knows of a supplied property, or corrects it as long as nobody has checked it. */
 @Component({
@@ -55,6 +57,16 @@ const SMS_CODES = 'fen-hvx-x-014';
   ],
   templateUrl: './inserimento-dati-catastali.component.html',
   styleUrl: '../../../profilo/components/page-form.scss',
+  styles: `
+    .unsent {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: center;
+      justify-content: end;
+      gap: 8px;
+      margin: 0;
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class InserimentoDatiCatastaliComponent implements OnInit {
@@ -75,26 +87,48 @@ export class InserimentoDatiCatastaliComponent implements OnInit {
   protected readonly model = new DeclarationModel(this.tipiSede);
   protected readonly statiEnum = InserimentoDatiCatastaliStatoForm;
   protected readonly stato = signal(InserimentoDatiCatastaliStatoForm.insert);
-  /** No answer has come: the server may have the declaration. */
-  protected readonly isUnsure = signal(false);
+  /** What was sent when no answer came: the server may have it. */
+  protected readonly unanswered = signal<DichiarazioneCatastaleSaveBody | null>(null);
   protected readonly actions: FormActions = {
     save: whenValid(() =>
       this.config.zelOtpDatiCatastaliRequired && this.hasSmsCodes ? this.askForCode() : this.save(),
     ),
   };
 
+  constructor() {
+    const { value, hasFailed } = this.model.sedi;
+    effect(() => {
+      if (value() || hasFailed()) {
+        untracked(() => this.resume());
+      }
+    });
+  }
+
   ngOnInit(): void {
     this.model.open(this.fieldsConfig());
   }
 
   protected onRetryClick(): void {
-    if (this.isUnsure()) {
-      // A declaration that got there is corrected from now on, not made a second time.
-      this.model.sedi.reload();
+    this.stato.set(InserimentoDatiCatastaliStatoForm.checking);
+    // One that got there, or was made elsewhere, is corrected from now on, not made a second time.
+    this.model.sedi.reload();
+  }
+
+  /** Once it is known what the server has. */
+  private resume(): void {
+    const { checking, insert, success } = InserimentoDatiCatastaliStatoForm;
+    const sent = this.unanswered();
+    if (this.stato() !== checking) {
+      return;
     }
-    this.stato.set(InserimentoDatiCatastaliStatoForm.insert);
-    // To the end of the form, from where it is sent.
-    afterNextRender(() => this.saveButton()?.nativeElement.focus(), { injector: this.injector });
+    if (sent && this.model.isDeclared(sent)) {
+      this.model.forget(sent);
+      this.stato.set(success);
+    } else {
+      this.stato.set(insert);
+      // To the end of the form, from where it is sent.
+      afterNextRender(() => this.saveButton()?.nativeElement.focus(), { injector: this.injector });
+    }
   }
 
   /** Without a number no code can be sent. */
@@ -124,11 +158,11 @@ export class InserimentoDatiCatastaliComponent implements OnInit {
     return call.pipe(
       staysOpen(),
       tap(() => {
-        keepUnsent(body.IDSede, {});
+        this.model.forget(body);
         this.stato.set(success);
       }),
       catchError((failure) => {
-        this.isUnsure.set(!isRefusal(failure));
+        this.unanswered.set(isRefusal(failure) ? null : body);
         this.stato.set(error);
         return of(null);
       }),
