@@ -108,8 +108,10 @@ test('a token that expired without a connection is replaced when the server is b
   customer.expectedErrors.push(/Failed to load resource/);
   await customer.server.fail('refresh-token', { status: 0 });
   await wakeUpLater(customer, 'maria.bellincioni');
+  const again = page.getByRole('link', { name: 'Riprova' });
+  await expect(again).toBeVisible();
   await customer.server.heal();
-  await page.getByRole('link', { name: 'Riprova' }).click();
+  await again.click();
   await expect
     .poll(async () => Date.parse((await stored(page, 'jwt')).expiration))
     .toBeGreaterThan(Date.now());
