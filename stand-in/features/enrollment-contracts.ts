@@ -27,6 +27,9 @@ export const feature: Feature = {
       const stage = stageOf(call);
       checkOpen(stage);
       offerWith(call.body.IdAdesione);
+      if (Array.isArray(call.body.ContattoLegale?.CanaliContatto)) {
+        throw new Refusal({ notValid: true });
+      }
       stage.Contratto = call.body;
       return reply(stage);
     },

@@ -15,6 +15,8 @@ export {
   WidgetRouter,
   WidgetRouterModule,
 } from './lib/widget-router.module';
+/** For `vesk-contracts`, whose formulas name these fields. */
+export { FIELDS_SETTINGS } from './lib/adesione/const/fields-settings';
 export { CustomerGuards } from './lib/widgets.guards';
 export { LoginComponent } from './lib/auth/components/login/login.component';
 export { ModuliGuard } from './lib/moduli/guards/moduli.guard';

@@ -36,7 +36,6 @@ describe('the fields of a contract', () => {
       ['SedeFornitura.Luogo', 'hidden', { CoincidenzaSedi: { pdp1: 'LEG', FAT: 'X' } }, true],
       ['SedeFornitura.Luogo', 'hidden', { CoincidenzaSedi: { pdp1: 'X' } }, false],
       ['SedeFornitura.Luogo', 'readonly', { Info: { Operazione: 'Switch' } }, false],
-      ['SedeFornitura.Luogo', 'readonly', { Info: { Operazione: 'VolturaTitoloIII' } }, true],
       ['SedeFatturazione.Email', 'hidden', { CoincidenzaSedi: { FAT: 'X' } }, false],
       ['ContattoLegale.CanaliContatto', 'hidden', { Anagrafica: { PrivacyCommerciale: false } }, true],
       ['ContattoLegale.CanaliContatto', 'hidden', { Anagrafica: { PrivacyCommerciale: true } }, false],

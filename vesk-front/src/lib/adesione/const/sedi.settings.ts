@@ -67,8 +67,8 @@ export const sedeFatturazioneSettings = withRules(
 export const sedeFornituraSettings = SEDE_BASE_SETTINGS(
   'SedeFornitura',
   unlessApart('pdp1'),
-  // It comes with the supply that is taken over.
-  ({ model }) => model.Info?.Operazione === AdesioneOperazione.VolturaTitoloIII,
+  ({ model, hasTransferAddress }) =>
+    hasTransferAddress && model.Info?.Operazione === AdesioneOperazione.VolturaTitoloIII,
 );
 
 /** Whether an address is that of the registered office ("LEG") or another ("X"). */

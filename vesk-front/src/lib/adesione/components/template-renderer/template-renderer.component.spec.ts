@@ -237,6 +237,21 @@ describe('a step of an enrollment', () => {
     expect(model()).not.toHaveProperty('EE');
   });
 
+  it('asks for the address of a supply that is taken over, until the server gives it', () => {
+    begin(offerOf({ 'CoincidenzaSedi.pdp1': { defaultValue: 'LEG' }, 'SedeFornitura.Toponimo': {} }), {
+      Info: { Operazione: VolturaTitoloIII },
+    });
+    const address = () => {
+      fixture.detectChanges();
+      const { hidden, readonly, value } = at('SedeFornitura.Toponimo');
+      return [hidden(), readonly(), value];
+    };
+    expect(model()['CoincidenzaSedi']).toEqual({ pdp1: 'X' });
+    expect(address()).toEqual([false, false, null]);
+    store.dispatch(new actions.LoadVoltureData({ SedeFornitura: { Toponimo: 'Garibaldi' } }));
+    expect(address()).toEqual([false, true, 'Garibaldi']);
+  });
+
   it('lets nobody confirm a document that was not opened', () => {
     const offer = offerOf({});
     const element = layout.downloadConfirm();

@@ -105,6 +105,10 @@ export class AdesioneTemplateRendererComponent extends ReactiveComponent {
       const form = buildAdesioneForm(config!, step, this.fb, this.injector);
       this.form.set(form);
       this.patch(model);
+      // A supply that is taken over has an address of its own, unless the customer has said otherwise.
+      if (isTransfer(model) && !model.CoincidenzaSedi?.['pdp1']) {
+        this.controlOf('CoincidenzaSedi.pdp1')?.setValue('X');
+      }
       this.store.dispatch(new RenderStepSuccess());
       return merge(form.valueChanges, of(null)).pipe(map(() => form));
     } catch (error) {
@@ -156,4 +160,8 @@ export class AdesioneTemplateRendererComponent extends ReactiveComponent {
   private controlOf(path: string): AbstractControl | null {
     return this.form()?.get(path) ?? null;
   }
+}
+
+function isTransfer({ Info }: ContrattoAdesione): boolean {
+  return Info?.['Operazione'] === AdesioneOperazione.VolturaTitoloIII;
 }

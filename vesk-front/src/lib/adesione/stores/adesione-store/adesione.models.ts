@@ -17,6 +17,8 @@ export interface AdesioneState {
   stepForm: AdesioneStepFormState;
   model: ContrattoAdesione;
   extraModel: AdesioneExtraModel;
+  /** The address came with the supply that is taken over. */
+  hasTransferAddress: boolean;
   validation: AdesioneValidationState | null;
   recovery: AdesioneRecoveryState | null;
 }

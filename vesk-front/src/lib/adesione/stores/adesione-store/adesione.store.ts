@@ -26,6 +26,7 @@ export const adesioneInitialState: AdesioneState = {
   },
   model: {},
   extraModel: { IdStage: null, Token: null, isLoading: false },
+  hasTransferAddress: false,
   validation: null,
   recovery: null,
 };
@@ -227,6 +228,17 @@ export class AdesioneStore {
       extraModel: { IdStage, Token, isLoading: false },
     };
     return withUi(recovered, { isInvalidTokenError: false, isConfigLoadingError: false });
+  }
+
+  /** Until an answer has come, and when none comes, the customer types the address. */
+  @ActionReducer(actions.RetrieveVoltureData)
+  retrieveVoltureData(state: AdesioneState): AdesioneState {
+    return { ...state, hasTransferAddress: false };
+  }
+
+  @ActionReducer(actions.LoadVoltureData)
+  loadVoltureData(state: AdesioneState, { model }: actions.LoadVoltureData): AdesioneState {
+    return { ...state, hasTransferAddress: Boolean(model.SedeFornitura) };
   }
 
   @ActionReducer<actions.RegisterCreditCardSuccess | actions.RegisterCreditCardFailure>(

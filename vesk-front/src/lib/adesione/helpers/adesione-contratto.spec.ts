@@ -1,0 +1,14 @@
+import { AdesioneConfig, AdesioneSaveModel } from '@vesk-common/adesione/models/adesione';
+import { GetAdesioneContratto, modelOf } from './adesione-contratto';
+
+it.each([[[1, 2]], [[]], [null]])('gives the contact channels %o back as they were chosen', (channels) => {
+  const model = { ContattoLegale: { Nome: 'Ada', CanaliContatto: channels }, EE: { Pod: 'IT1' } };
+  const saved = GetAdesioneContratto(model, {
+    adesione: { idAdesione: 4 },
+  } as AdesioneConfig) as AdesioneSaveModel['Contratto'];
+  expect(saved).toMatchObject({
+    IdAdesione: 4,
+    ContattoLegale: { CanaliContatto: channels?.join(',') ?? null },
+  });
+  expect(modelOf({ IdStage: 1, Token: 't', Contratto: saved })).toEqual(model);
+});
