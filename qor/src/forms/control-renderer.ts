@@ -21,6 +21,11 @@ export const QOR_FORM_CONTROL = new InjectionToken<QorFormControl>('QOR_FORM_CON
 export abstract class QorFormControlRendererBase<C = unknown, T = unknown> extends ReactiveComponent {
   readonly _control = inject(QOR_FORM_CONTROL) as QorFormControl<T>;
   readonly _config = this._control.renderer.configuration as C;
+
+  protected readonly isReadonly = computed(() => {
+    this._control.checked();
+    return this._control.readonly() || this._control.disabled;
+  });
 }
 
 /** Draws a control with the component that it names, to change it or to read it. */

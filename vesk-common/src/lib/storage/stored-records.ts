@@ -7,19 +7,24 @@ const STORE = 'records';
  */
 export class StoredRecords<T> {
   private readonly database = openDatabase().catch(() => null);
+  private readonly prefix = `${this.kind}/`;
+
+  constructor(private readonly kind: string) {}
 
   async all(): Promise<ReadonlyMap<string, T> | null> {
-    const keys = await this.run('readonly', (store) => store.getAllKeys());
-    const records: T[] | null = await this.run('readonly', (store) => store.getAll());
-    return keys && records && new Map(records.map((record, index) => [String(keys[index]), record]));
+    const ofKind = () => IDBKeyRange.bound(this.prefix, `${this.prefix}\uffff`);
+    const keys = await this.run('readonly', (store) => store.getAllKeys(ofKind()));
+    const records: T[] | null = await this.run('readonly', (store) => store.getAll(ofKind()));
+    const keyOf = (index: number) => String(keys?.[index]).slice(this.prefix.length);
+    return keys && records && new Map(records.map((record, index) => [keyOf(index), record]));
   }
 
   put(key: string, record: T): void {
-    void this.run('readwrite', (store) => store.put(record, key));
+    void this.run('readwrite', (store) => store.put(record, this.prefix + key));
   }
 
   delete(key: string): void {
-    void this.run('readwrite', (store) => store.delete(key));
+    void this.run('readwrite', (store) => store.delete(this.prefix + key));
   }
 
   private async run<R>(mode: IDBTransactionMode, work: (store: IDBObjectStore) => IDBRequest<R>) {

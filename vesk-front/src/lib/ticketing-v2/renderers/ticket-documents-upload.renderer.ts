@@ -31,10 +31,6 @@ export class TicketDocumentsUploadRenderer extends QorFormControlRendererBase {
         !uploader.uploaderAttribute.files().length,
     }));
   });
-  protected readonly isReadonly = computed(() => {
-    this.control.checked();
-    return this.control.readonly() || this.control.disabled;
-  });
 }
 
 export function renderTicketDocumentsUpload(): ControlRenderConfig<null> {

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, afterRenderEffect, computed, viewChild } from '@angular/core';
+import { ChangeDetectionStrategy, Component, afterRenderEffect, viewChild } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
 import { ControlRenderConfig } from '@qor/forms/form-control';
@@ -21,10 +21,6 @@ import { OwnFormParameters } from '../control-factories/own-form-parameters';
 })
 export class TicketSpecializedFormRenderer extends QorFormControlRendererBase<OwnFormParameters> {
   private readonly form = viewChild.required(ReclamoDynamicConfigurationComponent);
-  private readonly isReadonly = computed(() => {
-    this._control.checked();
-    return this._control.readonly() || this._control.disabled;
-  });
 
   constructor() {
     super();

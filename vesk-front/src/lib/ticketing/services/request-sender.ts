@@ -1,5 +1,5 @@
-import type { MatDialogRef } from '@angular/material/dialog';
 import { Signal } from '@angular/core';
+import type { MatDialogRef } from '@angular/material/dialog';
 import { Observable, catchError, firstValueFrom, of, throwError } from 'rxjs';
 import { staysOpen } from '@qor/dialog/stays-open';
 import { withCallContext } from '@qor/http/call-context';

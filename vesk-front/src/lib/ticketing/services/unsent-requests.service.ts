@@ -6,11 +6,14 @@ import { StoredRecords } from '@vesk-common/storage/stored-records';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { LostSave } from './request-sender';
 
+/** By kind of document. */
+type Files = Readonly<Record<string, readonly File[]>>;
+
 /** What somebody has written into a request and not sent. Plain values and files: it outlives the page. */
 export interface UnsentRequest<Stored = unknown> {
   values: object;
-  /** Those that the server doesn't have, by kind of document. */
-  files: Readonly<Record<string, readonly File[]>>;
+  /** Those that the server doesn't have. */
+  files: Files;
   /** The request as the server has it, once it has it. */
   stored: Stored | null;
   reservedId: number | null;
@@ -34,15 +37,21 @@ export const WRITING_PAUSE = 300;
 export class UnsentRequests {
   /** Another customer begins with another page. */
   private readonly owner = ownerOf(inject(Store).selectSignal(getAuth)());
-  private readonly records = new StoredRecords<KeptRequest>();
+  private readonly records = new StoredRecords<Omit<KeptRequest, 'files'>>('requests');
+  /** Apart, since they are large, and each pause in the writing keeps the words. */
+  private readonly files = new StoredRecords<Files>('request-files');
   private all = new Map<string, KeptRequest>();
 
   /** For each form before it begins: another tab may have gone on with a request, or sent it. */
   read(): Signal<boolean> {
     const isRead = signal(false);
-    void this.records.all().then((records) => {
+    void Promise.all([this.records.all(), this.files.all()]).then(([records, files]) => {
       const oldest = subDays(new Date(), DAYS_KEPT);
-      this.all = new Map(records ?? this.all);
+      if (records) {
+        this.all = new Map(
+          [...records].map(([key, kept]) => [key, { ...kept, files: files?.get(key) ?? {} }]),
+        );
+      }
       [...this.all].filter(([, { keptAt }]) => keptAt < oldest).forEach(([key]) => this.forget(key));
       isRead.set(true);
     });
@@ -54,9 +63,14 @@ export class UnsentRequests {
   }
 
   keep(key: string, request: UnsentRequest): KeptRequest {
-    const kept = { ...request, keptAt: new Date() };
-    this.all.set(this.ownKey(key), kept);
-    this.records.put(this.ownKey(key), kept);
+    const ownKey = this.ownKey(key);
+    const { files, ...words } = { ...request, keptAt: new Date() };
+    if (!areSame(files, this.all.get(ownKey)?.files ?? {})) {
+      this.files.put(ownKey, files);
+    }
+    this.records.put(ownKey, words);
+    const kept = { ...words, files };
+    this.all.set(ownKey, kept);
     return kept;
   }
 
@@ -69,11 +83,17 @@ export class UnsentRequests {
   private forget(ownKey: string): void {
     this.all.delete(ownKey);
     this.records.delete(ownKey);
+    this.files.delete(ownKey);
   }
 
   private ownKey(key: string): string {
     return `${this.owner}/${key}`;
   }
+}
+
+function areSame(some: Files, others: Files): boolean {
+  const [one, other] = [some, others].map((files) => Object.values(files).flat());
+  return one.length === other.length && one.every((file, index) => file === other[index]);
 }
 
 function ownerOf({ user, anagrafica }: AuthState): string {

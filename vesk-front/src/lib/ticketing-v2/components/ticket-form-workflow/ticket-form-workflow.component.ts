@@ -122,15 +122,15 @@ export class TicketFormWorkflowComponent {
       const wasNew = open.ticket.isCreation;
       const text = formValue.descrizione;
       this.failure.set(sendFailure(failure, { lost: open.lost(), wasNew, text }, FAILED));
-      if (failure instanceof RequestSentBefore && open === this.open()) {
-        if (wasNew) {
-          this.open.set(this.openTickets.beginAnew(open));
-        } else {
-          this.ticket.set({ ...open.ticket, ticketInformations: failure.found as TicketInformations });
-        }
-        this.viewType.set('savingFailedClientError');
+      if (open !== this.open()) {
+        return;
       }
-      show('savingFailedClientError');
+      if (failure instanceof RequestSentBefore && wasNew) {
+        this.open.set(this.openTickets.beginAnew(open));
+      } else if (failure instanceof RequestSentBefore) {
+        this.ticket.set({ ...open.ticket, ticketInformations: failure.found as TicketInformations });
+      }
+      this.viewType.set('savingFailedClientError');
     } finally {
       this.isSaving.set(false);
     }

@@ -75,6 +75,7 @@ export class OpenRequest {
     computation: (read, before) => read ?? before?.value,
   });
   readonly isAutomated = computed(() => isTicketAutomatizzato(this.type()?.motivoGuid));
+
   constructor(
     readonly config: Signal<ReclamoFormConfig>,
     protected readonly given: Signal<GivenRequest>,
@@ -88,7 +89,7 @@ export class OpenRequest {
   }
 }
 
-function openingState(given: GivenRequest): ReclamoFormState {
+export function openingState(given: GivenRequest): ReclamoFormState {
   const { insert, update, view } = ReclamoFormState;
   return !given ? insert : given.isUpdatable ? update : view;
 }

@@ -26,6 +26,7 @@ import {
 } from '../../models/reclamo-form.models';
 import { RequestSender, RequestSentBefore, sendFailure } from '../../services/request-sender';
 import { outcomeLinks } from '../../utils/outcome-links';
+import { openingState } from './open-request';
 import { ReclamoFormModel } from './reclamo-form.model';
 
 export const SAVE_SUCCESS = {
@@ -40,7 +41,7 @@ export const SAVE_ERROR = {
 /** How long the button for drafts tells how it went. */
 const DRAFT_NOTICE = 1000;
 
-const { insert, update, success, error, saving, view } = ReclamoFormState;
+const { insert, success, error, saving, view } = ReclamoFormState;
 
 /** What "INVIA" and "SALVA BOZZA" do: check, ask for the code, send, and tell how it ended. */
 export class ReclamoSubmission {
@@ -84,7 +85,7 @@ export class ReclamoSubmission {
   goBackToEdit(): void {
     if (this.model.stato() === error) {
       this.dialogRef?.updateSize(DIALOG_BASE_WIDTH);
-      this.model.stato.set(this.openState());
+      this.model.stato.set(openingState(this.model.stored()));
     }
   }
 
@@ -161,7 +162,7 @@ export class ReclamoSubmission {
 
   private tellDraft(failure: FeedbackDialogData | null): void {
     const outcome = failure ? error : success;
-    this.model.stato.set(this.openState());
+    this.model.stato.set(openingState(this.model.stored()));
     this.statoSaveBozza.set(outcome);
     setTimeout(() => this.statoSaveBozza.update((now) => (now === outcome ? insert : now)), DRAFT_NOTICE);
     // The button has room for one word.
@@ -179,7 +180,7 @@ export class ReclamoSubmission {
       this.dialogRef?.updateSize(DIALOG_FEEDBACK_WIDTH);
       return;
     }
-    stato.set(failure ? this.openState() : view);
+    stato.set(failure ? openingState(this.model.stored()) : view);
     this.notify(failure);
   }
 
@@ -191,11 +192,6 @@ export class ReclamoSubmission {
       const settings = { ...NOTICE_DIALOG, width: SUCCESS_FEEDBACK_DIALOG_WIDTH, data: SAVE_SUCCESS };
       this.dialogs.open(SuccessFeedbackDialogComponent, settings);
     }
-  }
-
-  private openState(): ReclamoFormState {
-    const stored = this.model.stored();
-    return !stored ? insert : stored.isUpdatable === false ? view : update;
   }
 }
 
