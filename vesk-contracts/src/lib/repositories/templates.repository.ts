@@ -1,10 +1,11 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
-import { Observable, catchError, map, of, throwError } from 'rxjs';
+import { Observable, catchError, map, of } from 'rxjs';
 import {
   ContractTemplateHeader,
   ContractTemplateModel,
 } from '@vesk-common/adesione/models/contract-template';
+import { inWords } from '@vesk-common/adesione/providers/in-words';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { $api } from '@vesk-common-root/api';
 
@@ -24,14 +25,14 @@ export class TemplatesRepository {
   create(contractTemplateModel: ContractTemplateModel): Observable<unknown> {
     return this.http
       .post(TEMPLATES, contractTemplateModel)
-      .pipe(explain('Creazione non riuscita.', `Creazione non possibile: ${DUPLICATE}`));
+      .pipe(inWords('Creazione non riuscita.', `Creazione non possibile: ${DUPLICATE}`));
   }
 
   /** Fails with a text for people. */
   update(contractTemplateModel: ContractTemplateModel): Observable<unknown> {
     return this.http
       .put(addressOf(contractTemplateModel.header.template), contractTemplateModel)
-      .pipe(explain('Salvataggio non riuscito.', `Salvataggio non possibile: ${DUPLICATE}`));
+      .pipe(inWords('Salvataggio non riuscito.', `Salvataggio non possibile: ${DUPLICATE}`));
   }
 
   /** Never fails: the result tells. */
@@ -62,10 +63,4 @@ export class TemplatesRepository {
 
 function addressOf(template: string): string {
   return $api`contracts-admin/templates/${template}`;
-}
-
-function explain(text: string, duplicate: string) {
-  return catchError((failure: HttpErrorResponse) =>
-    throwError(() => (Object.hasOwn(Object(failure.error), 'isDuplicate') ? duplicate : text)),
-  );
 }

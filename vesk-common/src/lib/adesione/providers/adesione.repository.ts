@@ -21,6 +21,9 @@ import {
   VolturaCheck,
 } from '../models/adesione';
 import { PrezziProdotto } from '../models/prezzi-prodotto';
+import { inWords } from './in-words';
+
+const DUPLICATE = 'Esiste già una associazione valida nello stesso periodo con lo stesso token.';
 
 /** That of a stage, as the state holds it or as a mailed link names it. */
 type IdStage = number | string | null;
@@ -42,16 +45,6 @@ const filled = <T extends object>(record: T): Partial<T> =>
   Object.fromEntries(
     Object.entries(record).filter(([, value]) => value !== undefined && value !== null && value !== ''),
   ) as Partial<T>;
-
-/** Fails with a text for the screen. */
-const inWords = (failed: string, impossible: string) =>
-  catchError((failure: HttpErrorResponse) =>
-    throwError(() =>
-      failure.error?.isDuplicate === undefined
-        ? failed
-        : `${impossible}: Esiste già una associazione valida nello stesso periodo con lo stesso token.`,
-    ),
-  );
 
 function toQuery(params: AdesioneParams): string {
   const pairs = Object.entries(params).map(([name, value]) => `${name}=${encodeURIComponent(value || '')}`);
@@ -250,13 +243,13 @@ export class AdesioneRepository {
   createAdminConfiguration(adesione: object): Observable<unknown> {
     return this.authHttp
       .post($api`contracts-admin/adesione`, adesione)
-      .pipe(inWords('Creazione non riuscita.', 'Creazione non possibile'));
+      .pipe(inWords('Creazione non riuscita.', `Creazione non possibile: ${DUPLICATE}`));
   }
 
   updateAdminConfiguration(adesione: { idAdesione: number }): Observable<unknown> {
     return this.authHttp
       .put($api`contracts-admin/adesione/${adesione.idAdesione}`, adesione)
-      .pipe(inWords('Salvataggio non riuscito.', 'Salvataggio non possibile'));
+      .pipe(inWords('Salvataggio non riuscito.', `Salvataggio non possibile: ${DUPLICATE}`));
   }
 
   deleteAdminConfiguration(idAdesione: number): Observable<unknown> {

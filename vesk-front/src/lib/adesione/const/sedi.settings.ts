@@ -1,5 +1,5 @@
-import { AdesioneOperazione } from '@vesk-common/enums/contratto/operazione';
 import { FieldSettings, RemoteOptions } from '@vesk-contracts/models/field-settings';
+import { isTransfer } from '../helpers/is-transfer';
 import { getIdComuneByLuogo } from '../helpers/luogo';
 import { AdesioneState } from '../stores/adesione-store/adesione.models';
 import { EntitySettings, among, listed, maxLength, withRules } from './field-parts';
@@ -67,8 +67,7 @@ export const sedeFatturazioneSettings = withRules(
 export const sedeFornituraSettings = SEDE_BASE_SETTINGS(
   'SedeFornitura',
   unlessApart('pdp1'),
-  ({ model, hasTransferAddress }) =>
-    hasTransferAddress && model.Info?.Operazione === AdesioneOperazione.VolturaTitoloIII,
+  ({ model, hasTransferAddress }) => hasTransferAddress && isTransfer(model),
 );
 
 /** Whether an address is that of the registered office ("LEG") or another ("X"). */

@@ -1,7 +1,8 @@
 import { StepConfig } from '../models/step-config';
 import type { StepDirection } from '../stores/adesione-store/adesione.models';
 
-const MOVES: Record<StepDirection, number> = { next: 1, prev: -1, current: 0 };
+/** By how many steps. */
+export const MOVES: Record<StepDirection, number> = { next: 1, prev: -1, current: 0 };
 
 /** The step that a move leads to. Nothing lies beyond the first and the last. */
 export function getStepConfig(

@@ -4,10 +4,10 @@ import { Store } from '@ngrx/store';
 import { Observable, map, of, switchMap, timer } from 'rxjs';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
 import { VolturaCheck } from '@vesk-common/adesione/models/adesione';
-import { AdesioneOperazione } from '@vesk-common/enums/contratto/operazione';
 import { Utility } from '@vesk-common/enums/fornitura/utility';
 import { FieldValidatorSet } from '@vesk-contracts/models/field-settings';
 import { ZELK_ERRORS } from '../const/zelk-errors';
+import { isTransfer } from '../helpers/is-transfer';
 import { AdesioneState } from '../stores/adesione-store/adesione.models';
 import { VALIDATION_DEBOUNCE, adesioneNow, whenChanged } from './contract-values';
 import { PdrFormatValidator, PodFormatValidator } from './formats';
@@ -38,7 +38,7 @@ export const PDP_VALIDATOR_FACTORY =
           switchMap(() => {
             const client = injector.get(AdesioneRepository);
             const state = adesioneNow(store);
-            return state.model.Info?.Operazione === AdesioneOperazione.VolturaTitoloIII
+            return isTransfer(state.model)
               ? isVolturabile(client, control, state).pipe(
                   map((isFree) => (isFree === false ? nonVolturabile.factory(false) : null)),
                 )

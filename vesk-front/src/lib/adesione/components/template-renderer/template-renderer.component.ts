@@ -11,8 +11,8 @@ import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
 import { FormActions } from '@qor/forms/form-context';
 import { QorFormGroup } from '@qor/forms/form-group';
-import { AdesioneOperazione } from '@vesk-common/enums/contratto/operazione';
 import { patchFrom } from '../../helpers/form-patch';
+import { isTransfer } from '../../helpers/is-transfer';
 import {
   LoadVoltureData,
   RenderStepError,
@@ -136,9 +136,7 @@ export class AdesioneTemplateRendererComponent extends ReactiveComponent {
       filter((values) => this.isFindable(values)),
       map((values) => new RetrieveVoltureData(values)),
     );
-    const transfer$ = observeAdesioneModelValue(this.store, ({ Info }) => Info?.Operazione).pipe(
-      filter((operazione) => operazione === AdesioneOperazione.VolturaTitoloIII),
-    );
+    const transfer$ = observeAdesioneModelValue(this.store, isTransfer).pipe(filter(Boolean));
     this.subscribe(transfer$, () => this.controlOf('CoincidenzaSedi.pdp1')?.setValue('X'));
     this.subscribe(transfer$.pipe(switchMap(() => requests$)), (request) => this.store.dispatch(request));
     this.subscribe(
@@ -160,8 +158,4 @@ export class AdesioneTemplateRendererComponent extends ReactiveComponent {
   private controlOf(path: string): AbstractControl | null {
     return this.form()?.get(path) ?? null;
   }
-}
-
-function isTransfer({ Info }: ContrattoAdesione): boolean {
-  return Info?.['Operazione'] === AdesioneOperazione.VolturaTitoloIII;
 }

@@ -1,5 +1,6 @@
 import { Action } from '@ngrx/store';
 import { ActionReducer, StateStore } from '@dalo/store/store-class';
+import { MOVES } from '../../const/step-config';
 import { modelOf } from '../../helpers/adesione-contratto';
 import type { LinkFailure } from '../../utils/link-failure';
 import * as actions from './adesione.actions';
@@ -171,11 +172,10 @@ export class AdesioneStore {
     const { currentStepIdx } = state.ui;
     const index = currentStepIdx ?? 0;
     const last = (state.config?.template.header.numeroStep ?? 1) - 1;
-    const next = stepDirection === 'next' ? index + 1 : stepDirection === 'prev' ? index - 1 : index;
+    const next = index + MOVES[stepDirection];
     const moves = next !== index && next >= 0 && next <= last;
-    const isSaveError = false;
     const changed = withUi(state, {
-      isSaveError,
+      isSaveError: false,
       ...(moves && { currentStepIdx: next, isInitializingForm: true }),
       ...(next > last && { isCompleted: true }),
     });

@@ -7,12 +7,15 @@ import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.rep
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
 import { followSelection } from '@vesk-common/utils/follow-selection';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
-import { selectConfigState, selectModelState } from '../../../../stores/adesione-store/adesione.selectors';
+import { selectConfigState, selectStateFn } from '../../../../stores/adesione-store/adesione.selectors';
 import { SummaryList, priceRows, summaryRow } from './summary-rows';
 
 export interface OfferSummaryConfig {
   showSections?: readonly OfferSummarySection[];
 }
+
+const selectTaglia = selectStateFn(({ model }) => model.Custom?.taglia);
+const selectIdFrequenza = selectStateFn(({ model }) => model.Pagamento?.IdPagamentoFrequenza);
 
 const { Carica, ChangeAdesione, FrequenzaFatturazione, ProductName, Utility } = OfferSummarySection;
 
@@ -43,7 +46,8 @@ export class OfferSummaryRenderer extends QorFormControlRendererBase<OfferSummar
   private readonly page = inject(PageLocation);
   private readonly store = inject(Store);
 
-  private readonly model = this.store.selectSignal(selectModelState);
+  private readonly taglia = this.store.selectSignal(selectTaglia);
+  private readonly idFrequenza = this.store.selectSignal(selectIdFrequenza);
   private readonly config = this.store.selectSignal(selectConfigState);
   private readonly sections = new Set(this._config.showSections);
 
@@ -75,9 +79,8 @@ export class OfferSummaryRenderer extends QorFormControlRendererBase<OfferSummar
     if (!prodotto) {
       return null;
     }
-    const { Custom, Pagamento } = this.model();
-    const taglia = Custom?.['taglia'];
-    const frequenza = this.frequenze.value()?.find(({ id }) => id === Pagamento?.['IdPagamentoFrequenza']);
+    const taglia = this.taglia();
+    const frequenza = this.frequenze.value()?.find(({ id }) => id === this.idFrequenza());
     return [
       {
         name: '',
