@@ -67,10 +67,11 @@ export function dynamicFormField(
   return control;
 }
 
-/** What the server holds as a text, as the field's control holds it. */
+/** What the server holds, mostly as a text, as the field's control holds it. */
 export function fieldValue(field: DynamicField, held: unknown): unknown {
   if (typeof held !== 'string') {
-    return held ?? null;
+    // Choices are told apart by texts, and the server also stores them as numbers.
+    return typeof held === 'number' && kindOf(field) === 'choice' ? String(held) : (held ?? null);
   }
   switch (kindOf(field)) {
     case 'number':

@@ -40,7 +40,6 @@ interface Upload {
   readonly request: AbortController;
   target?: UploadTarget;
   isTried?: boolean;
-  hasFailed?: boolean;
 }
 
 type OrderedUpload = Upload & Required<Pick<Upload, 'target'>>;
@@ -128,7 +127,6 @@ export class UploadQueue {
       for (let next = this.next(); next; next = this.next()) {
         const answer = await post(next, this.environment.key);
         next.isTried = true;
-        next.hasFailed = !answer.ok;
         const isGone = next.request.signal.aborted;
         if (answer.ok) {
           this.drop((upload) => upload === next);
@@ -138,7 +136,8 @@ export class UploadQueue {
         }
       }
     } finally {
-      this.drop(({ isTried, hasFailed }) => isTried && !(hasFailed && this.limits.keepsFailed));
+      // What was sent is gone: those left that were tried have failed.
+      this.drop(({ isTried }) => isTried && !this.limits.keepsFailed);
       this.uploads().forEach((upload) => upload.isTried && wait(upload));
       this.sending.set(false);
     }

@@ -13,15 +13,10 @@ export function readLinkPayload(hash: string): unknown[] {
   return Array.isArray(list) ? list : [];
 }
 
-/** The value of the parameter for these actions. */
-export function writeLinkPayload(...actions: unknown[]): string {
-  return Serializr.toJson(actions, PACKED);
-}
-
 /** The address with further actions for the page that it opens, after those that it carries already. */
 export function addLinkActions(address: string, ...actions: Action[]): string {
   const [page, hash = ''] = address.split('#');
-  const parameter = `vskdo=${writeLinkPayload(...readLinkPayload(hash), ...actions)}`;
+  const parameter = `vskdo=${Serializr.toJson([...readLinkPayload(hash), ...actions], PACKED)}`;
   if (hash.search(PARAMETER) >= 0) {
     return `${page}#${hash.replace(PARAMETER, parameter)}`;
   }

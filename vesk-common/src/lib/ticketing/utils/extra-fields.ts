@@ -1,4 +1,4 @@
-import { fieldValue, kindOf } from '../../custom-input/dynamic-form-field';
+import { fieldValue } from '../../custom-input/dynamic-form-field';
 import { AidFieldDefinition, MotivoReclamoDefinition } from '../models/motivi-reclamo';
 
 /** A section of the fields that a request type adds. */
@@ -47,12 +47,6 @@ export function storedFieldValues(
   return Object.fromEntries(
     fields
       .filter(({ name }) => stored.has(name.toUpperCase()))
-      .map((field) => [field.name, toControl(field, stored.get(field.name.toUpperCase()))]),
+      .map((field) => [field.name, fieldValue(field, stored.get(field.name.toUpperCase()))]),
   );
-}
-
-/** Choices are told apart by texts, and the server also stores them as numbers. */
-function toControl(field: AidFieldDefinition, value: unknown): unknown {
-  const isChoice = kindOf(field) === 'choice' && typeof value === 'number';
-  return isChoice ? String(value) : fieldValue(field, value);
 }

@@ -1,5 +1,6 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
+import { BusyItems } from '@vesk-common/utils/busy-items';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { DownloadCenterFile } from '../models/download-center-file';
 import { DownloadCenterService } from './download-center.service';
@@ -12,19 +13,16 @@ import { DownloadCenterService } from './download-center.service';
 export class DocumentDownloads {
   private readonly service = inject(DownloadCenterService);
   private readonly auth = inject(Store).selectSignal(getAuth);
-  private readonly underway = new Set<string>();
+  /** By the token of the document. */
+  private readonly underway = new BusyItems<string>();
 
   /** Several documents are on their way. */
   readonly isDownloadingAll = signal(false);
 
   /** For the record that the document belongs to, or else the customer's own. */
   download({ idAnagrafica, fileToken }: DownloadCenterFile): void {
-    if (!this.underway.has(fileToken)) {
-      this.underway.add(fileToken);
-      this.service
-        .downloadFile({ idAnagrafica: idAnagrafica || this.ownRecord(), fileToken })
-        .subscribe(() => this.underway.delete(fileToken));
-    }
+    const file = { idAnagrafica: idAnagrafica || this.ownRecord(), fileToken };
+    this.underway.run(fileToken, () => this.service.downloadFile(file)).subscribe();
   }
 
   /** In one file, for the customer's own record, whoever the documents belong to. */
