@@ -1,9 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { SelectionLinkComponent } from '@vesk-common/selection-link/selection-link.component';
-import { DaloTableFulltextFilterComponent } from '@vesk-common/table/components/fulltext-filter/dalo-table-fulltext-filter.component';
-import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-table/vesk-dalo-table.component';
-import { VeskTableColumnDirective } from '@vesk-common/table/directives/vesk-table-column.directive';
+import { SelectionTableComponent } from '@vesk-common/selection-link/selection-table.component';
 import { injectTable, tenToAPage } from '@vesk-common/table/inject-table';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { followSelection } from '@vesk-common/utils/follow-selection';
@@ -15,25 +12,15 @@ import { UseBanche } from '../../store/banche.actions';
 /** The bank mandates of the customer record. */
 @Component({
   selector: 'zel-table-banche, [zel-table-banche]',
-  imports: [
-    DaloTableFulltextFilterComponent,
-    SelectionLinkComponent,
-    VeskDaloTableComponent,
-    VeskTableColumnDirective,
-  ],
+  imports: [SelectionTableComponent],
   template: `
-    <vesk-dalo-table multipleSort emptyIcon="account_balance" [dataSet]="banche" [config]="table.config()">
-      <vesk-dalo-table-ft-filter veskTableAction />
-      <ng-template veskTableColumn="navigate-to-dettaglio-banca" label="" let-row [of]="banche.value()">
-        <zel-selection-link
-          [page]="table.pageOf('navigate-to-dettaglio-banca')"
-          [row]="row"
-          [actionOf]="useBanca"
-        >
-          dettaglio
-        </zel-selection-link>
-      </ng-template>
-    </vesk-dalo-table>
+    <zel-selection-table
+      emptyIcon="account_balance"
+      linkColumn="navigate-to-dettaglio-banca"
+      [table]="table"
+      [rows]="banche"
+      [actionOf]="useBanca"
+    />
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

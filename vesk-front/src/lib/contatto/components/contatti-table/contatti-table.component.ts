@@ -1,10 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
-import { SelectionLinkComponent } from '@vesk-common/selection-link/selection-link.component';
-import { DaloTableFulltextFilterComponent } from '@vesk-common/table/components/fulltext-filter/dalo-table-fulltext-filter.component';
-import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-table/vesk-dalo-table.component';
-import { VeskTableColumnDirective } from '@vesk-common/table/directives/vesk-table-column.directive';
+import { SelectionTableComponent } from '@vesk-common/selection-link/selection-table.component';
 import { injectTable } from '@vesk-common/table/inject-table';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { followSelection } from '@vesk-common/utils/follow-selection';
@@ -16,22 +13,16 @@ import { UseContatto } from '../../store/contatti.actions';
 /** The users who act for the customer's own record. */
 @Component({
   selector: 'zel-contatti-table, [zel-contatti-table]',
-  imports: [
-    DaloTableFulltextFilterComponent,
-    SelectionLinkComponent,
-    VeskDaloTableComponent,
-    VeskTableColumnDirective,
-  ],
+  imports: [SelectionTableComponent],
   template: `
     @if (tableConfig()) {
-      <vesk-dalo-table multipleSort emptyIcon="person" [dataSet]="contatti" [config]="table.config()">
-        <vesk-dalo-table-ft-filter veskTableAction />
-        <ng-template veskTableColumn="dettaglioContatto" label="" let-row [of]="contatti.value()">
-          <zel-selection-link [page]="table.pageOf('dettaglioContatto')" [row]="row" [actionOf]="useContatto">
-            dettaglio
-          </zel-selection-link>
-        </ng-template>
-      </vesk-dalo-table>
+      <zel-selection-table
+        emptyIcon="person"
+        linkColumn="dettaglioContatto"
+        [table]="table"
+        [rows]="contatti"
+        [actionOf]="useContatto"
+      />
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

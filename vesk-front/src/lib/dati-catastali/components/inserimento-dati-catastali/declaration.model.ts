@@ -9,6 +9,7 @@ import { LookupService } from '@vesk-common/lookup/services/lookup.service';
 import { followAnagrafiche } from '@vesk-common/utils/auth-anagrafica';
 import { followSelection } from '@vesk-common/utils/follow-selection';
 import { SedeRow } from '@vesk-front/sede/models/sede';
+import { toSedeItem } from '@vesk-front/sede/models/sede-item';
 import { SediService } from '@vesk-front/sede/services/sedi.service';
 import { getFornitura } from '../../../front-store-state';
 import { DatiCatastaliFieldsConfig, datiCatastali } from '../../models/dati-catastali';
@@ -55,7 +56,7 @@ export class DeclarationModel {
     source: this.sedi.value,
     computation: (sedi, before) => sedi ?? before?.value,
   });
-  private readonly sedi$ = toObservable(computed(() => this.sedi.value()?.map(toItem) ?? null));
+  private readonly sedi$ = toObservable(computed(() => this.sedi.value()?.map(toSedeItem) ?? null));
 
   /** The site that was chosen elsewhere. Once there was one, it can't be changed here. */
   private readonly idSedeFromExternal = linkedSignal<number | undefined, number | undefined>({
@@ -186,13 +187,4 @@ export class DeclarationModel {
 function getStatoLabel(idstato: number | undefined): string {
   const { DaValidare, Validato } = DichiarazioneCatastaleStato;
   return idstato === DaValidare ? 'Da validare' : idstato === Validato ? 'Validato' : 'Annullato';
-}
-
-function toItem({ idsede, descrizioneSede, indirizzoFull, podpdr }: SedeRow) {
-  return {
-    value: idsede,
-    label: descrizioneSede ?? '',
-    description: `Indirizzo: ${indirizzoFull}`,
-    meta: podpdr ? [`POD/PDR: ${podpdr}`] : [],
-  };
 }

@@ -1,9 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { SelectionLinkComponent } from '@vesk-common/selection-link/selection-link.component';
-import { DaloTableFulltextFilterComponent } from '@vesk-common/table/components/fulltext-filter/dalo-table-fulltext-filter.component';
-import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-table/vesk-dalo-table.component';
-import { VeskTableColumnDirective } from '@vesk-common/table/directives/vesk-table-column.directive';
+import { SelectionTableComponent } from '@vesk-common/selection-link/selection-table.component';
 import { injectTable } from '@vesk-common/table/inject-table';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { followSelection } from '@vesk-common/utils/follow-selection';
@@ -15,25 +12,15 @@ import { UseDichiarazioneiva } from '../../store/dichiarazione.actions';
 /** The VAT declarations of the customer record. */
 @Component({
   selector: 'zel-lista-dichiarazione-iva, [zel-lista-dichiarazione-iva]',
-  imports: [
-    DaloTableFulltextFilterComponent,
-    SelectionLinkComponent,
-    VeskDaloTableComponent,
-    VeskTableColumnDirective,
-  ],
+  imports: [SelectionTableComponent],
   template: `
-    <vesk-dalo-table multipleSort emptyIcon="description" [dataSet]="rows" [config]="table.config()">
-      <vesk-dalo-table-ft-filter veskTableAction />
-      <ng-template veskTableColumn="gotodichiarazioneivadetail" label="" let-row [of]="rows.value()">
-        <zel-selection-link
-          [page]="table.pageOf('gotodichiarazioneivadetail')"
-          [row]="row"
-          [actionOf]="useDichiarazione"
-        >
-          dettaglio
-        </zel-selection-link>
-      </ng-template>
-    </vesk-dalo-table>
+    <zel-selection-table
+      emptyIcon="description"
+      linkColumn="gotodichiarazioneivadetail"
+      [table]="table"
+      [rows]="rows"
+      [actionOf]="useDichiarazione"
+    />
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

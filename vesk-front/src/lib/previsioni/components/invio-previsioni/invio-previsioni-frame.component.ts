@@ -17,7 +17,6 @@ import { Store } from '@ngrx/store';
 import { Observable, filter, map, of, switchMap, take, tap } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
-import { QorListItem } from '@qor/select/list-item';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { TipoSede } from '@vesk-common/enums/sede/tipo-sede';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
@@ -25,8 +24,7 @@ import { UploadQueue, UploadTarget } from '@vesk-common/uploader/upload-queue';
 import { followAnagrafiche } from '@vesk-common/utils/auth-anagrafica';
 import { followSelection } from '@vesk-common/utils/follow-selection';
 import { getAuth } from '@vesk-common/utils/store-keys';
-import { getIndirizzoFull } from '@vesk-front/sede/models/indirizzo-full';
-import { SedeRow } from '@vesk-front/sede/models/sede';
+import { toSedeItem } from '@vesk-front/sede/models/sede-item';
 import { SediService } from '@vesk-front/sede/services/sedi.service';
 import { PrevisioniFormStatus } from '../../models/form-status';
 import { PrevisioniService } from '../../services/previsioni.service';
@@ -86,7 +84,7 @@ export class InvioPrevisioniFrameComponent implements OnInit {
 
   protected readonly idSedeForm = sedeForm(
     this.forms,
-    toObservable(computed(() => this.sedi.value()?.map(toItem) ?? null)),
+    toObservable(computed(() => this.sedi.value()?.map(toSedeItem) ?? null)),
   );
   protected readonly downloadTemplateForm = downloadTemplateForm(this.forms, toObservable(this.templates));
   protected readonly uploadTextForm = uploadTextForm(
@@ -151,15 +149,6 @@ export class InvioPrevisioniFrameComponent implements OnInit {
       idContatto: user!.idContatto,
     };
   }
-}
-
-function toItem(sede: SedeRow): QorListItem<number> {
-  return {
-    value: sede.idsede,
-    label: sede.descrizioneSede ?? '',
-    description: `Indirizzo: ${getIndirizzoFull(sede)}`,
-    meta: sede.podpdr ? [`POD/PDR: ${sede.podpdr}`] : [],
-  };
 }
 
 /** Tells when the one file of the queue has arrived. */
