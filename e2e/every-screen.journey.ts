@@ -1,0 +1,78 @@
+import type { NavItem } from '../src/app/navigation/models/nav-item.ts';
+import { NAV_ITEMS } from '../src/app/navigation/models/nav-items.ts';
+import { type Customer, expect, test } from './support/test.ts';
+import { TROUBLES, type Trouble, bringTrouble } from './support/troubles.ts';
+
+const HOST = `http://localhost:${process.env.HOST_PORT}`;
+const PARTS = 24;
+/** They draw only what the page puts into them, or nothing. */
+const EMPTY = ['/zel-content', '/zel-mobile-friendly'];
+
+const WIDE = { width: 1280, height: 900 };
+const PHONE = { width: 390, height: 844 };
+
+const pages = (items: readonly NavItem[] | null, above = ''): string[] =>
+  (items ?? []).flatMap(({ ID, children = [] }) => [`${above}/${ID}`, ...pages(children, `${above}/${ID}`)]);
+
+/** The screen can be used at both widths, and stands whatever happens to its calls. */
+async function visit(customer: Customer, address: string, expectShown: () => Promise<void>): Promise<void> {
+  const { page } = customer;
+  let trouble: Trouble | undefined;
+  await bringTrouble(page, () => trouble);
+  const open = async () => {
+    await page.goto('about:blank');
+    await page.goto(address);
+    await expectShown();
+    await expect(page.getByRole('progressbar')).toHaveCount(0);
+  };
+  await open();
+  await customer.expectAccessible();
+  await page.setViewportSize(page.viewportSize()!.width === WIDE.width ? PHONE : WIDE);
+  await customer.expectAccessible();
+  for (trouble of TROUBLES) {
+    await test.step(trouble, open);
+  }
+  await page.unrouteAll({ behavior: 'ignoreErrors' });
+}
+
+test.beforeEach(async ({ customer, page }) => {
+  customer.expectedErrors.push(/^Failed to load resource/);
+  // The pictures of people come from elsewhere.
+  await page.route('**/avatar/**', (route) => route.fulfill({ path: 'src/assets/default-user.png' }));
+});
+
+for (const { ID, label, children = [] } of NAV_ITEMS) {
+  test(`page ${ID}, ${label}, and those below it`, async ({ customer, page }) => {
+    await customer.signIn('maria.bellincioni', '/navigation');
+    for (const path of [`/${ID}`, ...pages(children, `/${ID}`)]) {
+      await test.step(path, () =>
+        visit(customer, path, async () => {
+          await expect(page.getByRole('main')).not.toBeEmpty();
+        }),
+      );
+    }
+  });
+}
+
+for (let part = 0; part < PARTS; part++) {
+  test(`every widget of web pages, part ${part + 1}`, async ({ customer, page }) => {
+    await customer.signIn('maria.bellincioni', HOST);
+    const listed = page.getByRole('listitem').getByRole('link');
+    await expect(listed).not.toHaveCount(0);
+    const links = await listed.evaluateAll((all) => all.map((link) => (link as HTMLAnchorElement).href));
+    for (const link of links.filter((_, index) => index % PARTS === part)) {
+      const path = new URL(link).pathname;
+      const widget = page
+        .locator('mat-dialog-container, host-widget-page > h2 + *, host-widget-page > h2 + * *')
+        .filter({ visible: !EMPTY.includes(path) });
+      await test.step(path, () =>
+        visit(customer, link, async () => {
+          await expect(widget.first()).toBeAttached();
+          await expect(page.getByRole('button', { name: 'ACCEDI' }), 'who signed in').toBeVisible({
+            visible: path.includes('login'),
+          });
+        }),
+      );
+    }
+  });
+}
