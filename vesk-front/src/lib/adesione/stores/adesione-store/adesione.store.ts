@@ -124,7 +124,7 @@ export class AdesioneStore {
     state: AdesioneState,
     { extraModel }: actions.SaveModelSuccess | actions.SaveModelAndContinueSuccess,
   ): AdesioneState {
-    const saved = { ...state, extraModel: { ...extraModel, isLoading: false } };
+    const saved = { ...state, extraModel: { ...extraModel, isLoading: false, isSaved: true } };
     return withStepForm(saved, { isSaving: false, isSaved: true });
   }
 
@@ -225,7 +225,7 @@ export class AdesioneStore {
       ...state,
       config: adesioneConfig,
       model: modelOf(adesioneSaveModel),
-      extraModel: { IdStage, Token, isLoading: false },
+      extraModel: { IdStage, Token, isLoading: false, isSaved: true },
     };
     return withUi(recovered, { isInvalidTokenError: false, isConfigLoadingError: false });
   }

@@ -7,7 +7,12 @@ import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.rep
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
 import { followSelection } from '@vesk-common/utils/follow-selection';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
-import { selectConfigState, selectStateFn } from '../../../../stores/adesione-store/adesione.selectors';
+import {
+  getStore,
+  selectConfigState,
+  selectStateFn,
+} from '../../../../stores/adesione-store/adesione.selectors';
+import { takeToTwin } from '../../../../utils/open-contract';
 import { SummaryList, priceRows, summaryRow } from './summary-rows';
 
 export interface OfferSummaryConfig {
@@ -120,12 +125,13 @@ export class OfferSummaryRenderer extends QorFormControlRendererBase<OfferSummar
     return this.sections.has(section);
   }
 
-  /** Loads the page anew. What else its address says begins the new contract too. */
+  /** Loads the page anew. The contract goes along, and what else the address says. */
   changeAdesione(): void {
     const twinToken = this.config()?.adesione.twinToken;
     if (twinToken) {
       const address = new URL(this.page.href);
       address.searchParams.set('token', twinToken);
+      takeToTwin(this.store.selectSignal(getStore)(), twinToken);
       this.page.assign(address.href);
     }
   }
