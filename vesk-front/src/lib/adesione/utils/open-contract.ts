@@ -16,8 +16,8 @@ export interface OpenContract {
   step?: number;
   /** What stands on the screen, but for passwords. */
   model: ContrattoAdesione;
-  /** It did not come back when it was last asked for. */
-  hasFailed?: boolean;
+  /** Nobody has said yet that it goes on, or it did not come back. */
+  isDoubtful?: boolean;
 }
 
 /** Phones end pages whose owner reads a code elsewhere, and load them anew. */
@@ -39,7 +39,7 @@ export function forgetOpenContract(): void {
 }
 
 export function doubtOpenContract(contract: OpenContract): void {
-  store({ ...contract, hasFailed: true });
+  store({ ...contract, isDoubtful: true });
 }
 
 /** Takes the contract along to the twin of its offer, whose page loads next. */
@@ -59,7 +59,7 @@ export function findOpenContract(token: string | null): { left: OpenContract | n
   const isSameVisit = isChosen || loading?.type !== 'navigate';
   const kept = Serializr.fromJson<OpenContract>(sessionStorage.getItem(KEY));
   const isMeant = token === null ? isSameVisit : [kept?.adesioneToken, kept?.twinToken].includes(token);
-  return { left: (isMeant && kept) || null, isSure: isSameVisit && !kept?.hasFailed };
+  return { left: (isMeant && kept) || null, isSure: isSameVisit && !kept?.isDoubtful };
 }
 
 /** What customers have said of themselves. Extras have the prices of their offer, and its papers are to be read anew. */

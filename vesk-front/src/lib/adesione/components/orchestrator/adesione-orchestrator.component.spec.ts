@@ -197,6 +197,7 @@ describe('the enrollment widget', () => {
     expect(page.assign).not.toHaveBeenCalled();
     campaign.next(null);
     expect(page.assign.mock.calls).toEqual([['/complete']]);
+    expect(sessionStorage.length).toBe(0);
   });
 
   it.each([
