@@ -11,7 +11,7 @@ import {
 import { MatDialog } from '@angular/material/dialog';
 import { Actions } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { filter, fromEvent, map, of, switchMap } from 'rxjs';
+import { filter, fromEvent, map, of, switchMap, timeout } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { WindowRef } from '@qor/core/window-ref';
@@ -36,6 +36,7 @@ import {
   selectStepIdxState,
   selectUiState,
 } from '../../stores/adesione-store/adesione.selectors';
+import { PATIENCE } from '../../utils/follow-sending';
 import {
   OpenContract,
   doubtOpenContract,
@@ -254,7 +255,11 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
 
   private tellCampaign() {
     const campaign = localStorage.getItem(AdesioneStorageKey.CampagneMarketingCode);
-    return campaign ? this.repository.trackQelmoEvent(campaign, this.state().extraModel.IdStage) : of(null);
+    return campaign
+      ? this.repository
+          .trackQelmoEvent(campaign, this.state().extraModel.IdStage)
+          .pipe(timeout({ first: PATIENCE, with: () => of(null) }))
+      : of(null);
   }
 
   private addressAfterAll(): string | undefined {

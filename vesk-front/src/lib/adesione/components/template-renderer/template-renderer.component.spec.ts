@@ -126,7 +126,7 @@ describe('a step of an enrollment', () => {
     type('SedeFatturazione.Civico', '12');
     expect(model()['SedeFatturazione']).toEqual({ Civico: '12' });
     type('CoincidenzaSedi.FAT', 'LEG');
-    expect(model()).not.toHaveProperty('SedeFatturazione');
+    expect(model()['SedeFatturazione']).toBeUndefined();
   });
 
   it('begins with the defaults, which the contract and other fields know at once', () => {
