@@ -43,7 +43,8 @@ export type FieldType =
 /** Read anew whenever the enrollment's state changes. */
 export type Projection<State, T = unknown> = (state: State) => T;
 
-export type DateBound = Date | ((injector: Injector) => Date | Observable<Date>);
+export type DateBound =
+  Date | ((injector: Injector, settings: FieldTemplateSettings) => Date | Observable<Date>);
 
 export type FieldValidatorSet = Pick<
   ControlOptions,
