@@ -23,7 +23,7 @@ export interface FieldSettings<State = never> {
   readonly?: true | Projection<State>;
   /** Called once for each control. */
   validatorFactory?: (injector: Injector) => FieldValidatorSet;
-  /** They win over those of the template. */
+  /** They win over those of the template, which they may read. */
   dateOptions?: { minDate?: DateBound; maxDate?: DateBound };
 }
 

@@ -145,7 +145,7 @@ export class AdesioneRepository {
       .pipe(map(({ valid }) => valid));
   }
 
-  /** Null where the server can't be asked, as for the next two: that is no yes either. */
+  /** Null where the server can't be asked, which is no yes. So it is with the next two. */
   getEmailIsValid(email: string): Observable<boolean | null> {
     return this.http
       .get<{ valid: boolean }>($tavrel`v1/email/soft-bounce`, { params: { email }, context: failsInPlace() })

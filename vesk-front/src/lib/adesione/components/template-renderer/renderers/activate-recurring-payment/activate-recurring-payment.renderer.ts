@@ -30,7 +30,7 @@ import { ButtonRendererBase, ButtonRendererConfig } from '../button-renderer-bas
         [attr.aria-describedby]="id"
         (click)="registerCreditCard()"
       >
-        @if (isRegistered()) {
+        @if (isConfirmed()) {
           <mat-icon fontSet="material-icons-round">check</mat-icon>
         }
         {{ label }}
@@ -45,7 +45,7 @@ import { ButtonRendererBase, ButtonRendererConfig } from '../button-renderer-bas
           La pagina per registrare la carta non si è aperta, riprova
         } @else if (isError()) {
           {{ error() }}
-        } @else if (isRegistered()) {
+        } @else if (isConfirmed()) {
           La carta è registrata
         }
       </p>
@@ -65,17 +65,12 @@ export class ActivateRecurringPaymentRenderer extends ButtonRendererBase<ButtonR
     { initialValue: false },
   );
   private request?: Subscription;
+
   /** No page to register a card came. */
   protected readonly hasFailed = signal(false);
-
   protected readonly isError = computed(() => {
     this._control.checked();
     return this._control.invalid && (this.hasChanged() || this._control.touched);
-  });
-
-  protected readonly isRegistered = computed(() => {
-    this._control.checked();
-    return this._control.value === true;
   });
 
   registerCreditCard(): void {
