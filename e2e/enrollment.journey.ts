@@ -95,7 +95,7 @@ async function sendPaper(page: Page): Promise<void> {
 async function enterCode(page: Page, title: string): Promise<void> {
   const question = dialog(page, title);
   await question.getByRole('textbox').fill(SMS_CODE);
-  await question.getByRole('button', { name: 'Verifica' }).click();
+  await question.getByRole('textbox').press('Enter');
 }
 
 const contracts = async ({ server }: Customer) =>
@@ -173,11 +173,12 @@ test('a visitor prefers the twin offer, leaves and comes back by the mailed link
 }) => {
   await page.setViewportSize({ width: 1280, height: 900 });
   await page.goto(offerPage('casa-prezzo-fisso'));
+  await sayWhoYouAre(page);
   await press(page, 'Preferisco il prezzo variabile');
   await expect(page.getByText('Luce Casa Prezzo Variabile')).toBeVisible();
   await expect(page.getByText('50 € al mese')).toBeVisible();
   await customer.expectAccessible();
-  await sayWhoYouAre(page);
+  await fill(page, { Password: PASSWORD, 'Ripeti la password': PASSWORD });
   await press(page, 'Avanti');
   await enterCode(page, 'Verifica il tuo telefono');
   await sayWhatYouNeed(page);
@@ -199,6 +200,13 @@ test('a visitor prefers the twin offer, leaves and comes back by the mailed link
   await press(page, 'Avanti');
   await expect(page.getByRole('heading', { name: 'Come paghi' })).toBeVisible();
   expect(await contracts(customer)).toHaveLength(1);
+
+  // Somebody else opens the offer in the same tab.
+  await page.goto(offerPage('casa-prezzo-fisso'));
+  await expect(dialog(page, "Hai già iniziato un'adesione")).toBeVisible();
+  await customer.expectAccessible();
+  await press(page, 'Comincia da capo');
+  await expect(page.getByLabel('Nome', { exact: true })).toHaveValue('');
 
   await page.goto(`${HOST}/zelk-adesione?token=casa-firma-digitale`);
   await expect(page).toHaveURL(`${HOST}/grafici`);

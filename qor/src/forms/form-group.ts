@@ -14,6 +14,7 @@ import {
 import { QorFormControl } from './form-control';
 import { childrenOf, settled } from './form-state';
 import { GroupLayout } from './group-layout';
+import { isRefusedUnchecked } from './unchecked';
 
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- as the framework's own groups
 export type Controls = Record<string, AbstractControl<any>>;
@@ -99,6 +100,7 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
    */
   check(): Observable<boolean> {
     this.markAllAsTouched();
+    this.repeatChecks();
     return settled(this).pipe(
       takeUntil(this.left),
       tap((valid) => valid || this.refuse()),
@@ -114,6 +116,16 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     if (!options.onlySelf) {
       this.parent?.updateValueAndValidity(options);
     }
+  }
+
+  private repeatChecks(): void {
+    childrenOf(this).forEach((child) => {
+      if (child instanceof QorFormGroup) {
+        child.repeatChecks();
+      } else if (child instanceof QorFormControl && isRefusedUnchecked(child)) {
+        child.revalidate();
+      }
+    });
   }
 
   private refuse(): void {

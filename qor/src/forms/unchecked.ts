@@ -1,13 +1,20 @@
-import { AbstractControl, AsyncValidatorFn } from '@angular/forms';
+import { AbstractControl, AsyncValidatorFn, ValidationErrors } from '@angular/forms';
 import { Observable, catchError, concatWith, defer, from, of, take, timeout } from 'rxjs';
 
 const CHECK_LIMIT = 15_000;
 
 const unchecked = new WeakSet<AbstractControl>();
 
-/** Whether a control holds a value that its last check let pass without a look at it. */
+/** For what may not be sent without a look at it. The form tries the check again whenever it is to be sent. */
+export const REFUSED_UNCHECKED: ValidationErrors = { unchecked: true };
+
+export function isRefusedUnchecked(control: AbstractControl): boolean {
+  return control.hasError('unchecked');
+}
+
+/** Whether a control holds a value that its last check could not look at. */
 export function isUnchecked(control: AbstractControl): boolean {
-  return unchecked.has(control);
+  return unchecked.has(control) || isRefusedUnchecked(control);
 }
 
 /** What can't be checked now may be sent, since the server looks again, but nothing says that it is right. */

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, LOCALE_ID, computed, inject } from '@angular/core';
 import { formatDate } from '@angular/common';
+import { fromDateTimeText } from '../../dates/date-text';
 import { toTypedNumber } from '../../number/number-text';
 import { QorListItemLines } from '../../select/list-item-lines.component';
 import { QorFormControlRendererBase } from '../control-renderer';
@@ -58,7 +59,7 @@ export class QorReadonlyField extends QorFormControlRendererBase<ReadonlyConfig 
 
   private write(held: unknown): string {
     const isDay = this._config?.type === 'date' && typeof held === 'string' && held;
-    const value = isDay ? new Date(held.length > 10 ? held : `${held}T00:00:00`) : held;
+    const value = isDay ? fromDateTimeText(held.length > 10 ? held : `${held}T00:00:00`) : held;
     if (value instanceof Date) {
       return formatDate(value, this._config?.format ?? 'dd/MM/yyyy', this.locale);
     }

@@ -38,7 +38,6 @@ it('gives columns and fields the texts of the Italian locale', () => {
     [VALUES.energy, 0.1 + 0.2, '0,3'],
     [VALUES.energy, 'n.d.', 'n.d.'],
     [VALUES.factor, 0.038521, '0,038521'],
-    [VALUES.unitPrice, 0.085, '0.085'],
   ];
   for (const [formatter, value, text] of cases) {
     expect(formatter.transform(value), String(value)).toBe(text);

@@ -48,8 +48,6 @@ export const VALUES = {
   factor: numberFormat('1.0-6'),
   /** Of a card, and of what stands for it at the gateway, nobody reads more than the end. */
   card: { transform: (value) => (value ? `•••• ${String(value).slice(-4)}` : null) },
-  /** Offers print the price of a kWh or a cubic metre with a point. */
-  unitPrice: { transform: (value) => String(value ?? '') },
 } satisfies Record<string, VeskFormatter>;
 
 export type ValueKind = keyof typeof VALUES;

@@ -1,5 +1,5 @@
 import { Subject, of } from 'rxjs';
-import { DocumentUploader, UploaderConfig } from './document-uploader';
+import { DocumentUploader, UploaderConfig, readExtensions } from './document-uploader';
 
 const config: UploaderConfig = {
   uploaderId: 3,
@@ -40,6 +40,7 @@ it.each<[string, number, Partial<UploaderConfig>, string | null | undefined]>([
   ['Scan.pdf', 5_242_881, {}, 'MaximumFileSizeExceeded'],
   ['archive.tar.gz', 1, {}, 'FileExtensionNotSupported'],
   ['pdf', 1, {}, 'FileExtensionNotSupported'],
+  ['archive.tar.gz', 1, { fileExtensions: readExtensions(null) }, undefined],
   ['a.pdf', 1, { maxNumFile: 3, uploadedFilesCount: () => 2 }, undefined],
   ['a.pdf', 1, { maxNumFile: 3, uploadedFilesCount: () => 3 }, 'MaximumNumberOfFilesExceeded'],
 ])('%s of %d bytes, with %o: %s', (name, size, overrides, code) => {

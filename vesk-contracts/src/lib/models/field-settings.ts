@@ -23,7 +23,7 @@ export interface FieldSettings<State = never> {
   readonly?: true | Projection<State>;
   /** Called once for each control. */
   validatorFactory?: (injector: Injector) => FieldValidatorSet;
-  /** They win over those of the template. */
+  /** They win over those of the template, which they may read. */
   dateOptions?: { minDate?: DateBound; maxDate?: DateBound };
 }
 
@@ -43,7 +43,8 @@ export type FieldType =
 /** Read anew whenever the enrollment's state changes. */
 export type Projection<State, T = unknown> = (state: State) => T;
 
-export type DateBound = Date | ((injector: Injector) => Date | Observable<Date>);
+export type DateBound =
+  Date | ((injector: Injector, settings: FieldTemplateSettings) => Date | Observable<Date>);
 
 export type FieldValidatorSet = Pick<
   ControlOptions,

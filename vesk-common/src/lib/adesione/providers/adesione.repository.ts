@@ -145,26 +145,27 @@ export class AdesioneRepository {
       .pipe(map(({ valid }) => valid));
   }
 
-  getEmailIsValid(email: string): Observable<boolean> {
+  /** Null where the server can't be asked, which is no yes. So it is with the next two. */
+  getEmailIsValid(email: string): Observable<boolean | null> {
     return this.http
       .get<{ valid: boolean }>($tavrel`v1/email/soft-bounce`, { params: { email }, context: failsInPlace() })
       .pipe(
         map(({ valid }) => valid),
-        or(false),
+        or(null),
       );
   }
 
   /** True once the name is held for this contract. */
-  getUsernameExists(username: string, idStage: number | null): Observable<boolean> {
+  getUsernameExists(username: string, idStage: number | null): Observable<boolean | null> {
     return this.http
       .post<{ esito: boolean }>($tavrel`v1/sc-username-lock`, { username, srcId: idStage || -1, src: 'ZELK' })
       .pipe(
         map(({ esito }) => esito),
-        or(false),
+        or(null),
       );
   }
 
-  pdpIsVolturabile(params: VolturaCheck): Observable<boolean> {
+  pdpIsVolturabile(params: VolturaCheck): Observable<boolean | null> {
     const { pdp, codFiscale, partitaIva, idAnagrafica, tipoVoltura, idAdesione, idProdotto } = params;
     return this.http
       .get<{ esito: boolean }>($tavrel`v1/volture/pdp-is-volturabile`, {
@@ -173,7 +174,7 @@ export class AdesioneRepository {
       })
       .pipe(
         map(({ esito }) => esito),
-        or(false),
+        or(null),
       );
   }
 

@@ -1,11 +1,10 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { EffectsModule } from '@ngrx/effects';
-import { Store, StoreModule } from '@ngrx/store';
+import { StoreModule } from '@ngrx/store';
 import { StateStoreModule } from '@dalo/store/store-class';
 import { playedServer } from '@vesk-common/testing/played-server';
 import { $api } from '@vesk-common-root/api';
-import { LoadModuli } from '../store/moduli.actions';
 import { ModuliEffects } from '../store/moduli.effects';
 import { ModuliStore, STORE_MODULI } from '../store/moduli.store';
 import { ModuliService } from './moduli.service';
@@ -41,15 +40,15 @@ describe('the feature modules', () => {
     expect(answers).toEqual([[true], [false], [false], [false]]);
   });
 
-  it('are off after a failed load, and follow a later one', () => {
+  it('are off after a failed load, and asked for again by the next who wants to know', () => {
     setUp();
     const answers = answersFor('fen-x-06');
     reply(null);
     expect(answers).toEqual([false]);
 
-    TestBed.inject(Store).dispatch(new LoadModuli());
+    const later = answersFor('fen-x-06');
     reply({ 'fen-x-06': true });
-    expect(answers.at(-1)).toBe(true);
+    expect([answers, later]).toEqual([[false, true], [true]]);
   });
 
   it.each([true, false])('have the styles for small screens always on in the phone app: %s', (phone) => {

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { Observable, ReplaySubject, defer, map, share, switchMap } from 'rxjs';
+import { Observable, defer, distinctUntilChanged, map, switchMap } from 'rxjs';
 import { ensureLoaded } from '@vesk-common/utils/operators';
 import { LoadModuli } from '../store/moduli.actions';
 import { ModuliKeys } from '../store/moduli.models';
@@ -11,13 +11,13 @@ import { getModuli } from '../store/moduli.selectors';
 export class ModuliService {
   private readonly store = inject(Store);
 
-  /** The map of codes, loaded on first use; null while it could not be loaded. */
+  /** The map of codes, loaded on first use; null while it could not be loaded. Whoever asks then has it loaded again. */
   readonly moduli$: Observable<ModuliKeys | null> = defer(() =>
     ensureLoaded(this.store.select(getModuli), () => this.store.dispatch(new LoadModuli())),
   ).pipe(
     switchMap(() => this.store.select(getModuli)),
     map((state) => state?.moduli ?? null),
-    share({ connector: () => new ReplaySubject(1), resetOnRefCountZero: false }),
+    distinctUntilChanged(),
   );
 
   getModuli(): Observable<ModuliKeys | null> {

@@ -87,18 +87,18 @@ describe('the dialogs that ask for a confirmation', () => {
     expect(close.mock.calls).toEqual(next === 'Ho seguito' ? [] : [['SUCCESS']]);
   });
 
-  it('checks each code as it was typed, once, and lets the customer type another', async () => {
+  it('checks each code without its separators, once, and lets the customer type another', async () => {
     const { calls, text, press, type, close } = open(RecapitiValidationDialogComponent, {
       confirmPhone: true,
     });
     calls();
     await press('Verifica');
     expect(await text()).toContain('Il codice di verifica è un campo obbligatorio.');
-    await type(' a 1');
+    await type(' 12 3-4–5 ');
     await press('Verifica');
     await press('Sto verificando…');
     const [{ call, path }, ...others] = calls();
-    expect([path, call.request.body, others]).toEqual([PHONE_CHECK, { codiceOtp: ' a 1' }, []]);
+    expect([path, call.request.body, others]).toEqual([PHONE_CHECK, { codiceOtp: '12345' }, []]);
     call.flush({});
     expect(await text()).toContain('Il codice di verifica non è valido.');
     await press('Verifica');

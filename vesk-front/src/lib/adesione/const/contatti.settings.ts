@@ -3,7 +3,18 @@ import { FieldSettings } from '@vesk-contracts/models/field-settings';
 import { CFISC_VALIDATOR_FACTORY, EMAIL_VALIDATOR_FACTORY, repeats } from '../validators/factories';
 import { PIVA_VALIDATOR_FACTORY } from '../validators/formats';
 import { AdesioneState } from '../stores/adesione-store/adesione.models';
-import { CODE, EntitySettings, PERSON_OR_COMPANY, among, listed, maxLength, withRules } from './field-parts';
+import {
+  CELLULARE,
+  CODE,
+  EntitySettings,
+  PERSON_OR_COMPANY,
+  among,
+  listed,
+  maxLength,
+  notAfter,
+  notBefore,
+  withRules,
+} from './field-parts';
 import {
   hideIfPagamentoNotSdd,
   hideIfPagamentoNotSddByCoincidenza,
@@ -25,11 +36,12 @@ export function CONTATTO_BASE_SETTINGS(
 
 export const contattoLegaleSettings: EntitySettings = {
   ...CONTATTO_BASE_SETTINGS('ContattoLegale'),
-  NascitaData: { type: 'date' },
+  // Nobody else can sign a contract.
+  NascitaData: { type: 'date', dateOptions: { ...notBefore({ years: -120 }), ...notAfter({ years: -18 }) } },
   NascitaLuogo: { type: 'select', options: { ...COMUNI, params: { includiStati: true, perCfisc: true } } },
   Sesso: { type: 'radio', options: among(['Maschio', 'M'], ['Femmina', 'F']) },
   Pec: { type: 'email', validatorFactory: maxLength(255) },
-  Cellulare: { type: 'phone' },
+  Cellulare: CELLULARE,
   Telefono: { type: 'phone' },
   Email: { type: 'email', validatorFactory: EMAIL_VALIDATOR_FACTORY },
   EmailConferma: {

@@ -1,4 +1,6 @@
+import { Injector } from '@angular/core';
 import { Validators } from '@angular/forms';
+import { Duration, add, startOfToday } from 'date-fns';
 import { FieldTemplateSettings, TemplateOption } from '@vesk-common/adesione/models/contract-template';
 import { $api } from '@vesk-common-root/api';
 import {
@@ -7,6 +9,7 @@ import {
   LocalOptions,
   RemoteOptions,
 } from '@vesk-contracts/models/field-settings';
+import { CellulareFormatValidator } from '../validators/formats';
 import { AdesioneState } from '../stores/adesione-store/adesione.models';
 
 /** What one part of a contract consists of. */
@@ -55,6 +58,20 @@ export const allowedOptions = ({ valoriAmmessi }: FieldTemplateSettings) =>
 
 /** Printed in groups, and often pasted with the blanks between them. */
 export const CODE = { type: 'code', autocomplete: 'off' } as const;
+
+/** For days that make no sense, whatever is offered: from today on, where the template sets no limit of its own. */
+export const notBefore = (start: Duration) => ({
+  minDate: (_: Injector, { minDate }: FieldTemplateSettings) => minDate ?? add(startOfToday(), start),
+});
+export const notAfter = (end: Duration) => ({
+  maxDate: (_: Injector, { maxDate }: FieldTemplateSettings) => maxDate ?? add(startOfToday(), end),
+});
+
+/** Codes go to it by SMS. */
+export const CELLULARE = {
+  type: 'phone',
+  validatorFactory: () => ({ validators: CellulareFormatValidator }),
+} as const;
 
 export const maxLength = (length: number) => (): FieldValidatorSet => ({
   validators: Validators.maxLength(length),

@@ -1,3 +1,4 @@
+import { Injector } from '@angular/core';
 import { FieldTemplateSettings } from '@vesk-common/adesione/models/contract-template';
 import { FIELD_INFO } from '@vesk-contracts/data/field-info';
 import { RemoteOptions } from '@vesk-contracts/models/field-settings';
@@ -90,6 +91,20 @@ describe('the fields of a contract', () => {
     const company = stateOf({}, { header: { tipoPersona: 'G' } });
     const offered = rows ? values(rows, settings, company) : values(settings);
     expect(offered.map(({ label, value }) => [label, value])).toEqual(choices);
+  });
+
+  it('refuse days that make no sense, unless the template has limits of its own', () => {
+    vi.useFakeTimers({ now: new Date(2030, 0, 2) });
+    const limits = (path: string, settings: FieldTemplateSettings = {}) =>
+      [at(path).dateOptions?.minDate, at(path).dateOptions?.maxDate].map((limit) =>
+        typeof limit === 'function' ? limit(Injector.NULL, settings) : limit,
+      );
+    const birth = [new Date(1910, 0, 2), new Date(2012, 0, 2)];
+    expect(limits('ContattoLegale.NascitaData')).toEqual(birth);
+    const maxDate = new Date(2000, 0, 1);
+    expect(limits('ContattoLegale.NascitaData', { maxDate })).toEqual([birth[0], maxDate]);
+    expect(limits('Pagamento.DataSottoscrizione')).toEqual([new Date(2027, 0, 2), new Date(2030, 0, 2)]);
+    vi.useRealTimers();
   });
 
   it('ask for the lists of the right town and day', () => {

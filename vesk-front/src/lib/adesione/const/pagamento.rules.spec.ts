@@ -5,7 +5,6 @@ import { ZelkComboService } from '../services/zelk-combo.service';
 import { AdesioneState, ContrattoAdesione } from '../stores/adesione-store/adesione.models';
 import { adesioneInitialState } from '../stores/adesione-store/adesione.store';
 import { FIELDS_SETTINGS } from './fields-settings';
-import { recurringPaymentIsSelected$ } from './pagamento.rules';
 
 const [SDD, CARD, BULLETIN] = [1, 2, 3];
 const TIPI = [
@@ -87,7 +86,6 @@ describe('what depends on the payment', () => {
   ])('%s', (_name, IdTipoPagamento, model, shown) => {
     const contract = { ...model, Pagamento: { IdTipoPagamento } };
     expect(FIELDS.filter((path) => isShown(path, contract))).toEqual(shown);
-    expect(recurringPaymentIsSelected$.value).toBe(!shown.includes('Pagamento.ConfermaPagamentoRicorrente'));
   });
 
   it('waits for a list that could not be loaded', () => {

@@ -1,4 +1,4 @@
-import { BehaviorSubject, map, of, retry, startWith, tap } from 'rxjs';
+import { map, of, retry, startWith } from 'rxjs';
 import { Utility } from '@vesk-common/enums/fornitura/utility';
 import { $api } from '@vesk-common-root/api';
 import { BooleanStatement } from '@vesk-contracts/models/field-settings';
@@ -18,9 +18,6 @@ type Values = Record<string, unknown>;
 const DIRECT_DEBIT = 1;
 /** Until then fields stay as they are: nobody knows whether they are needed. */
 const RETRY_AFTER = 5_000;
-
-/** Hides what activates a recurring payment, on whichever step it stands. */
-export const recurringPaymentIsSelected$ = new BehaviorSubject(true);
 
 /** That of the offer, where the template is for this utility. */
 export function getIdProdotto({ config }: AdesioneState, utility: string | undefined): number | null {
@@ -63,15 +60,7 @@ export function hideIfPagamentoNotSddIntestatarioCC(
   });
 }
 
-const notRecurrent = hideUnless(({ isRecurrent }) => isRecurrent === 1);
-
-export const hideIfPagamentoNotRecurrent: BooleanStatement<AdesioneState> = {
-  ...notRecurrent,
-  remapFnFactory: (injector) => {
-    const isHidden = notRecurrent.remapFnFactory(injector);
-    return (values) => isHidden(values).pipe(tap((hidden) => recurringPaymentIsSelected$.next(hidden)));
-  },
-};
+export const hideIfPagamentoNotRecurrent = hideUnless(({ isRecurrent }) => isRecurrent === 1);
 
 const isMissing = (id: unknown) => id === null || id === undefined;
 

@@ -1,11 +1,24 @@
 import { IBAN_VALIDATOR_FACTORY } from '../validators/factories';
-import { CODE, EntitySettings, YES_OR_NO, allowed, fromTemplate, listed, maxLength } from './field-parts';
+import {
+  CODE,
+  EntitySettings,
+  YES_OR_NO,
+  allowed,
+  fromTemplate,
+  listed,
+  maxLength,
+  notAfter,
+  notBefore,
+} from './field-parts';
 import {
   getIdProdottoEE,
   getIdProdottoGAS,
   hideIfPagamentoNotRecurrent,
   hideIfPagamentoNotSdd,
 } from './pagamento.rules';
+
+/** A mandate that nobody has used for so long has ended. */
+const MANDATE_LIFE = notBefore({ months: -36 });
 
 export const pagamentoSettings: EntitySettings = {
   IdTipoPagamento: {
@@ -21,7 +34,11 @@ export const pagamentoSettings: EntitySettings = {
     validatorFactory: IBAN_VALIDATOR_FACTORY,
     hidden: hideIfPagamentoNotSdd,
   },
-  DataSottoscrizione: { type: 'date', hidden: hideIfPagamentoNotSdd },
+  DataSottoscrizione: {
+    type: 'date',
+    dateOptions: { ...MANDATE_LIFE, ...notAfter({}) },
+    hidden: hideIfPagamentoNotSdd,
+  },
   LuogoSottoscrizione: { type: 'text', validatorFactory: maxLength(100), hidden: hideIfPagamentoNotSdd },
   // The choices are for templates that show it as a radio group.
   ConfermaAutorizzazioneMandatoSDD: { type: 'checkbox', options: YES_OR_NO, hidden: hideIfPagamentoNotSdd },
@@ -29,8 +46,12 @@ export const pagamentoSettings: EntitySettings = {
     type: 'select',
     options: allowed('lookup/frequenze-pagamento', 'id', 'description'),
   },
-  MandatoValidoDal: { type: 'date', hidden: hideIfPagamentoNotSdd },
-  MandatoValidoAl: { type: 'date', hidden: hideIfPagamentoNotSdd },
+  MandatoValidoDal: {
+    type: 'date',
+    dateOptions: { ...MANDATE_LIFE, ...notAfter({ years: 1 }) },
+    hidden: hideIfPagamentoNotSdd,
+  },
+  MandatoValidoAl: { type: 'date', dateOptions: notBefore({}), hidden: hideIfPagamentoNotSdd },
   ConfermaPagamentoRicorrente: { type: 'checkbox', hidden: hideIfPagamentoNotRecurrent },
   Carica: {
     type: 'select',

@@ -2,7 +2,7 @@ import { FieldSettings, RemoteOptions } from '@vesk-contracts/models/field-setti
 import { isTransfer } from '../helpers/is-transfer';
 import { getIdComuneByLuogo } from '../helpers/luogo';
 import { AdesioneState } from '../stores/adesione-store/adesione.models';
-import { EntitySettings, among, listed, maxLength, withRules } from './field-parts';
+import { CELLULARE, EntitySettings, among, listed, maxLength, withRules } from './field-parts';
 
 type Rules = Pick<FieldSettings<AdesioneState>, 'hidden' | 'readonly'>;
 
@@ -47,7 +47,7 @@ export function SEDE_BASE_SETTINGS(
 
 const RECAPITI: EntitySettings = {
   Pec: { type: 'email', validatorFactory: maxLength(255) },
-  Cellulare: { type: 'phone' },
+  Cellulare: CELLULARE,
   Telefono: { type: 'phone' },
   Email: { type: 'email', validatorFactory: maxLength(500) },
 };

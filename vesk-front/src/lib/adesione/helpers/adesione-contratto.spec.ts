@@ -12,3 +12,11 @@ it.each([[[1, 2]], [[]], [null]])('gives the contact channels %o back as they we
   });
   expect(modelOf({ IdStage: 1, Token: 't', Contratto: saved })).toEqual(model);
 });
+
+it.each([
+  [{ ConfermaPagamentoRicorrente: true }, 'T1'],
+  [{ CodiceIBAN: 'IT60' }, undefined],
+])('sends a registered card only with a payment that it is for: %o', (payment, CartaDiCredito) => {
+  const sent = GetAdesioneContratto({ Pagamento: { ...payment, CartaDiCredito: 'T1' } }, null);
+  expect(sent).toEqual({ Pagamento: { ...payment, CartaDiCredito } });
+});

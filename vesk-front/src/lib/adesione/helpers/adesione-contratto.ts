@@ -8,10 +8,15 @@ import { ContrattoAdesione } from '../stores/adesione-store/adesione.models';
 
 /** What the server keeps of a contract: its parts beside the offer that they belong to. */
 export function GetAdesioneContratto(model: ContrattoAdesione, config: AdesioneConfig | null): object {
-  const { ContattoLegale } = model;
+  const { ContattoLegale, Pagamento } = model;
   const channels = ContattoLegale?.['CanaliContatto'];
   return {
     ...model,
+    // The customer may have registered a card, and then chosen another way to pay.
+    ...(Pagamento &&
+      !Pagamento['ConfermaPagamentoRicorrente'] && {
+        Pagamento: { ...Pagamento, CartaDiCredito: undefined },
+      }),
     // The ids of several choices are one text there.
     ...(Array.isArray(channels) && {
       ContattoLegale: { ...ContattoLegale, CanaliContatto: channels.join(',') },

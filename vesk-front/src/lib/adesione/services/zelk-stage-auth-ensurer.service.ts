@@ -6,7 +6,7 @@ import { GenerateStageAuth } from '../stores/adesione-store/adesione.actions';
 import { AdesioneExtraModel, AdesioneState } from '../stores/adesione-store/adesione.models';
 import { getStore } from '../stores/adesione-store/adesione.selectors';
 
-/** Gets the contract a place on the server before its first save, for checks and files that need one. */
+/** Gets the contract a place on the server before its first save, which needs one as do checks and files. */
 @Injectable()
 export class ZelkStageAuthEnsurerService {
   private readonly store = inject(Store);

@@ -1,26 +1,79 @@
+import { StageAuth } from '@vesk-common/adesione/models/adesione';
+import { Serializr } from '@vesk-common/utils/serializr';
+import { FIELDS_SETTINGS } from '../const/fields-settings';
+import { AdesioneState, ContrattoAdesione } from '../stores/adesione-store/adesione.models';
+
 const KEY = 'zelk-open-contract';
+const CHOSEN_TWIN_KEY = 'zelk-chosen-twin';
 
-/** Where somebody stands who has saved a contract and not finished it. */
+/** Where somebody stands who has begun a contract and not finished it. */
 export interface OpenContract {
-  idStage: number;
-  authToken: string;
+  stage?: StageAuth;
   adesioneToken: string;
-  step: number;
+  /** The offer that this one can be changed for. */
+  twinToken?: string;
+  /** None before the first save. */
+  step?: number;
+  /** What stands on the screen, but for passwords. */
+  model: ContrattoAdesione;
+  /** Nobody has said yet that it goes on, or it did not come back. */
+  isDoubtful?: boolean;
 }
 
-/** Phones end pages whose owner reads a code elsewhere, and load them anew. Null once nothing is open any more. */
-export function keepOpenContract(contract: OpenContract | null): void {
-  if (contract) {
-    sessionStorage.setItem(KEY, JSON.stringify(contract));
-  } else {
-    sessionStorage.removeItem(KEY);
-  }
+/** Phones end pages whose owner reads a code elsewhere, and load them anew. */
+export function keepOpenContract({ config, extraModel, model, ui }: AdesioneState): void {
+  const { token, twinToken } = config!.adesione;
+  const { IdStage, Token, isSaved } = extraModel;
+  store({
+    stage: IdStage ? { IdStage, Token } : undefined,
+    adesioneToken: token,
+    twinToken: twinToken ?? undefined,
+    step: isSaved ? ui.currentStepIdx! : undefined,
+    model,
+  });
 }
 
-/** Only for a page that is loaded again: behind a new link to the same offer there may be somebody else. */
-export function takeOpenContract(): OpenContract | null {
+/** Nothing is open any more. */
+export function forgetOpenContract(): void {
+  sessionStorage.removeItem(KEY);
+}
+
+export function doubtOpenContract(contract: OpenContract): void {
+  store({ ...contract, isDoubtful: true });
+}
+
+/** Takes the contract along to the twin of its offer, whose page loads next. */
+export function takeToTwin(state: AdesioneState, twinToken: string): void {
+  keepOpenContract(state);
+  sessionStorage.setItem(CHOSEN_TWIN_KEY, twinToken);
+}
+
+/**
+ * What is open in this tab of the offer in the page's address, or of its twin. `isSure`: whoever loads a page again, or
+ * changes the offer, has begun it. Behind a new link to it there may be somebody else.
+ */
+export function findOpenContract(token: string | null): { left: OpenContract | null; isSure: boolean } {
   const [loading] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
-  const kept = sessionStorage.getItem(KEY);
-  keepOpenContract(null);
-  return kept && loading?.type !== 'navigate' ? (JSON.parse(kept) as OpenContract) : null;
+  const isChosen = token !== null && sessionStorage.getItem(CHOSEN_TWIN_KEY) === token;
+  sessionStorage.removeItem(CHOSEN_TWIN_KEY);
+  const isSameVisit = isChosen || loading?.type !== 'navigate';
+  const kept = Serializr.fromJson<OpenContract>(sessionStorage.getItem(KEY));
+  const isMeant = token === null ? isSameVisit : [kept?.adesioneToken, kept?.twinToken].includes(token);
+  return { left: (isMeant && kept) || null, isSure: isSameVisit && !kept?.isDoubtful };
+}
+
+/** What customers have said of themselves. Extras have the prices of their offer, and its papers are to be read anew. */
+export function withoutOffer(model: ContrattoAdesione): ContrattoAdesione {
+  const said = Object.entries(model).filter(
+    ([entity]) => entity !== 'VociOpzionali' && Object.hasOwn(FIELDS_SETTINGS, entity),
+  );
+  return Object.fromEntries(said);
+}
+
+/** What is empty is left out: the form may begin with a value of its own there. */
+function store(contract: OpenContract): void {
+  const text = JSON.stringify(contract, (name, value) =>
+    value === null || /password/i.test(name) ? undefined : value,
+  );
+  sessionStorage.setItem(KEY, text);
 }

@@ -2,6 +2,7 @@ import { Injector } from '@angular/core';
 import { ValidatorFn, Validators } from '@angular/forms';
 import { Store } from '@ngrx/store';
 import { Observable, catchError, map, of, switchMap } from 'rxjs';
+import { REFUSED_UNCHECKED } from '@qor/forms/unchecked';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
 import { debouncedAsyncValidator } from '@vesk-common/validators/debounced-async-validator';
 import { FieldValidatorSet } from '@vesk-contracts/models/field-settings';
@@ -21,15 +22,25 @@ const CARD_ERRORS: Partial<Record<number, keyof typeof ZELK_ERRORS>> = {
   12: 'codiceTesseraDorvNotFound',
 };
 
-/** Passes only what the server calls good. Where it can't be asked, the value passes until it is saved. */
+/**
+ * Passes only what the server calls good. Where it can't be asked, a check that fails lets the value pass until it is
+ * saved, and one that answers null holds it back until it can be.
+ */
 const remoteCheck = (
-  ask: (value: string) => Observable<boolean>,
+  ask: (value: string) => Observable<boolean | null>,
   error: keyof typeof ZELK_ERRORS,
   debounce = VALIDATION_DEBOUNCE,
 ) =>
   debouncedAsyncValidator(
     (value: string) =>
-      ask(value).pipe(map((isGood) => (isGood === true ? null : ZELK_ERRORS[error].factory(isGood)))),
+      ask(value).pipe(
+        map((isGood) => {
+          if (isGood === null) {
+            return REFUSED_UNCHECKED;
+          }
+          return isGood === true ? null : ZELK_ERRORS[error].factory(isGood);
+        }),
+      ),
     debounce,
   );
 
@@ -107,7 +118,7 @@ export const USERNAME_VALIDATOR_FACTORY = (injector: Injector): FieldValidatorSe
         .ensureStageAuth()
         .pipe(
           switchMap(({ IdStage }) => injector.get(AdesioneRepository).getUsernameExists(username, IdStage)),
-          catchError(() => of(false)),
+          catchError(() => of(null)),
         ),
     'usernameExists',
   ),

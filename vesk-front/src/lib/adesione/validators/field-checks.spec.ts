@@ -93,6 +93,7 @@ describe('what is typed into a contract', () => {
     ['Pagamento.CodiceIBAN', ['', 'it60x0542811101000000123456'], ['IT60 X0542811101', 'IT60X054281']],
     ['GAS.CodiceDestinatarioSDI', ['', 'abc1234'], ['abc123', 'abc12345']],
     ['ContattoLegale.Email', ['', 'a@b.it'], ['a'.repeat(51)]],
+    ['SedeLegale.Cellulare', ['', '+393331002001', '+41791234567'], ['+39059123456', '059 123456']],
   ])('%s has a form of its own', (path, right, wrong) => {
     const isWrong = (value: string) => Boolean(form({ [path]: value }).get(path)?.invalid);
     expect(right.filter(isWrong)).toEqual([]);
@@ -156,9 +157,29 @@ describe('what is typed into a contract', () => {
     );
   });
 
-  it('takes no user name that can be held for nobody', async () => {
-    server.ensureStageAuth.mockReturnValue(fault);
-    expect(await errorsOf('Utente.Username', 'mario')).toEqual({ usernameExists: false });
+  it('is checked again with the next try to send it, where no check may be left out', async () => {
+    fill({
+      Info: { Operazione: 'VolturaTitoloIII' },
+      VolturaTitoloIII: { IdTipoVoltura: 2 },
+      Volturato: { IdAnagrafica: '4' },
+    });
+    server.getEmailIsValid.mockReturnValueOnce(of(null)).mockReturnValue(of(true));
+    server.pdpIsVolturabile.mockReturnValueOnce(of(null)).mockReturnValue(of(true));
+    server.ensureStageAuth.mockReturnValueOnce(fault);
+    server.getUsernameExists.mockReturnValue(of(true));
+    const paths = ['ContattoLegale.Email', 'EE.Pod', 'Utente.Username'];
+    const checked = form({
+      'ContattoLegale.Email': 'a@b.it',
+      'EE.Pod': 'IT001E12345678',
+      'Utente.Username': 'mario',
+    });
+    await vi.advanceTimersByTimeAsync(300);
+    expect(paths.map((path) => checked.get(path)?.errors)).toEqual(paths.map(() => ({ unchecked: true })));
+
+    const sendable = vi.fn();
+    checked.check().subscribe(sendable);
+    await vi.advanceTimersByTimeAsync(300);
+    expect(sendable).toHaveBeenCalledExactlyOnceWith(true);
   });
 
   it('asks about the whole person, and again when another field changes', async () => {

@@ -2,6 +2,7 @@ import { Injector } from '@angular/core';
 import { AbstractControl } from '@angular/forms';
 import { Store } from '@ngrx/store';
 import { Observable, map, of, switchMap, timer } from 'rxjs';
+import { REFUSED_UNCHECKED } from '@qor/forms/unchecked';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
 import { VolturaCheck } from '@vesk-common/adesione/models/adesione';
 import { Utility } from '@vesk-common/enums/fornitura/utility';
@@ -40,7 +41,12 @@ export const PDP_VALIDATOR_FACTORY =
             const state = adesioneNow(store);
             return isTransfer(state.model)
               ? isVolturabile(client, control, state).pipe(
-                  map((isFree) => (isFree === false ? nonVolturabile.factory(false) : null)),
+                  map((isFree) => {
+                    if (isFree === null) {
+                      return REFUSED_UNCHECKED;
+                    }
+                    return isFree === false ? nonVolturabile.factory(false) : null;
+                  }),
                 )
               : client
                   .getPpdExists(control.value ?? '', idProdottoOf(state))
@@ -60,7 +66,7 @@ function isVolturabile(
   client: AdesioneRepository,
   { value, root }: AbstractControl,
   state: AdesioneState,
-): Observable<boolean> {
+): Observable<boolean | null> {
   const { Piva, CFisc, IdAnagrafica } = (state.model.Volturato ?? {}) as Record<string, string | null>;
   const tipoVoltura = state.model.VolturaTitoloIII?.IdTipoVoltura as VolturaCheck['tipoVoltura'];
   if (!value || !tipoVoltura || !(Piva || CFisc || IdAnagrafica)) {

@@ -9,8 +9,10 @@ import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
 import { FormActions } from '@qor/forms/form-context';
 import { AdesioneConfig, AdesioneSaveModel } from '@vesk-common/adesione/models/adesione';
 import { getStepConfig } from '../../const/step-config';
+import { ZelkStageAuthEnsurerService } from '../../services/zelk-stage-auth-ensurer.service';
 import * as actions from '../../stores/adesione-store/adesione.actions';
 import { AdesioneStore } from '../../stores/adesione-store/adesione.store';
+import { getStore } from '../../stores/adesione-store/adesione.selectors';
 import { AdesioneStepComponent } from './adesione-step.component';
 
 @Component({
@@ -59,6 +61,7 @@ describe('the frame of a step', () => {
         StoreModule.forRoot({ adesione: createStateReducer(AdesioneStore) }),
         EffectsModule.forRoot([]),
       ],
+      providers: [ZelkStageAuthEnsurerService],
     });
     store = TestBed.inject(Store);
     tell(
@@ -66,6 +69,7 @@ describe('the frame of a step', () => {
       new actions.RenderStep(0),
       new actions.RenderStepSuccess(),
       new actions.ModelValuePatch({ EE: { Pod: 'IT1' } }),
+      new actions.SetExtraModel(stage),
     );
     dispatched = [];
     TestBed.inject(ScannedActionsSubject).subscribe((action) => dispatched.push(action));
@@ -99,7 +103,7 @@ describe('the frame of a step', () => {
     expect(await labels()).toEqual(['Sto salvando…']);
     expect(fixture.nativeElement.textContent).not.toContain('Alcuni campi non sono validi');
     const contract = { EE: { Pod: 'IT2' }, IdAdesione: 4 };
-    const params = { IdStage: null, token: null, stepIdx: 0, isLast: false };
+    const params = { IdStage: 9, token: 't', stepIdx: 0, isLast: false };
     expect(dispatched.slice(1)).toEqual([new actions.SaveModel(contract, params, 'next')]);
     tell(new actions.SaveModelError(null));
     expect(await labels()).toEqual(['Salva e continua dopo', 'Avanti']);
@@ -130,11 +134,40 @@ describe('the frame of a step', () => {
     expect(await labels()).toEqual(['Sto salvando…']);
   });
 
+  it('is closed again once the contract is signed, until its import is refused', async () => {
+    fixture.componentInstance.step$.next(LAST);
+    tell(new actions.RenderStep(1), new actions.RenderStepSuccess());
+    await fixture.whenStable();
+    fill();
+    await press('Completa');
+    tell(new actions.SaveModelSuccess(saved, stage, 'next'), new actions.ValidationLoaded());
+    expect(await labels()).toEqual(['Indietro', 'Completa']);
+    const before = dispatched.length;
+    tell(new actions.ChangeStep('next'));
+    expect(await labels()).toEqual(['Sto salvando…']);
+    tell(new actions.ImportModelError(null));
+    expect(await labels()).toEqual(['Indietro', 'Completa']);
+    expect(dispatched).toHaveLength(before + 2);
+  });
+
+  it('saves a contract only where it has a place', async () => {
+    tell(new actions.SetExtraModel({ IdStage: null, Token: null }));
+    await fixture.whenStable();
+    fill();
+    for (const isSaveError of [true, false]) {
+      await press('Avanti');
+      expect(dispatched.at(-1)).toBeInstanceOf(actions.GenerateStageAuth);
+      expect(await labels()).toEqual(['Sto salvando…']);
+      tell(isSaveError ? new actions.GenerateStageAuthError(null) : new actions.SetExtraModel(stage));
+      expect(store.selectSignal(getStore)().ui.isSaveError).toBe(isSaveError);
+    }
+    expect(dispatched.at(-1)).toMatchObject({ type: actions.SaveModel.type, params: { IdStage: 9 } });
+  });
+
   it('goes back without a look at the form, and is open again when that fails', async () => {
     fixture.componentInstance.step$.next(LAST);
-    tell(new actions.SetExtraModel(stage));
     await press('Indietro');
-    expect(dispatched.slice(1)).toEqual([new actions.LoadModel(9, 't', 'prev')]);
+    expect(dispatched).toEqual([new actions.LoadModel(9, 't', 'prev')]);
     expect(await labels()).toEqual(['Completa']);
     tell(new actions.LoadModelError(null));
     expect(await labels()).toEqual(['Indietro', 'Completa']);

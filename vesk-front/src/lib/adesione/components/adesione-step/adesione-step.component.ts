@@ -13,7 +13,7 @@ import {
 import { MatButton } from '@angular/material/button';
 import { Actions } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { Observable, filter, switchMap, take } from 'rxjs';
+import { EMPTY, Observable, catchError, filter, switchMap, take } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { QorDefaultFormActions } from '@qor/forms/default-form-actions.component';
@@ -22,15 +22,17 @@ import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.com
 import { GetAdesioneContratto, GetAdesioneParams } from '../../helpers/adesione-contratto';
 import { patchFrom } from '../../helpers/form-patch';
 import { StepConfig } from '../../models/step-config';
+import { ZelkStageAuthEnsurerService } from '../../services/zelk-stage-auth-ensurer.service';
 import {
   ChangeStep,
   LoadModel,
   LoadModelError,
   SaveModel,
   SaveModelAndContinue,
+  SaveModelError,
 } from '../../stores/adesione-store/adesione.actions';
 import { AdesioneState } from '../../stores/adesione-store/adesione.models';
-import { getStore } from '../../stores/adesione-store/adesione.selectors';
+import { getStore, selectCompletedState } from '../../stores/adesione-store/adesione.selectors';
 
 /** Hosts pass empty texts where they have none of their own. */
 const or = (label: string) => (own: string | null | undefined) => own || label;
@@ -63,18 +65,22 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
 
   private readonly actions = inject(Actions);
   private readonly injector = inject(Injector);
+  private readonly stages = inject(ZelkStageAuthEnsurerService);
   private readonly store = inject(Store);
   private readonly state = this.store.selectSignal(getStore);
   private readonly top = viewChild.required<ElementRef<HTMLElement>>('top');
 
+  private readonly saveStep = this.whenStepValid(() => {
+    this.store.dispatch(new SaveModel(...this.contract(), 'next'));
+    return this.settled();
+  });
+
   readonly formActions: FormActions = {
-    save: this.whenStepValid(() => {
-      this.store.dispatch(new SaveModel(...this.contract(), 'next'));
-      return this.waitFor(isSettled);
-    }),
+    // What is complete is on its way already.
+    save: (form) => (this.state().ui.isCompleted ? this.settled() : this.saveStep(form)),
     'save-and-continue': this.whenStepValid(() => {
       this.store.dispatch(new SaveModelAndContinue(...this.contract(), 'current'));
-      return this.waitFor(({ stepForm }) => !stepForm.isSaving);
+      return this.settled();
     }),
     'previous-step': () => {
       this.formHasErrors.set(false);
@@ -83,7 +89,7 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
       return this.actions.pipe(
         ofAction<ChangeStep | LoadModelError>(ChangeStep, LoadModelError),
         take(1),
-        switchMap(() => this.waitFor(isSettled)),
+        switchMap(() => this.settled()),
       );
     },
   };
@@ -96,10 +102,14 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
         afterNextRender(() => this.beginAtTop(), { injector: this.injector });
       }
     });
+    // Behind the dialog in which the contract is signed the form is open again.
+    this.subscribe(this.store.select(selectCompletedState).pipe(filter(Boolean)), () =>
+      this.context.run('save'),
+    );
   }
 
-  private waitFor(isOver: (state: AdesioneState) => boolean): Observable<unknown> {
-    return this.store.select(getStore).pipe(filter(isOver), take(1));
+  private settled(): Observable<unknown> {
+    return this.store.select(getStore).pipe(filter(isSettled), take(1));
   }
 
   private whenStepValid(send: FormAction): FormAction {
@@ -107,7 +117,14 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
       (form) => {
         // Rules may have changed it since the form was closed.
         this.store.dispatch(patchFrom(form));
-        return send(form);
+        // It has a place before it is saved: where the answer gets lost, the next save makes no second contract.
+        return this.stages.ensureStageAuth().pipe(
+          catchError((failure) => {
+            this.store.dispatch(new SaveModelError(failure));
+            return EMPTY;
+          }),
+          switchMap(() => send(form) ?? EMPTY),
+        );
       },
       () => this.complain(),
     );

@@ -16,7 +16,7 @@ import { AdesioneOrchestratorComponent } from './adesione-orchestrator.component
 
 const step = { type: 'step', children: [] };
 const offer = {
-  adesione: { idAdesione: 4 },
+  adesione: { idAdesione: 4, token: 'a', twinToken: 'b' },
   template: { header: { numeroStep: 2 }, layout: [step, step], settings: {} },
 } as unknown as AdesioneConfig;
 
@@ -70,14 +70,16 @@ describe('the enrollment widget', () => {
       fixture.componentRef.setInput(name, value),
     );
     fixture.detectChanges();
+    return fixture;
   };
   const tell = (...done: Action[]) => done.forEach((action) => store.dispatch(action));
   const told = (...types: { type: string }[]) =>
     dispatched.filter((action) => types.some(({ type }) => type === action.type));
   const beginStep = (inputs?: object) => {
-    begin('?token=a', inputs);
+    const fixture = begin('?token=a', inputs);
     tell(new actions.LoadConfigSuccess(offer), new actions.RenderStep(0));
     tell(new actions.SetExtraModel({ IdStage: 9, Token: 't' }));
+    return fixture;
   };
 
   it.each<[string, object, boolean]>([
@@ -104,6 +106,41 @@ describe('the enrollment widget', () => {
     expect(page.assign).not.toHaveBeenCalled();
     expect(told(actions.LoadConfig, actions.InvalidTokenError, actions.PrefillPropertiesFromUrl)).toEqual([]);
   });
+
+  const stage = { IdStage: 9, Token: 't' };
+  const saved = new actions.ContractRecoveryRequestSuccess(9, '', 't', 'a', 0);
+  const carried = (token: string) => [new actions.SetExtraModel(stage), new actions.LoadConfig(token)];
+  it.each<[string, string, string, boolean[], Action[]]>([
+    ['begun', 'reload', 'a', [], carried('a')],
+    ['saved', 'reload', 'a', [], [saved]],
+    ['saved', 'back_forward', 'b', [], carried('b')],
+    ['saved', 'navigate', 'a', [true], [saved]],
+    ['saved', 'navigate', 'b', [true], carried('b')],
+    ['saved', 'navigate', 'a', [false], [new actions.LoadConfig('a')]],
+    ['saved', 'navigate', 'c', [], [new actions.LoadConfig('c')]],
+  ])(
+    'goes on with a contract that was %s, after "%s" to offer %s: %o',
+    (state, type, token, answers, done) => {
+      const left = beginStep();
+      tell(new actions.ModelValuePatch({ Utente: { Username: 'anna', Password: 'secret' } }));
+      if (state === 'saved') {
+        tell(new actions.SaveModelSuccess({ ...stage, Contratto: { IdAdesione: 4 } }, stage, 'next'));
+      }
+      left.destroy();
+      dispatched = [];
+      expect(JSON.stringify(sessionStorage)).not.toContain('secret');
+
+      vi.spyOn(performance, 'getEntriesByType').mockReturnValue([{ type } as PerformanceNavigationTiming]);
+      answers.forEach((answer) => open.mockReturnValueOnce({ afterClosed: () => of(answer) }));
+      begin(`?token=${token}`);
+      expect(open).toHaveBeenCalledTimes(answers.length);
+      expect(told(actions.SetExtraModel, actions.LoadConfig, actions.ContractRecoveryRequestSuccess)).toEqual(
+        done,
+      );
+      expect(JSON.stringify(told(actions.PrefillPropertiesFromUrl)).includes('anna')).toBe(done.length > 1);
+      expect(sessionStorage.length).toBe(Number(answers[0] !== false));
+    },
+  );
 
   const NEXT = [new actions.ChangeStep('next')];
   it.each<[string[], unknown[], Action[], string[]]>([
@@ -160,6 +197,7 @@ describe('the enrollment widget', () => {
     expect(page.assign).not.toHaveBeenCalled();
     campaign.next(null);
     expect(page.assign.mock.calls).toEqual([['/complete']]);
+    expect(sessionStorage.length).toBe(0);
   });
 
   it.each([

@@ -10,8 +10,8 @@ import {
 } from '@angular/core';
 import { MatDialog } from '@angular/material/dialog';
 import { Actions } from '@ngrx/effects';
-import { Action, Store } from '@ngrx/store';
-import { filter, fromEvent, map, merge, of, switchMap } from 'rxjs';
+import { Store } from '@ngrx/store';
+import { filter, fromEvent, map, of, switchMap, timeout } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { WindowRef } from '@qor/core/window-ref';
@@ -36,8 +36,17 @@ import {
   selectStepIdxState,
   selectUiState,
 } from '../../stores/adesione-store/adesione.selectors';
-import { keepOpenContract, takeOpenContract } from '../../utils/open-contract';
+import { PATIENCE } from '../../utils/follow-sending';
+import {
+  OpenContract,
+  doubtOpenContract,
+  findOpenContract,
+  forgetOpenContract,
+  keepOpenContract,
+  withoutOffer,
+} from '../../utils/open-contract';
 import { AdesioneStepComponent } from '../adesione-step/adesione-step.component';
+import { OpenContractDialogComponent } from '../open-contract-dialog/open-contract-dialog.component';
 import { StepIndicatorComponent } from '../step-indicator/step-indicator.component';
 import { AdesioneTemplateRendererComponent } from '../template-renderer/template-renderer.component';
 import { ContractChecks } from './contract-checks';
@@ -125,10 +134,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     const failures$ = this.store.select(selectSaveError).pipe(filter(Boolean));
     this.subscribe(failures$, () => this.tellFailure());
     this.subscribe(this.stepIdx$, (idx) => this.tellStep(idx));
-    const saves$ = this.actions.pipe(
-      ofAction<Action>(actions.SaveModelSuccess, actions.SaveModelAndContinueSuccess),
-    );
-    this.subscribe(merge(this.stepIdx$, saves$), () => this.keepPlace());
+    this.subscribe(this.store.select(getStore), () => this.keepPlace());
 
     inject(ContractChecks).follow(this);
     this.subscribe(this.store.select(selectCompletedState).pipe(filter(Boolean)), () => {
@@ -160,14 +166,49 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
   }
 
   private begin(token: string | null): void {
-    const elsewhere = this.tokenNotFoundRedirectUrl();
-    const left = takeOpenContract();
-    if (left && (token ?? left.adesioneToken) === left.adesioneToken) {
-      const { idStage, authToken, adesioneToken, step } = left;
+    const { left, isSure } = findOpenContract(token);
+    if (!left) {
+      this.load(token);
+    } else if (isSure) {
+      this.goOn(left, token);
+    } else if (left.stage) {
+      // Whoever loads the page again instead of answering is asked again.
+      doubtOpenContract(left);
+      const config = { ...NOTICE_DIALOG, disableClose: true, closeOnNavigation: false };
+      const answer$ = this.dialog.open(OpenContractDialogComponent, config).afterClosed();
+      this.subscribe(answer$, (goesOn) => (goesOn ? this.goOn(left, token) : this.beginAnew(token)));
+    } else {
+      this.beginAnew(token);
+    }
+  }
+
+  private beginAnew(token: string | null): void {
+    forgetOpenContract();
+    this.load(token);
+  }
+
+  private goOn(left: OpenContract, token: string | null): void {
+    const { stage, adesioneToken, step, model } = left;
+    const isSameOffer = (token ?? adesioneToken) === adesioneToken;
+    if (isSameOffer && step !== undefined) {
+      const { IdStage, Token } = stage!;
+      const failures$ = this.actions.pipe(ofAction(actions.ContractRecoveryRequestError));
+      this.subscribe(failures$, () => doubtOpenContract(left));
       this.store.dispatch(
-        new actions.ContractRecoveryRequestSuccess(idStage, '', authToken, adesioneToken, step),
+        new actions.ContractRecoveryRequestSuccess(IdStage!, '', Token!, adesioneToken, step),
       );
-    } else if (token !== null && this.isServed(token)) {
+      return;
+    }
+    this.store.dispatch(new actions.PrefillPropertiesFromUrl(isSameOffer ? model : withoutOffer(model)));
+    if (stage) {
+      this.store.dispatch(new actions.SetExtraModel(stage));
+    }
+    this.load(token);
+  }
+
+  private load(token: string | null): void {
+    const elsewhere = this.tokenNotFoundRedirectUrl();
+    if (token !== null && this.isServed(token)) {
       this.store.dispatch(new actions.LoadConfig(token));
     } else if (elsewhere) {
       this.leave(elsewhere);
@@ -198,16 +239,9 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
   }
 
   private keepPlace(): void {
-    const { config, extraModel, ui } = this.state();
-    const { IdStage, Token } = extraModel;
-    if (IdStage && Token) {
-      const { token } = config!.adesione;
-      keepOpenContract({
-        idStage: IdStage,
-        authToken: Token,
-        adesioneToken: token,
-        step: ui.currentStepIdx!,
-      });
+    const state = this.state();
+    if (state.extraModel.IdStage && state.ui.currentStepIdx !== null && !this.isLeaving()) {
+      keepOpenContract(state);
     }
   }
 
@@ -221,7 +255,11 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
 
   private tellCampaign() {
     const campaign = localStorage.getItem(AdesioneStorageKey.CampagneMarketingCode);
-    return campaign ? this.repository.trackQelmoEvent(campaign, this.state().extraModel.IdStage) : of(null);
+    return campaign
+      ? this.repository
+          .trackQelmoEvent(campaign, this.state().extraModel.IdStage)
+          .pipe(timeout({ first: PATIENCE, with: () => of(null) }))
+      : of(null);
   }
 
   private addressAfterAll(): string | undefined {
@@ -237,7 +275,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
 
   /** Who comes back by a step back begins anew. */
   finish(address: string | undefined): void {
-    keepOpenContract(null);
+    forgetOpenContract();
     this.leave(address);
   }
 

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { MatDialog } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import { filter, switchMap, take } from 'rxjs';
+import { filter, switchMap, take, timeout } from 'rxjs';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { ContractValidationsResult } from '@vesk-common/adesione/models/adesione';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
@@ -18,6 +18,7 @@ import {
   selectRecoveryState,
   selectValidationState,
 } from '../../stores/adesione-store/adesione.selectors';
+import { PATIENCE } from '../../utils/follow-sending';
 import {
   ContractConfirmationDialogComponent,
   ContractConfirmationDialogData,
@@ -136,10 +137,12 @@ export class ContractChecks extends ReactiveComponent {
     };
     this.widget.isLeaving.set(true);
     this.subscribe(
-      this.emails.sendLinkConfermaContrattoViaEmail(
-        this.state().extraModel.IdStage!,
-        this.widget.confirmViaEmailLandingUrl(),
-      ),
+      this.emails
+        .sendLinkConfermaContrattoViaEmail(
+          this.state().extraModel.IdStage!,
+          this.widget.confirmViaEmailLandingUrl(),
+        )
+        .pipe(timeout(PATIENCE)),
       (reply) => (reply?.sent ? goOn() : fail(null)),
       fail,
     );

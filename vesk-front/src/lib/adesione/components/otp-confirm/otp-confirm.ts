@@ -22,6 +22,9 @@ export const OTP_CONFIRM_IMPORTS = [
   ReactiveFormsModule,
 ];
 
+/** Messages set codes in groups. */
+const SEPARATORS = /[\s\p{Dash}]/gu;
+
 interface OtpRefusal {
   error?: { errors?: { invalidOtp?: boolean } } | null;
 }
@@ -55,7 +58,7 @@ export abstract class OtpConfirm extends ReactiveComponent {
     this._isCheckingOtp.set(true);
     this.hasFailed.set(false);
     this.subscribe(
-      this.check(this._idStage, this.code.value!).pipe(timeout(PATIENCE)),
+      this.check(this._idStage, this.code.value!.replace(SEPARATORS, '')).pipe(timeout(PATIENCE)),
       (reply) => {
         this._isCheckingOtp.set(false);
         if (reply?.isValid === true) {

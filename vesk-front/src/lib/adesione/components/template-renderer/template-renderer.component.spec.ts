@@ -6,7 +6,11 @@ import { of } from 'rxjs';
 import { createStateReducer } from '@dalo/store/store-class';
 import { QorFormControl } from '@qor/forms/form-control';
 import { AdesioneConfig } from '@vesk-common/adesione/models/adesione';
-import { ContractTemplateModel, FieldTemplateSettings } from '@vesk-common/adesione/models/contract-template';
+import {
+  ContractTemplateModel,
+  DeviceSize,
+  FieldTemplateSettings,
+} from '@vesk-common/adesione/models/contract-template';
 import { AdesioneOperazione } from '@vesk-common/enums/contratto/operazione';
 import { HttpService } from '@vesk-common/utils/http.service';
 import { layoutElementFactories as layout } from '@vesk-contracts/helpers/layout-elements';
@@ -126,7 +130,7 @@ describe('a step of an enrollment', () => {
     type('SedeFatturazione.Civico', '12');
     expect(model()['SedeFatturazione']).toEqual({ Civico: '12' });
     type('CoincidenzaSedi.FAT', 'LEG');
-    expect(model()).not.toHaveProperty('SedeFatturazione');
+    expect(model()['SedeFatturazione']).toBeUndefined();
   });
 
   it('begins with the defaults, which the contract and other fields know at once', () => {
@@ -235,6 +239,10 @@ describe('a step of an enrollment', () => {
     store.dispatch(new actions.LoadVoltureData({ GAS: { GasAnno: 900 }, EE: { EnergiaAnno: 3 } }));
     expect(model()).toMatchObject({ GAS: { GasAnno: 900, Pdr: '01234567890123' } });
     expect(model()).not.toHaveProperty('EE');
+
+    type('GAS.GasAnno', 1200);
+    store.dispatch(new actions.LoadVoltureData({ GAS: { GasAnno: 900 } }));
+    expect(model()).toMatchObject({ GAS: { GasAnno: 1200 } });
   });
 
   it('asks for the address of a supply that is taken over, until the server gives it', () => {
@@ -248,6 +256,7 @@ describe('a step of an enrollment', () => {
     };
     expect(model()['CoincidenzaSedi']).toEqual({ pdp1: 'X' });
     expect(address()).toEqual([false, false, null]);
+    type('SedeFornitura.Toponimo', 'Garibldi');
     store.dispatch(new actions.LoadVoltureData({ SedeFornitura: { Toponimo: 'Garibaldi' } }));
     expect(address()).toEqual([false, true, 'Garibaldi']);
   });
@@ -269,6 +278,38 @@ describe('a step of an enrollment', () => {
     button()?.click();
     expect(fixture.componentInstance['form']()?.valid).toBe(true);
     expect(model()).toEqual({ downloads: { terms: true }, downloadConfirms: { [element.id]: true } });
+  });
+
+  it('hides on some devices only what nobody has to fill in', () => {
+    const hiddenDevices: DeviceSize[] = ['xs'];
+    begin(
+      offerOf({
+        'SedeLegale.Scala': { hiddenDevices },
+        'SedeLegale.Civico': { hiddenDevices, required: true },
+        'SedeLegale.Piano': { hiddenDevices, required: true, defaultValue: '1' },
+      }),
+    );
+    fixture.detectChanges();
+    const cells = (fixture.nativeElement as HTMLElement).querySelectorAll('.vyx-xs-ho');
+    expect([...cells].map((cell) => cell.querySelector('mat-label')?.textContent)).toEqual([
+      'SedeLegale.Scala',
+      'SedeLegale.Piano',
+    ]);
+  });
+
+  it('asks for a card wherever the payment was chosen', () => {
+    server.get.mockReturnValue(of([{ idtipoPagamento: 2, isRecurrent: 1 }]));
+    const offer = offerOf({}, {});
+    const element = layout.activateRecurringPayment();
+    offer.template.layout[0].children[0].children.push(layout.row([element]));
+    offer.template.activateRecurringPayments = { [element.id]: { label: 'Registra la carta' } };
+    offer.template.header.utility = ['GAS'];
+    offer.adesione.adesioneProdotti = [{ idProdottoGAS: 8 }];
+    begin(offer, { Pagamento: { IdTipoPagamento: 2 } });
+    const card = at(`activateRecurringPayments.${element.id}`);
+    expect([card.hidden(), card.valid]).toEqual([false, false]);
+    store.dispatch(new actions.ModelValuePatch({ Pagamento: { IdTipoPagamento: 3 } }));
+    expect(card.hidden()).toBe(true);
   });
 
   it('tells when it cannot be built, and draws the next one', () => {

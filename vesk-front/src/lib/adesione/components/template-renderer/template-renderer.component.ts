@@ -10,6 +10,7 @@ import { WindowRef } from '@qor/core/window-ref';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
 import { FormActions } from '@qor/forms/form-context';
+import { QorFormControl } from '@qor/forms/form-control';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { patchFrom } from '../../helpers/form-patch';
 import { isTransfer } from '../../helpers/is-transfer';
@@ -122,6 +123,19 @@ export class AdesioneTemplateRendererComponent extends ReactiveComponent {
     this.form()?.patchValue(model);
   }
 
+  /** What the customer has typed stays, as long as it can be changed. */
+  private fillIn(model: ContrattoAdesione): void {
+    const isOpen = (path: string) => {
+      const control = this.controlOf(path) as QorFormControl | null;
+      return !control?.dirty || control.readonly();
+    };
+    const open = Object.entries(model).map(([entity, values]) => [
+      entity,
+      Object.fromEntries(Object.entries(values ?? {}).filter(([field]) => isOpen(`${entity}.${field}`))),
+    ]);
+    this.patch(Object.fromEntries(open));
+  }
+
   /** What the server knows of a supply that is taken over is filled in. */
   private followTransfer(): void {
     const values$ = followValues(this.store, {
@@ -141,7 +155,7 @@ export class AdesioneTemplateRendererComponent extends ReactiveComponent {
     this.subscribe(transfer$.pipe(switchMap(() => requests$)), (request) => this.store.dispatch(request));
     this.subscribe(
       transfer$.pipe(switchMap(() => this.actions.pipe(ofAction(LoadVoltureData)))),
-      ({ model }) => this.patch(model),
+      ({ model }) => this.fillIn(model),
     );
   }
 

@@ -3,7 +3,7 @@ import { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { EffectsModule } from '@ngrx/effects';
 import { Action, ScannedActionsSubject, Store, StoreModule } from '@ngrx/store';
-import { Subject, isObservable, of, throwError } from 'rxjs';
+import { NEVER, Subject, isObservable, of, throwError } from 'rxjs';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
 import { AdesioneConfig, AdesioneSaveModel, InfoVolturato } from '@vesk-common/adesione/models/adesione';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
@@ -12,6 +12,7 @@ import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
 import { AdesioneService } from '../../services/adesione.service';
 import { ZelkEmailValidationService } from '../../services/zelk-email-validation.service';
 import { ZelkRecoveryContractService } from '../../services/zelk-recovery-contract.service';
+import { PATIENCE } from '../../utils/follow-sending';
 import { stageOfLink } from '../../utils/stage-of-link';
 import * as actions from './adesione.actions';
 import { AdesioneEffects } from './adesione.effects';
@@ -182,6 +183,16 @@ it('shows the offer that was asked for last, whichever answer is late', async ()
   await vi.waitFor(() => expect(calls).toHaveLength(2));
   answers.next(config);
   expect(dispatched.slice(2)).toEqual([new actions.LoadConfigSuccess(config), new actions.RenderStep(0)]);
+});
+
+it('waits for no answer for ever', async () => {
+  vi.useFakeTimers();
+  const { dispatch, dispatched, calls } = start({ saveContratto: NEVER });
+  dispatch(save);
+  await vi.waitFor(() => expect(calls).toHaveLength(1));
+  await vi.advanceTimersByTimeAsync(PATIENCE);
+  vi.useRealTimers();
+  expect(dispatched.at(-1)).toBeInstanceOf(actions.SaveModelError);
 });
 
 it('goes on at once where contacts are not checked, if it is to go on', () => {

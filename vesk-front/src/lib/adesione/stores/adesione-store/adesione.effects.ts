@@ -14,6 +14,7 @@ import {
   switchMap,
   take,
   tap,
+  timeout,
   timer,
 } from 'rxjs';
 import { ActionClass, ofAction } from '@dalo/store/store-class';
@@ -23,6 +24,7 @@ import { AddressCleaner } from '@vesk-common/utils/address-cleaner.service';
 import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
 import { lazyService } from '@vesk-common/utils/lazy-service';
 import { volturaModel } from '../../helpers/voltura-model';
+import { PATIENCE } from '../../utils/follow-sending';
 import { stageOfLink } from '../../utils/stage-of-link';
 import * as actions from './adesione.actions';
 
@@ -63,9 +65,12 @@ export class AdesioneEffects {
   private readonly offers = lazyService(() =>
     import('../../services/adesione.service').then((m) => m.AdesioneService),
   );
-  private readonly contracts = lazyService(() =>
+  private readonly repository = lazyService(() =>
     import('@vesk-common/adesione/providers/adesione.repository').then((m) => m.AdesioneRepository),
   );
+  /** The form is closed until they answer. */
+  private readonly contracts: typeof this.repository = (call) =>
+    this.repository(call).pipe(timeout(PATIENCE));
   private readonly validationLinks = lazyService(() =>
     import('../../services/zelk-email-validation.service').then((m) => m.ZelkEmailValidationService),
   );

@@ -50,6 +50,8 @@ export interface AdesioneExtraModel extends StageAuth {
   isLoading: boolean;
   /** The latest request for it. */
   hasFailed?: boolean;
+  /** It holds the contract, and not only a place for it. */
+  isSaved?: boolean;
 }
 
 export interface AdesioneValidationState {

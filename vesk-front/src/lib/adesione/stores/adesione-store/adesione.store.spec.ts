@@ -41,11 +41,21 @@ it('keeps what other steps hold, and drops what a form has taken away', () => {
       },
     ),
   );
-  expect(Object.entries(model)).toEqual([
-    ['Info', { Operazione: 'Switch' }],
-    ['Pagamento', { CodiceIBAN: 'IT60' }],
-    ['EE', { Anno: 4 }],
-  ]);
+  expect(model).toEqual({
+    Info: { Operazione: 'Switch' },
+    Pagamento: { CodiceIBAN: 'IT60' },
+    EE: { Anno: 4 },
+  });
+});
+
+it('goes a step back with all that was typed, and with nothing that was taken away', () => {
+  const Contratto = { IdAdesione: 4, EE: { Pod: 'IT1' }, GAS: { Pdr: '2' }, Custom: { id: 1 } };
+  const { model } = after(
+    new actions.ModelValuePatch({ EE: { Anno: 4 }, GAS: { Pdr: '2' } }),
+    new actions.ModelValuePatch({}, { GAS: { Pdr: 'deleted' } }),
+    new actions.LoadModelSuccess({ ...saved, Contratto }, 'prev'),
+  );
+  expect(model).toEqual({ EE: { Anno: 4 }, Custom: { id: 1 } });
 });
 
 const failure = (errors: object) => ({ error: { errors } });
@@ -84,9 +94,22 @@ describe('a widget that begins', () => {
       expect([model, extraModel.IdStage]).toEqual([{ EE: { Pod: 'IT1' } }, 9]);
       expect(after(...course, begin)).toBe(adesioneInitialState);
     }
-    const refused = [request, new actions.ContractRecoveryRequestError(null)];
-    expect(after(...refused, begin).ui).toMatchObject({
-      isInvalidTokenError: true,
+  });
+
+  it.each([
+    [{ status: 400 }, true],
+    [failure({ isCompleted: true }), true],
+    [failure({ recoveryError: true }), false],
+    [{ status: 0 }, false],
+  ])('calls a page gone only where the server says so: %o', (error, isInvalidTokenError) => {
+    const course = [
+      new actions.ContractRecoveryRequest('link', 't'),
+      new actions.ContractRecoveryRequestError(error),
+      new actions.OnWidgetInit(),
+    ];
+    expect(after(...course).ui).toMatchObject({
+      isInvalidTokenError,
+      isConfigLoadingError: !isInvalidTokenError,
       isInitializingForm: false,
     });
   });

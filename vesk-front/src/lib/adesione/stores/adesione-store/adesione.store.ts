@@ -1,5 +1,6 @@
 import { Action } from '@ngrx/store';
 import { ActionReducer, StateStore } from '@dalo/store/store-class';
+import { isRefusal } from '@vesk-common/http/http-utils';
 import { MOVES } from '../../const/step-config';
 import { modelOf } from '../../helpers/adesione-contratto';
 import type { LinkFailure } from '../../utils/link-failure';
@@ -95,7 +96,8 @@ export class AdesioneStore {
       const kept = Object.entries(patched[entity] ?? {}).filter(([field]) => !Object.hasOwn(deleted, field));
       patched[entity] = Object.fromEntries(kept);
       if (!kept.length) {
-        delete patched[entity];
+        // It keeps its key: what the server still has of it is not to come back.
+        patched[entity] = undefined;
       }
     }
     return { ...state, model: patched };
@@ -124,7 +126,7 @@ export class AdesioneStore {
     state: AdesioneState,
     { extraModel }: actions.SaveModelSuccess | actions.SaveModelAndContinueSuccess,
   ): AdesioneState {
-    const saved = { ...state, extraModel: { ...extraModel, isLoading: false } };
+    const saved = { ...state, extraModel: { ...extraModel, isLoading: false, isSaved: true } };
     return withStepForm(saved, { isSaving: false, isSaved: true });
   }
 
@@ -146,14 +148,16 @@ export class AdesioneStore {
     return withUi(state, { isSaveError: false });
   }
 
+  /** What the customer has typed since the last save stays. */
   @ActionReducer(actions.LoadModelSuccess)
   loadModelSuccess(state: AdesioneState, { loadResult }: actions.LoadModelSuccess): AdesioneState {
-    return { ...state, model: modelOf(loadResult) };
+    return { ...state, model: { ...modelOf(loadResult), ...state.model } };
   }
 
   @ActionReducer(actions.GenerateStageAuth)
   generateStageAuth(state: AdesioneState): AdesioneState {
-    return { ...state, extraModel: { ...state.extraModel, isLoading: true, hasFailed: false } };
+    const extraModel = { ...state.extraModel, isLoading: true, hasFailed: false };
+    return withUi({ ...state, extraModel }, { isSaveError: false });
   }
 
   @ActionReducer(actions.GenerateStageAuthError)
@@ -202,7 +206,12 @@ export class AdesioneStore {
 
   @ActionReducer(actions.ContractRecoveryRequest)
   requestRecovery(state: AdesioneState): AdesioneState {
-    return withUi(state, { isResuming: true, isInitializingForm: true, isInvalidTokenError: false });
+    return withUi(state, {
+      isResuming: true,
+      isInitializingForm: true,
+      isConfigLoadingError: false,
+      isInvalidTokenError: false,
+    });
   }
 
   @ActionReducer(actions.ContractRecoveryRequestSuccess)
@@ -211,8 +220,13 @@ export class AdesioneStore {
   }
 
   @ActionReducer(actions.ContractRecoveryRequestError)
-  recoveryError(state: AdesioneState): AdesioneState {
-    return withUi(state, { isInitializingForm: false, isInvalidTokenError: true });
+  recoveryError(state: AdesioneState, { error }: actions.ContractRecoveryRequestError): AdesioneState {
+    const isInvalidTokenError = isRefusal(error) || isContractComplete(error);
+    return withUi(state, {
+      isInitializingForm: false,
+      isConfigLoadingError: !isInvalidTokenError,
+      isInvalidTokenError,
+    });
   }
 
   @ActionReducer(actions.ContractRecovery)
@@ -225,7 +239,7 @@ export class AdesioneStore {
       ...state,
       config: adesioneConfig,
       model: modelOf(adesioneSaveModel),
-      extraModel: { IdStage, Token, isLoading: false },
+      extraModel: { IdStage, Token, isLoading: false, isSaved: true },
     };
     return withUi(recovered, { isInvalidTokenError: false, isConfigLoadingError: false });
   }

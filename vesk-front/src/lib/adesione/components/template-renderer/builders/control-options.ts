@@ -96,7 +96,8 @@ export function buildDateFieldControlOptions(
   start: Date | null,
 ) {
   const { minDate, maxDate } = fieldSettings.dateOptions ?? {};
-  const boundOf = (bound: DateBound | undefined) => (typeof bound === 'function' ? bound(injector) : bound);
+  const boundOf = (bound: DateBound | undefined) =>
+    typeof bound === 'function' ? bound(injector, settings) : bound;
   return {
     ...buildBaseFieldControlOptions(fieldSettings, settings, injector, start),
     minDate: boundOf(minDate) ?? settings.minDate,

@@ -11,7 +11,7 @@ import {
   OfferSummarySettings,
   UploadSettings,
 } from '@vesk-common/adesione/models/contract-template';
-import { recurringPaymentIsSelected$ } from '../../../const/pagamento.rules';
+import { hideIfPagamentoNotRecurrent } from '../../../const/pagamento.rules';
 import { ContrattoAdesione } from '../../../stores/adesione-store/adesione.models';
 import { selectStateFn } from '../../../stores/adesione-store/adesione.selectors';
 import { ActivateRecurringPaymentRenderer } from '../renderers/activate-recurring-payment/activate-recurring-payment.renderer';
@@ -20,6 +20,7 @@ import { DividerRenderer } from '../renderers/divider/divider.renderer';
 import { FileDownloadRenderer } from '../renderers/file-download/file-download.renderer';
 import { FileUploadRenderer } from '../renderers/file-upload/file-upload.renderer';
 import { OfferSummaryRenderer } from '../renderers/offer-summary/offer-summary.renderer';
+import { buildBooleanFieldControl } from './control-options';
 
 /** Of whichever kind of element: each has some of them. */
 export type CustomSettings = DownloadConfirmSettings & UploadSettings & OfferSummarySettings;
@@ -66,7 +67,7 @@ const buildDownloadConfirmFieldControl: CustomBuilder = (settings, _, fb, inject
 const buildActivateRecurringPaymentFieldControl: CustomBuilder = ({ label }, _, fb, injector) => {
   const disabled = disabledUnless(injector, ({ Pagamento }) => Pagamento?.ConfermaPagamentoRicorrente);
   return fb.control(null, label ?? '', renderActivateRecurringPayment({ disabled }), {
-    hidden: recurringPaymentIsSelected$,
+    hidden: buildBooleanFieldControl(injector, hideIfPagamentoNotRecurrent),
     validators: Validators.requiredTrue,
   });
 };

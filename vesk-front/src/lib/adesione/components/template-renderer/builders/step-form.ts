@@ -88,12 +88,16 @@ function pathOf(element: LayoutElement): [group: string, name: string] {
   return isFieldLayoutElement(element) ? [element.entity, element.field] : [`${element.type}s`, element.id];
 }
 
-/** Its sizes and offsets. */
+/** Its sizes and offsets. What a customer has to fill in shows on every device: unseen, it would hold the step back. */
 function columnsOf(element: LayoutElement, template: ContractTemplateModel): [string[], string[]] {
-  const settings = isFieldLayoutElement(element)
+  const settings: FieldTemplateSettings | null | undefined = isFieldLayoutElement(element)
     ? getFieldTemplateSettings(element, template)
     : getCustomSettings(element, template);
-  const inColumns = (sizes: LayoutSizes) =>
-    MODES.map((mode) => (settings?.hiddenDevices?.includes(mode) ? '0' : sizes[mode]));
-  return [inColumns(element.size), inColumns(element.offset)];
+  const { defaultAsTimestamp, defaultValue, hiddenDevices, required, requiredExpression } = settings ?? {};
+  const isAsked =
+    element.type === 'activateRecurringPayment' ||
+    Boolean((required || requiredExpression) && !defaultValue && !defaultAsTimestamp);
+  const inColumns = (sizes: LayoutSizes, whole = '0') =>
+    MODES.map((mode) => (hiddenDevices?.includes(mode) || !Number(sizes[mode]) ? whole : sizes[mode]));
+  return [inColumns(element.size, isAsked ? '12' : '0'), inColumns(element.offset)];
 }

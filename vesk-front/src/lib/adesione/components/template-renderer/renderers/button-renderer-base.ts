@@ -14,6 +14,10 @@ export abstract class ButtonRendererBase<C extends ButtonRendererConfig> extends
     initialValue: true,
   });
 
+  protected readonly isConfirmed = computed(() => {
+    this._control.checked();
+    return this._control.value === true;
+  });
   protected readonly $disabled = computed(() => {
     this._control.checked();
     return this.isClosed() || this._control.readonly() || this._control.disabled;

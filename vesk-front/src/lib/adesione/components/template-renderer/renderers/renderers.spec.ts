@@ -131,6 +131,19 @@ describe('what stands between the fields of an enrollment', () => {
       expect(await text()).toBe('');
     });
 
+    it('says that a price is missing, and asks for it again', async () => {
+      tell(offer({ idProdottoGAS: 41 }));
+      const { text, button } = await draw(OfferSummaryRenderer, {});
+      const answer = () => server.expectOne((call) => call.url.endsWith('product-prices/41'));
+      expect(await text()).toBe('');
+      answer().error(new ProgressEvent('error'));
+      expect(await text()).toContain('I prezzi non si sono caricati');
+      button('Riprova').click();
+      await text();
+      answer().flush(prices);
+      expect(await text()).toBe('Prezzo di listino0.45 €/mc');
+    });
+
     it('is changed for its twin, with all else that the address says', async () => {
       const { element } = await draw(OfferSummaryRenderer, { showSections: [ChangeAdesione] });
       element.querySelector('button')!.click();
@@ -195,11 +208,14 @@ describe('what stands between the fields of an enrollment', () => {
       ['is cut off', () => upload.mockRejectedValueOnce(new Error('offline'))],
     ])('wait for another try when the upload %s', async (_, fail) => {
       tell(new actions.SetExtraModel({ IdStage: 9, Token: 't' }));
-      const { control, text, button, choose } = await drawUpload({ required: false });
+      const { control, text, button, choose } = await drawUpload();
       answerList();
+      control.markAsTouched();
+      expect(await text()).toContain('devi caricare almeno un file');
       fail();
       await choose(['carta.pdf']);
       expect(await text()).toContain('Il caricamento del file non è riuscito, riprova');
+      expect(await text()).not.toContain('devi caricare almeno un file');
       expect(control.valid).toBe(false);
       button('Riprova a caricare carta.pdf').click();
       await vi.waitFor(() => expect(control.valid).toBe(true));
@@ -319,11 +335,17 @@ describe('what stands between the fields of an enrollment', () => {
     const open = vi
       .spyOn(TestBed.inject(MatDialog), 'open')
       .mockReturnValue({ afterClosed: () => closed } as never);
-    const { control, button } = await draw(
+    const { control, text, button } = await draw(
       ActivateRecurringPaymentRenderer,
       {},
       { validators: Validators.requiredTrue },
     );
+    button('Conferma').click();
+    server
+      .expectOne((call) => call.url.endsWith('payment/register-credit-card'))
+      .error(new ProgressEvent('error'));
+    expect(await text()).toContain('non si è aperta, riprova');
+
     button('Conferma').click();
     button('Conferma').click();
     server
@@ -339,6 +361,7 @@ describe('what stands between the fields of an enrollment', () => {
 
     closed.next(result);
     expect(control.value).toBe(value);
+    expect((await text()).includes('La carta è registrata')).toBe(value === true);
     expect([
       sent(actions.RegisterCreditCardSuccess).length,
       sent(actions.RegisterCreditCardFailure).length,

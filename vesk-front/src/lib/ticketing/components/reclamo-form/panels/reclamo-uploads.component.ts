@@ -17,7 +17,7 @@ export class ReclamoUploadsComponent {
   readonly documents = input.required<ReclamoDocuments>();
   readonly isView = input.required<boolean>();
 
-  protected readonly extensionsOf = (text?: string | null) => readExtensions(text).filter(Boolean);
+  protected readonly extensionsOf = readExtensions;
   protected readonly accept = (text?: string | null) =>
     this.extensionsOf(text)
       .map((extension) => `.${extension}`)

@@ -1,7 +1,8 @@
-import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { MatButton } from '@angular/material/button';
 import { MatDialog } from '@angular/material/dialog';
+import { MatIcon } from '@angular/material/icon';
 import { Store } from '@ngrx/store';
 import { Subscription, map, merge } from 'rxjs';
 import { $rootApi } from '@vesk-common-root/api';
@@ -18,7 +19,7 @@ import { ButtonRendererBase, ButtonRendererConfig } from '../button-renderer-bas
 /** Registers a card at the payment gateway, from which each bill is paid. */
 @Component({
   selector: 'zelk-activate-recurring-payment-renderer',
-  imports: [MatButton],
+  imports: [MatButton, MatIcon],
   template: `
     <div class="zelk-activate-recurring-payment">
       <button
@@ -29,10 +30,24 @@ import { ButtonRendererBase, ButtonRendererConfig } from '../button-renderer-bas
         [attr.aria-describedby]="id"
         (click)="registerCreditCard()"
       >
+        @if (isConfirmed()) {
+          <mat-icon fontSet="material-icons-round">check</mat-icon>
+        }
         {{ label }}
       </button>
-      <p class="zelk-activate-recurring-payment-caption-container error" [id]="id">
-        {{ isError() ? error() : '' }}
+      <p
+        class="zelk-activate-recurring-payment-caption-container"
+        aria-live="polite"
+        [class.error]="hasFailed() || isError()"
+        [id]="id"
+      >
+        @if (hasFailed()) {
+          La pagina per registrare la carta non si è aperta, riprova
+        } @else if (isError()) {
+          {{ error() }}
+        } @else if (isConfirmed()) {
+          La carta è registrata
+        }
       </p>
     </div>
   `,
@@ -51,21 +66,26 @@ export class ActivateRecurringPaymentRenderer extends ButtonRendererBase<ButtonR
   );
   private request?: Subscription;
 
+  /** No page to register a card came. */
+  protected readonly hasFailed = signal(false);
   protected readonly isError = computed(() => {
     this._control.checked();
     return this._control.invalid && (this.hasChanged() || this._control.touched);
   });
 
   registerCreditCard(): void {
+    this.hasFailed.set(false);
     // The latest press counts: no second page opens.
     this.request?.unsubscribe();
     this.request = this.fatture.registerCreditCard($rootApi`message-to-parent.html`).subscribe({
       next: ({ data }) => {
         if (data?.postData) {
           this.openGateway(postRedirectUrl(data.creditCardRegistrationUrl, data.postData));
+        } else {
+          this.hasFailed.set(true);
         }
       },
-      error: () => {},
+      error: () => this.hasFailed.set(true),
     });
   }
 

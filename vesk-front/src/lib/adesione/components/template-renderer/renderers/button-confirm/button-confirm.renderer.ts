@@ -51,10 +51,6 @@ export interface ButtonConfirmConfig extends ButtonRendererConfig {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ButtonConfirmRenderer extends ButtonRendererBase<ButtonConfirmConfig> {
-  protected readonly isConfirmed = computed(() => {
-    this._control.checked();
-    return this._control.value === true;
-  });
   protected readonly isError = computed(() => {
     this._control.checked();
     return this._control.invalid && (this._control.dirty || this._control.touched);

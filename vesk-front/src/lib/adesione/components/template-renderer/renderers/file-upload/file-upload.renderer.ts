@@ -104,19 +104,21 @@ export class FileUploadRenderer extends QorFieldBase<FileUploadConfig> {
   protected readonly userCanAddFile = computed(
     () => !this._config.maxNumFile || this._config.maxNumFile > this.uploadedFiles().length,
   );
-  protected readonly isMissing = computed(() => this.showsError() && this._control.hasError('required'));
+  /** Who goes on would leave behind what isn't there yet. */
+  private readonly isWaiting = computed(
+    () => this.isUploading() || this.documentUploader.failed().length > 0,
+  );
+  protected readonly isMissing = computed(() => this.showsError() && !this.hasFile() && !this.isWaiting());
 
   private readonly picker = viewChild.required<ElementRef<HTMLInputElement>>('picker');
 
   constructor() {
     super();
-    // Who goes on would leave behind what isn't there yet.
-    const isWaiting = () => this.isUploading() || this.documentUploader.failed().length > 0;
-    const whenSent: ValidatorFn = () => (isWaiting() ? { uploading: true } : null);
+    const whenSent: ValidatorFn = () => (this.isWaiting() ? { uploading: true } : null);
     this._control.addValidators([...(this._config.required ? [Validators.requiredTrue] : []), whenSent]);
     this.step.onDestroy(() => this._control.removeValidators(whenSent));
     effect(() => {
-      isWaiting();
+      this.isWaiting();
       untracked(() => this._control.revalidate());
     });
     this.subscribe(this.loadedFiles(), ({ files }) => {

@@ -1,13 +1,26 @@
-import { ChangeDetectionStrategy, Component, ViewEncapsulation, computed, inject } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  ViewEncapsulation,
+  computed,
+  inject,
+  linkedSignal,
+} from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { Store } from '@ngrx/store';
 import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
 import { OfferSummarySection } from '@vesk-common/adesione/models/contract-template';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
+import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
 import { followSelection } from '@vesk-common/utils/follow-selection';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
-import { selectConfigState, selectStateFn } from '../../../../stores/adesione-store/adesione.selectors';
+import {
+  getStore,
+  selectConfigState,
+  selectStateFn,
+} from '../../../../stores/adesione-store/adesione.selectors';
+import { takeToTwin } from '../../../../utils/open-contract';
 import { SummaryList, priceRows, summaryRow } from './summary-rows';
 
 export interface OfferSummaryConfig {
@@ -30,10 +43,10 @@ const UTILITIES = [
   { code: 'gas', name: 'gas', label: 'Gas', id: 'idProdottoGAS', navigation: 'idProdottoGASNavigation' },
 ] as const;
 
-/** What the customer is signing up to. What isn't known, or not yet, takes no room. */
+/** What the customer is signing up to. What isn't known, or not yet, takes no room, but for prices that failed. */
 @Component({
   selector: 'zelk-offer-summary-renderer',
-  imports: [MatButton],
+  imports: [LoadStateComponent, MatButton],
   templateUrl: './offer-summary.renderer.html',
   styleUrl: './offer-summary.renderer.scss',
   // Pages around the enrollment style it by its classes.
@@ -52,16 +65,21 @@ export class OfferSummaryRenderer extends QorFormControlRendererBase<OfferSummar
   private readonly sections = new Set(this._config.showSections);
 
   private readonly prodotto = computed(() => this.config()?.adesione.adesioneProdotti?.[0]);
-  private readonly utilities = UTILITIES.map((utility) => ({
-    ...utility,
-    prezzi: followSelection(
+  private readonly utilities = UTILITIES.map((utility) => {
+    const prezzi = followSelection(
       () => {
         const idProdotto = this.prodotto()?.[utility.id];
         return idProdotto ? { idProdotto } : null;
       },
       ({ idProdotto }) => this.adesioni.getPrezziProdotto(idProdotto),
-    ),
-  }));
+    );
+    /** Also while they are asked for again. */
+    const haveFailed = linkedSignal<boolean, boolean>({
+      source: prezzi.hasFailed,
+      computation: (fail, before) => fail || Boolean(before?.value),
+    });
+    return { ...utility, prezzi, haveFailed };
+  });
   private readonly frequenze = followSelection(
     () => (this.isSectionEnabled(FrequenzaFatturazione) && this.prodotto() ? true : null),
     () => this.lookup.getFrequenzepagamento(),
@@ -96,7 +114,7 @@ export class OfferSummaryRenderer extends QorFormControlRendererBase<OfferSummar
       },
       ...this.utilities
         .filter(({ id }) => prodotto[id])
-        .flatMap(({ code, name, label, navigation, prezzi }) => {
+        .flatMap(({ code, name, label, navigation, prezzi, haveFailed }) => {
           const known = prezzi.value();
           return [
             {
@@ -110,22 +128,27 @@ export class OfferSummaryRenderer extends QorFormControlRendererBase<OfferSummar
                 ],
               ),
             },
-            { name: `prezzi-prodotto-${code}-container`, rows: known ? priceRows(code, known) : [] },
+            {
+              name: `prezzi-prodotto-${code}-container`,
+              rows: known ? priceRows(code, known) : [],
+              missing: !known && haveFailed() ? prezzi : undefined,
+            },
           ];
         }),
-    ].filter(({ rows }) => rows.length);
+    ].filter(({ rows, missing }: SummaryList) => rows.length || missing);
   });
 
   isSectionEnabled(section: OfferSummarySection): boolean {
     return this.sections.has(section);
   }
 
-  /** Loads the page anew. What else its address says begins the new contract too. */
+  /** Loads the page anew. The contract goes along, and what else the address says. */
   changeAdesione(): void {
     const twinToken = this.config()?.adesione.twinToken;
     if (twinToken) {
       const address = new URL(this.page.href);
       address.searchParams.set('token', twinToken);
+      takeToTwin(this.store.selectSignal(getStore)(), twinToken);
       this.page.assign(address.href);
     }
   }

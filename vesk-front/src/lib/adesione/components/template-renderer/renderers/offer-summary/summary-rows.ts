@@ -1,9 +1,12 @@
+import { Loaded } from '@vesk-common/loading/loaded';
 import { PrezziProdotto, TipoIndicizzazione } from '@vesk-common/adesione/models/prezzi-prodotto';
 
 export interface SummaryList {
   /** Its class. */
   name?: string;
   rows: SummaryRow[];
+  /** What could not be loaded for it. */
+  missing?: Loaded;
 }
 
 export interface SummaryRow {
