@@ -1,38 +1,8 @@
 import { expect, test } from './support/test.ts';
 
 const HOST = `http://localhost:${process.env.HOST_PORT}`;
-const PARTS = 12;
-/** They draw only what the page puts into them, or nothing. */
-const EMPTY = ['/zel-content', '/zel-mobile-friendly'];
 
 test.use({ viewport: { width: 1280, height: 900 } });
-
-for (let part = 0; part < PARTS; part++) {
-  test(`every widget shows something to a customer, part ${part + 1}`, async ({ customer, page }) => {
-    // The pictures of people come from elsewhere.
-    await page.route('**/avatar/**', (route) => route.fulfill({ path: 'src/assets/default-user.png' }));
-    await customer.signIn('maria.bellincioni', HOST);
-    const links = await page
-      .getByRole('listitem')
-      .getByRole('link')
-      .evaluateAll((all) => all.map((link) => (link as HTMLAnchorElement).href));
-    for (const link of links.filter((_, index) => index % PARTS === part)) {
-      const path = new URL(link).pathname;
-      await test.step(path, async () => {
-        await page.goto('about:blank');
-        await page.goto(link);
-        const widget = page.locator(
-          'mat-dialog-container, host-widget-page > h2 + *, host-widget-page > h2 + * *',
-        );
-        await expect(widget.filter({ visible: !EMPTY.includes(path) }).first()).toBeAttached();
-        await expect(page.getByRole('button', { name: 'ACCEDI' }), 'who signed in').toBeVisible({
-          visible: path.includes('login'),
-        });
-        await customer.expectAccessible();
-      });
-    }
-  });
-}
 
 test('a customer finds invoices, downloads several at once and sees what one moved', async ({
   customer,

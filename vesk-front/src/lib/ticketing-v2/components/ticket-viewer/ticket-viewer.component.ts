@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { Store } from '@ngrx/store';
+import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { followSelection } from '@vesk-common/utils/follow-selection';
 import { getAuth } from '@vesk-common/utils/store-keys';
@@ -11,12 +12,16 @@ import { TicketFormWorkflowComponent } from '../ticket-form-workflow/ticket-form
 /** The request that a list or a link has opened: to be read, or to be written on. */
 @Component({
   selector: 'zel-ticket-viewer, [zel-ticket-viewer]',
-  imports: [LoadStateComponent, TicketFormWorkflowComponent],
+  imports: [EmptyStateComponent, LoadStateComponent, TicketFormWorkflowComponent],
   template: `
     @if (ticket.value(); as ticket) {
       <zel-ticket-form-workflow [settings]="settings()" [ticketRemoteData]="ticket" />
     } @else {
-      <zel-load-state [of]="ticket" />
+      <zel-load-state [of]="ticket">
+        <zel-empty-state icon="forum">
+          Occorre selezionare una richiesta per poterne visualizzare il dettaglio.
+        </zel-empty-state>
+      </zel-load-state>
     }
   `,
   styles: ':host { display: block }',
