@@ -42,6 +42,10 @@ export class PhoneShell {
       await Browser.open({ url });
     } else {
       this.otherWindow = window.open(url, '_blank');
+      // Browsers refuse another window when the server has taken long since the customer's press.
+      if (!this.otherWindow) {
+        window.location.assign(url);
+      }
     }
   }
 

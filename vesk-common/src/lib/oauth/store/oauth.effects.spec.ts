@@ -179,6 +179,16 @@ describe('sign-in through an identity provider', () => {
     expect(bed.page.assign).toHaveBeenCalledTimes(2);
   });
 
+  it('can begin again on a web page where the customer has closed the provider', async () => {
+    const bed = open({ isMobileApp: false });
+    bed.dispatch(new LoginOAuthWithConfig(PROVIDER));
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(loading(bed)).toBe(true);
+    browserClosed$.next();
+    expect(loading(bed)).toBe(false);
+    expect(bed.page.assign).not.toHaveBeenCalled();
+  });
+
   it('stays when it has failed at once', async () => {
     client.loadDiscoveryDocument.mockRejectedValueOnce(new Error('No discovery document'));
     const bed = open();

@@ -258,17 +258,15 @@ export class OAuthEffects {
     );
   }
 
+  /** On web pages the customer may have stayed on another window, and finds the button again. */
   private fallBackUnanswered(): void {
-    if (this.appConfig.isMobileApp) {
-      merge(timer(PATIENCE), this.shell.browserClosed$)
-        .pipe(
-          take(1),
-          takeUntil(
-            this.actions.pipe(ofAction<LoginOAuthEnd | LoginOAuthFail>(LoginOAuthEnd, LoginOAuthFail)),
-          ),
-        )
-        .subscribe(() => this.redirect('/login'));
-    }
+    const { isMobileApp } = this.appConfig;
+    merge(isMobileApp ? timer(PATIENCE) : EMPTY, this.shell.browserClosed$)
+      .pipe(
+        take(1),
+        takeUntil(this.actions.pipe(ofAction<LoginOAuthEnd | LoginOAuthFail>(LoginOAuthEnd, LoginOAuthFail))),
+      )
+      .subscribe(() => (isMobileApp ? this.redirect('/login') : this.store.dispatch(new LoginOAuthEnd())));
   }
 
   /** The provider's answer serves once: a reload must not read it again, nor anybody else find it. */
