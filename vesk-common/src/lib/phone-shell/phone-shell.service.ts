@@ -37,6 +37,7 @@ export class PhoneShell {
     return this.available ? (await App.getLaunchUrl())?.url : undefined;
   }
 
+  /** Ends once the browser is open. */
   async openBrowser(url: string): Promise<void> {
     if (this.available) {
       await Browser.open({ url });
@@ -45,6 +46,7 @@ export class PhoneShell {
       // Browsers refuse another window when the server has taken long since the customer's press.
       if (!this.otherWindow) {
         window.location.assign(url);
+        await new Promise<never>(() => {});
       }
     }
   }

@@ -70,6 +70,8 @@ export class OAuthEffects {
   private readonly injector = inject(Injector);
   private readonly appConfig = inject(APP_CONFIG);
   private readonly config = this.store.selectSignal(getConfig);
+  /** Of the provider's page. */
+  private opening?: Promise<void>;
 
   readonly $login = createEffect(
     () =>
@@ -225,6 +227,7 @@ export class OAuthEffects {
     await client.loadDiscoveryDocument();
     if (id_token_hint) {
       client.logOut({ id_token_hint });
+      await this.opening;
     }
   }
 
@@ -243,7 +246,7 @@ export class OAuthEffects {
       sessionChecksEnabled: true,
       redirectUri: this.getReturnUri(config),
       postLogoutRedirectUri: this.getPostLogoutReturnUri(config),
-      openUri: (uri) => void this.shell.openBrowser(uri),
+      openUri: (uri) => void (this.opening = this.shell.openBrowser(uri)),
     };
   }
 
