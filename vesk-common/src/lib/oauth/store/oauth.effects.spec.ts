@@ -117,10 +117,11 @@ describe('sign-in through an identity provider', () => {
     );
   });
 
-  it('stays where there is no sign-up page', async () => {
+  it('stays where there is no sign-up page, and tells of the failure', async () => {
     const bed = await returned({ isMobileApp: false });
     bed.refuse('oauth/login', 400, { userNotFound: true });
     expect(bed.page.assign).not.toHaveBeenCalled();
+    expect(bed.story).toContain('login fail');
   });
 
   it.each([

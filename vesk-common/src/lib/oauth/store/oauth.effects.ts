@@ -169,7 +169,11 @@ export class OAuthEffects {
       ),
       catchError((failure) => {
         const errors = readLoginErrors(failure) ?? { apiNotReachable: true };
-        this.offerWayOn(errors, oAuthConfigId, registrationUrl);
+        const goesOn = this.offerWayOn(errors, oAuthConfigId, registrationUrl);
+        // Web pages come back without a login form that would tell of it.
+        if (!goesOn && !this.appConfig.isMobileApp) {
+          this.store.dispatch(new LoginOAuthFail(errors));
+        }
         return of(new LoginFailure(errors));
       }),
       tap((outcome) => {
@@ -280,12 +284,14 @@ export class OAuthEffects {
     }
   }
 
+  /** Whether there is one. */
   private offerWayOn(
     { userNotFound, emailUserFound }: LoginErrors,
     oAuthConfigId: ConfigId,
     registrationUrl: string,
-  ): void {
-    if (userNotFound && registrationUrl) {
+  ): boolean {
+    const canSignUp = Boolean(userNotFound && registrationUrl);
+    if (canSignUp) {
       this.redirect(addLinkActions(registrationUrl, new SetOAuthConfigId(oAuthConfigId)));
     }
     if (emailUserFound) {
@@ -297,5 +303,6 @@ export class OAuthEffects {
         { data: { oAuthConfigId, email: emailUserFound } },
       );
     }
+    return canSignUp || Boolean(emailUserFound);
   }
 }
