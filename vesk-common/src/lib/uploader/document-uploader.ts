@@ -62,9 +62,7 @@ export class DocumentUploader<Payload = unknown> {
         maxFileSize: config.maxFileSize || DEFAULT_MAX_FILE_SIZE,
         queueLimit: most,
         filters: [
-          ...(config.fileExtensions.length
-            ? [{ ...getFileExtensionsAllowedFilter(config.fileExtensions), name: 'fileExtensionsFilter' }]
-            : []),
+          { ...getFileExtensionsAllowedFilter(config.fileExtensions), name: 'fileExtensionsFilter' },
           { name: 'maxNumFileFilter', fn: () => (config.uploadedFilesCount?.() ?? 0) + 1 <= most },
         ],
       },
@@ -121,7 +119,8 @@ export class DocumentUploader<Payload = unknown> {
 
 /** As the server's lists of extensions are written, sometimes with blanks. */
 export function readExtensions(fileExtensionAllowed?: string | null): string[] {
-  return (fileExtensionAllowed ?? '').split(',').map((extension) => extension.trim().toLowerCase());
+  const extensions = fileExtensionAllowed ? fileExtensionAllowed.split(',') : [];
+  return extensions.map((extension) => extension.trim().toLowerCase());
 }
 
 function maxNumFileMessage(most?: number): string | undefined {

@@ -4,13 +4,13 @@ export interface UploadFilter {
   fn(item: { name?: string }, options?: unknown): boolean;
 }
 
-/** Accepts files by their extension. `allowedExtensions` are in lower case and without dots. */
+/** Accepts files by their extension. `allowedExtensions` are in lower case and without dots; where there is none, any will do. */
 export function getFileExtensionsAllowedFilter(allowedExtensions: readonly string[]): UploadFilter {
   return {
     name: 'fileExtensionsAllowedFilter',
     fn: ({ name = '' }) => {
       const extension = name.includes('.') ? name.slice(name.lastIndexOf('.') + 1) : '';
-      return allowedExtensions.includes(extension.toLowerCase());
+      return !allowedExtensions.length || allowedExtensions.includes(extension.toLowerCase());
     },
   };
 }
