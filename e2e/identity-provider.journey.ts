@@ -4,6 +4,7 @@ import { PASSWORD } from '../stand-in/people.ts';
 import { expect, test } from './support/test.ts';
 
 const PROVIDER = { name: 'Continua con Identità Serena' };
+const HOST = `http://localhost:${process.env.HOST_PORT}`;
 const sections = (page: Page) => page.getByRole('navigation', { name: 'Sezioni' });
 
 /** From the login page to the provider, and back as the chosen person. */
@@ -96,4 +97,25 @@ test('a customer who turns back at the provider can sign in another way, or ther
   expect(await page.evaluate(() => localStorage.getItem('id_token'))).toBeNull();
   await signInAs(page, 'Maria Bellincioni');
   await expect(sections(page)).toBeVisible();
+});
+
+test('a customer signs in on a web page, also where the browser opens no other window', async ({ page }) => {
+  await page.route('**/avatar/**', (route) => route.fulfill({ path: 'src/assets/default-user.png' }));
+  await page.goto(`${HOST}/zel-user-status-bar`);
+  const login = page.getByRole('button', { name: 'LOGIN' });
+  await login.click();
+  const opened = page.waitForEvent('popup');
+  await page.getByRole('button', PROVIDER).click();
+  await (await opened).close();
+  await page.evaluate(() => window.dispatchEvent(new Event('focus')));
+
+  await page.evaluate(() => (window.open = () => null));
+  await page.getByRole('button', PROVIDER).click();
+  await page.getByRole('button', { name: 'Maria Bellincioni' }).click();
+  // The page loads anew once somebody has signed in.
+  await expect(async () => {
+    await page.getByRole('button', { name: 'Profilo' }).click({ timeout: 2000 });
+    await page.getByRole('menuitem', { name: 'Esci' }).click({ timeout: 2000 });
+  }).toPass();
+  await expect(login).toBeVisible();
 });

@@ -91,7 +91,7 @@ export const providerRoutes: Record<string, Handler> = {
       .update(form.get('code_verifier') ?? '')
       .digest('base64url');
     const expected = {
-      client_id: CLIENT_ID,
+      client_id: form.get('client_id'),
       redirect_uri: form.get('redirect_uri'),
       code_challenge: challenge,
     };
@@ -104,7 +104,11 @@ export const providerRoutes: Record<string, Handler> = {
       access_token,
       token_type: 'Bearer',
       expires_in: LIFETIME,
-      id_token: idToken({ ...grant.identity, nonce: grant.request.get('nonce') }),
+      id_token: idToken({
+        ...grant.identity,
+        aud: grant.request.get('client_id'),
+        nonce: grant.request.get('nonce'),
+      }),
     };
   },
 
@@ -115,7 +119,7 @@ function idToken(claims: object): string {
   const iat = Math.floor(Date.now() / 1000);
   const encode = (value: object) => Buffer.from(JSON.stringify(value)).toString('base64url');
   const header = encode({ alg: 'ES256', typ: 'JWT', kid: KEY_ID });
-  const payload = encode({ ...claims, iss: ISSUER, aud: CLIENT_ID, iat, exp: iat + LIFETIME });
+  const payload = encode({ ...claims, iss: ISSUER, iat, exp: iat + LIFETIME });
   const key = { key: privateKey, dsaEncoding: 'ieee-p1363' as const };
   return `${header}.${payload}.${sign('sha256', Buffer.from(`${header}.${payload}`), key).toString('base64url')}`;
 }

@@ -16,6 +16,7 @@ export * from './lib/search';
 export * from './lib/state-utils';
 export * from './lib/storage';
 export * from './lib/table';
+export * from './lib/ticketing';
 export * from './lib/tokens';
 export * from './lib/uploader';
 export * from './lib/utils';

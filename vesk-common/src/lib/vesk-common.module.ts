@@ -30,6 +30,7 @@ import { exportable as feedback } from './feedback/ng';
 import { exportable as fileDownloadFailed } from './file-download-failed/ng';
 import { QOR_COMPONENTS_DECLARATIONS } from './framework/layout/components';
 import { QOR_DIRECTIVES_DECLARATIONS } from './framework/layout/directives';
+import { QOR_FORMS_DECLARATIONS } from './framework/layout/forms';
 import { exportable as linkedItems } from './linked-items/ng';
 import { exportable as loading } from './loading/ng';
 import { exportable as pipes } from './pipes/ng';
@@ -70,6 +71,7 @@ const MaterialModules = [
 ];
 
 const Widgets = [
+  QOR_FORMS_DECLARATIONS,
   QOR_COMPONENTS_DECLARATIONS,
   QOR_DIRECTIVES_DECLARATIONS,
   confirm,

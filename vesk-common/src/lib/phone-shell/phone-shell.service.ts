@@ -37,11 +37,17 @@ export class PhoneShell {
     return this.available ? (await App.getLaunchUrl())?.url : undefined;
   }
 
+  /** Ends once the browser is open. */
   async openBrowser(url: string): Promise<void> {
     if (this.available) {
       await Browser.open({ url });
     } else {
       this.otherWindow = window.open(url, '_blank');
+      // Browsers refuse another window when the server has taken long since the customer's press.
+      if (!this.otherWindow) {
+        window.location.assign(url);
+        await new Promise<never>(() => {});
+      }
     }
   }
 

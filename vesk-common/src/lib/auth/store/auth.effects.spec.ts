@@ -275,6 +275,15 @@ describe('a change of session', () => {
     expect(bed.page.replace).toHaveBeenCalledExactlyOnceWith('/login');
   });
 
+  it('leaves the web page that still shows the customer, whether or not a provider had signed them in', () => {
+    const bed = new SessionTestBed({ ...web, ...providers });
+    localStorage.setItem('loginUrl', bed.page.href);
+    bed.dispatch(new Logout());
+    bed.answer('oauth/logout-configuration', PROVIDER);
+    vi.runAllTimers();
+    expect(bed.page.replace).toHaveBeenCalledExactlyOnceWith(web.config.zelLogoutRedirectUrl);
+  });
+
   it("starts anew also when the server doesn't name the provider", () => {
     const bed = new SessionTestBed(providers);
     bed.page.href = 'https://localhost/2';

@@ -346,10 +346,7 @@ export class AuthEffects {
       case Logout.type:
         return this.signedOut.pipe(
           filter((signOut) => signOut.action === action),
-          // On the web, the provider's own page takes over.
-          filter(
-            ({ provider }) => !action.isAdmin && !action.preventReload && (this.isMobileApp || !provider),
-          ),
+          filter(() => !action.isAdmin && !action.preventReload),
           take(1),
           switchMap(({ provider }) => (provider ? this.providerLeft() : of(action))),
         );

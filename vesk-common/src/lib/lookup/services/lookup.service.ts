@@ -93,7 +93,7 @@ export class LookupService {
     return this.getLookupBaseData('dati-catastali-titoli-utilizzo-immobile');
   }
 
-  getDatiCatatastaliLivelloIscrizioneCatasto(): Lookup {
+  getDatiCatastaliLivelloIscrizioneCatasto(): Lookup {
     return this.getLookupBaseData('dati-catastali-livelli-iscrizione-catasto');
   }
 

@@ -117,10 +117,11 @@ describe('sign-in through an identity provider', () => {
     );
   });
 
-  it('stays where there is no sign-up page', async () => {
+  it('stays where there is no sign-up page, and tells of the failure', async () => {
     const bed = await returned({ isMobileApp: false });
     bed.refuse('oauth/login', 400, { userNotFound: true });
     expect(bed.page.assign).not.toHaveBeenCalled();
+    expect(bed.story).toContain('login fail');
   });
 
   it.each([
@@ -177,6 +178,16 @@ describe('sign-in through an identity provider', () => {
     await settle();
     browserClosed$.next();
     expect(bed.page.assign).toHaveBeenCalledTimes(2);
+  });
+
+  it('can begin again on a web page where the customer has closed the provider', async () => {
+    const bed = open({ isMobileApp: false });
+    bed.dispatch(new LoginOAuthWithConfig(PROVIDER));
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(loading(bed)).toBe(true);
+    browserClosed$.next();
+    expect(loading(bed)).toBe(false);
+    expect(bed.page.assign).not.toHaveBeenCalled();
   });
 
   it('stays when it has failed at once', async () => {

@@ -70,6 +70,8 @@ export class OAuthEffects {
   private readonly injector = inject(Injector);
   private readonly appConfig = inject(APP_CONFIG);
   private readonly config = this.store.selectSignal(getConfig);
+  /** Of the provider's page. */
+  private opening?: Promise<void>;
 
   readonly $login = createEffect(
     () =>
@@ -167,7 +169,11 @@ export class OAuthEffects {
       ),
       catchError((failure) => {
         const errors = readLoginErrors(failure) ?? { apiNotReachable: true };
-        this.offerWayOn(errors, oAuthConfigId, registrationUrl);
+        const goesOn = this.offerWayOn(errors, oAuthConfigId, registrationUrl);
+        // Web pages come back without a login form that would tell of it.
+        if (!goesOn && !this.appConfig.isMobileApp) {
+          this.store.dispatch(new LoginOAuthFail(errors));
+        }
         return of(new LoginFailure(errors));
       }),
       tap((outcome) => {
@@ -225,6 +231,7 @@ export class OAuthEffects {
     await client.loadDiscoveryDocument();
     if (id_token_hint) {
       client.logOut({ id_token_hint });
+      await this.opening;
     }
   }
 
@@ -243,7 +250,7 @@ export class OAuthEffects {
       sessionChecksEnabled: true,
       redirectUri: this.getReturnUri(config),
       postLogoutRedirectUri: this.getPostLogoutReturnUri(config),
-      openUri: (uri) => void this.shell.openBrowser(uri),
+      openUri: (uri) => void (this.opening = this.shell.openBrowser(uri)),
     };
   }
 
@@ -258,17 +265,15 @@ export class OAuthEffects {
     );
   }
 
+  /** On web pages the customer may have stayed on another window, and finds the button again. */
   private fallBackUnanswered(): void {
-    if (this.appConfig.isMobileApp) {
-      merge(timer(PATIENCE), this.shell.browserClosed$)
-        .pipe(
-          take(1),
-          takeUntil(
-            this.actions.pipe(ofAction<LoginOAuthEnd | LoginOAuthFail>(LoginOAuthEnd, LoginOAuthFail)),
-          ),
-        )
-        .subscribe(() => this.redirect('/login'));
-    }
+    const { isMobileApp } = this.appConfig;
+    merge(isMobileApp ? timer(PATIENCE) : EMPTY, this.shell.browserClosed$)
+      .pipe(
+        take(1),
+        takeUntil(this.actions.pipe(ofAction<LoginOAuthEnd | LoginOAuthFail>(LoginOAuthEnd, LoginOAuthFail))),
+      )
+      .subscribe(() => (isMobileApp ? this.redirect('/login') : this.store.dispatch(new LoginOAuthEnd())));
   }
 
   /** The provider's answer serves once: a reload must not read it again, nor anybody else find it. */
@@ -279,12 +284,14 @@ export class OAuthEffects {
     }
   }
 
+  /** Whether there is one. */
   private offerWayOn(
     { userNotFound, emailUserFound }: LoginErrors,
     oAuthConfigId: ConfigId,
     registrationUrl: string,
-  ): void {
-    if (userNotFound && registrationUrl) {
+  ): boolean {
+    const canSignUp = Boolean(userNotFound && registrationUrl);
+    if (canSignUp) {
       this.redirect(addLinkActions(registrationUrl, new SetOAuthConfigId(oAuthConfigId)));
     }
     if (emailUserFound) {
@@ -296,5 +303,6 @@ export class OAuthEffects {
         { data: { oAuthConfigId, email: emailUserFound } },
       );
     }
+    return canSignUp || Boolean(emailUserFound);
   }
 }

@@ -97,7 +97,7 @@ export const DATI_CATASTALI = {
     label: 'Livello Iscrizione Catasto',
     missing: 'Seleziona il livello di iscrizione al catasto',
     sentAs: 'LivelloIscrizioneCatasto',
-    choices: (lookups) => lookups.getDatiCatatastaliLivelloIscrizioneCatasto(),
+    choices: (lookups) => lookups.getDatiCatastaliLivelloIscrizioneCatasto(),
   },
 } as const satisfies Record<string, Dato>;
 

@@ -1,3 +1,4 @@
+import { createSelector } from '@ngrx/store';
 import { ActionReducer, SelectionStore, createStateStoreSelector } from '@dalo/store/store-class';
 import { clearSides, useSide } from '../../selection-sides';
 import { ClearDichiarazioneiva, UseDichiarazioneiva } from './dichiarazione.actions';
@@ -6,6 +7,7 @@ import { VatDeclarationState } from './dichiarazione.models';
 @SelectionStore<VatDeclarationState>({ local: {}, global: {} })
 export class DichiarazioneIvaStore {
   static readonly $state$ = createStateStoreSelector<VatDeclarationState>(DichiarazioneIvaStore);
+  static readonly $local$ = createSelector(DichiarazioneIvaStore.$state$, ({ local }) => local);
 
   @ActionReducer(UseDichiarazioneiva)
   use(state: VatDeclarationState, { dichiarazioneiva, mode }: UseDichiarazioneiva): VatDeclarationState {

@@ -53,6 +53,7 @@ it.each<[string, string, ForecastTableErrors | null]>([
   ['the long day of October without its hour', row('27/10/2030', 'domenica'), { wrongColumnsLength: 1 }],
   ['the long day of October', row('27/10/2030', 'domenica', hours({}, 25)), null],
   ['its last hour', row('27/10/2030', 'domenica', hours({ 25: '' }, 25)), { wrongNumberFormat: [1, 25] }],
+  ['a negative hour', friday({ 2: '-1.234,5' }), { negativeNumber: [1, 2] }],
 ])('finds in %s what is wrong first', (_, text, errors) => {
   expect(checkForecastTable(text, POD, TODAY)).toEqual(errors);
 });
@@ -65,7 +66,6 @@ it.each([
   ['12,', false],
   [',5', false],
   [' 3', false],
-  ['-2', false],
   ['', false],
 ])('an hour of "%s": %s', (value, isRight) => {
   expect(checkForecastTable(friday({ 7: value }), POD, TODAY)).toEqual(
@@ -77,7 +77,7 @@ it('checks 10,000 lines while the customer types', () => {
   const text = `${`${friday({})}\n`.repeat(10_000)}${friday({ 24: '-1' })}`;
   const times = Array.from({ length: 5 }, () => {
     const start = performance.now();
-    expect(checkForecastTable(text, POD, TODAY)).toEqual({ wrongNumberFormat: [10_001, 24] });
+    expect(checkForecastTable(text, POD, TODAY)).toEqual({ negativeNumber: [10_001, 24] });
     return performance.now() - start;
   });
   // The others may have waited for a busy machine.

@@ -100,7 +100,11 @@ function checkRow(
   const wrongHour = row.findIndex(
     (cell, place) => place >= HOURS && place < end && !(isShort && place === SKIPPED) && !isQuantity(cell),
   );
-  return wrongHour < 0 ? null : { wrongNumberFormat: [line, wrongHour - HOURS + 1] };
+  if (wrongHour < 0) {
+    return null;
+  }
+  const isNegative = row[wrongHour].startsWith('-') && isQuantity(row[wrongHour].slice(1));
+  return { [isNegative ? 'negativeNumber' : 'wrongNumberFormat']: [line, wrongHour - HOURS + 1] };
 }
 
 /** Of a month with 31 days. */
@@ -128,4 +132,6 @@ export const FORECAST_TABLE_MESSAGES: ErrorMessages = {
     `La casella per il cambio dell'ora deve essere vuota - riga ${line}`,
   wrongNumberFormat: ([line, hour]: readonly number[]) =>
     `Formato numero errato - riga ${line} - orario ${hour}`,
+  negativeNumber: ([line, hour]: readonly number[]) =>
+    `Non sono consentiti numeri negativi - riga ${line} - orario ${hour}`,
 };

@@ -10,13 +10,13 @@ import { DocumentActionComponent } from './document-action.component';
   selector: 'zel-ticket-documents-download-renderer',
   imports: [DocumentActionComponent, MatIcon],
   template: `
-    <h3>{{ control.label }}</h3>
+    <h3 class="ticket-downloads-label">{{ control.label }}</h3>
     <ul>
       @for (document of control.documents; track document) {
         @let isMissing = !control.isRead(document);
         @let isWrong = isMissing && isAsked();
         @let isBusy = control.downloading.has(document);
-        <li class="box attached" [class.busy]="isBusy" [class.wrong]="isWrong">
+        <li class="zel-ticket-file-downloader box attached" [class.busy]="isBusy" [class.wrong]="isWrong">
           <span>
             <b>
               @if (isWrong) {

@@ -76,6 +76,7 @@ it.each<[string, number, string, string | undefined]>([
   ['a.PDF', 1, 'Pdf, jpg', undefined],
   ['a.jpg', 1, 'Pdf, jpg', undefined],
   ['a.docx', 1, 'Pdf, jpg', 'fileExtensionsAllowedFilter'],
+  ['a.docx', 1, '', undefined],
   ['a.pdf', 11, 'pdf', 'fileSize'],
 ])('a file %s of %d bytes, where %s are allowed: %s', (name, size, fileExtensionAllowed, refusal) => {
   const documentDefinition = { isUpload: true, fileExtensionAllowed, maxFileSize: 10 };

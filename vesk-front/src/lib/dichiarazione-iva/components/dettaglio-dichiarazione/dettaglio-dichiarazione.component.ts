@@ -32,7 +32,7 @@ export class DettaglioDichiarazioneIvaComponent {
   readonly detailConfig = input<DetailConfig>();
 
   private readonly service = inject(DichiarazioneIvaService);
-  private readonly selected = inject(Store).selectSignal(DichiarazioneIvaStore.$state$);
+  private readonly selected = inject(Store).selectSignal(DichiarazioneIvaStore.$local$);
 
   protected readonly detailSource = inject(DetailSourceConfigService).getSource(
     '[dichiarazione-iva] dettaglio',
@@ -40,7 +40,7 @@ export class DettaglioDichiarazioneIvaComponent {
   /** A list, since the server may not have it. */
   protected readonly dichiarazione = followSelection(
     computed(() => {
-      const { idanagrafica, iddichiarazione } = this.selected().local;
+      const { idanagrafica, iddichiarazione } = this.selected();
       const conf = this.detailConfig();
       return iddichiarazione && conf ? { idanagrafica, iddichiarazione, conf } : undefined;
     }),

@@ -252,8 +252,8 @@ describe.each([
   it('gives a stored request back as it was', () => {
     const stored = {
       RigheContrattoDaAssociare: '["11"]',
-      ModalitaPagamentoEE: 3,
-      IDBanca: -1,
+      ModalitaPagamentoEE: '3',
+      IDBanca: '-1',
       MandatoSepaLuogo: 'Carpi',
       IBAN: 'IT60X0542811101000000123456',
       IDIntestatario: -1,
@@ -265,7 +265,13 @@ describe.each([
     };
     const form = open();
     form.patchValue(stored);
-    const expected = { ...stored, IDIntestatario: '-1', IDReferente: '-1' };
+    const expected = {
+      ...stored,
+      ModalitaPagamentoEE: 3,
+      IDBanca: -1,
+      IDIntestatario: '-1',
+      IDReferente: '-1',
+    };
     expect(form.getRawValue()).toMatchObject(expected);
     // While it is sent, and after a failure.
     isDisabled.next(true);

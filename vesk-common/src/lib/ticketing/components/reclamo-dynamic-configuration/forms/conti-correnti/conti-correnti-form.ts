@@ -10,8 +10,9 @@ import { followChoices } from './functions/follow-choices';
 import { getParameters } from './functions/get-parameters';
 import { ContiCorrentiDesign, getSources } from './sources';
 
-/** Keys of choices, which the server also gives as numbers. */
+/** The server also gives one as the other, and a choice is found by its own kind alone. */
 const TEXTS = ['MandatoSepaTipo', 'IDTipologiaIncasso', 'IDIntestatario', 'IDReferente'];
+const NUMBERS = ['IDBanca', 'ModalitaPagamentoEE', 'ModalitaPagamentoGAS'];
 
 /** The customer's bank account and its SEPA mandate. */
 export function contiCorrentiForm(
@@ -31,13 +32,15 @@ export function contiCorrentiForm(
   );
   storeListAsText(formGroup, 'RigheContrattoDaAssociare');
   convertValues(formGroup, (stored) =>
-    Object.fromEntries(
-      Object.entries(stored).map(([name, value]) => [
-        name,
-        TEXTS.includes(name) && typeof value === 'number' ? String(value) : value,
-      ]),
-    ),
+    Object.fromEntries(Object.entries(stored).map(([name, value]) => [name, toHeld(name, value)])),
   );
   followChoices(formGroup, sources);
   return formGroup;
+}
+
+function toHeld(name: string, value: unknown): unknown {
+  if (typeof value === 'number' && TEXTS.includes(name)) {
+    return String(value);
+  }
+  return typeof value === 'string' && NUMBERS.includes(name) ? Number(value) || null : value;
 }

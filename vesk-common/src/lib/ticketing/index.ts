@@ -1,0 +1,2 @@
+export { MotiviReclamoService } from './providers/motivi-reclamo.service';
+export { TicketingModel } from './symbols/ticketing-model';
