@@ -1,7 +1,6 @@
 import type { NavItem } from '../src/app/navigation/models/nav-item.ts';
 import { NAV_ITEMS } from '../src/app/navigation/models/nav-items.ts';
 import { type Customer, expect, test } from './support/test.ts';
-import { TROUBLES, type Trouble, bringTrouble } from './support/troubles.ts';
 
 const HOST = `http://localhost:${process.env.HOST_PORT}`;
 const PARTS = 24;
@@ -14,11 +13,17 @@ const PHONE = { width: 390, height: 844 };
 const pages = (items: readonly NavItem[] | null, above = ''): string[] =>
   (items ?? []).flatMap(({ ID, children = [] }) => [`${above}/${ID}`, ...pages(children, `${above}/${ID}`)]);
 
+/** Who the customer is, and what the retailer has switched on. Without these there is no screen at all. */
+const START = 'user/info|token|moduli|config';
+const TROUBLES = {
+  refused: { status: 400 },
+  'cut off': { status: 0 },
+  'without entries': { isEmpty: true },
+} as const;
+
 /** The screen can be used at both widths, and stands whatever happens to its calls. */
 async function visit(customer: Customer, address: string, expectShown: () => Promise<void>): Promise<void> {
-  const { page } = customer;
-  let trouble: Trouble | undefined;
-  await bringTrouble(page, () => trouble);
+  const { page, server } = customer;
   const open = async () => {
     await page.goto('about:blank');
     await page.goto(address);
@@ -29,16 +34,16 @@ async function visit(customer: Customer, address: string, expectShown: () => Pro
   await customer.expectAccessible();
   await page.setViewportSize(page.viewportSize()!.width === WIDE.width ? PHONE : WIDE);
   await customer.expectAccessible();
-  for (trouble of TROUBLES) {
+  for (const [trouble, how] of Object.entries(TROUBLES)) {
+    await server.fail('', { but: START, ...how });
     await test.step(trouble, open);
+    await server.heal();
   }
-  await page.unrouteAll({ behavior: 'ignoreErrors' });
 }
 
-test.beforeEach(async ({ customer, page }) => {
+test.beforeEach(({ customer }) => {
+  // The browser notes them itself. The pictures of people are among them, which come from elsewhere.
   customer.expectedErrors.push(/^Failed to load resource/);
-  // The pictures of people come from elsewhere.
-  await page.route('**/avatar/**', (route) => route.fulfill({ path: 'src/assets/default-user.png' }));
 });
 
 for (const { ID, label, children = [] } of NAV_ITEMS) {

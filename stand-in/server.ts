@@ -6,6 +6,9 @@ import { answer, createSchema } from './graphql.ts';
 import { personOf } from './session.ts';
 import { type Failure, type World, changeData, worldNamed } from './world.ts';
 
+/** Several queries at once. */
+const BATCH = 'graphql/batch';
+
 interface Route {
   method: string;
   path: RegExp;
@@ -26,7 +29,7 @@ export async function startStandIn(port: number, enrollmentPort: number): Promis
   const batch: Handler = (call) =>
     Promise.all(call.body.map((operation: { query: string }) => answer(schema, features, operation, call)));
 
-  const main = toRoutes([{ 'POST graphql/batch': batch }, ...features.map(({ routes }) => routes)]);
+  const main = toRoutes([{ [`POST ${BATCH}`]: batch }, ...features.map(({ routes }) => routes)]);
   const enrollment = toRoutes(features.map(({ enrollmentRoutes }) => enrollmentRoutes));
   return Promise.all([listen(main, port), listen(enrollment, enrollmentPort)]);
 }
@@ -105,7 +108,8 @@ async function serve(routes: Route[], request: IncomingMessage, response: Server
     },
   };
   try {
-    send(response, 200, await route.handler(call));
+    const reply = await route.handler(call);
+    send(response, 200, failure?.isEmpty ? withoutEntries(reply, path === BATCH) : reply);
   } catch (error) {
     if (!(error instanceof Refusal)) {
       throw error;
@@ -130,11 +134,20 @@ function control(world: World, path: string, body: Failure): unknown {
 }
 
 function takeFailure(world: World, request: string) {
-  const failure = world.failures.find(({ path, times }) => times !== 0 && request.includes(path));
+  const failure = world.failures.find(
+    ({ path, but, times }) =>
+      times !== 0 && request.includes(path) && !(but && new RegExp(but, 'i').test(request)),
+  );
   if (failure?.times) {
     failure.times -= 1;
   }
   return failure;
+}
+
+function withoutEntries(reply: unknown, isBatch: boolean): unknown {
+  // The answer to several queries is a list itself, and has no key.
+  const empty = (key: string, value: unknown) => (Array.isArray(value) && (key || !isBatch) ? [] : value);
+  return reply instanceof FileReply ? reply : JSON.parse(JSON.stringify(reply ?? null, empty));
 }
 
 async function readBody(request: IncomingMessage): Promise<string> {

@@ -11,6 +11,10 @@ export class World {
 export interface Failure {
   /** Part of the path, or of the GraphQL query. */
   path: string;
+  /** A pattern of those that answer all the same. */
+  but?: string;
+  /** Answers, with lists that have no entries. */
+  isEmpty?: true;
   /** The status to answer with; 0 gives no answer at all. */
   status?: number;
   /** Milliseconds to wait before the answer. */

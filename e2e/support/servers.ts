@@ -24,7 +24,11 @@ const serve = (folder: string) =>
     try {
       const content = await readFile(new URL(`../../${folder}/${name}`, import.meta.url));
       response
-        .writeHead(200, { 'Content-Type': TYPES[extname(name)] ?? 'application/octet-stream' })
+        .writeHead(200, {
+          'Content-Type': TYPES[extname(name)] ?? 'application/octet-stream',
+          // Scripts have another name after each change.
+          'Cache-Control': extname(name) === '.js' ? 'max-age=3600, immutable' : 'no-cache',
+        })
         .end(content);
     } catch {
       response.writeHead(404).end();
