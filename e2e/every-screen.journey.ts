@@ -6,6 +6,8 @@ const HOST = `http://localhost:${process.env.HOST_PORT}`;
 const PARTS = 24;
 /** They draw only what the page puts into them, or nothing. */
 const EMPTY = ['/zel-content', '/zel-mobile-friendly'];
+/** It only advertises: nobody misses it. */
+const BANNER = '/zel-tolvamo';
 
 const WIDE = { width: 1280, height: 900 };
 const PHONE = { width: 390, height: 844 };
@@ -22,21 +24,25 @@ const TROUBLES = {
 } as const;
 
 /** The screen can be used at both widths, and stands whatever happens to its calls. */
-async function visit(customer: Customer, address: string, expectShown: () => Promise<void>): Promise<void> {
+async function visit(
+  customer: Customer,
+  address: string,
+  expectShown: (isTrouble: boolean) => Promise<void>,
+): Promise<void> {
   const { page, server } = customer;
-  const open = async () => {
+  const open = async (isTrouble: boolean) => {
     await page.goto('about:blank');
     await page.goto(address);
-    await expectShown();
+    await expectShown(isTrouble);
     await expect(page.getByRole('progressbar')).toHaveCount(0);
   };
-  await open();
+  await open(false);
   await customer.expectAccessible();
   await page.setViewportSize(page.viewportSize()!.width === WIDE.width ? PHONE : WIDE);
   await customer.expectAccessible();
   for (const [trouble, how] of Object.entries(TROUBLES)) {
     await server.fail('', { but: START, ...how });
-    await test.step(trouble, open);
+    await test.step(trouble, () => open(true));
     await server.heal();
   }
 }
@@ -67,12 +73,13 @@ for (let part = 0; part < PARTS; part++) {
     const links = await listed.evaluateAll((all) => all.map((link) => (link as HTMLAnchorElement).href));
     for (const link of links.filter((_, index) => index % PARTS === part)) {
       const path = new URL(link).pathname;
-      const widget = page
-        .locator('mat-dialog-container, host-widget-page > h2 + *, host-widget-page > h2 + * *')
-        .filter({ visible: !EMPTY.includes(path) });
+      const widget = page.locator(
+        'mat-dialog-container, host-widget-page > h2 + *, host-widget-page > h2 + * *',
+      );
       await test.step(path, () =>
-        visit(customer, link, async () => {
-          await expect(widget.first()).toBeAttached();
+        visit(customer, link, async (isTrouble) => {
+          const visible = !EMPTY.includes(path) && !(isTrouble && path === BANNER);
+          await expect(widget.filter({ visible }).first()).toBeAttached();
           await expect(page.getByRole('button', { name: 'ACCEDI' }), 'who signed in').toBeVisible({
             visible: path.includes('login'),
           });
