@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
+import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { followSelection, mapFollowed } from '@vesk-common/utils/follow-selection';
 import { ReclamoFormConfig } from '../../models/reclamo-form.models';
@@ -10,12 +11,16 @@ import { ReclamoFormComponent } from '../reclamo-form/reclamo-form.component';
 /** The selected request: to be changed, while the retailer lets the customer, or read. */
 @Component({
   selector: 'zel-singolo-reclamo, [zel-singolo-reclamo]',
-  imports: [LoadStateComponent, ReclamoFormComponent],
+  imports: [EmptyStateComponent, LoadStateComponent, ReclamoFormComponent],
   template: `
     @if (reclamo.value(); as shown) {
       <zel-reclamo-form [config]="shown.config" [reclamoRes]="shown.reclamoRes" />
     } @else {
-      <zel-load-state [of]="reclamo" />
+      <zel-load-state [of]="reclamo">
+        <zel-empty-state icon="chat_bubble">
+          Occorre selezionare una richiesta per poterne visualizzare il dettaglio.
+        </zel-empty-state>
+      </zel-load-state>
     }
   `,
   styles: ':host { display: block }',
