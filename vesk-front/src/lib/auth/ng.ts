@@ -13,5 +13,3 @@ export const widgets = [
 ];
 
 export const entryComponents = [InvalidCredentialsModalComponent];
-
-export const providers = [];
