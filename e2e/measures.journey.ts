@@ -43,6 +43,7 @@ test('a customer looks into measures, hour by hour and month by month', async ({
     ['Sbilancio', 'zel-dati-sbilancio', 'kWh stimati', 'Fonte dati'],
   ]) {
     await page.getByRole('tab', { name: tab }).click();
+    await expect(chart).toContainText('Applica dei filtri per visualizzare le misure');
     await chooseSite(page, view, 0);
     await apply.click();
     await expect(chart).toContainText(series);

@@ -12,6 +12,9 @@ const sites = [
     idsede: 7001,
     idanagrafica: 1001,
     podpdr: 'IT001E48271635',
+    indirizzo: 'Via Giuseppe Garibaldi 145/b',
+    cap: '42121',
+    provincia: 'RE',
     indirizzoFull: "Via Giuseppe Garibaldi 145/b, 42121 Reggio Nell'Emilia (RE)",
   },
 ];

@@ -2,12 +2,30 @@ import { Samples, table } from './sample';
 
 const readings = table(['data', 'lettura', 'origineDati']);
 
-const forniture = [{ idRigaContratto: 5002, idSede: 7002, codicePunto: '03081000518832' }];
+const place = {
+  indirizzo: 'Via Giuseppe Garibaldi 145/b',
+  localita: "Reggio Nell'Emilia",
+  canInsertLettura: true,
+};
+const gas = {
+  ...place,
+  idrigaContratto: 5002,
+  idsede: 7002,
+  codUtility: 'GAS',
+  codicePunto: '03081000518832',
+};
+const electricity = {
+  ...place,
+  idrigaContratto: 5001,
+  idsede: 7001,
+  codUtility: 'EE',
+  codicePunto: 'IT001E48271635',
+};
 
 export const lettura: Samples = {
-  'zel-inserimento-lettura-gas-form': { inputs: { forniture } },
-  'zel-inserimento-lettura-energia-form': { inputs: { forniture } },
-  'zel-inserimento-lettura-modal': { data: { forniture, codUtility: 'GAS' } },
+  'zel-inserimento-lettura-gas-form': { inputs: { forniture: [gas] } },
+  'zel-inserimento-lettura-energia-form': { inputs: { forniture: [electricity] } },
+  'zel-inserimento-lettura-modal': { data: { forniture: [gas], codUtility: 'GAS' } },
   'zel-inserimento-lettura': { inputs: { codUtility: 'GAS', idRigaContratto: 5002 } },
   'zel-storico-letture': { inputs: { codUtility: 'GAS', idRigaContratto: 5002, tableConfig: readings } },
 };

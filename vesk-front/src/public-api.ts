@@ -17,7 +17,7 @@ export {
 } from './lib/widget-router.module';
 /** For `vesk-contracts`, whose formulas name these fields. */
 export { FIELDS_SETTINGS } from './lib/adesione/const/fields-settings';
-export { CustomerGuards } from './lib/widgets.guards';
+export { CustomerGuards, WidgetGuards } from './lib/widgets.guards';
 export { LoginComponent } from './lib/auth/components/login/login.component';
 export { ModuliGuard } from './lib/moduli/guards/moduli.guard';
 export { metaReducers } from './lib/local-storage-sync';

@@ -144,7 +144,7 @@ export class FattureService {
 
   /** For whoever paid an invoice, or changed what pays it. */
   async tellChange(): Promise<void> {
-    await this.authHttp.apollo.forget('fatture');
+    await this.authHttp.apollo.forget('fatture', 'creditcard');
     this.changes.next();
   }
 

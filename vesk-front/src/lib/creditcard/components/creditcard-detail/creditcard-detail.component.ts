@@ -1,6 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { map } from 'rxjs';
 import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail.component';
 import { DetailConfig, mapDetailSourceFields } from '@vesk-common/details/models/detail-config';
 import { DetailSourceConfigService } from '@vesk-common/details/providers/detail-source-config.service';
@@ -18,7 +17,7 @@ import { CreditcardService } from '../../services/creditcard.service';
   selector: 'zel-creditcard-detail, [zel-creditcard-detail]',
   imports: [EmptyStateComponent, ListaContrattiComponent, LoadStateComponent, VeskDetailComponent],
   template: `
-    @if (creditcard.value()?.at(0); as dataSet) {
+    @if (creditcard.value(); as dataSet) {
       <vesk-detail [conf]="detailConfig()" [source]="detailSource" [dataSet]="dataSet" />
       @if (showContrattiTable()) {
         <zel-lista-contratti
@@ -62,9 +61,7 @@ export class CreditcardDetailComponent {
     }),
     ({ id, conf }) => {
       const fields = mapDetailSourceFields(this.detailSource?.fields ?? []);
-      return this.service
-        .getDetail(id, prepareParamsFromDetail(conf, fields))
-        .pipe(map((card) => (card ? [card] : [])));
+      return this.service.getDetail(id, prepareParamsFromDetail(conf, fields));
     },
   );
 }

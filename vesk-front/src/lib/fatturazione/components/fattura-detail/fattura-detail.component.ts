@@ -41,7 +41,7 @@ export class FatturaDetailComponent implements OnInit {
   /** Where a payment on the web comes back to. */
   readonly paymentReturnUrl = input<string>();
 
-  protected readonly fatture = inject(FattureService);
+  private readonly fatture = inject(FattureService);
   private readonly store = inject(Store);
   private readonly selected = this.store.selectSignal(getSelectedFattura);
 

@@ -1,13 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  DestroyRef,
-  Type,
-  computed,
-  inject,
-  input,
-  output,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, Type, computed, inject, input, output } from '@angular/core';
 import { MatButton, MatIconButton } from '@angular/material/button';
 import { MatDialog } from '@angular/material/dialog';
 import { MatIcon } from '@angular/material/icon';
@@ -43,14 +34,13 @@ export class PaymentButtonComponent {
   readonly invoice = input.required<Fattura>();
   /** Where the gateway sends the customer back to, on the web. */
   readonly returnUrl = input<string | null>();
-  /** The stored card was removed. */
+  /** The stored card was removed: for pages with data of their own. What shows invoices here knows it already. */
   readonly reloadData = output<boolean>();
 
   private readonly dialog = inject(MatDialog);
   private readonly fatture = inject(FattureService);
   private readonly attempts = inject(PaymentAttemptsService);
   private readonly notices = inject(QorFlagMessage);
-  private readonly destroyRef = inject(DestroyRef);
   private readonly moduli = stateObservableValue(inject(Store).select(getModuli)).moduli;
 
   protected readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
@@ -103,11 +93,8 @@ export class PaymentButtonComponent {
   _disableCreditCard({ cardToken } = this.invoice()): void {
     this.fatture.disableCreditCard(cardToken).subscribe({
       next: () => {
-        if (this.destroyRef.destroyed) {
-          void this.fatture.tellChange();
-        } else {
-          this.reloadData.emit(true);
-        }
+        void this.fatture.tellChange();
+        this.reloadData.emit(true);
       },
       error: (failure) => {
         console.error('The stored card could not be removed:', failure);

@@ -18,7 +18,7 @@ import { TicketFormWorkflowComponent } from '../ticket-form-workflow/ticket-form
       <zel-ticket-form-workflow [settings]="settings()" [ticketRemoteData]="ticket" />
     } @else {
       <zel-load-state [of]="ticket">
-        <zel-empty-state icon="forum">
+        <zel-empty-state icon="chat_bubble">
           Occorre selezionare una richiesta per poterne visualizzare il dettaglio.
         </zel-empty-state>
       </zel-load-state>

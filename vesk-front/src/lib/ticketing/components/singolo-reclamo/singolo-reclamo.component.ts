@@ -17,7 +17,7 @@ import { ReclamoFormComponent } from '../reclamo-form/reclamo-form.component';
       <zel-reclamo-form [config]="shown.config" [reclamoRes]="shown.reclamoRes" />
     } @else {
       <zel-load-state [of]="reclamo">
-        <zel-empty-state icon="forum">
+        <zel-empty-state icon="chat_bubble">
           Occorre selezionare una richiesta per poterne visualizzare il dettaglio.
         </zel-empty-state>
       </zel-load-state>

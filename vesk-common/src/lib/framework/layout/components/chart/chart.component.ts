@@ -83,6 +83,8 @@ export class QorChart {
 
   private spokenName(): Options {
     const defaultChartTitle = this.label();
-    return defaultChartTitle ? { lang: { accessibility: { defaultChartTitle } } } : {};
+    return defaultChartTitle
+      ? { lang: { ...this.options()?.lang, accessibility: { defaultChartTitle } } }
+      : {};
   }
 }

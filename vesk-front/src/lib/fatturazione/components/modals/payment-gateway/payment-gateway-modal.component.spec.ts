@@ -1,14 +1,14 @@
 import { TestBed } from '@angular/core/testing';
-import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
+import { MAT_DIALOG_DATA, MatDialogRef, MatDialogState } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import { NEVER, of, throwError } from 'rxjs';
+import { NEVER, of } from 'rxjs';
 import { ROOT_API_URL } from '@vesk-common-root/api';
-import { FattureService } from '../../../services/fatture.service';
+import { PaymentReportsService } from '../../../services/payment-reports.service';
 import { PaymentFailure } from '../../../store/payment/payment.actions';
 import { PaymentGatewayModalComponent } from './payment-gateway-modal.component';
 
 describe('the payment gateway in a dialog', () => {
-  const [close, dispatch, saveCheckoutClientResult] = [vi.fn(), vi.fn(), vi.fn()];
+  const [close, dispatch, send] = [vi.fn(), vi.fn(), vi.fn()];
   const server = new URL(ROOT_API_URL).origin;
   const paid = { codTrans: 'T1', esitoPagamento: '1', esito: 'OK', importo: 5 };
   const post = (data: unknown, origin = server) =>
@@ -18,9 +18,9 @@ describe('the payment gateway in a dialog', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: MAT_DIALOG_DATA, useValue: address },
-        { provide: MatDialogRef, useValue: { close } },
+        { provide: MatDialogRef, useValue: { close, getState: () => MatDialogState.OPEN } },
         { provide: Store, useValue: { dispatch } },
-        { provide: FattureService, useValue: { saveCheckoutClientResult } },
+        { provide: PaymentReportsService, useValue: { send } },
       ],
     });
     const fixture = TestBed.createComponent(PaymentGatewayModalComponent);
@@ -34,25 +34,33 @@ describe('the payment gateway in a dialog', () => {
     [paid, true],
     [{ ...paid, esito: 'KO' }, false],
     [{ ...paid, esitoPagamento: '0' }, false],
-  ])('reports %o as paid: %s, and closes whether the server hears it or not', (result, isPaid) => {
-    saveCheckoutClientResult.mockReturnValue(isPaid ? of({}) : throwError(() => new Error()));
+  ])('reports %o as paid: %s, and closes', (result, isPaid) => {
+    send.mockReturnValue(of(null));
     open();
     post(result);
-    expect(saveCheckoutClientResult.mock.calls).toEqual([['T1', isPaid, JSON.stringify(result)]]);
+    expect(send.mock.calls).toEqual([['T1', isPaid, JSON.stringify(result)]]);
     expect(close.mock.calls).toEqual([[result]]);
   });
 
   it('hears the server alone, and whole outcomes only', () => {
-    saveCheckoutClientResult.mockReturnValue(NEVER);
     const fixture = open();
     post(paid, 'https://elsewhere.example');
     post({ ...paid, esito: '' });
     post('T1');
-    expect(saveCheckoutClientResult).not.toHaveBeenCalled();
+    expect(send).not.toHaveBeenCalled();
 
     fixture.nativeElement.querySelector('button').click();
     expect(dispatch).toHaveBeenCalledWith(new PaymentFailure(''));
     expect(close).toHaveBeenCalledWith({ esitoPagamento: '0', esito: null });
+  });
+
+  it('calls no payment off that the gateway has told of, when the customer does not wait for the server', () => {
+    send.mockReturnValue(NEVER);
+    const fixture = open();
+    post(paid);
+    fixture.nativeElement.querySelector('button').click();
+    expect(dispatch).not.toHaveBeenCalled();
+    expect(close).toHaveBeenCalledWith(paid);
   });
 
   it('shows no page of anybody else', () => {

@@ -1,11 +1,11 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { MatDialogRef } from '@angular/material/dialog';
+import { MatDialogRef, MatDialogState } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import { catchError, map, of, switchMap, take } from 'rxjs';
+import { take } from 'rxjs';
 import { CLOSED_BY_CUSTOMER, GatewayResult, gatewayResults } from '../../../models/gateway-result';
 import { isPaymentPaid } from '../../../models/payment-return';
-import { FattureService } from '../../../services/fatture.service';
+import { PaymentReportsService } from '../../../services/payment-reports.service';
 import { PaymentFailure } from '../../../store/payment/payment.actions';
 import { GatewayFrameComponent } from './gateway-frame.component';
 
@@ -20,33 +20,30 @@ export class PaymentGatewayModalComponent {
   private readonly dialogRef =
     inject<MatDialogRef<PaymentGatewayModalComponent, GatewayResult>>(MatDialogRef);
   private readonly store = inject(Store);
-  private readonly fatture = inject(FattureService);
+  private readonly reports = inject(PaymentReportsService);
+  /** What the gateway said: it stands, whether the server could be told or not. */
+  private result?: GatewayResult;
 
   constructor() {
     gatewayResults()
-      .pipe(
-        take(1),
-        switchMap((result) =>
-          // What the gateway said stands, whether the server could be told or not.
-          this.report(result).pipe(
-            catchError(() => of(null)),
-            map(() => result),
-          ),
-        ),
-        takeUntilDestroyed(),
-      )
-      .subscribe((result) => this.dialogRef.close(result));
+      .pipe(take(1), takeUntilDestroyed())
+      .subscribe((result) => this.report(result));
   }
 
   close(): void {
-    this.store.dispatch(new PaymentFailure(''));
-    this.dialogRef.close(CLOSED_BY_CUSTOMER);
+    if (!this.result) {
+      this.store.dispatch(new PaymentFailure(''));
+    }
+    this.dialogRef.close(this.result ?? CLOSED_BY_CUSTOMER);
   }
 
-  private report(result: GatewayResult) {
+  private report(result: GatewayResult): void {
+    this.result = result;
     const isPaid = isPaymentPaid(result.esitoPagamento, result.esito);
-    return this.fatture
-      .saveCheckoutClientResult(result.codTrans ?? '', isPaid, JSON.stringify(result))
-      .pipe(take(1));
+    this.reports.send(result.codTrans ?? '', isPaid, JSON.stringify(result)).subscribe(() => {
+      if (this.dialogRef.getState() === MatDialogState.OPEN) {
+        this.dialogRef.close(result);
+      }
+    });
   }
 }

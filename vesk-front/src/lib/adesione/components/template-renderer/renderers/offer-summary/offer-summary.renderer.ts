@@ -1,13 +1,7 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  ViewEncapsulation,
-  computed,
-  inject,
-  linkedSignal,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, ViewEncapsulation, computed, inject } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { Store } from '@ngrx/store';
+import { timeout } from 'rxjs';
 import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
 import { OfferSummarySection } from '@vesk-common/adesione/models/contract-template';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
@@ -20,6 +14,7 @@ import {
   selectConfigState,
   selectStateFn,
 } from '../../../../stores/adesione-store/adesione.selectors';
+import { PATIENCE } from '../../../../utils/follow-sending';
 import { takeToTwin } from '../../../../utils/open-contract';
 import { SummaryList, priceRows, summaryRow } from './summary-rows';
 
@@ -43,7 +38,7 @@ const UTILITIES = [
   { code: 'gas', name: 'gas', label: 'Gas', id: 'idProdottoGAS', navigation: 'idProdottoGASNavigation' },
 ] as const;
 
-/** What the customer is signing up to. What isn't known, or not yet, takes no room, but for prices that failed. */
+/** What the customer is signing up to. What isn't known takes no room, but for prices. */
 @Component({
   selector: 'zelk-offer-summary-renderer',
   imports: [LoadStateComponent, MatButton],
@@ -71,14 +66,9 @@ export class OfferSummaryRenderer extends QorFormControlRendererBase<OfferSummar
         const idProdotto = this.prodotto()?.[utility.id];
         return idProdotto ? { idProdotto } : null;
       },
-      ({ idProdotto }) => this.adesioni.getPrezziProdotto(idProdotto),
+      ({ idProdotto }) => this.adesioni.getPrezziProdotto(idProdotto).pipe(timeout(PATIENCE)),
     );
-    /** Also while they are asked for again. */
-    const haveFailed = linkedSignal<boolean, boolean>({
-      source: prezzi.hasFailed,
-      computation: (fail, before) => fail || Boolean(before?.value),
-    });
-    return { ...utility, prezzi, haveFailed };
+    return { ...utility, prezzi };
   });
   private readonly frequenze = followSelection(
     () => (this.isSectionEnabled(FrequenzaFatturazione) && this.prodotto() ? true : null),
@@ -114,7 +104,7 @@ export class OfferSummaryRenderer extends QorFormControlRendererBase<OfferSummar
       },
       ...this.utilities
         .filter(({ id }) => prodotto[id])
-        .flatMap(({ code, name, label, navigation, prezzi, haveFailed }) => {
+        .flatMap(({ code, name, label, navigation, prezzi }) => {
           const known = prezzi.value();
           return [
             {
@@ -131,7 +121,7 @@ export class OfferSummaryRenderer extends QorFormControlRendererBase<OfferSummar
             {
               name: `prezzi-prodotto-${code}-container`,
               rows: known ? priceRows(code, known) : [],
-              missing: !known && haveFailed() ? prezzi : undefined,
+              missing: known ? undefined : prezzi,
             },
           ];
         }),
