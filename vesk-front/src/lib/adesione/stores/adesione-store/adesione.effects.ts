@@ -87,7 +87,10 @@ export class AdesioneEffects {
   );
 
   private readonly state = inject(Store).selectSignal(getStore);
-  /** A widget that takes up what a mailed link brings back begins none. */
+  /**
+   * Ends what is under way: sites swap widgets without loading the page again, and no answer is for the next customer.
+   * A widget that takes up what a mailed link brings back begins none.
+   */
   private readonly enrollmentBegins$ = this.actions.pipe(
     ofAction(actions.OnWidgetInit),
     filter(() => this.state() === adesioneInitialState),
@@ -270,10 +273,7 @@ export class AdesioneEffects {
     of(new actions.RenderStep(recoveryStep)),
   );
 
-  /**
-   * The latest action of a kind counts. A failure ends this attempt, and the next one is served. Sites swap widgets
-   * without loading the page again: no answer is for the enrollment that comes after.
-   */
+  /** The latest action of a kind counts. A failure ends this attempt, and the next one is served. */
   private serve<A extends Action>(
     action: ActionClass<A>,
     answer: (action: A) => Observable<Action>,
