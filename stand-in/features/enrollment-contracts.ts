@@ -5,8 +5,8 @@ import { isSigned } from './enrollment-validations.ts';
 
 const reply = ({ IdStage, Token, Contratto }: Stage) => ({ IdStage, Token, Contratto });
 
-/** A customer who presses twice, or whose answer was lost, has one contract all the same. */
 function importContract(stage: Stage): void {
+  checkOpen(stage);
   stage.isImported = true;
   stage.step = 'complete';
 }

@@ -155,6 +155,15 @@ describe('the enrollment client', () => {
     expect(outcome.failure).toMatchObject({ error: { errors: { isCompleted: true } } });
   });
 
+  it.each<Ask>([(one) => one.importContratto(1, 'T'), (one) => one.completeStepAndImportContratto(1, 'T')])(
+    'takes a second import for done, since the answer to the first was lost (%#)',
+    (call) => {
+      const { outcome, request } = ask(call);
+      refuse(request, { errors: { isCompleted: true } });
+      expect(outcome.answer).toEqual({ esito: true });
+    },
+  );
+
   it.each([
     [{ esito: true }, true],
     [{ Esito: true }, true],

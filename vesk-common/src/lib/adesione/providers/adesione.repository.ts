@@ -40,6 +40,13 @@ const or =
   <T>(answer: Observable<T>): Observable<T | F> =>
     answer.pipe(catchError(() => of(fallback)));
 
+/** The server changes the contract no more. */
+const isComplete = (failure: HttpErrorResponse) => Boolean(failure.error?.errors?.isCompleted);
+
+/** Where the answer to an import was lost, the next one is refused: the contract is complete. */
+const orImported = <T>(answer: Observable<T>): Observable<T | { esito: true } | null> =>
+  answer.pipe(catchError((failure) => of(isComplete(failure) ? { esito: true as const } : null)));
+
 /** Without what is empty. 0 is a value. */
 const filled = <T extends object>(record: T): Partial<T> =>
   Object.fromEntries(
@@ -83,7 +90,7 @@ export class AdesioneRepository {
       .post<AdesioneSaveModel>(url, contratto, asContract())
       .pipe(
         catchError((failure: HttpErrorResponse) =>
-          failure.error?.errors?.isCompleted ? throwError(() => failure) : of(null),
+          isComplete(failure) ? throwError(() => failure) : of(null),
         ),
       );
   }
@@ -104,7 +111,7 @@ export class AdesioneRepository {
       .pipe(
         // Servers differ in whether the name of the outcome follows those of the contract.
         map(({ esito, Esito }) => ({ esito: Boolean(esito ?? Esito) })),
-        or(null),
+        orImported,
       );
   }
 
@@ -112,7 +119,7 @@ export class AdesioneRepository {
   completeStepAndImportContratto(idStage: IdStage, token: string | null): Observable<unknown> {
     return this.http
       .post($tavrel`v1/retailer/contratto/${idStage}/complete-import`, null, asContract({ token }))
-      .pipe(or(null));
+      .pipe(orImported);
   }
 
   /** The step is the index of the one on the screen, or "complete". */

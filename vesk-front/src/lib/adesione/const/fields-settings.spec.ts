@@ -1,6 +1,7 @@
 import { Injector } from '@angular/core';
 import { FieldTemplateSettings } from '@vesk-common/adesione/models/contract-template';
 import { FIELD_INFO } from '@vesk-contracts/data/field-info';
+import { translatePelkFromContractTemplate } from '@vesk-contracts/helpers/formula-symbols';
 import { RemoteOptions } from '@vesk-contracts/models/field-settings';
 import { AdesioneState, ContrattoAdesione } from '../stores/adesione-store/adesione.models';
 import { adesioneInitialState } from '../stores/adesione-store/adesione.store';
@@ -26,6 +27,12 @@ describe('the fields of a contract', () => {
           .map(([field]) => `${entity}.${field}`),
       );
     expect(pathsOf(FIELDS_SETTINGS).sort()).toEqual(pathsOf(FIELD_INFO).sort());
+  });
+
+  it('can be named in formulas by pages that know no more than the template', () => {
+    const translate = (code: string) => translatePelkFromContractTemplate(code, { settings: { EE: {} } });
+    expect(translate('EE.Pod == null')).toBeDefined();
+    expect(() => translate('EE.Fax == null')).toThrow();
   });
 
   it('are shown and open as the contract says', () => {

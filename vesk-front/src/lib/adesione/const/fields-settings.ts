@@ -1,3 +1,4 @@
+import { registerFieldsSettings } from '@vesk-contracts/fields/known-fields';
 import { FieldsSettings } from '@vesk-contracts/models/field-settings';
 import { AdesioneState } from '../stores/adesione-store/adesione.models';
 import { aidRigheSettings, anagraficaSettings, infoSettings, utenteSettings } from './anagrafica.settings';
@@ -47,3 +48,5 @@ export const FIELDS_SETTINGS: FieldsSettings<AdesioneState> = {
   Pagamento: pagamentoSettings,
   VociOpzionali: vociOpzionaliSettings,
 };
+
+registerFieldsSettings(FIELDS_SETTINGS);

@@ -7,7 +7,10 @@ import {
 import { ContrattoAdesione } from '../stores/adesione-store/adesione.models';
 
 /** What the server keeps of a contract: its parts beside the offer that they belong to. */
-export function GetAdesioneContratto(model: ContrattoAdesione, config: AdesioneConfig | null): object {
+export function GetAdesioneContratto(
+  model: ContrattoAdesione,
+  config: AdesioneConfig | null,
+): Partial<AdesioneSaveModel['Contratto']> {
   const { ContattoLegale, Pagamento } = model;
   const channels = ContattoLegale?.['CanaliContatto'];
   return {

@@ -1,4 +1,5 @@
-import { Injectable, inject } from '@angular/core';
+import { DestroyRef, Injectable, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { Observable, defer, filter, map, take } from 'rxjs';
 import { GetAdesioneParams } from '../helpers/adesione-contratto';
@@ -10,6 +11,7 @@ import { getStore } from '../stores/adesione-store/adesione.selectors';
 @Injectable()
 export class ZelkStageAuthEnsurerService {
   private readonly store = inject(Store);
+  private readonly widget = inject(DestroyRef);
 
   /** Whoever waits shares one request, and its failure. The next who asks makes another. */
   ensureStageAuth(): Observable<AdesioneExtraModel> {
@@ -28,6 +30,7 @@ export class ZelkStageAuthEnsurerService {
       }),
       filter(({ IdStage }) => Boolean(IdStage)),
       take(1),
+      takeUntilDestroyed(this.widget),
     );
   }
 

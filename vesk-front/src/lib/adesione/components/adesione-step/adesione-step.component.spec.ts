@@ -164,6 +164,16 @@ describe('the frame of a step', () => {
     expect(dispatched.at(-1)).toMatchObject({ type: actions.SaveModel.type, params: { IdStage: 9 } });
   });
 
+  it('sends nothing once it is gone', async () => {
+    tell(new actions.SetExtraModel({ IdStage: null, Token: null }));
+    await fixture.whenStable();
+    fill();
+    await press('Avanti');
+    fixture.destroy();
+    tell(new actions.OnWidgetInit(), new actions.SetExtraModel(stage));
+    expect(dispatched.at(-1)).toBeInstanceOf(actions.SetExtraModel);
+  });
+
   it('goes back without a look at the form, and is open again when that fails', async () => {
     fixture.componentInstance.step$.next(LAST);
     await press('Indietro');

@@ -1,6 +1,7 @@
 import {
   ChangeDetectionStrategy,
   Component,
+  DestroyRef,
   ElementRef,
   Injector,
   OnInit,
@@ -10,6 +11,7 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MatButton } from '@angular/material/button';
 import { Actions } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
@@ -64,6 +66,7 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
   protected readonly formHasErrors = signal(false);
 
   private readonly actions = inject(Actions);
+  private readonly frame = inject(DestroyRef);
   private readonly injector = inject(Injector);
   private readonly stages = inject(ZelkStageAuthEnsurerService);
   private readonly store = inject(Store);
@@ -130,7 +133,8 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
     );
     return (form) => {
       this.formHasErrors.set(false);
-      return sendValid(form);
+      // Left waiting, it would be sent for the next enrollment on this page.
+      return sendValid(form)?.pipe(takeUntilDestroyed(this.frame));
     };
   }
 
@@ -153,7 +157,7 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
   }
 
   /** As it is now, and how it is saved. */
-  private contract(): [object, ReturnType<typeof GetAdesioneParams>] {
+  private contract(): [ReturnType<typeof GetAdesioneContratto>, ReturnType<typeof GetAdesioneParams>] {
     const { model, config, extraModel } = this.state();
     const { currentIdx, isMaxStep } = this.stepConfig()!;
     return [GetAdesioneContratto(model, config), GetAdesioneParams(extraModel, currentIdx, isMaxStep)];

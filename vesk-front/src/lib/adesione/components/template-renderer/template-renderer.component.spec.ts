@@ -297,6 +297,30 @@ describe('a step of an enrollment', () => {
     ]);
   });
 
+  it('shows a field once on each device, wherever it stands for it', () => {
+    const required = { required: true };
+    const offer = offerOf({ 'EE.Pod': required, 'GAS.Pdr': { ...required, hiddenDevices: ['md'] } });
+    const sizes = (xs: string, sm: string, md: string, lg: string) => ({ size: { xs, sm, md, lg } });
+    const placed = (entity: string, field: string, size: object) => ({
+      ...layout.field({ entity, field }),
+      ...size,
+    });
+    offer.template.layout[0].children[0].children = [
+      layout.row([
+        placed('EE', 'Pod', sizes('12', '0', '0', '0')),
+        placed('EE', 'Pod', sizes('0', '0', '6', '4')),
+        placed('GAS', 'Pdr', sizes('12', '12', '6', '0')),
+        placed('GAS', 'Pdr', sizes('0', '0', '6', '4')),
+      ]),
+    ];
+    begin(offer);
+    fixture.detectChanges();
+    const cells = [...(fixture.nativeElement as HTMLElement).querySelectorAll('[class*=vyx-xs-]')];
+    const shown = (mode: string) =>
+      cells.map(({ classList }) => Number(!classList.contains(`vyx-${mode}-ho`))).join('');
+    expect(['xs', 'sm', 'md', 'lg'].map(shown)).toEqual(['1010', '1010', '0110', '0101']);
+  });
+
   it('asks for a card wherever the payment was chosen', () => {
     server.get.mockReturnValue(of([{ idtipoPagamento: 2, isRecurrent: 1 }]));
     const offer = offerOf({}, {});

@@ -50,7 +50,7 @@ export abstract class ErrorAction {
 
 abstract class SaveAction {
   constructor(
-    readonly contratto: object,
+    readonly contratto: Partial<AdesioneSaveModel['Contratto']>,
     readonly params: AdesioneParams,
     readonly stepDirection: StepDirection,
   ) {}

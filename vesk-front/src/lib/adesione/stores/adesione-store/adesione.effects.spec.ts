@@ -3,7 +3,8 @@ import { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { EffectsModule } from '@ngrx/effects';
 import { Action, ScannedActionsSubject, Store, StoreModule } from '@ngrx/store';
-import { NEVER, Subject, isObservable, of, throwError } from 'rxjs';
+import { NEVER, Subject, defer, isObservable, of, throwError } from 'rxjs';
+import { createStateReducer } from '@dalo/store/store-class';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
 import { AdesioneConfig, AdesioneSaveModel, InfoVolturato } from '@vesk-common/adesione/models/adesione';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
@@ -12,10 +13,10 @@ import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
 import { AdesioneService } from '../../services/adesione.service';
 import { ZelkEmailValidationService } from '../../services/zelk-email-validation.service';
 import { ZelkRecoveryContractService } from '../../services/zelk-recovery-contract.service';
-import { PATIENCE } from '../../utils/follow-sending';
 import { stageOfLink } from '../../utils/stage-of-link';
 import * as actions from './adesione.actions';
-import { AdesioneEffects } from './adesione.effects';
+import { AdesioneEffects, SAVE_PATIENCE } from './adesione.effects';
+import { AdesioneStore } from './adesione.store';
 
 /** What each call is answered with. */
 type Answers = Record<string, unknown>;
@@ -36,7 +37,10 @@ function start(answers: Answers, hasContactChecks = true) {
     opened.push([(await load()).name.replace(/^_/, ''), data]);
   const cleanHash = vi.fn();
   TestBed.configureTestingModule({
-    imports: [StoreModule.forRoot({}), EffectsModule.forRoot([AdesioneEffects])],
+    imports: [
+      StoreModule.forRoot({ adesione: createStateReducer(AdesioneStore) }),
+      EffectsModule.forRoot([AdesioneEffects]),
+    ],
     providers: [
       ...[AdesioneRepository, AdesioneService, ZelkEmailValidationService, ZelkRecoveryContractService].map(
         (provide) => ({ provide, useValue: server }),
@@ -57,8 +61,8 @@ const failed = throwError(() => failure);
 const config = { adesione: { idAdesione: 4 } } as AdesioneConfig;
 const saved: AdesioneSaveModel = { IdStage: 9, Token: 't', Contratto: { IdAdesione: 5 } };
 const stage = { IdStage: 9, Token: 't' };
-const save = new actions.SaveModel({ EE: {} }, { IdStage: 9 }, 'next');
-const saveForLater = new actions.SaveModelAndContinue({}, {}, 'current');
+const save = new actions.SaveModel({ IdAdesione: 5 }, { IdStage: 9, token: 't', stepIdx: 0 }, 'next');
+const saveForLater = new actions.SaveModelAndContinue({ IdAdesione: 5 }, {}, 'current');
 const validate = new actions.StartValidations(9, 5, 'next');
 const validations = { toContinue: {}, toComplete: {} } as never;
 
@@ -190,9 +194,54 @@ it('waits for no answer for ever', async () => {
   const { dispatch, dispatched, calls } = start({ saveContratto: NEVER });
   dispatch(save);
   await vi.waitFor(() => expect(calls).toHaveLength(1));
-  await vi.advanceTimersByTimeAsync(PATIENCE);
+  await vi.advanceTimersByTimeAsync(SAVE_PATIENCE);
   vi.useRealTimers();
   expect(dispatched.at(-1)).toBeInstanceOf(actions.SaveModelError);
+});
+
+it('gives a contract a place of its own where the server keeps the offer that it was begun with', async () => {
+  const ofTwin = { IdStage: 10, Token: 'u', Contratto: { IdAdesione: 5 } };
+  const answers = [{ ...saved, Contratto: { IdAdesione: 4 } }, ofTwin];
+  const { dispatch, dispatched, calls } = start({
+    saveContratto: defer(() => of(answers.shift())),
+    getRecoveryActions: { sendEmail: false },
+  });
+  dispatch(save);
+  await vi.waitFor(() => expect(dispatched).toHaveLength(3));
+  expect(dispatched[1]).toEqual(new actions.SaveModelSuccess(ofTwin, { IdStage: 10, Token: 'u' }, 'next'));
+  expect(calls).toEqual([
+    ['saveContratto', save.contratto, save.params],
+    ['saveContratto', save.contratto, { IdStage: null, token: null, stepIdx: 0 }],
+    ['getRecoveryActions', 10, 5],
+  ]);
+});
+
+it('keeps late answers from the enrollment that begins after, but for a link that it takes up', async () => {
+  const answers = new Subject<unknown>();
+  const { dispatch, dispatched, calls } = start({
+    saveContratto: answers,
+    checkTokenVerificaEmail: answers,
+    checkTokenRecoveryContractEmail: answers,
+  });
+  const recovery = new actions.ContractRecoveryRequest('link|x|12', 'auth');
+  const begin = new actions.OnWidgetInit();
+  const heard = () => dispatched.splice(0).map(({ type }) => type);
+  dispatch(save);
+  dispatch(new actions.ValidEmail('link|x|12', 'auth'));
+  await vi.waitFor(() => expect(calls).toHaveLength(2));
+  dispatch(begin);
+  heard();
+  answers.next(saved);
+  expect(heard()).toEqual([actions.ValidEmailSuccess.type]);
+
+  for (const widgets of [1, 2]) {
+    dispatch(recovery);
+    await vi.waitFor(() => expect(calls).toHaveLength(2 + widgets));
+    Array.from({ length: widgets }, () => dispatch(begin));
+    heard();
+    answers.next({ isCompleted: true });
+    expect(heard().includes(actions.ContractRecoveryRequestError.type)).toBe(widgets === 1);
+  }
 });
 
 it('goes on at once where contacts are not checked, if it is to go on', () => {

@@ -1,9 +1,10 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Injectable, Type, inject } from '@angular/core';
 import { Actions, createEffect } from '@ngrx/effects';
-import { Action } from '@ngrx/store';
+import { Action, Store } from '@ngrx/store';
 import {
   EMPTY,
+  NEVER,
   Observable,
   catchError,
   defer,
@@ -13,6 +14,7 @@ import {
   of,
   switchMap,
   take,
+  takeUntil,
   tap,
   timeout,
   timer,
@@ -27,11 +29,15 @@ import { volturaModel } from '../../helpers/voltura-model';
 import { PATIENCE } from '../../utils/follow-sending';
 import { stageOfLink } from '../../utils/stage-of-link';
 import * as actions from './adesione.actions';
+import { getStore } from './adesione.selectors';
+import { adesioneInitialState } from './adesione.store';
 
 type Failure = new (error: unknown) => Action;
 
 /** The retailer checks addresses and numbers before a contract goes on. */
 export const CONTACT_CHECKS = 'fen-hvc-x-002';
+/** Longer than for codes: the server may still carry out a save that was given up, after the corrected one. */
+export const SAVE_PATIENCE = 60_000;
 /** The fields by which a supply is found change together. */
 const VOLTURE_PAUSE = 1000;
 
@@ -71,11 +77,23 @@ export class AdesioneEffects {
   /** The form is closed until they answer. */
   private readonly contracts: typeof this.repository = (call) =>
     this.repository(call).pipe(timeout(PATIENCE));
+  private readonly saves: typeof this.repository = (call) =>
+    this.repository(call).pipe(timeout(SAVE_PATIENCE));
   private readonly validationLinks = lazyService(() =>
     import('../../services/zelk-email-validation.service').then((m) => m.ZelkEmailValidationService),
   );
   private readonly recoveryLinks = lazyService(() =>
     import('../../services/zelk-recovery-contract.service').then((m) => m.ZelkRecoveryContractService),
+  );
+
+  private readonly state = inject(Store).selectSignal(getStore);
+  /**
+   * Ends what is under way: sites swap widgets without loading the page again, and no answer is for the next customer.
+   * A widget that takes up what a mailed link brings back begins none.
+   */
+  private readonly enrollmentBegins$ = this.actions.pipe(
+    ofAction(actions.OnWidgetInit),
+    filter(() => this.state() === adesioneInitialState),
   );
 
   readonly loadConfig$ = this.serve(
@@ -124,7 +142,7 @@ export class AdesioneEffects {
   readonly importModel$ = this.serve(
     actions.ImportModel,
     ({ idStage, token }) =>
-      this.contracts((contracts) => contracts.completeStepAndImportContratto(idStage, token)).pipe(
+      this.saves((contracts) => contracts.completeStepAndImportContratto(idStage, token)).pipe(
         map((reply) => (reply ? new actions.ImportModelSuccess() : new actions.ImportModelError(null))),
       ),
     actions.ImportModelError,
@@ -223,6 +241,7 @@ export class AdesioneEffects {
                 recoveryStep,
               ),
         ),
+        takeUntil(this.enrollmentBegins$),
       ),
     actions.ContractRecoveryRequestError,
     loadRecoveryFailure,
@@ -259,6 +278,7 @@ export class AdesioneEffects {
     action: ActionClass<A>,
     answer: (action: A) => Observable<Action>,
     Failed?: Failure,
+    end$: Observable<unknown> = this.enrollmentBegins$,
   ) {
     return createEffect(() =>
       this.actions.pipe(
@@ -266,6 +286,7 @@ export class AdesioneEffects {
         switchMap((latest) =>
           defer(() => answer(latest)).pipe(
             catchError((failure) => (Failed ? of(new Failed(failure)) : EMPTY)),
+            takeUntil(end$),
           ),
         ),
       ),
@@ -280,7 +301,15 @@ export class AdesioneEffects {
     return this.serve(
       action,
       ({ contratto, params, stepDirection }) =>
-        this.contracts((contracts) => contracts.saveContratto(contratto, params)).pipe(
+        this.saves((contracts) => contracts.saveContratto(contratto, params)).pipe(
+          switchMap((saved) =>
+            // Who has changed to the twin offer saves over the first one, which the server may keep.
+            saved && saved.Contratto.IdAdesione !== contratto.IdAdesione
+              ? this.saves((contracts) =>
+                  contracts.saveContratto(contratto, { ...params, IdStage: null, token: null }),
+                )
+              : of(saved),
+          ),
           map((saved) => {
             if (!saved) {
               return new Failed(null);
@@ -308,6 +337,7 @@ export class AdesioneEffects {
         return check(latest, stageOfLink(latest.token));
       },
       Failed,
+      NEVER,
     );
   }
 

@@ -9,7 +9,6 @@ import {
   DeviceSize,
   FieldLayoutElement,
   FieldTemplateSettings,
-  LayoutSizes,
 } from '@vesk-common/adesione/models/contract-template';
 import { isFieldLayoutElement } from '@vesk-contracts/helpers/layout-elements';
 import { FIELDS_SETTINGS } from '../../../const/fields-settings';
@@ -32,6 +31,9 @@ export function buildAdesioneForm(
   injector: Injector,
 ): QorFormGroup {
   const groups: Record<string, Controls> = {};
+  const elements = template.layout[stepIdx].children.flatMap(({ children }) =>
+    children.flatMap((row) => row.children),
+  );
 
   function build(element: LayoutElement) {
     // Without settings the builders fail, and with them the step.
@@ -53,7 +55,8 @@ export function buildAdesioneForm(
     } else {
       console.error('Houston abbiamo un problema!', path);
     }
-    return [path, ...columnsOf(element, template)];
+    const places = elements.filter((other) => String(pathOf(other)) === String(path));
+    return [path, ...columnsOf(element, places, template)];
   }
 
   const sections = template.layout[stepIdx].children.map(({ title, children }) => ({
@@ -88,8 +91,15 @@ function pathOf(element: LayoutElement): [group: string, name: string] {
   return isFieldLayoutElement(element) ? [element.entity, element.field] : [`${element.type}s`, element.id];
 }
 
-/** Its sizes and offsets. What a customer has to fill in shows on every device: unseen, it would hold the step back. */
-function columnsOf(element: LayoutElement, template: ContractTemplateModel): [string[], string[]] {
+/**
+ * Its sizes and offsets. What a customer has to fill in shows somewhere on every device: unseen, it would hold the step
+ * back. `places`: where the step has it, of which some may be for phones and others for wide pages.
+ */
+function columnsOf(
+  element: LayoutElement,
+  places: LayoutElement[],
+  template: ContractTemplateModel,
+): [string[], string[]] {
   const settings: FieldTemplateSettings | null | undefined = isFieldLayoutElement(element)
     ? getFieldTemplateSettings(element, template)
     : getCustomSettings(element, template);
@@ -97,7 +107,12 @@ function columnsOf(element: LayoutElement, template: ContractTemplateModel): [st
   const isAsked =
     element.type === 'activateRecurringPayment' ||
     Boolean((required || requiredExpression) && !defaultValue && !defaultAsTimestamp);
-  const inColumns = (sizes: LayoutSizes, whole = '0') =>
-    MODES.map((mode) => (hiddenDevices?.includes(mode) || !Number(sizes[mode]) ? whole : sizes[mode]));
-  return [inColumns(element.size, isAsked ? '12' : '0'), inColumns(element.offset)];
+  const columns = MODES.map((mode) => {
+    const shows = ({ size }: LayoutElement) => !hiddenDevices?.includes(mode) && Number(size[mode]) > 0;
+    if (shows(element)) {
+      return [element.size[mode], element.offset[mode]];
+    }
+    return [isAsked && element === places[0] && !places.some(shows) ? '12' : '0', '0'];
+  });
+  return [columns.map(([size]) => size), columns.map(([, offset]) => offset)];
 }
