@@ -271,8 +271,9 @@ test('a visitor takes over a supply, and keeps what was typed wherever the page 
 
   const foundAgain = lookUp();
   await page.reload();
-  await (await foundAgain).finished();
-  await expect(page.getByLabel('Indirizzo', { exact: true })).toHaveAttribute('readonly');
+  await foundAgain;
+  // The address is the server's again.
+  await expect(page.getByRole('group', { name: 'Indirizzo', exact: true })).toContainText('GARIBALDI');
   await expect(usage).toHaveValue('1234');
 
   // Another link to the offer, with another monthly charge.

@@ -157,6 +157,11 @@ describe('the enrollment widget', () => {
     },
   );
 
+  const reload = () =>
+    vi
+      .spyOn(performance, 'getEntriesByType')
+      .mockReturnValue([{ type: 'reload' } as PerformanceNavigationTiming]);
+
   it.each([
     ['&taglia=50&operazione=Switch', { taglia: '50' }, 'VolturaTitoloIII'],
     ['&taglia=100&operazione=Switch', { taglia: '100' }, 'Switch'],
@@ -165,18 +170,14 @@ describe('the enrollment widget', () => {
     tell(new actions.LoadConfigSuccess(offer), new actions.RenderStep(0));
     tell(new actions.ModelValuePatch({ Info: { Operazione: 'VolturaTitoloIII' } }));
     left.destroy();
-    vi.spyOn(performance, 'getEntriesByType').mockReturnValue([
-      { type: 'reload' } as PerformanceNavigationTiming,
-    ]);
+    reload();
     begin(`?token=a${search}`);
     expect(model()).toMatchObject({ Custom, Info: { Operazione } });
   });
 
   it('goes on with no contract that its page does not serve', () => {
     beginStep().destroy();
-    vi.spyOn(performance, 'getEntriesByType').mockReturnValue([
-      { type: 'reload' } as PerformanceNavigationTiming,
-    ]);
+    reload();
     begin('', { tokenAcceptanceMode: 'ONLY', includedTokens: ['b'] });
     expect(page.assign.mock.calls).toEqual([['/none']]);
   });
@@ -202,6 +203,7 @@ describe('the enrollment widget', () => {
     expect(open).toHaveBeenCalledTimes(answers.length);
     expect(told(actions.ChangeStep)).toEqual(changes);
     expect(page.assign.mock.calls.flat()).toEqual(left);
+    expect(sessionStorage.length).toBe(Number(!left.length));
   });
 
   it.each([of({ sent: false }), throwError(() => new Error('offline'))])(

@@ -75,7 +75,7 @@ export class AdesioneTemplateRendererComponent extends ReactiveComponent {
   private readonly injector = inject(Injector);
   private readonly store = inject(Store);
   private readonly state = this.store.selectSignal(getStore);
-  /** What the form began with: of that supply it has been said already. */
+  /** What the form began with. The customer may have corrected what was known of that supply. */
   private begun: ContrattoAdesione = {};
 
   constructor() {
@@ -136,7 +136,8 @@ export class AdesioneTemplateRendererComponent extends ReactiveComponent {
     }
     const isOpen = (entity: string, field: string) => {
       const control = this.controlOf(`${entity}.${field}`) as QorFormControl | null;
-      const isKept = control?.value != null && control.value === this.begun[entity]?.[field];
+      const said = this.begun[entity]?.[field] ?? null;
+      const isKept = said !== null && control?.value === said;
       return !(control?.dirty || isKept) || control.readonly();
     };
     const open = Object.entries(model).map(([entity, values]) => [
