@@ -247,3 +247,39 @@ test('a visitor confirms the address and signs by mailed links', async ({ page, 
   await openMail('Contratto completato');
   expect(await contracts(customer)).toMatchObject([{ isImported: true }]);
 });
+
+test('a visitor takes over a supply, and keeps what was typed wherever the page loads anew', async ({
+  page,
+}) => {
+  await page.goto(offerPage('casa-prezzo-fisso'));
+  await fill(page, { Nome: 'Anna' });
+  await page.reload();
+  await expect(page.getByLabel('Nome', { exact: true })).toHaveValue('Anna');
+  await sayWhoYouAre(page);
+  await page.getByRole('radio', { name: 'Subentrare' }).check();
+  await press(page, 'Avanti');
+  await enterCode(page, 'Verifica il tuo telefono');
+
+  const lookUp = () => page.waitForResponse('**/info-volturato?*');
+  const usage = page.getByLabel('Consumo annuo (kWh)', { exact: true });
+  const found = lookUp();
+  await page.getByRole('radio', { name: 'Persona fisica' }).check();
+  await fill(page, { 'Codice fiscale': taxCode('Maria', 'Bellincioni'), POD: 'IT001E48271635' });
+  await found;
+  await expect(usage).not.toHaveValue('');
+  await usage.fill('1234');
+
+  const foundAgain = lookUp();
+  await page.reload();
+  await foundAgain;
+  // The address is the server's again.
+  await expect(page.getByRole('group', { name: 'Indirizzo', exact: true })).toContainText('GARIBALDI');
+  await expect(usage).toHaveValue('1234');
+
+  // Another link to the offer, with another monthly charge.
+  await page.goto(offerPage('casa-prezzo-fisso').replace('taglia=50', 'taglia=100'));
+  await press(page, 'Continua');
+  await expect(usage).toHaveValue('1234');
+  await press(page, 'Indietro');
+  await expect(page.getByText('100 € al mese')).toBeVisible();
+});

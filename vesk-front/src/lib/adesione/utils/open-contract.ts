@@ -1,9 +1,10 @@
 import { StageAuth } from '@vesk-common/adesione/models/adesione';
 import { Serializr } from '@vesk-common/utils/serializr';
 import { FIELDS_SETTINGS } from '../const/fields-settings';
+import { AdesioneStorageKey } from '../models/storage-keys';
 import { AdesioneState, ContrattoAdesione } from '../stores/adesione-store/adesione.models';
 
-const KEY = 'zelk-open-contract';
+const KEY = AdesioneStorageKey.OpenContract;
 const CHOSEN_TWIN_KEY = 'zelk-chosen-twin';
 
 /** Where somebody stands who has begun a contract and not finished it. */
@@ -12,6 +13,8 @@ export interface OpenContract {
   adesioneToken: string;
   /** The offer that this one can be changed for. */
   twinToken?: string;
+  /** What else the page's address said. */
+  address: string;
   /** None before the first save. */
   step?: number;
   /** What stands on the screen, but for passwords. */
@@ -21,13 +24,14 @@ export interface OpenContract {
 }
 
 /** Phones end pages whose owner reads a code elsewhere, and load them anew. */
-export function keepOpenContract({ config, extraModel, model, ui }: AdesioneState): void {
+export function keepOpenContract({ config, extraModel, model, ui }: AdesioneState, address: string): void {
   const { token, twinToken } = config!.adesione;
   const { IdStage, Token, isSaved } = extraModel;
   store({
     stage: IdStage ? { IdStage, Token } : undefined,
     adesioneToken: token,
     twinToken: twinToken ?? undefined,
+    address,
     step: isSaved ? ui.currentStepIdx! : undefined,
     model,
   });
@@ -43,8 +47,7 @@ export function doubtOpenContract(contract: OpenContract): void {
 }
 
 /** Takes the contract along to the twin of its offer, whose page loads next. */
-export function takeToTwin(state: AdesioneState, twinToken: string): void {
-  keepOpenContract(state);
+export function takeToTwin(twinToken: string): void {
   sessionStorage.setItem(CHOSEN_TWIN_KEY, twinToken);
 }
 
@@ -62,18 +65,21 @@ export function findOpenContract(token: string | null): { left: OpenContract | n
   return { left: (isMeant && kept) || null, isSure: isSameVisit && !kept?.isDoubtful };
 }
 
-/** What customers have said of themselves. Extras have the prices of their offer, and its papers are to be read anew. */
+/**
+ * What customers have said of themselves. Extras have the prices of their offer, and its papers are to be read anew.
+ * What is empty is left out: the form may begin with a value of its own there.
+ */
 export function withoutOffer(model: ContrattoAdesione): ContrattoAdesione {
-  const said = Object.entries(model).filter(
-    ([entity]) => entity !== 'VociOpzionali' && Object.hasOwn(FIELDS_SETTINGS, entity),
-  );
+  const said = Object.entries(model)
+    .filter(([entity]) => entity !== 'VociOpzionali' && Object.hasOwn(FIELDS_SETTINGS, entity))
+    .map(([entity, values]) => [
+      entity,
+      Object.fromEntries(Object.entries(values ?? {}).filter(([, value]) => value !== null)),
+    ]);
   return Object.fromEntries(said);
 }
 
-/** What is empty is left out: the form may begin with a value of its own there. */
 function store(contract: OpenContract): void {
-  const text = JSON.stringify(contract, (name, value) =>
-    value === null || /password/i.test(name) ? undefined : value,
-  );
+  const text = JSON.stringify(contract, (name, value) => (/password/i.test(name) ? undefined : value));
   sessionStorage.setItem(KEY, text);
 }

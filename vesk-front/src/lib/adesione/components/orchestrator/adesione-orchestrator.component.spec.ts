@@ -11,6 +11,7 @@ import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { AdesioneStorageKey } from '../../models/storage-keys';
 import { ZelkEmailValidationService } from '../../services/zelk-email-validation.service';
 import * as actions from '../../stores/adesione-store/adesione.actions';
+import { selectModelState } from '../../stores/adesione-store/adesione.selectors';
 import { AdesioneStore } from '../../stores/adesione-store/adesione.store';
 import { AdesioneOrchestratorComponent } from './adesione-orchestrator.component';
 
@@ -75,6 +76,7 @@ describe('the enrollment widget', () => {
   const tell = (...done: Action[]) => done.forEach((action) => store.dispatch(action));
   const told = (...types: { type: string }[]) =>
     dispatched.filter((action) => types.some(({ type }) => type === action.type));
+  const model = () => store.selectSignal(selectModelState)();
   const beginStep = (inputs?: object) => {
     const fixture = begin('?token=a', inputs);
     tell(new actions.LoadConfigSuccess(offer), new actions.RenderStep(0));
@@ -111,6 +113,7 @@ describe('the enrollment widget', () => {
   const saved = new actions.ContractRecoveryRequestSuccess(9, '', 't', 'a', 0);
   const carried = (token: string) => [new actions.SetExtraModel(stage), new actions.LoadConfig(token)];
   it.each<[string, string, string, boolean[], Action[]]>([
+    ['typed', 'reload', 'a', [], [new actions.LoadConfig('a')]],
     ['begun', 'reload', 'a', [], carried('a')],
     ['saved', 'reload', 'a', [], [saved]],
     ['saved', 'back_forward', 'b', [], carried('b')],
@@ -123,6 +126,9 @@ describe('the enrollment widget', () => {
     (state, type, token, answers, done) => {
       const left = beginStep();
       tell(new actions.ModelValuePatch({ Utente: { Username: 'anna', Password: 'secret' } }));
+      if (state === 'typed') {
+        tell(new actions.SetExtraModel({ IdStage: null, Token: null }));
+      }
       if (state === 'saved') {
         tell(new actions.SaveModelSuccess({ ...stage, Contratto: { IdAdesione: 4 } }, stage, 'next'));
       }
@@ -137,10 +143,44 @@ describe('the enrollment widget', () => {
       expect(told(actions.SetExtraModel, actions.LoadConfig, actions.ContractRecoveryRequestSuccess)).toEqual(
         done,
       );
-      expect(JSON.stringify(told(actions.PrefillPropertiesFromUrl)).includes('anna')).toBe(done.length > 1);
       expect(sessionStorage.length).toBe(Number(answers[0] !== false));
+
+      const Utente = { Username: 'ann', Password: 'secret' };
+      if (done[0] === saved) {
+        tell(new actions.ContractRecovery(offer, { ...stage, Contratto: { IdAdesione: 4, Utente } }, 0));
+        expect(model()['Utente']).toEqual({ Username: 'anna', Password: 'secret' });
+      } else {
+        expect(model()['Utente']?.['Username']).toBe(
+          answers[0] === false || token === 'c' ? undefined : 'anna',
+        );
+      }
     },
   );
+
+  const reload = () =>
+    vi
+      .spyOn(performance, 'getEntriesByType')
+      .mockReturnValue([{ type: 'reload' } as PerformanceNavigationTiming]);
+
+  it.each([
+    ['&taglia=50&operazione=Switch', { taglia: '50' }, 'VolturaTitoloIII'],
+    ['&taglia=100&operazione=Switch', { taglia: '100' }, 'Switch'],
+  ])('goes on behind the address %s', (search, Custom, Operazione) => {
+    const left = begin('?token=a&taglia=50&operazione=Switch');
+    tell(new actions.LoadConfigSuccess(offer), new actions.RenderStep(0));
+    tell(new actions.ModelValuePatch({ Info: { Operazione: 'VolturaTitoloIII' } }));
+    left.destroy();
+    reload();
+    begin(`?token=a${search}`);
+    expect(model()).toMatchObject({ Custom, Info: { Operazione } });
+  });
+
+  it('goes on with no contract that its page does not serve', () => {
+    beginStep().destroy();
+    reload();
+    begin('', { tokenAcceptanceMode: 'ONLY', includedTokens: ['b'] });
+    expect(page.assign.mock.calls).toEqual([['/none']]);
+  });
 
   const NEXT = [new actions.ChangeStep('next')];
   it.each<[string[], unknown[], Action[], string[]]>([
@@ -163,6 +203,7 @@ describe('the enrollment widget', () => {
     expect(open).toHaveBeenCalledTimes(answers.length);
     expect(told(actions.ChangeStep)).toEqual(changes);
     expect(page.assign.mock.calls.flat()).toEqual(left);
+    expect(sessionStorage.length).toBe(Number(!left.length));
   });
 
   it.each([of({ sent: false }), throwError(() => new Error('offline'))])(

@@ -11,7 +11,7 @@ import {
 import { MatDialog } from '@angular/material/dialog';
 import { Actions } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { filter, fromEvent, map, of, switchMap, timeout } from 'rxjs';
+import { filter, fromEvent, map, of, switchMap, take, timeout } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { WindowRef } from '@qor/core/window-ref';
@@ -28,6 +28,7 @@ import { AdesioneStorageKey } from '../../models/storage-keys';
 import { ZelkErrorMessageService } from '../../services/zelk-error-message.service';
 import { ZelkStageAuthEnsurerService } from '../../services/zelk-stage-auth-ensurer.service';
 import * as actions from '../../stores/adesione-store/adesione.actions';
+import { ContrattoAdesione } from '../../stores/adesione-store/adesione.models';
 import {
   getStore,
   selectConfigState,
@@ -105,6 +106,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
   private readonly page = inject(PageLocation);
   private readonly window = inject(WindowRef).nativeWindow;
   private readonly state = this.store.selectSignal(getStore);
+  private readonly address = new URLSearchParams(this.page.search);
 
   /** The address of the page that a mailed link leads to names no offer. */
   private readonly isResuming = this.state().ui.isResuming;
@@ -149,7 +151,9 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
   }
 
   ngOnInit(): void {
-    const address = new URLSearchParams(this.page.search);
+    const { address } = this;
+    const token = address.get(AdesioneUrlParams.Token);
+    address.delete(AdesioneUrlParams.Token);
     const campaign = address.get(AdesioneUrlParams.CampagneMarketingCode);
     const partner = partnerOf(address);
     if (campaign) {
@@ -159,15 +163,20 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
       localStorage.setItem(AdesioneStorageKey.Partner, partner);
     }
     if (!this.isResuming) {
-      const known = localStorage.getItem(AdesioneStorageKey.Partner) ?? partner;
-      this.store.dispatch(new actions.PrefillPropertiesFromUrl(contractFromAddress(address, known)));
-      this.begin(address.get(AdesioneUrlParams.Token));
+      this.prefillFromAddress();
+      this.begin(token);
     }
+  }
+
+  private prefillFromAddress(): void {
+    const partner = localStorage.getItem(AdesioneStorageKey.Partner) ?? partnerOf(this.address);
+    const model = contractFromAddress(this.address, partner);
+    this.store.dispatch(new actions.PrefillPropertiesFromUrl(model));
   }
 
   private begin(token: string | null): void {
     const { left, isSure } = findOpenContract(token);
-    if (!left) {
+    if (!left || !this.isServed(token ?? left.adesioneToken)) {
       this.load(token);
     } else if (isSure) {
       this.goOn(left, token);
@@ -194,16 +203,27 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
       const { IdStage, Token } = stage!;
       const failures$ = this.actions.pipe(ofAction(actions.ContractRecoveryRequestError));
       this.subscribe(failures$, () => doubtOpenContract(left));
+      // With the offer comes what was saved. The step is not built yet.
+      const saved$ = this.store.select(selectConfigState).pipe(filter(Boolean), take(1));
+      this.subscribe(saved$, () => this.prefill(model, left.address));
       this.store.dispatch(
         new actions.ContractRecoveryRequestSuccess(IdStage!, '', Token!, adesioneToken, step),
       );
       return;
     }
-    this.store.dispatch(new actions.PrefillPropertiesFromUrl(isSameOffer ? model : withoutOffer(model)));
+    this.prefill(isSameOffer ? model : withoutOffer(model), left.address);
     if (stage) {
       this.store.dispatch(new actions.SetExtraModel(stage));
     }
     this.load(token);
+  }
+
+  /** With what was typed. A new link has its own say. */
+  private prefill(model: ContrattoAdesione, address: string): void {
+    this.store.dispatch(new actions.PrefillPropertiesFromUrl(model));
+    if (address !== this.address.toString()) {
+      this.prefillFromAddress();
+    }
   }
 
   private load(token: string | null): void {
@@ -240,8 +260,8 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
 
   private keepPlace(): void {
     const state = this.state();
-    if (state.extraModel.IdStage && state.ui.currentStepIdx !== null && !this.isLeaving()) {
-      keepOpenContract(state);
+    if (state.ui.currentStepIdx !== null && !this.isLeaving()) {
+      keepOpenContract(state, this.address.toString());
     }
   }
 
@@ -279,7 +299,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     this.leave(address);
   }
 
-  leave(address: string | undefined): void {
+  private leave(address: string | undefined): void {
     this.isLeaving.set(true);
     const shownAgain$ = fromEvent<PageTransitionEvent>(this.window, 'pageshow').pipe(
       filter(({ persisted }) => persisted),

@@ -154,7 +154,7 @@ export class ContractChecks extends ReactiveComponent {
       this.widget.finish(this.widget.redirectAfterCompleteWithConfirmationViaEmail());
     } else if (toContinue.confirmEmail && afterEmailCheck && !toComplete.confirmViaPhone) {
       // What is signed has to be imported first.
-      this.widget.leave(afterEmailCheck);
+      this.widget.finish(afterEmailCheck);
     } else if (stepDirection !== 'current') {
       this.store.dispatch(new ChangeStep(stepDirection));
     }

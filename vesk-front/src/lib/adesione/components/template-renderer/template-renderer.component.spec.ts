@@ -240,9 +240,17 @@ describe('a step of an enrollment', () => {
     expect(model()).toMatchObject({ GAS: { GasAnno: 900, Pdr: '01234567890123' } });
     expect(model()).not.toHaveProperty('EE');
 
+    const lookUp = () => {
+      store.dispatch(new actions.LoadVoltureData({ GAS: { GasAnno: 900 } }));
+      return model()['GAS']?.['GasAnno'];
+    };
     type('GAS.GasAnno', 1200);
-    store.dispatch(new actions.LoadVoltureData({ GAS: { GasAnno: 900 } }));
-    expect(model()).toMatchObject({ GAS: { GasAnno: 1200 } });
+    expect(lookUp()).toBe(1200);
+    // The form is built anew, and then the supply is another.
+    store.dispatch(new actions.RenderStep(0));
+    expect(lookUp()).toBe(1200);
+    store.dispatch(new actions.ModelValuePatch({ GAS: { Pdr: '99999999999999' } }));
+    expect(lookUp()).toBe(900);
   });
 
   it('asks for the address of a supply that is taken over, until the server gives it', () => {

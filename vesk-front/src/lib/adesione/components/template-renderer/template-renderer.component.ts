@@ -35,6 +35,9 @@ const VOLTURE_PAUSE = 500;
 /** On the window, for developers: offers to fill the step in. */
 const MOCK_HOOK = '__zelk_enable_mock_buttons__';
 
+/** By which the server finds a supply. */
+const pointOf = ({ EE, GAS }: ContrattoAdesione) => (EE ? EE['Pod'] : GAS?.['Pdr']);
+
 /** Null while none waits to be built. */
 const selectStepToBuild = selectStateFn(({ config, ui }) =>
   config && ui.isInitializingForm ? ui.currentStepIdx : null,
@@ -72,6 +75,8 @@ export class AdesioneTemplateRendererComponent extends ReactiveComponent {
   private readonly injector = inject(Injector);
   private readonly store = inject(Store);
   private readonly state = this.store.selectSignal(getStore);
+  /** What the form began with. The customer may have corrected what was known of that supply. */
+  private begun: ContrattoAdesione = {};
 
   constructor() {
     super();
@@ -105,6 +110,7 @@ export class AdesioneTemplateRendererComponent extends ReactiveComponent {
     try {
       const form = buildAdesioneForm(config!, step, this.fb, this.injector);
       this.form.set(form);
+      this.begun = model;
       this.patch(model);
       // A supply that is taken over has an address of its own, unless the customer has said otherwise.
       if (isTransfer(model) && !model.CoincidenzaSedi?.['pdp1']) {
@@ -125,13 +131,18 @@ export class AdesioneTemplateRendererComponent extends ReactiveComponent {
 
   /** What the customer has typed stays, as long as it can be changed. */
   private fillIn(model: ContrattoAdesione): void {
-    const isOpen = (path: string) => {
-      const control = this.controlOf(path) as QorFormControl | null;
-      return !control?.dirty || control.readonly();
+    if (pointOf(this.begun) !== pointOf(this.state().model)) {
+      this.begun = {};
+    }
+    const isOpen = (entity: string, field: string) => {
+      const control = this.controlOf(`${entity}.${field}`) as QorFormControl | null;
+      const said = this.begun[entity]?.[field] ?? null;
+      const isKept = said !== null && control?.value === said;
+      return !(control?.dirty || isKept) || control.readonly();
     };
     const open = Object.entries(model).map(([entity, values]) => [
       entity,
-      Object.fromEntries(Object.entries(values ?? {}).filter(([field]) => isOpen(`${entity}.${field}`))),
+      Object.fromEntries(Object.entries(values ?? {}).filter(([field]) => isOpen(entity, field))),
     ]);
     this.patch(Object.fromEntries(open));
   }
@@ -142,7 +153,7 @@ export class AdesioneTemplateRendererComponent extends ReactiveComponent {
       cfisc: ({ model }) => model.Volturato?.CFisc,
       piva: ({ model }) => model.Volturato?.Piva,
       idAnagrafica: ({ model }) => model.Volturato?.IdAnagrafica,
-      pdp: ({ model }) => (model.EE ? model.EE.Pod : model.GAS?.Pdr),
+      pdp: ({ model }) => pointOf(model),
       coincidenzaSedi: ({ model }) => model.CoincidenzaSedi?.pdp1,
     }) as Observable<VoltureFormValues>;
     const requests$ = values$.pipe(

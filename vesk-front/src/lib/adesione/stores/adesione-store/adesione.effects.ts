@@ -20,12 +20,14 @@ import {
   timer,
 } from 'rxjs';
 import { ActionClass, ofAction } from '@dalo/store/store-class';
+import { Logout } from '@vesk-common/auth/store/auth.actions';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { AddressCleaner } from '@vesk-common/utils/address-cleaner.service';
 import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
 import { lazyService } from '@vesk-common/utils/lazy-service';
 import { volturaModel } from '../../helpers/voltura-model';
+import { AdesioneStorageKey } from '../../models/storage-keys';
 import { PATIENCE } from '../../utils/follow-sending';
 import { stageOfLink } from '../../utils/stage-of-link';
 import * as actions from './adesione.actions';
@@ -271,6 +273,17 @@ export class AdesioneEffects {
   );
   readonly contractRecovery$ = this.serve(actions.ContractRecovery, ({ recoveryStep }) =>
     of(new actions.RenderStep(recoveryStep)),
+  );
+
+  /** Whose session has only run out finds the contract after the next sign-in. */
+  readonly onLogout$ = createEffect(
+    () =>
+      this.actions.pipe(
+        ofAction(Logout),
+        filter(({ hasExpired }) => !hasExpired),
+        tap(() => sessionStorage.removeItem(AdesioneStorageKey.OpenContract)),
+      ),
+    { dispatch: false },
   );
 
   /** The latest action of a kind counts. A failure ends this attempt, and the next one is served. */

@@ -9,11 +9,7 @@ import { LoadStateComponent } from '@vesk-common/loading/components/load-state/l
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
 import { followSelection } from '@vesk-common/utils/follow-selection';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
-import {
-  getStore,
-  selectConfigState,
-  selectStateFn,
-} from '../../../../stores/adesione-store/adesione.selectors';
+import { selectConfigState, selectStateFn } from '../../../../stores/adesione-store/adesione.selectors';
 import { PATIENCE } from '../../../../utils/follow-sending';
 import { takeToTwin } from '../../../../utils/open-contract';
 import { SummaryList, priceRows, summaryRow } from './summary-rows';
@@ -138,7 +134,7 @@ export class OfferSummaryRenderer extends QorFormControlRendererBase<OfferSummar
     if (twinToken) {
       const address = new URL(this.page.href);
       address.searchParams.set('token', twinToken);
-      takeToTwin(this.store.selectSignal(getStore)(), twinToken);
+      takeToTwin(twinToken);
       this.page.assign(address.href);
     }
   }
