@@ -8,6 +8,7 @@ import {
   input,
   signal,
 } from '@angular/core';
+import { MatButton } from '@angular/material/button';
 import { MatDialog } from '@angular/material/dialog';
 import { Actions } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
@@ -19,6 +20,7 @@ import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.rep
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { ErrorFeedbackDialogComponent } from '@vesk-common/feedback/components/error-feedback-dialog/error-feedback-dialog.component';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
+import { isRefusal } from '@vesk-common/http/http-utils';
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { AdesioneUrlParams } from '../../const/adesione-url-params';
@@ -62,6 +64,7 @@ const selectSaveError = selectStateFn(({ ui }) => ui.isSaveError);
     AdesioneTemplateRendererComponent,
     BaseLoaderComponent,
     EmptyStateComponent,
+    MatButton,
     StepIndicatorComponent,
   ],
   providers: [ContractChecks, ZelkErrorMessageService, ZelkStageAuthEnsurerService],
@@ -103,13 +106,13 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
   private readonly actions = inject(Actions);
   private readonly dialog = inject(MatDialog);
   private readonly repository = inject(AdesioneRepository);
-  private readonly page = inject(PageLocation);
+  protected readonly page = inject(PageLocation);
   private readonly window = inject(WindowRef).nativeWindow;
   private readonly state = this.store.selectSignal(getStore);
   private readonly address = new URLSearchParams(this.page.search);
 
   /** The address of the page that a mailed link leads to names no offer. */
-  private readonly isResuming = this.state().ui.isResuming;
+  protected readonly isResuming = this.state().ui.isResuming;
 
   protected readonly ui = this.store.selectSignal(selectUiState);
   private readonly config = this.store.selectSignal(selectConfigState);
@@ -201,8 +204,11 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     const isSameOffer = (token ?? adesioneToken) === adesioneToken;
     if (isSameOffer && step !== undefined) {
       const { IdStage, Token } = stage!;
-      const failures$ = this.actions.pipe(ofAction(actions.ContractRecoveryRequestError));
-      this.subscribe(failures$, () => doubtOpenContract(left));
+      const refusals$ = this.actions.pipe(
+        ofAction(actions.ContractRecoveryRequestError),
+        filter(({ error }) => isRefusal(error)),
+      );
+      this.subscribe(refusals$, () => doubtOpenContract(left));
       // With the offer comes what was saved. The step is not built yet.
       const saved$ = this.store.select(selectConfigState).pipe(filter(Boolean), take(1));
       this.subscribe(saved$, () => this.prefill(model, left.address));

@@ -70,13 +70,15 @@ export class AdesioneEffects {
   private readonly dialog = inject(LazyDialog);
   private readonly moduli = inject(ModuliService);
 
-  private readonly offers = lazyService(() =>
+  private readonly offerService = lazyService(() =>
     import('../../services/adesione.service').then((m) => m.AdesioneService),
   );
   private readonly repository = lazyService(() =>
     import('@vesk-common/adesione/providers/adesione.repository').then((m) => m.AdesioneRepository),
   );
-  /** The form is closed until they answer. */
+  /** There is no form until they answer, or it is closed. */
+  private readonly offers: typeof this.offerService = (call) =>
+    this.offerService(call).pipe(timeout(PATIENCE));
   private readonly contracts: typeof this.repository = (call) =>
     this.repository(call).pipe(timeout(PATIENCE));
   private readonly saves: typeof this.repository = (call) =>
