@@ -8,11 +8,6 @@ import { LinkNonValidoModalComponent } from './components/link-non-valido-modal/
 import { MailConfermataModalComponent } from './components/mail-confermata-modal/mail-confermata-modal.component';
 import { RegistrazioneComponent } from './components/registrazione/registrazione.component';
 import { ValidazioneOtpComponent } from './components/validazione-otp/validazione-otp.component';
-import { OtpService } from './services/otp.service';
-import { RecoveryService } from './services/recovery.service';
-import { RegistrazioneService } from './services/registrazione.service';
-import { UserService } from './services/user.service';
-import { ValidazioneService } from './services/validazione.service';
 
 export const widgets = [
   EditCanaliContattoProfiloComponent,
@@ -26,5 +21,3 @@ export const widgets = [
   RegistrazioneComponent,
   ValidazioneOtpComponent,
 ];
-
-export const providers = [RecoveryService, RegistrazioneService, UserService, ValidazioneService, OtpService];

@@ -2,10 +2,7 @@ import { NuovoReclamoComponent } from './components/nuovo-reclamo/nuovo-reclamo.
 import { ReclamoDialogComponent } from './components/reclamo-dialog/reclamo-dialog.component';
 import { SingoloReclamoComponent } from './components/singolo-reclamo/singolo-reclamo.component';
 import { StoricoReclamiComponent } from './components/storico-reclami/storico-reclami.component';
-import { ReclamiService } from './services/reclami.service';
 
 export const widgets = [NuovoReclamoComponent, StoricoReclamiComponent, SingoloReclamoComponent];
 
 export const entryComponents = [ReclamoDialogComponent];
-
-export const providers = [ReclamiService];
