@@ -1,8 +1,7 @@
 import type { Page } from '@playwright/test';
 import { SMS_CODE } from '../stand-in/features/account.ts';
-import { expect, test } from './support/test.ts';
+import { HOST, expect, test } from './support/test.ts';
 
-const HOST = `http://localhost:${process.env.HOST_PORT}`;
 const WRONG_TOWN = 'Il comune non è coerente con la sede';
 
 const openList = async (page: Page) => page.getByRole('link', { name: 'zel-lista-dati-catastali' }).click();

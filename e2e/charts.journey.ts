@@ -1,6 +1,6 @@
-import { expect, test } from './support/test.ts';
+import { HOST, expect, test } from './support/test.ts';
 
-const CHARTS = `http://localhost:${process.env.HOST_PORT}/grafici`;
+const CHARTS = `${HOST}/grafici`;
 
 for (const [device, viewport, choosesPeriod] of [
   ['a phone', { width: 390, height: 844 }, false],

@@ -1,6 +1,4 @@
-import { expect, test } from './support/test';
-
-const HOST = `http://localhost:${process.env.HOST_PORT}`;
+import { HOST, expect, test } from './support/test.ts';
 
 test('a customer compares months, narrows them down and takes them along', async ({ page, customer }) => {
   const chart = page.locator('qor-chart');

@@ -1,7 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './support/test.ts';
-
-const HOST = `http://localhost:${process.env.HOST_PORT}`;
+import { HOST, expect, test } from './support/test.ts';
 
 const choose = async (page: Page, field: string, ...choices: string[]) => {
   await page.getByRole('combobox', { name: field }).click();

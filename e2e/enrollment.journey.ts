@@ -3,9 +3,8 @@ import { SMS_CODE } from '../stand-in/features/account.ts';
 import { PASSWORD } from '../stand-in/people.ts';
 import type { Stage } from '../stand-in/stages.ts';
 import { taxCode } from '../stand-in/tax-code.ts';
-import { type Customer, expect, test } from './support/test.ts';
+import { type Customer, HOST, expect, test } from './support/test.ts';
 
-const HOST = `http://localhost:${process.env.HOST_PORT}`;
 const EMAIL = 'anna.serra@example.it';
 
 const INPUTS = {

@@ -1,6 +1,4 @@
-import { expect, test } from './support/test';
-
-const HOST = `http://localhost:${process.env.HOST_PORT}`;
+import { HOST, expect, test } from './support/test.ts';
 
 test.describe('on a wide page', () => {
   test.use({ viewport: { width: 1280, height: 900 } });

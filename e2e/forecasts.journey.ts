@@ -1,7 +1,6 @@
 import { type Page } from '@playwright/test';
-import { expect, test } from './support/test';
+import { HOST, expect, test } from './support/test.ts';
 
-const HOST = `http://localhost:${process.env.HOST_PORT}`;
 const POD = 'IT001E48271635';
 
 /** A line as it is copied out of a spreadsheet. The day after the clocks change has 24 hours like any other. */

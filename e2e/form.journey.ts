@@ -1,7 +1,7 @@
 import type { Locator } from '@playwright/test';
-import { expect, test } from './support/test.ts';
+import { HOST, expect, test } from './support/test.ts';
 
-const FORM = `http://localhost:${process.env.HOST_PORT}/modulo`;
+const FORM = `${HOST}/modulo`;
 
 for (const [device, viewport] of [
   ['a phone', { width: 390, height: 844 }],

@@ -1,10 +1,9 @@
 import { setTimeout } from 'node:timers/promises';
 import type { Page } from '@playwright/test';
 import { PASSWORD } from '../stand-in/people.ts';
-import { expect, test } from './support/test.ts';
+import { HOST, expect, test } from './support/test.ts';
 
 const PROVIDER = { name: 'Continua con Identità Serena' };
-const HOST = `http://localhost:${process.env.HOST_PORT}`;
 const sections = (page: Page) => page.getByRole('navigation', { name: 'Sezioni' });
 
 /** From the login page to the provider, and back as the chosen person. */

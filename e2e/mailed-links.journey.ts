@@ -1,8 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 import { PASSWORD } from '../stand-in/people.ts';
-import { type Customer, expect, linkTo, test } from './support/test.ts';
-
-const HOST = `http://localhost:${process.env.HOST_PORT}`;
+import { type Customer, HOST, expect, linkTo, stored, test } from './support/test.ts';
 
 const confirmation = (token: string) =>
   linkTo('/', { type: '[MailValidate] Check Token', token, systemUserId: 107 });
@@ -12,8 +10,6 @@ const recovery = (token: string) =>
 const sections = (page: Page) => page.getByRole('navigation', { name: 'Sezioni' });
 const press = (page: Page, name: string) =>
   page.getByRole('dialog').getByRole('button', { name, exact: true }).click();
-const stored = (page: Page, slice: string) =>
-  page.evaluate((key) => JSON.parse(localStorage.getItem(key) ?? '{}'), `vesk-app-${slice}`);
 
 async function signIn({ page }: Customer, username: string, password: string): Promise<void> {
   await page.getByLabel('Username').fill(username);
@@ -183,6 +179,5 @@ test('a signed-in customer changes the password', async ({ page, customer }) => 
   await expect(page.getByRole('dialog')).toBeHidden();
   expect(await stored(page, 'auth')).toMatchObject({ user: { username: 'maria.bellincioni' } });
 
-  const credentials = { username: 'maria.bellincioni', password: 'Benvenuto2', fingerprint: '1' };
-  expect(await customer.server.call('POST', 'api/login', credentials)).toHaveProperty('data');
+  expect(await customer.server.logIn('maria.bellincioni', 'Benvenuto2')).toHaveProperty('access_token');
 });

@@ -1,7 +1,5 @@
 import { type Page } from '@playwright/test';
-import { expect, test } from './support/test';
-
-const HOST = `http://localhost:${process.env.HOST_PORT}`;
+import { HOST, expect, test } from './support/test.ts';
 
 /** The first of several sites, or of one. */
 const chooseSite = (page: Page, view: string, ...places: number[]) =>

@@ -1,7 +1,7 @@
 import { type Page } from '@playwright/test';
-import { type Customer, expect, test } from './support/test.ts';
+import { type Customer, HOST, expect, test } from './support/test.ts';
 
-const CENTRE = `http://localhost:${process.env.HOST_PORT}/zel-notifiche`;
+const CENTRE = `${HOST}/zel-notifiche`;
 
 async function open(customer: Customer, page: Page) {
   await customer.signIn('maria.bellincioni', CENTRE);

@@ -1,5 +1,5 @@
 import { SMS_CODE } from '../stand-in/features/account.ts';
-import { expect, test } from './support/test.ts';
+import { HOST, expect, test } from './support/test.ts';
 
 const PROFILE = '/13';
 
@@ -101,7 +101,7 @@ test('what could not be loaded is asked for again, and notifications are kept', 
   page,
 }) => {
   customer.expectedErrors.push(/status of 503/);
-  await customer.signIn('maria.bellincioni', `http://localhost:${process.env.HOST_PORT}`);
+  await customer.signIn('maria.bellincioni', HOST);
   await customer.server.fail('user/pending-validation', { status: 503, times: 1 });
   await page.getByRole('link', { name: 'zel-info-profilo', exact: true }).click();
   await page.getByRole('button', { name: 'Riprova' }).click();

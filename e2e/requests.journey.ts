@@ -1,19 +1,14 @@
 import type { ReclamoResourceWithConfig } from '../vesk-common/src/lib/ticketing/models/reclamo.ts';
 import { SMS_CODE } from '../stand-in/features/account.ts';
-import { PASSWORD } from '../stand-in/people.ts';
-import { type Customer, expect, linkTo, test } from './support/test.ts';
+import { type Customer, HOST, expect, linkTo, test } from './support/test.ts';
 
-const HOST = `http://localhost:${process.env.HOST_PORT}`;
 const DRAFT = 10;
 const OPEN = 1;
 
 /** Asks the server for the customer, beside the page. */
 async function ask(customer: Customer, path: string): Promise<never> {
-  const login = { username: 'maria.bellincioni', password: PASSWORD, fingerprint: '1' };
-  const session = (await customer.server.call('POST', 'api/login', login)) as {
-    data: { access_token: string };
-  };
-  const reply = await customer.server.call('GET', `api/${path}`, undefined, session.data.access_token);
+  const { access_token } = await customer.server.logIn('maria.bellincioni');
+  const reply = await customer.server.call('GET', `api/${path}`, undefined, access_token);
   return (reply as { data: never }).data;
 }
 

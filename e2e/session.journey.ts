@@ -1,13 +1,5 @@
 import type { Page } from '@playwright/test';
-import { PASSWORD } from '../stand-in/people.ts';
-import { Customer, expect, test } from './support/test.ts';
-
-const stored = (page: Page, slice: string) =>
-  page.evaluate((key) => JSON.parse(localStorage.getItem(key) ?? '{}'), `vesk-app-${slice}`);
-
-interface SignIn {
-  data: { access_token: string; refresh_token: string };
-}
+import { Customer, expect, stored, test } from './support/test.ts';
 
 /** The app as it wakes up after the access token has expired, on a phone whose clock may lag (milliseconds). */
 async function wakeUpLater(
@@ -18,12 +10,11 @@ async function wakeUpLater(
 ): Promise<void> {
   await customer.signIn(username, '/assets/favicon.svg');
   await customer.server.change('sessions', { tokenSeconds: -60 });
-  const credentials = { username, password: PASSWORD, fingerprint: '1' };
-  const { data } = (await customer.server.call('POST', 'api/login', credentials)) as SignIn;
+  const { access_token, refresh_token } = await customer.server.logIn(username);
   await customer.server.change('sessions', { tokenSeconds: 1200 });
   const expired = {
-    access: data.access_token,
-    refresh: data.refresh_token,
+    access: access_token,
+    refresh: refresh_token,
     expiration: new Date(Date.now() - 60_000 + lag).toISOString(),
   };
   await customer.page.evaluate((tokens) => {
@@ -124,9 +115,8 @@ test('a link of another front end hands its session over, to somebody who is sig
   customer,
 }) => {
   customer.expectedErrors.push(/not authorized/);
-  const credentials = { username: 'maria.bellincioni', password: PASSWORD, fingerprint: '1' };
-  const { data } = (await customer.server.call('POST', 'api/login', credentials)) as SignIn;
-  const actions = [{ token: data.access_token, type: '[auth] SharedLogin' }];
+  const { access_token } = await customer.server.logIn('maria.bellincioni');
+  const actions = [{ token: access_token, type: '[auth] SharedLogin' }];
   await page.goto(`/#vskdo=${encodeURIComponent(btoa(JSON.stringify(actions)))}`);
   await expect(page).toHaveURL('/');
   await expect(page.getByRole('img', { name: 'Zanfor' })).toBeVisible();

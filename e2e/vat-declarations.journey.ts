@@ -1,6 +1,6 @@
-import { expect, linkTo, test } from './support/test.ts';
+import { HOST, expect, linkTo, test } from './support/test.ts';
 
-const LIST = `http://localhost:${process.env.HOST_PORT}/`;
+const LIST = `${HOST}/`;
 const NAME = 'zel-lista-dichiarazione-iva';
 
 test('a customer finds a VAT declaration and reads it, also after a refusal and a reload', async ({

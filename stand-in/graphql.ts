@@ -4,7 +4,6 @@ import type { Call, Feature } from './feature.ts';
 interface Operation {
   query: string;
   variables?: Record<string, unknown>;
-  operationName?: string;
 }
 
 export function createSchema(features: Feature[]): GraphQLSchema {

@@ -1,6 +1,14 @@
+import { PASSWORD } from '../../stand-in/people.ts';
 import type { Failure } from '../../stand-in/world.ts';
 
 const SERVER = `http://localhost:${process.env.STAND_IN_PORT}/`;
+
+export const FINGERPRINT = '1';
+
+interface Tokens {
+  access_token: string;
+  refresh_token: string;
+}
 
 /** One test's own copy of the retailer's server. */
 export class StandIn {
@@ -24,6 +32,13 @@ export class StandIn {
   async mailedLinks(): Promise<string[]> {
     const { sent } = (await this.change('mails', {})) as { sent: { link: string }[] };
     return sent.map(({ link }) => link);
+  }
+
+  /** Begins a session beside that of the page. */
+  async logIn(username: string, password = PASSWORD): Promise<Tokens> {
+    const credentials = { username, password, fingerprint: FINGERPRINT };
+    const { data } = (await this.call('POST', 'api/login', credentials)) as { data: Tokens };
+    return data;
   }
 
   problems(): Promise<string[]> {

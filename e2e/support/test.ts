@@ -1,10 +1,16 @@
 import { AxeBuilder } from '@axe-core/playwright';
 import { type Page, test as base, expect } from '@playwright/test';
-import { PASSWORD } from '../../stand-in/people.ts';
-import { StandIn } from './stand-in.ts';
+import { FINGERPRINT, StandIn } from './stand-in.ts';
 
 export { expect };
 export { linkTo } from '../../stand-in/mails.ts';
+
+/** The page that embeds the widgets. */
+export const HOST = `http://localhost:${process.env.HOST_PORT}`;
+
+/** A slice as the phone keeps it. */
+export const stored = (page: Page, slice: string) =>
+  page.evaluate((key) => JSON.parse(localStorage.getItem(key) ?? '{}'), `vesk-app-${slice}`);
 
 /** A customer with a phone. */
 export class Customer {
@@ -18,24 +24,19 @@ export class Customer {
 
   /** Opens the app as somebody who signed in earlier: `await customer.signIn('maria.bellincioni')`. */
   async signIn(username: string, address = '/'): Promise<void> {
-    const fingerprint = '1';
-    const { data } = (await this.server.call('POST', 'api/login', {
-      username,
-      password: PASSWORD,
-      fingerprint,
-    })) as { data: { access_token: string; refresh_token: string } };
+    const { access_token, refresh_token } = await this.server.logIn(username);
     const { userInfo, anagrafiche } = (await this.server.call(
       'GET',
       'api/user/info',
       undefined,
-      data.access_token,
+      access_token,
     )) as { userInfo: { idContatto: number }; anagrafiche: object[] };
-    const { exp } = JSON.parse(Buffer.from(data.access_token.split('.')[1], 'base64url').toString());
+    const { exp } = JSON.parse(Buffer.from(access_token.split('.')[1], 'base64url').toString());
 
     const stored = {
       'vesk-app-jwt': {
-        access: data.access_token,
-        refresh: data.refresh_token,
+        access: access_token,
+        refresh: refresh_token,
         expiration: new Date(exp * 1000).toISOString(),
         expired: false,
         userId: String(userInfo.idContatto),
@@ -44,7 +45,7 @@ export class Customer {
       'vesk-app-auth': {
         pending: false,
         isAdmin: false,
-        fingerprint,
+        fingerprint: FINGERPRINT,
         user: userInfo,
         anagrafica: anagrafiche[0],
         shared: { anagrafica: anagrafiche },

@@ -1,5 +1,6 @@
 import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
+import { pathOf } from './layout/completed-path';
 
 /** Kept by the web view for as long as it lives: only its first page answers the link that started the app. */
 const LAUNCHED = 'launched';
@@ -31,8 +32,9 @@ export async function followDeepLinks(appId: string, shell: PhoneShell, page: Pa
     if (url === unreported) {
       unreported = undefined;
     } else if (target) {
-      console.info('App opened with URL:', withoutData(url));
-      console.info('redirecting to:', withoutData(target));
+      // What follows the path holds codes and tokens.
+      console.info('App opened with URL:', pathOf(url));
+      console.info('redirecting to:', pathOf(target));
       shell.closeBrowser().catch(() => undefined);
       // The page that was left has lost its selection: the way back passes it by.
       page.replace(target);
@@ -50,9 +52,4 @@ export function deepLinkTarget(
   const own =
     scheme?.toLowerCase() === appId.toLowerCase() && ['localhost', host].includes(named.toLowerCase());
   return own ? origin + rest.replace(/^(?!\/)/, '/') : undefined;
-}
-
-/** What follows the path holds codes and tokens. */
-function withoutData(url: string): string {
-  return url.split(/[?#]/, 1)[0];
 }

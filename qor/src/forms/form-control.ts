@@ -1,22 +1,11 @@
 import { Type, computed, signal, untracked } from '@angular/core';
 import { AsyncValidatorFn, FormControl, FormControlOptions, ValidatorFn, Validators } from '@angular/forms';
-import {
-  EMPTY,
-  Observable,
-  Subject,
-  Subscription,
-  catchError,
-  distinctUntilChanged,
-  map,
-  of,
-  startWith,
-  switchMap,
-} from 'rxjs';
+import { Observable, Subject, Subscription } from 'rxjs';
 import type { ErrorMessages } from '../error-messages/error-messages.service';
 import type { QorListItem } from '../select/list-item';
-import { PartialListItemProvider } from '../select/partial-list-item-provider';
+import type { PartialListItemProvider } from '../select/partial-list-item-provider';
 import type { QorControlAction } from './control-actions.component';
-import type { QorFormGroup } from './form-group';
+import { ControlChoices } from './control-choices';
 import { Live, follow } from './live';
 import { passUnanswered } from './unchecked';
 
@@ -88,22 +77,17 @@ export class QorFormControl<T = any> extends Base<T> {
   readonly hidden = signal(false);
   readonly readonly = computed(() => this.ownReadonly() ?? this.groupReadonly());
   readonly hint = signal<Hint>(null);
-  /** They stay with the control, so that a field that appears again has its labels at once. */
-  readonly items = signal<readonly QorListItem[]>([]);
-  /** `items` are those of before. */
-  readonly awaitsItems = signal(false);
-  /** Searches the choices on the server. `items` then has those that are chosen. */
-  readonly provider = signal<PartialListItemProvider | null>(null);
   /** Grows with each change, check and touch, silent ones too. What draws the control reads it to follow them. */
   readonly checked = signal(0);
 
   private readonly checks = new Subject<void>();
+  private readonly choices = new ControlChoices(this, this.checks);
+  readonly items = this.choices.items.asReadonly();
+  readonly awaitsItems = this.choices.awaitsItems.asReadonly();
+  readonly provider = this.choices.provider.asReadonly();
+
   private readonly ownReadonly = signal<boolean | undefined>(undefined);
   private readonly groupReadonly = signal(false);
-  /** A whole list has come. */
-  private hasItems = false;
-  /** The customer changed what the choices follow from: the next list tells whether the value stays. */
-  private isOutdated = false;
   private rules?: Subscription;
   private ruledIn?: unknown;
   private dynamicValidator?: ValidatorFn;
@@ -133,7 +117,7 @@ export class QorFormControl<T = any> extends Base<T> {
   });
 
   override get validator(): ValidatorFn | null {
-    return this.isChecked ? (this.isOutdated ? refuseOutdated : super.validator) : null;
+    return this.isChecked ? (this.choices?.isOutdated ? refuseOutdated : super.validator) : null;
   }
 
   override set validator(validator: ValidatorFn | null) {
@@ -168,7 +152,7 @@ export class QorFormControl<T = any> extends Base<T> {
 
   setGroupReadonly(readonly: boolean): void {
     this.groupReadonly.set(readonly);
-    this.dropMissing();
+    this.choices.dropMissing();
     this.revalidate();
   }
 
@@ -181,12 +165,12 @@ export class QorFormControl<T = any> extends Base<T> {
     this.ruledIn = this.parent;
     const { hidden, disabled, dynamicValidators, hint, readonly, revalidateOn } = this.options;
     this.rules = new Subscription();
-    this.followItems();
+    this.rules.add(this.choices.follow().subscribe());
     this.rule(hidden, (isHidden) => this.hide(isHidden));
     this.rule(disabled, (isDisabled) => this.switchOff(isDisabled));
     this.rule(readonly, (isReadonly) => {
       this.ownReadonly.set(isReadonly);
-      this.dropMissing();
+      this.choices.dropMissing();
       this.revalidate();
     });
     this.rule(hint, (text) => this.hint.set(text));
@@ -222,7 +206,7 @@ export class QorFormControl<T = any> extends Base<T> {
     if (disabled === undefined) {
       this.switchOff(hidden);
     }
-    this.dropMissing();
+    this.choices.dropMissing();
     this.revalidate();
   }
 
@@ -232,91 +216,6 @@ export class QorFormControl<T = any> extends Base<T> {
       this.disable();
     } else if (!disabled && this.disabled) {
       this.enable();
-    }
-  }
-
-  private followItems(): void {
-    const { items: source = [] } = this.renderer;
-    const changes = follow(source, this).pipe(
-      switchMap((choices, index) => {
-        this.awaitsItems.set(!choices);
-        if (!choices) {
-          this.setOutdated(index > 0 && this.isLeftBehind());
-          return EMPTY;
-        }
-        if (choices instanceof PartialListItemProvider) {
-          this.setOutdated(false);
-          this.provider.set(choices);
-          return this.chosenOf(choices);
-        }
-        this.provider.set(null);
-        this.setItems(choices);
-        return EMPTY;
-      }),
-    );
-    this.rules?.add(changes.subscribe((chosen) => this.items.set(chosen)));
-  }
-
-  /** What the control holds stays where its text can't be looked up. */
-  private chosenOf(provider: PartialListItemProvider): Observable<readonly QorListItem[]> {
-    return this.checks.pipe(
-      startWith(null),
-      map((): unknown => this.value),
-      distinctUntilChanged(),
-      switchMap((value) => {
-        const held = [value ?? []].flat();
-        return provider.findByValues(held).pipe(catchError(() => of([])));
-      }),
-    );
-  }
-
-  private setItems(items: readonly QorListItem[]): void {
-    const before = this.items();
-    const { isOutdated } = this;
-    this.items.set(items);
-    this.hasItems = true;
-    this.isOutdated = false;
-    // What the customer changed elsewhere has brought the new list: what it lacks was meant for the old one.
-    const wasOffered = (value: unknown) => before.some((item) => item.value === value);
-    this.dropMissing((value) => isOutdated || (Boolean(this.parent?.dirty) && wasOffered(value)));
-    if (isOutdated) {
-      this.revalidate();
-    }
-  }
-
-  /** It holds a value, and the customer changed another one. */
-  private isLeftBehind(): boolean {
-    const group = this.parent as Partial<QorFormGroup> | null;
-    return Boolean(group?.dirty) && !group?.patched?.has(this) && !Validators.required(this);
-  }
-
-  private setOutdated(isOutdated: boolean): void {
-    if (isOutdated !== this.isOutdated) {
-      this.isOutdated = isOutdated;
-      this.revalidate();
-    }
-  }
-
-  /** Only while the customer can choose again. */
-  private dropMissing(isOutdated: (value: unknown) => boolean = () => false): void {
-    const value: unknown = this.value;
-    const isKnown = this.hasItems && !this.awaitsItems();
-    if (!isKnown || value === null || this.hidden() || this.readonly()) {
-      return;
-    }
-    const drops = this.renderer.dropMissing;
-    const isOffered = (one: unknown) => this.items().some((item) => item.value === one);
-    const stays = (one: unknown) => isOffered(one) || !(drops || isOutdated(one));
-    const { multiple = Array.isArray(value) } = (this.renderer.configuration ?? {}) as { multiple?: boolean };
-    if (drops && multiple !== Array.isArray(value)) {
-      this.reset(null as T);
-    } else if (Array.isArray(value)) {
-      const left = value.filter(stays);
-      if (left.length < value.length) {
-        this.reset(left as T);
-      }
-    } else if (!stays(value)) {
-      this.reset(null as T);
     }
   }
 

@@ -1,8 +1,8 @@
 import { signal } from '@angular/core';
-import { EMPTY, Observable, defer, finalize } from 'rxjs';
+import { EMPTY, Observable, defer, delay, finalize, take } from 'rxjs';
 
 /** So that what ends at once can be seen, in milliseconds. */
-export const RELEASE_DELAY = 100;
+const RELEASE_DELAY = 100;
 
 /** What something happens to at the moment: one thing at a time. */
 export class BusyItems<T> {
@@ -23,5 +23,10 @@ export class BusyItems<T> {
         finalize(() => this.items.update((items) => new Set([...items].filter((one) => one !== item)))),
       );
     });
+  }
+
+  /** Its outcome is the first answer. */
+  download<R>(item: T, download: () => Observable<R>): Observable<R> {
+    return this.run(item, () => download().pipe(take(1), delay(RELEASE_DELAY)));
   }
 }

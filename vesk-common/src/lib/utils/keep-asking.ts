@@ -1,4 +1,4 @@
-import { Observable, fromEvent, merge, retry, timer } from 'rxjs';
+import { Observable, fromEvent, merge, retry, shareReplay, timer } from 'rxjs';
 import { withCallContext } from '@qor/http/call-context';
 import { failsInPlace } from '@vesk-common/http/fails-in-place';
 
@@ -17,4 +17,9 @@ export function keepAsking<T>(answer: Observable<T>): Observable<T> {
         merge(timer(Math.min(2 ** tries, LONGEST_WAIT) * 1000), fromEvent(window, 'online')),
     }),
   );
+}
+
+/** For what several fields read: it is asked for with the first of them, and once for all. */
+export function askOnce<T>(answer: Observable<T>): Observable<T> {
+  return keepAsking(answer).pipe(shareReplay({ bufferSize: 1, refCount: true }));
 }

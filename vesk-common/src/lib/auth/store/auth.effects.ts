@@ -1,4 +1,3 @@
-import { HttpContext } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { Actions, createEffect } from '@ngrx/effects';
 import { Action, Store } from '@ngrx/store';
@@ -21,14 +20,7 @@ import {
   tap,
   timer,
 } from 'rxjs';
-import {
-  JwtApplyToken,
-  JwtClearToken,
-  JwtRefreshUnavailable,
-  JwtToken,
-  JwtTokenExpired,
-} from '@dalo/jwt/jwt.actions';
-import type { JwtState } from '@dalo/jwt/jwt.store';
+import { JwtApplyToken, JwtClearToken, JwtTokenExpired } from '@dalo/jwt/jwt.actions';
 import { ofAction } from '@dalo/store/store-class';
 import { $api } from '@vesk-common-root/api';
 import {
@@ -37,9 +29,6 @@ import {
 } from '@vesk-common/admin-privileges/store/admin-privileges.actions';
 import { LoadConfig } from '@vesk-common/config/store/config.actions';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
-import { FAILS_IN_PLACE, failsInPlace } from '@vesk-common/http/fails-in-place';
-import { isRefusal } from '@vesk-common/http/http-utils';
-import { onlyAsks } from '@vesk-common/http/only-asks';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { VeskOAuthService } from '@vesk-common/oauth/providers/vesk-oauth.service';
 import { LogoutOAuth, LogoutOAuthEnd } from '@vesk-common/oauth/store/oauth.actions';
@@ -47,7 +36,6 @@ import { OAuthConfig } from '@vesk-common/oauth/store/oauth.models';
 import { checkStickers } from '@vesk-common/stickers/utils/check-stickers';
 import { clearLocalStorage } from '@vesk-common/storage/storage-utils';
 import { deleteStoredRecords } from '@vesk-common/storage/stored-records';
-import { readStoredSlice } from '@vesk-common/storage/stored-slices';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { CookieService } from '@vesk-common/utils/cookie.service';
@@ -56,8 +44,8 @@ import { HttpService } from '@vesk-common/utils/http.service';
 import { oneTabAtATime } from '@vesk-common/utils/one-tab-at-a-time';
 import { ensureLoaded } from '@vesk-common/utils/operators';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
-import { FK_AuthFeature, FK_JwtFeature, getAuth, getJwt } from '@vesk-common/utils/store-keys';
 import { VeskResponse } from '@vesk-common/utils/vesk-response';
+import { SessionRenewal } from '../providers/session-renewal.service';
 import {
   ChangeAnagrafica,
   Impersonate,
@@ -70,7 +58,7 @@ import {
   TryRefreshUserInfo,
   UpdateUserInfo,
 } from './auth.actions';
-import { AuthState, TokenReply, UserInfoReply } from './auth.models';
+import { TokenReply } from './auth.models';
 import { defaultAnagrafica, exchangedSession, openSession, readLoginErrors } from './sign-in';
 
 /** Identity providers, for signing in and out. */
@@ -98,10 +86,9 @@ export class AuthEffects {
   private readonly cookies = inject(CookieService);
   private readonly oAuth = inject(VeskOAuthService);
   private readonly moduli = inject(ModuliService);
+  private readonly renewal = inject(SessionRenewal);
   private readonly page = inject(PageLocation);
   private readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
-  private readonly auth = this.store.selectSignal(getAuth);
-  private readonly jwt = this.store.selectSignal(getJwt);
   private readonly config = this.store.selectSignal(getConfig);
   private readonly signedOut = new ReplaySubject<SignOut>(1);
   /** Tells the provider whom to sign out, when the phone has forgotten it; a second "Esci" needs it again. */
@@ -137,7 +124,7 @@ export class AuthEffects {
       exhaustMap((action) =>
         oneTabAtATime(
           'vesk-refresh-token',
-          defer(() => this.refreshToken(action)),
+          defer(() => this.renewal.renewToken(action)),
         ).pipe(
           // Another session has begun meanwhile, or this one has ended.
           takeUntil(this.actions.pipe(ofAction<Action>(JwtApplyToken, JwtClearToken))),
@@ -150,7 +137,7 @@ export class AuthEffects {
     this.actions.pipe(
       ofAction(TryRefreshUserInfo),
       switchMap(() =>
-        this.refreshUser().pipe(
+        this.renewal.renewUser().pipe(
           takeUntil(
             merge(
               this.actions.pipe(ofAction<Action>(Login, Impersonate, SharedLogin, LoginSuccess, Logout)),
@@ -275,44 +262,6 @@ export class AuthEffects {
     return this.http.post<VeskResponse<TokenReply>>(url, body).pipe(
       switchMap((reply) => openSession(this.authHttp, reply)),
       map((session) => exchangedSession(session)),
-    );
-  }
-
-  private refreshToken({ refreshToken, userId, username, request }: JwtTokenExpired): Observable<Action> {
-    // A refresh token works once: another tab may have used this one, and stored the next.
-    const stored = readStoredSlice<JwtState>(FK_JwtFeature);
-    const isStored = stored?.refresh && (stored.userId ?? '') === userId;
-    const { fingerprint } = (isStored && readStoredSlice<AuthState>(FK_AuthFeature)) || this.auth();
-    const body = { refresh_token: isStored ? stored.refresh : refreshToken, username, fingerprint };
-    // Of the request that waits only this: the rest of its context is about itself.
-    const context = onlyAsks(failsInPlace((request ?? new HttpContext()).get(FAILS_IN_PLACE)));
-    return this.http.post<VeskResponse<TokenReply> | null>($api`refresh-token`, body, { context }).pipe(
-      map((reply) =>
-        reply?.data?.access_token
-          ? new JwtApplyToken(new JwtToken(reply.data.access_token, reply.data.refresh_token))
-          : this.refreshRefused(),
-      ),
-      // Without a connection the session stays, and the next call asks again.
-      catchError((failure) => of(isRefusal(failure) ? this.refreshRefused() : new JwtRefreshUnavailable())),
-    );
-  }
-
-  /** A sign-in that is still under way tells of its failure itself. */
-  private refreshRefused(): Action {
-    const { user, isAdmin } = this.auth();
-    return user ? new Logout(isAdmin, undefined, undefined, true) : new JwtClearToken();
-  }
-
-  private refreshUser(): Observable<Action> {
-    if (!this.auth().user) {
-      return of(new UpdateUserInfo());
-    }
-    return this.authHttp.get<UserInfoReply>($api`user/info`, { context: failsInPlace() }).pipe(
-      map(({ userInfo }) => new UpdateUserInfo(userInfo)),
-      // Whether the session goes on is decided by the renewal of its token. After a 401 that has been asked for.
-      catchError((failure) =>
-        isRefusal(failure) && failure.status !== 401 ? of(JwtTokenExpired.of(this.jwt())) : EMPTY,
-      ),
     );
   }
 

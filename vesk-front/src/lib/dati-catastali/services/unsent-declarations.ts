@@ -18,7 +18,10 @@ export function readUnsent(idSede: number, declared: object): UnsentDeclaration 
   return unsent?.base === JSON.stringify(declared) ? unsent.changes : {};
 }
 
-/** In local storage, since links between widgets load the page anew. A sign-out empties it. */
+/**
+ * In local storage, which a sign-out empties. `StoredRecords` answers and writes later: the form begins with what is
+ * kept, and a link to another widget ends the page while it is written.
+ */
 export function keepUnsent(idSede: number, declared: object, changes: UnsentDeclaration): void {
   const key = SLICE_PREFIX + nameOf(idSede);
   try {

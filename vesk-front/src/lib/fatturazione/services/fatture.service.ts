@@ -197,9 +197,7 @@ export class FattureService {
   }
 
   getDownloadBulkFatturePath(idFatture: number[], dettaglio: boolean): Observable<string> {
-    return this.createPermissionTokenBulk(idFatture).pipe(
-      map(({ access_token }) => $api`fattura/pdf-bulk?token=${access_token}&detail=${dettaglio}`),
-    );
+    return this.createPermissionTokenBulk(idFatture).pipe(map((token) => invoicesPdfUrl(token, dettaglio)));
   }
 
   /** The server sends a link by mail once the archive is ready. */
@@ -258,6 +256,11 @@ export class FattureService {
 /** Where a one-time token opens an invoice, or its detail. */
 export function invoicePdfUrl({ access_token }: DownloadToken, dettaglio: boolean): string {
   return $api`fattura/pdf?permissionToken=${access_token}&dettaglio=${dettaglio}`;
+}
+
+/** The same for several invoices in one file. */
+export function invoicesPdfUrl({ access_token }: DownloadToken, dettaglio: boolean): string {
+  return $api`fattura/pdf-bulk?token=${access_token}&detail=${dettaglio}`;
 }
 
 function selectedFields(properties: string[]): string[] {

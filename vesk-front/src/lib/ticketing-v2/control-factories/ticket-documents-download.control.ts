@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
-import { Observable, delay, take } from 'rxjs';
+import { Observable } from 'rxjs';
 import { QorFormControl } from '@qor/forms/form-control';
-import { BusyItems, RELEASE_DELAY } from '@vesk-common/utils/busy-items';
+import { BusyItems } from '@vesk-common/utils/busy-items';
 import { renderTicketDocumentsDownload } from '../renderers/ticket-documents-download.renderer';
 
 export interface DownloadableDocument {
@@ -38,8 +38,8 @@ export class TicketDocumentsDownloadControl extends QorFormControl<boolean> {
   }
 
   download(document: DownloadableDocument): void {
-    const download = () => this.config.onDownload(document.id).pipe(take(1), delay(RELEASE_DELAY));
-    this.downloading.run(document, download).subscribe((isDownloaded) => {
+    const download = () => this.config.onDownload(document.id);
+    this.downloading.download(document, download).subscribe((isDownloaded) => {
       if (isDownloaded) {
         this.downloaded.update((downloaded) => new Set([...downloaded, document]));
         this.setValue(this.documents.every((one) => this.isRead(one)));

@@ -1,9 +1,9 @@
 import type { HttpErrorResponse } from '@angular/common/http';
 import { signal } from '@angular/core';
-import { Observable, delay, take } from 'rxjs';
+import { Observable, take } from 'rxjs';
 import { QorFormControl } from '@qor/forms/form-control';
 import { isRefusal } from '@vesk-common/http/http-utils';
-import { BusyItems, RELEASE_DELAY } from '@vesk-common/utils/busy-items';
+import { BusyItems } from '@vesk-common/utils/busy-items';
 import { UploadedDocument } from '../models/uploaded-document';
 import { renderTicketDocumentsUpload } from '../renderers/ticket-documents-upload.renderer';
 import { DocumentUploader, UploaderConfig } from '../services/document-uploader';
@@ -70,8 +70,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
   }
 
   download(document: UploadedDocument): void {
-    const download = () => this.config.onDownload(document).pipe(take(1), delay(RELEASE_DELAY));
-    this.busy.run(document, download).subscribe();
+    this.busy.download(document, () => this.config.onDownload(document)).subscribe();
   }
 
   delete(document: UploadedDocument): void {

@@ -1,10 +1,10 @@
 import { Injectable, inject } from '@angular/core';
-import { map, of, shareReplay } from 'rxjs';
+import { map, of } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorListItem } from '@qor/select/list-item';
 import { FattureStatoPagamento } from '@vesk-common/enums/ticketing/fatture-stato-pagamento';
 import { VALUES } from '@vesk-common/pipes/values';
-import { keepAsking } from '@vesk-common/utils/keep-asking';
+import { askOnce } from '@vesk-common/utils/keep-asking';
 import type { Fattura } from '@vesk-front/fatturazione/models/fattura';
 import { FattureService } from '@vesk-front/fatturazione/services/fatture.service';
 import { TicketFormConditions } from '../models/ticket-form-conditions';
@@ -34,10 +34,7 @@ export class TicketFattureControlFactory {
     return subjectsSelect(
       this.form,
       'Fatture',
-      this.getInvoices(config, ticketInformations, idAnagrafica).pipe(
-        map((invoices) => (invoices ?? []).map(toItem)),
-        shareReplay({ bufferSize: 1, refCount: true }),
-      ),
+      this.getInvoices(config, ticketInformations, idAnagrafica),
       config.maxNumeroFatture,
       {
         useDescription: true,
@@ -62,14 +59,16 @@ export class TicketFattureControlFactory {
       console.warn('The request type does not say which invoices it is for.');
       return of([]);
     }
-    return keepAsking(
-      this.fatture.getReclamoFattura(
-        idAnagrafica,
-        // One that was named before may be paid by now.
-        isSent(ticketInformations) ? FattureStatoPagamento.Entrambe : statoPagamento,
-        (motiviReclamoTipiDoc ?? []).map(({ idTipoDoc }) => idTipoDoc),
-        ticketInformations?.reclamo.idreclamo,
-      ),
+    return askOnce(
+      this.fatture
+        .getReclamoFattura(
+          idAnagrafica,
+          // One that was named before may be paid by now.
+          isSent(ticketInformations) ? FattureStatoPagamento.Entrambe : statoPagamento,
+          (motiviReclamoTipiDoc ?? []).map(({ idTipoDoc }) => idTipoDoc),
+          ticketInformations?.reclamo.idreclamo,
+        )
+        .pipe(map((invoices) => (invoices ?? []).map(toItem))),
     );
   }
 }

@@ -1,10 +1,10 @@
 import { Injectable, inject } from '@angular/core';
-import { map, shareReplay, tap } from 'rxjs';
+import { map, tap } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorListItem } from '@qor/select/list-item';
 import { LookupService } from '@vesk-common/lookup';
-import { keepAsking } from '@vesk-common/utils/keep-asking';
 import { selectableSites } from '@vesk-common/ticketing/utils/sites-rule';
+import { askOnce } from '@vesk-common/utils/keep-asking';
 import type { SedeRow } from '@vesk-front/sede/models/sede';
 import { ReclamoSediService } from '@vesk-front/ticketing/services/reclamo-sedi.service';
 import { TicketFormConditions } from '../models/ticket-form-conditions';
@@ -21,10 +21,10 @@ export class TicketSediControlFactory {
   private readonly sedi = inject(ReclamoSediService);
 
   private readonly messages = inject(TicketSediErrorMessageService);
-  /** Asked for once, with the first form that has sites. */
-  private readonly tipiSede$ = keepAsking(inject(LookupService).getTipiSede()).pipe(
-    tap((tipi) => this.messages.setErrorMessages(tipi)),
-    shareReplay({ bufferSize: 1, refCount: true }),
+  private readonly tipiSede$ = askOnce(
+    inject(LookupService)
+      .getTipiSede()
+      .pipe(tap((tipi) => this.messages.setErrorMessages(tipi))),
   );
 
   constructor() {
@@ -40,10 +40,11 @@ export class TicketSediControlFactory {
     let offered: readonly SedeRow[] = [];
     // A site that was named before may have no supply by now.
     const isInSupply = Boolean(config.sediInFornitura) && !isSent(ticketInformations);
-    const sites$ = keepAsking(this.sedi.get(idAnagrafica, isInSupply)).pipe(
-      map((sites) => selectableSites(config, sites)),
-      tap((sites) => (offered = sites)),
-      shareReplay({ bufferSize: 1, refCount: true }),
+    const sites$ = askOnce(
+      this.sedi.get(idAnagrafica, isInSupply).pipe(
+        map((sites) => selectableSites(config, sites)),
+        tap((sites) => (offered = sites)),
+      ),
     );
     return subjectsSelect(
       this.form,

@@ -37,7 +37,7 @@ import { followSelection } from '@vesk-common/utils/follow-selection';
 import { $api } from '@vesk-common-root/api';
 import { ElencoFattureFilters } from '../../models/elenco-fatture-filters';
 import { Fattura } from '../../models/fattura';
-import { FattureService } from '../../services/fatture.service';
+import { FattureService, invoicesPdfUrl } from '../../services/fatture.service';
 import { UseFattura } from '../../store/fatture.actions';
 import { ElencoFattureFiltersComponent } from '../elenco-fatture-filters/elenco-fatture-filters.component';
 import { FattureFiltersUtils } from '../elenco-fatture-filters/fatture-filters-utils';
@@ -179,7 +179,7 @@ export class ElencoFattureComponent extends ReactiveComponent implements OnInit 
     const ended = this.downloads.downloadFile(
       $api`authorization/auth-operation-token`,
       { operationType: 'downloadfattura', operationData: ids.join(',') },
-      ({ access_token }) => $api`fattura/pdf-bulk?token=${access_token}&detail=${dettaglio}`,
+      (token) => invoicesPdfUrl(token, dettaglio),
     );
     this.subscribe(ended, () => this.isDownloading.set(false));
   }

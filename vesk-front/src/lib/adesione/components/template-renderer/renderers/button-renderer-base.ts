@@ -18,8 +18,5 @@ export abstract class ButtonRendererBase<C extends ButtonRendererConfig> extends
     this._control.checked();
     return this._control.value === true;
   });
-  protected readonly $disabled = computed(() => {
-    this._control.checked();
-    return this.isClosed() || this._control.readonly() || this._control.disabled;
-  });
+  protected readonly $disabled = computed(() => this.isClosed() || this.isReadonly());
 }

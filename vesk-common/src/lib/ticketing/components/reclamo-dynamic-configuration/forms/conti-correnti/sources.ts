@@ -1,12 +1,12 @@
-import { Observable, shareReplay, switchMap } from 'rxjs';
+import { Observable, switchMap } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { ControlOptions, QorFormControl } from '@qor/forms/form-control';
 import { GroupLayout } from '@qor/forms/group-layout';
 import { QorListItem } from '@qor/select/list-item';
 import { ApiHttpClient } from '@vesk-common/utils/api-http-client';
+import { askOnce, keepAsking } from '@vesk-common/utils/keep-asking';
 import { InjectorWrapper } from '../../providers/injector-wrapper';
 import { getOptionsFactoryFromAID } from '../../utils/get-options-factory-from-aid';
-import { keepAsking } from '@vesk-common/utils/keep-asking';
 import { BancaConStato, getBancheStatoDomiciliazione } from './functions/banche';
 import { ContactOption, FindContatto, findContatto, getContactOptions } from './functions/contatti';
 import { ContiCorrentiParameters } from './functions/get-parameters';
@@ -43,15 +43,13 @@ export function getSources(
 ): ContiCorrentiSources {
   const client = injector.getAuthHttpService();
   const { idAnagrafica, applicationFieldDefinitions } = parameters;
-  const once = <T>(answer: Observable<T>) =>
-    keepAsking(answer).pipe(shareReplay({ bufferSize: 1, refCount: true }));
   const getTipiPagamento = getTipiPagamentoSelect(injector.getHttpService(), parameters);
   return {
     parameters,
     client,
-    righe$: once(getRigheContrattoDaAssociare(client, idAnagrafica)),
-    banche$: once(getBancheStatoDomiciliazione(client, idAnagrafica)),
-    contatti$: once(
+    righe$: askOnce(getRigheContrattoDaAssociare(client, idAnagrafica)),
+    banche$: askOnce(getBancheStatoDomiciliazione(client, idAnagrafica)),
+    contatti$: askOnce(
       getOptionsFactoryFromAID(applicationFieldDefinitions, 'IDIntestatario').pipe(
         switchMap((options) => getContactOptions(client, options)),
       ),

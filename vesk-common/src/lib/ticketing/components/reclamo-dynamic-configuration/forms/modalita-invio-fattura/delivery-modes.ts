@@ -1,12 +1,12 @@
 import { AbstractControl } from '@angular/forms';
-import { Observable, combineLatest, map, shareReplay } from 'rxjs';
+import { Observable, combineLatest, map } from 'rxjs';
 import { QorListItem } from '@qor/select/list-item';
 import { controlValueObservable } from '@vesk-common/framework/layout/forms/control-values';
 import { HttpService } from '@vesk-common/utils/http.service';
+import { askOnce } from '@vesk-common/utils/keep-asking';
 import { $api } from '@vesk-common-root/api';
 import { MotiviReclamoDynamicConfig } from '../../../../models/motivi-reclamo';
 import { readList } from '../../../../utils/json-list';
-import { keepAsking } from '@vesk-common/utils/keep-asking';
 
 /** A way to deliver bills. */
 export interface TipoInvioFattura {
@@ -31,12 +31,8 @@ export function getTipiInvioFattura(client: HttpService): Observable<TipoInvioFa
   return client.get($api`anagrafica/tipi-invio-fattura`);
 }
 
-/** Asked for with the first field that needs them, and once for all. */
 export function deliveryModes(client: HttpService): DeliveryModes {
-  return keepAsking(getTipiInvioFattura(client)).pipe(
-    map(toModeOptions),
-    shareReplay({ bufferSize: 1, refCount: true }),
-  );
+  return askOnce(getTipiInvioFattura(client).pipe(map(toModeOptions)));
 }
 
 export function toModeOptions(tipi: readonly TipoInvioFattura[]): ModalitaInvioFatturaOption[] {

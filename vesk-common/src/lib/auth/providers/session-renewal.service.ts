@@ -1,0 +1,70 @@
+import { HttpContext } from '@angular/common/http';
+import { Injectable, inject } from '@angular/core';
+import { Action, Store } from '@ngrx/store';
+import { EMPTY, Observable, catchError, map, of } from 'rxjs';
+import {
+  JwtApplyToken,
+  JwtClearToken,
+  JwtRefreshUnavailable,
+  JwtToken,
+  JwtTokenExpired,
+} from '@dalo/jwt/jwt.actions';
+import type { JwtState } from '@dalo/jwt/jwt.store';
+import { $api } from '@vesk-common-root/api';
+import { FAILS_IN_PLACE, failsInPlace } from '@vesk-common/http/fails-in-place';
+import { isRefusal } from '@vesk-common/http/http-utils';
+import { onlyAsks } from '@vesk-common/http/only-asks';
+import { readStoredSlice } from '@vesk-common/storage/stored-slices';
+import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { HttpService } from '@vesk-common/utils/http.service';
+import { FK_AuthFeature, FK_JwtFeature, getAuth, getJwt } from '@vesk-common/utils/store-keys';
+import { VeskResponse } from '@vesk-common/utils/vesk-response';
+import { Logout, UpdateUserInfo } from '../store/auth.actions';
+import { AuthState, TokenReply, UserInfoReply } from '../store/auth.models';
+
+/** Asks the server whether a session goes on, and answers with the actions that follow. */
+@Injectable({ providedIn: 'root' })
+export class SessionRenewal {
+  private readonly http = inject(HttpService);
+  private readonly authHttp = inject(AuthHttpService);
+  private readonly auth = inject(Store).selectSignal(getAuth);
+  private readonly jwt = inject(Store).selectSignal(getJwt);
+
+  renewToken({ refreshToken, userId, username, request }: JwtTokenExpired): Observable<Action> {
+    // A refresh token works once: another tab may have used this one, and stored the next.
+    const stored = readStoredSlice<JwtState>(FK_JwtFeature);
+    const isStored = stored?.refresh && (stored.userId ?? '') === userId;
+    const { fingerprint } = (isStored && readStoredSlice<AuthState>(FK_AuthFeature)) || this.auth();
+    const body = { refresh_token: isStored ? stored.refresh : refreshToken, username, fingerprint };
+    // Of the request that waits only this: the rest of its context is about itself.
+    const context = onlyAsks(failsInPlace((request ?? new HttpContext()).get(FAILS_IN_PLACE)));
+    return this.http.post<VeskResponse<TokenReply> | null>($api`refresh-token`, body, { context }).pipe(
+      map((reply) =>
+        reply?.data?.access_token
+          ? new JwtApplyToken(new JwtToken(reply.data.access_token, reply.data.refresh_token))
+          : this.refused(),
+      ),
+      // Without a connection the session stays, and the next call asks again.
+      catchError((failure) => of(isRefusal(failure) ? this.refused() : new JwtRefreshUnavailable())),
+    );
+  }
+
+  renewUser(): Observable<Action> {
+    if (!this.auth().user) {
+      return of(new UpdateUserInfo());
+    }
+    return this.authHttp.get<UserInfoReply>($api`user/info`, { context: failsInPlace() }).pipe(
+      map(({ userInfo }) => new UpdateUserInfo(userInfo)),
+      // Whether the session goes on is decided by the renewal of its token. After a 401 that has been asked for.
+      catchError((failure) =>
+        isRefusal(failure) && failure.status !== 401 ? of(JwtTokenExpired.of(this.jwt())) : EMPTY,
+      ),
+    );
+  }
+
+  /** A sign-in that is still under way tells of its failure itself. */
+  private refused(): Action {
+    const { user, isAdmin } = this.auth();
+    return user ? new Logout(isAdmin, undefined, undefined, true) : new JwtClearToken();
+  }
+}
