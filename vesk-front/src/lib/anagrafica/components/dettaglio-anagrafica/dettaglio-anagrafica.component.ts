@@ -12,7 +12,7 @@ import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { VeskPipeService } from '@vesk-common/pipes';
 import { followSelection } from '@vesk-common/utils/follow-selection';
-import { getAuth } from '@vesk-common/utils/store-keys';
+import { getIdAnagrafica } from '@vesk-common/utils/store-keys';
 import { withCallContext } from '@qor/http/call-context';
 import { Anagrafica } from '../../models/anagrafica';
 import { AnaService } from '../../services/ana.service';
@@ -63,9 +63,8 @@ export class DettaglioAnagraficaComponent {
   private readonly requests = inject(InvoiceDeliveryRequest);
   private readonly pipes = inject(VeskPipeService);
   private readonly detail = injectDetail('[anagrafica] dettaglio', this.detailConfig);
-  private readonly auth = inject(Store).selectSignal(getAuth);
+  private readonly idAnagrafica = inject(Store).selectSignal(getIdAnagrafica);
   private readonly hasExtraFields$ = inject(ModuliService).hasModulo(EXTRA_FIELDS);
-  private readonly idAnagrafica = computed(() => this.auth().anagrafica?.idAnagrafica);
 
   private readonly extraFields = toSignal(
     this.hasExtraFields$.pipe(
