@@ -9,6 +9,8 @@ export const FK_JwtFeature = 'jwt';
 export const FK_OAuthFeature = 'oauth';
 
 export const getAuth = createFeatureSelector<AuthState>(FK_AuthFeature);
+/** The customer record that the user is acting for. */
+export const getIdAnagrafica = createSelector(getAuth, ({ anagrafica }) => anagrafica?.idAnagrafica);
 export const getAuthPending = createSelector(getAuth, ({ pending }) => pending);
 
 export const getJwt = createFeatureSelector<JwtState>(FK_JwtFeature);

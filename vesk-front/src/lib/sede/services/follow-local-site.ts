@@ -1,9 +1,8 @@
 import { inject } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { DetailConfig, mapDetailSourceFields } from '@vesk-common/details/models/detail-config';
-import { DetailSourceConfigService } from '@vesk-common/details/providers/detail-source-config.service';
+import { injectDetail } from '@vesk-common/details/inject-detail';
+import { DetailConfig } from '@vesk-common/details/models/detail-config';
 import { followSelection } from '@vesk-common/utils/follow-selection';
-import { prepareParamsFromDetail } from '@vesk-common/utils/graph-ql-utils';
 import { getFornitura } from '../../front-store-state';
 import { SediService } from './sedi.service';
 
@@ -15,22 +14,13 @@ export function followLocalSite(
 ) {
   const sedi = inject(SediService);
   const fornitura = inject(Store).selectSignal(getFornitura);
-  const detailSource = inject(DetailSourceConfigService).getSource(detailId);
+  const detail = injectDetail(detailId, detailConfig);
   const sede = followSelection(
     () => {
       const { idSede } = fornitura().local;
-      const conf = detailConfig();
-      return idSede && conf && detailSource
-        ? {
-            idSede,
-            properties: [
-              ...more,
-              ...prepareParamsFromDetail(conf, mapDetailSourceFields(detailSource.fields)),
-            ],
-          }
-        : undefined;
+      return idSede && detailConfig() ? { idSede, properties: [...more, ...detail.properties()] } : undefined;
     },
     ({ idSede, properties }) => sedi.getDettaglio(idSede, properties),
   );
-  return { detailSource, sede };
+  return { detailSource: detail.source, sede };
 }

@@ -2,8 +2,8 @@ import { ChangeDetectionStrategy, Component, computed } from '@angular/core';
 import { MatIcon } from '@angular/material/icon';
 import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
 import { ControlRenderConfig } from '@qor/forms/form-control';
+import { DocumentActionComponent } from '@vesk-common/uploader/document-action.component';
 import type { TicketDocumentsDownloadControl } from '../control-factories/ticket-documents-download.control';
-import { DocumentActionComponent } from './document-action.component';
 
 /** The documents that a request type gives to read. */
 @Component({

@@ -2,9 +2,9 @@ import { ChangeDetectionStrategy, Component, computed } from '@angular/core';
 import { MatIcon } from '@angular/material/icon';
 import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
 import { ControlRenderConfig } from '@qor/forms/form-control';
+import { DocumentActionComponent } from '@vesk-common/uploader/document-action.component';
 import { FileSelectDirective } from '@vesk-common/uploader/file-sources';
 import type { TicketDocumentsUploadControl } from '../control-factories/ticket-documents-upload.control';
-import { DocumentActionComponent } from './document-action.component';
 
 /** The papers of a request, by their kinds: what the server has, what is on its way, and what could not be sent. */
 @Component({

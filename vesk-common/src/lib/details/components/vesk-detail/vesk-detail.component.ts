@@ -1,5 +1,8 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, contentChildren, input } from '@angular/core';
+import { EmptyStateComponent } from '../../../empty-state/empty-state.component';
+import { LoadStateComponent } from '../../../loading/components/load-state/load-state.component';
+import { Followed } from '../../../utils/follow-selection';
 import { VeskDetailFieldDirective } from '../../directives/vesk-detail-field.directive';
 import { VeskDetailGroupTitleDirective } from '../../directives/vesk-detail-group-title.directive';
 import { DetailConfig, DetailSourceConfig } from '../../models/detail-config';
@@ -8,21 +11,31 @@ import { detailDefinition, detailText } from '../../models/detail-definition';
 /** A record as labelled values. Its look stands in the app's styles, so that templates of a screen share it. */
 @Component({
   selector: 'vesk-detail',
-  imports: [NgTemplateOutlet],
+  imports: [EmptyStateComponent, LoadStateComponent, NgTemplateOutlet],
   templateUrl: './vesk-detail.component.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class VeskDetailComponent {
   readonly conf = input<DetailConfig | null>();
   readonly source = input<DetailSourceConfig | null>();
-  readonly dataSet = input(undefined, { transform: (record?: object | null): object => ({ ...record }) });
+  /** A record that is there, or one that loads: the detail then tells how far it is. Lists show their first. */
+  readonly dataSet = input<object | Followed<object> | null>();
+  /** Where nothing was selected that could load. */
+  readonly emptyState = input<string>();
+  readonly emptyIcon = input('search_off');
 
   private readonly fields = contentChildren(VeskDetailFieldDirective);
   private readonly groupTitles = contentChildren(VeskDetailGroupTitleDirective);
 
-  protected readonly definition = computed(() =>
-    detailDefinition(this.conf(), this.source(), this.dataSet()),
-  );
+  protected readonly loaded = computed(() => {
+    const record = this.dataSet();
+    return record && 'reload' in record ? record : undefined;
+  });
+  protected readonly record = computed((): object | undefined => {
+    const loaded = this.loaded();
+    return loaded ? [loaded.value() ?? []].flat().at(0) : { ...this.dataSet() };
+  });
+  protected readonly definition = computed(() => detailDefinition(this.conf(), this.source(), this.record()));
   protected readonly fieldTemplates = computed(
     () => new Map(this.fields().map(({ veskDetailField, template }) => [veskDetailField(), template])),
   );

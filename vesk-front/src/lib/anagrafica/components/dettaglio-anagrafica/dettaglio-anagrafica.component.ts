@@ -6,16 +6,13 @@ import { Observable, catchError, combineLatest, map, of, switchMap } from 'rxjs'
 import { mapAidIndiciConfigDetailSource } from '@vesk-common/aid/models/aid-indici-config';
 import { AidService } from '@vesk-common/aid/providers/aid.service';
 import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail.component';
-import { DetailConfig, mapDetailSourceFields } from '@vesk-common/details/models/detail-config';
-import { DetailSourceConfigService } from '@vesk-common/details/providers/detail-source-config.service';
-import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
+import { injectDetail } from '@vesk-common/details/inject-detail';
+import { DetailConfig } from '@vesk-common/details/models/detail-config';
 import { failsInPlace } from '@vesk-common/http/fails-in-place';
-import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { VeskPipeService } from '@vesk-common/pipes';
 import { followSelection } from '@vesk-common/utils/follow-selection';
-import { prepareParamsFromDetail } from '@vesk-common/utils/graph-ql-utils';
-import { getAuth } from '@vesk-common/utils/store-keys';
+import { getIdAnagrafica } from '@vesk-common/utils/store-keys';
 import { withCallContext } from '@qor/http/call-context';
 import { Anagrafica } from '../../models/anagrafica';
 import { AnaService } from '../../services/ana.service';
@@ -28,17 +25,15 @@ const ENTITY = 'anagrafica';
 /** The customer record that the user acts for. */
 @Component({
   selector: 'zel-dettaglio-anagrafica, [zel-dettaglio-anagrafica]',
-  imports: [EmptyStateComponent, LoadStateComponent, MatButton, VeskDetailComponent],
+  imports: [MatButton, VeskDetailComponent],
   template: `
-    @if (anagrafica.value()?.at(0); as dataSet) {
-      <vesk-detail [conf]="detailConfig()" [source]="detailSource()" [dataSet]="dataSet" />
-    } @else {
-      <zel-load-state [of]="anagrafica">
-        <zel-empty-state icon="person">
-          Occorre selezionare un' anagrafica per poterne visualizzare il dettaglio.
-        </zel-empty-state>
-      </zel-load-state>
-    }
+    <vesk-detail
+      emptyIcon="person"
+      emptyState="Occorre selezionare un' anagrafica per poterne visualizzare il dettaglio."
+      [conf]="detailConfig()"
+      [source]="detailSource()"
+      [dataSet]="anagrafica"
+    />
     @if (canChangeDelivery.value()) {
       <a matButton="filled" [href]="linkTicketModalitaInvioFattura()">
         Apri richiesta di cambio modalità invio fattura
@@ -67,10 +62,9 @@ export class DettaglioAnagraficaComponent {
   private readonly aid = inject(AidService);
   private readonly requests = inject(InvoiceDeliveryRequest);
   private readonly pipes = inject(VeskPipeService);
-  private readonly source = inject(DetailSourceConfigService).getSource('[anagrafica] dettaglio');
-  private readonly auth = inject(Store).selectSignal(getAuth);
+  private readonly detail = injectDetail('[anagrafica] dettaglio', this.detailConfig);
+  private readonly idAnagrafica = inject(Store).selectSignal(getIdAnagrafica);
   private readonly hasExtraFields$ = inject(ModuliService).hasModulo(EXTRA_FIELDS);
-  private readonly idAnagrafica = computed(() => this.auth().anagrafica?.idAnagrafica);
 
   private readonly extraFields = toSignal(
     this.hasExtraFields$.pipe(
@@ -83,9 +77,10 @@ export class DettaglioAnagraficaComponent {
     ),
     { initialValue: [] },
   );
-  protected readonly detailSource = computed(
-    () => this.source && { ...this.source, fields: [...this.source.fields, ...this.extraFields()] },
-  );
+  protected readonly detailSource = computed(() => {
+    const source = this.detail.source();
+    return { ...source, fields: [...source.fields, ...this.extraFields()] };
+  });
 
   /** A list, since the server may not have the record. */
   protected readonly anagrafica = followSelection(
@@ -107,17 +102,14 @@ export class DettaglioAnagraficaComponent {
   });
 
   private load(id: number, conf: DetailConfig): Observable<Anagrafica[]> {
-    const fields = conf.fields ?? [];
-    const extra = fields.flatMap(({ fieldRef }) =>
+    const extra = (conf.fields ?? []).flatMap(({ fieldRef }) =>
       fieldRef.includes(EXTRA_FIELD) ? fieldRef.replace(EXTRA_FIELD, '') : [],
     );
-    const own = { fields: fields.filter(({ fieldRef }) => !fieldRef.includes(EXTRA_FIELD)) };
-    const properties = prepareParamsFromDetail(own, mapDetailSourceFields(this.source?.fields ?? []));
     const values$ = this.hasExtraFields$.pipe(
       switchMap((on) => (on && extra.length ? this.aid.getValues(ENTITY, id, extra) : of({}))),
     );
     return combineLatest([
-      this.service.get(id, [...properties, 'fatturaDigitale.valoreFlags']),
+      this.service.get(id, [...this.detail.properties(), 'fatturaDigitale.valoreFlags']),
       values$,
     ]).pipe(map(([record, aidIndici]) => (record ? [{ ...record, aidIndici }] : [])));
   }

@@ -2,7 +2,6 @@ import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core
 import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail.component';
 import { DetailConfig } from '@vesk-common/details/models/detail-config';
 import { DetailSourceConfigService } from '@vesk-common/details/providers/detail-source-config.service';
-import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { loadOnce } from '@vesk-common/utils/follow-selection';
 import { veskResponseData } from '@vesk-common/utils/vesk-response';
 import { BancheService } from '../../services/banche.service';
@@ -10,14 +9,8 @@ import { BancheService } from '../../services/banche.service';
 /** The retailer's account for bank transfers. Nobody has to be signed in. */
 @Component({
   selector: 'zel-banca-appoggio, [zel-banca-appoggio]',
-  imports: [LoadStateComponent, VeskDetailComponent],
-  template: `
-    @if (bancaAppoggio.value(); as dataSet) {
-      <vesk-detail [conf]="detailConfig()" [source]="detailSource" [dataSet]="dataSet" />
-    } @else {
-      <zel-load-state [of]="bancaAppoggio" />
-    }
-  `,
+  imports: [VeskDetailComponent],
+  template: '<vesk-detail [conf]="detailConfig()" [source]="detailSource" [dataSet]="bancaAppoggio" />',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class BancaAppoggioComponent {

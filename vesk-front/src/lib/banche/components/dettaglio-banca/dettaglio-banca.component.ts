@@ -3,8 +3,6 @@ import { Store } from '@ngrx/store';
 import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail.component';
 import { DetailConfig } from '@vesk-common/details/models/detail-config';
 import { DetailSourceConfigService } from '@vesk-common/details/providers/detail-source-config.service';
-import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
-import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { followSelection } from '@vesk-common/utils/follow-selection';
 import { veskResponseData } from '@vesk-common/utils/vesk-response';
@@ -15,23 +13,22 @@ import { BancheService } from '../../services/banche.service';
 /** The selected bank mandate. */
 @Component({
   selector: 'zel-dettaglio-banca, [zel-dettaglio-banca]',
-  imports: [EmptyStateComponent, ListaContrattiComponent, LoadStateComponent, VeskDetailComponent],
+  imports: [ListaContrattiComponent, VeskDetailComponent],
   template: `
-    @if (banca.value(); as dataSet) {
-      <vesk-detail [conf]="detailConfig()" [source]="detailSource" [dataSet]="dataSet" />
-      @if (showContrattiTable()) {
-        <zel-lista-contratti
-          [idBancaSelected]="dataSet.idbanca"
-          [macroStati]="contrattiMacroStatiConfig()"
-          [tableConfig]="tableConfig()"
-        />
-      }
-    } @else {
-      <zel-load-state [of]="banca">
-        <zel-empty-state icon="account_balance">
-          Occorre selezionare una banca per poterne visualizzare il dettaglio.
-        </zel-empty-state>
-      </zel-load-state>
+    <vesk-detail
+      emptyIcon="account_balance"
+      emptyState="Occorre selezionare una banca per poterne visualizzare il dettaglio."
+      [conf]="detailConfig()"
+      [source]="detailSource"
+      [dataSet]="banca"
+    />
+    @let mandate = banca.value();
+    @if (mandate && showContrattiTable()) {
+      <zel-lista-contratti
+        [idBancaSelected]="mandate.idbanca"
+        [macroStati]="contrattiMacroStatiConfig()"
+        [tableConfig]="tableConfig()"
+      />
     }
   `,
   styles: `

@@ -4,7 +4,7 @@ import { SelectionTableComponent } from '@vesk-common/selection-link/selection-t
 import { injectTable, tenToAPage } from '@vesk-common/table/inject-table';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { followSelection } from '@vesk-common/utils/follow-selection';
-import { getAuth } from '@vesk-common/utils/store-keys';
+import { getIdAnagrafica } from '@vesk-common/utils/store-keys';
 import { BankMandate } from '../../models/bank-mandate';
 import { BancheService } from '../../services/banche.service';
 import { UseBanche } from '../../store/banche.actions';
@@ -31,8 +31,7 @@ export class TableBancheComponent {
   readonly statiAllineamento = input<number[] | null>();
 
   private readonly service = inject(BancheService);
-  private readonly auth = inject(Store).selectSignal(getAuth);
-  private readonly idAnagrafica = computed(() => this.auth().anagrafica?.idAnagrafica);
+  private readonly idAnagrafica = inject(Store).selectSignal(getIdAnagrafica);
 
   protected readonly table = injectTable('[banche] lista-banche', () => tenToAPage(this.tableConfig()));
   protected readonly banche = followSelection(

@@ -10,7 +10,7 @@ import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.compon
 import { TipoSede } from '@vesk-common/enums/sede/tipo-sede';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { followSelection } from '@vesk-common/utils/follow-selection';
-import { getAuth } from '@vesk-common/utils/store-keys';
+import { getIdAnagrafica } from '@vesk-common/utils/store-keys';
 import { getIndirizzoFull } from '@vesk-front/sede/models/indirizzo-full';
 import { SedeRow } from '@vesk-front/sede/models/sede';
 import { SediService } from '@vesk-front/sede/services/sedi.service';
@@ -46,8 +46,7 @@ export class ConsumoCaricaComponent {
 
   private readonly sediService = inject(SediService);
   private readonly service = inject(ConsumoCaricaService);
-  private readonly auth = inject(Store).selectSignal(getAuth);
-  private readonly idAnagrafica = computed(() => this.auth().anagrafica?.idAnagrafica);
+  private readonly idAnagrafica = inject(Store).selectSignal(getIdAnagrafica);
 
   protected readonly sedi = followSelection(
     computed(() => ({ id: this.idAnagrafica(), types: this.tipiSedeFilter() })),

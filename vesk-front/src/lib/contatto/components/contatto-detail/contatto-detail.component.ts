@@ -9,12 +9,11 @@ import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
 import { QorFormContext, qorFormEditOnlyActions } from '@qor/forms/form-context';
 import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail.component';
-import { DetailConfig, mapDetailSourceFields } from '@vesk-common/details/models/detail-config';
-import { DetailSourceConfigService } from '@vesk-common/details/providers/detail-source-config.service';
+import { injectDetail } from '@vesk-common/details/inject-detail';
+import { DetailConfig } from '@vesk-common/details/models/detail-config';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { followSelection } from '@vesk-common/utils/follow-selection';
-import { prepareParamsFromDetail } from '@vesk-common/utils/graph-ql-utils';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { getCurrentContatto } from '../../../front-store-state';
 import { ACTIVE_USER, Contatto } from '../../models/contatto';
@@ -53,16 +52,14 @@ export class ContattiDetailComponent {
   private readonly selection = this.store.selectSignal(getCurrentContatto);
   private readonly own = computed(() => this.auth().user?.idContatto);
 
-  protected readonly detailSource = inject(DetailSourceConfigService).getSource('[contatto] dettaglio');
+  protected readonly detail = injectDetail('[contatto] dettaglio', this.detailConfig);
   protected readonly selected = computed(() => {
     const { idContatto, userOrigin } = this.selection();
     return this.own() && idContatto && userOrigin ? { idContatto, userOrigin } : undefined;
   });
-  protected readonly contatti = followSelection(this.selected, (selected) => {
-    const fields = mapDetailSourceFields(this.detailSource?.fields ?? []);
-    const properties = prepareParamsFromDetail(this.detailConfig() ?? {}, fields);
-    return this.service.get({ ...selected, properties, first: 1 });
-  });
+  protected readonly contatti = followSelection(this.selected, (selected) =>
+    this.service.get({ ...selected, properties: this.detail.properties(), first: 1 }),
+  );
   /** Stays while it is asked for again, and when that fails. */
   protected readonly contatto = linkedSignal<
     { selected?: object; found?: readonly Contatto[] },

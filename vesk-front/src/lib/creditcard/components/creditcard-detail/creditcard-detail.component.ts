@@ -1,13 +1,10 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail.component';
-import { DetailConfig, mapDetailSourceFields } from '@vesk-common/details/models/detail-config';
-import { DetailSourceConfigService } from '@vesk-common/details/providers/detail-source-config.service';
-import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
-import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
+import { injectDetail } from '@vesk-common/details/inject-detail';
+import { DetailConfig } from '@vesk-common/details/models/detail-config';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { followSelection } from '@vesk-common/utils/follow-selection';
-import { prepareParamsFromDetail } from '@vesk-common/utils/graph-ql-utils';
 import { ListaContrattiComponent } from '@vesk-front/contratto/components/lista-contratti/lista-contratti.component';
 import { getSelectedCreditcard } from '../../../front-store-state';
 import { CreditcardService } from '../../services/creditcard.service';
@@ -15,23 +12,22 @@ import { CreditcardService } from '../../services/creditcard.service';
 /** The selected card, and what it pays. */
 @Component({
   selector: 'zel-creditcard-detail, [zel-creditcard-detail]',
-  imports: [EmptyStateComponent, ListaContrattiComponent, LoadStateComponent, VeskDetailComponent],
+  imports: [ListaContrattiComponent, VeskDetailComponent],
   template: `
-    @if (creditcard.value(); as dataSet) {
-      <vesk-detail [conf]="detailConfig()" [source]="detailSource" [dataSet]="dataSet" />
-      @if (showContrattiTable()) {
-        <zel-lista-contratti
-          [idCreditcardSelected]="dataSet.id"
-          [macroStati]="contrattiMacroStatiConfig()"
-          [tableConfig]="tableConfig()"
-        />
-      }
-    } @else {
-      <zel-load-state [of]="creditcard">
-        <zel-empty-state icon="credit_card">
-          Occorre selezionare una carta per poterne visualizzare il dettaglio.
-        </zel-empty-state>
-      </zel-load-state>
+    <vesk-detail
+      emptyIcon="credit_card"
+      emptyState="Occorre selezionare una carta per poterne visualizzare il dettaglio."
+      [conf]="detailConfig()"
+      [source]="detail.source()"
+      [dataSet]="creditcard"
+    />
+    @let card = creditcard.value();
+    @if (card && showContrattiTable()) {
+      <zel-lista-contratti
+        [idCreditcardSelected]="card.id"
+        [macroStati]="contrattiMacroStatiConfig()"
+        [tableConfig]="tableConfig()"
+      />
     }
   `,
   styles: `
@@ -53,15 +49,12 @@ export class CreditcardDetailComponent {
   private readonly service = inject(CreditcardService);
   private readonly selected = inject(Store).selectSignal(getSelectedCreditcard);
 
-  protected readonly detailSource = inject(DetailSourceConfigService).getSource('[creditcard] detail');
+  protected readonly detail = injectDetail('[creditcard] detail', this.detailConfig);
   protected readonly creditcard = followSelection(
     computed(() => {
-      const [id, conf] = [this.selected(), this.detailConfig()];
-      return id && conf ? { id, conf } : undefined;
+      const id = this.selected();
+      return id && this.detailConfig() ? { id, properties: this.detail.properties() } : undefined;
     }),
-    ({ id, conf }) => {
-      const fields = mapDetailSourceFields(this.detailSource?.fields ?? []);
-      return this.service.getDetail(id, prepareParamsFromDetail(conf, fields));
-    },
+    ({ id, properties }) => this.service.getDetail(id, properties),
   );
 }

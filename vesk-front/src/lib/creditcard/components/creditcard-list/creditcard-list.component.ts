@@ -4,7 +4,7 @@ import { SelectionTableComponent } from '@vesk-common/selection-link/selection-t
 import { injectTable } from '@vesk-common/table/inject-table';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { followSelection } from '@vesk-common/utils/follow-selection';
-import { getAuth } from '@vesk-common/utils/store-keys';
+import { getIdAnagrafica } from '@vesk-common/utils/store-keys';
 import { CreditcardInfo } from '../../models/creditcard-info';
 import { CreditcardService } from '../../services/creditcard.service';
 import { UseCreditcard } from '../../store/creditcard.actions';
@@ -29,8 +29,7 @@ export class CreditcardListComponent {
   readonly tableConfig = input<TableConfig>();
 
   private readonly service = inject(CreditcardService);
-  private readonly auth = inject(Store).selectSignal(getAuth);
-  private readonly idAnagrafica = computed(() => this.auth().anagrafica?.idAnagrafica);
+  private readonly idAnagrafica = inject(Store).selectSignal(getIdAnagrafica);
 
   protected readonly table = injectTable('[creditcard] creditcard-list', this.tableConfig);
   protected readonly rows = followSelection(

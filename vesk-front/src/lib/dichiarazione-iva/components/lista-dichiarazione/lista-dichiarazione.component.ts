@@ -4,7 +4,7 @@ import { SelectionTableComponent } from '@vesk-common/selection-link/selection-t
 import { injectTable } from '@vesk-common/table/inject-table';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { followSelection } from '@vesk-common/utils/follow-selection';
-import { getAuth } from '@vesk-common/utils/store-keys';
+import { getIdAnagrafica } from '@vesk-common/utils/store-keys';
 import { VatDeclarationRecord } from '../../models/vat-declaration';
 import { DichiarazioneIvaService } from '../../services/dichiarazione.service';
 import { UseDichiarazioneiva } from '../../store/dichiarazione.actions';
@@ -29,11 +29,11 @@ export class ListaDichiarazioneIvaComponent {
   readonly tblConfig = input<TableConfig>();
 
   private readonly service = inject(DichiarazioneIvaService);
-  private readonly auth = inject(Store).selectSignal(getAuth);
+  private readonly idAnagrafica = inject(Store).selectSignal(getIdAnagrafica);
 
   protected readonly table = injectTable('[dichiarazione-iva] lista-dichiarazioni-iva', this.tblConfig);
   protected readonly rows = followSelection(
-    computed(() => this.tblConfig() && this.auth().anagrafica?.idAnagrafica),
+    computed(() => this.tblConfig() && this.idAnagrafica()),
     (idAnagrafica) => this.service.get(idAnagrafica, this.table.properties()),
   );
 

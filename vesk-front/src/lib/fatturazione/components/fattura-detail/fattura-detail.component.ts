@@ -3,19 +3,21 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail.component';
 import { VeskDetailFieldDirective } from '@vesk-common/details/directives/vesk-detail-field.directive';
-import { DetailConfig, mapDetailSourceFields } from '@vesk-common/details/models/detail-config';
-import { DetailSourceConfigService } from '@vesk-common/details/providers/detail-source-config.service';
+import { injectDetail } from '@vesk-common/details/inject-detail';
+import { DetailConfig } from '@vesk-common/details/models/detail-config';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { StateMarkComponent } from '@vesk-common/state-mark/state-mark.component';
 import { followSelection } from '@vesk-common/utils/follow-selection';
-import { prepareParamsFromDetail } from '@vesk-common/utils/graph-ql-utils';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { getSelectedFattura } from '../../../front-store-state';
 import { FattureService } from '../../services/fatture.service';
 import { UseFattura } from '../../store/fatture.actions';
 import { InvoiceDownloadButtonComponent } from '../invoice-download-button/invoice-download-button.component';
 import { PaymentButtonComponent } from '../payment-button/payment-button.component';
+
+/** What the buttons and the mark of the payment ask for. */
+const NEEDED = ['hasPdfdettaglio', 'hasPdftestata', 'codiceStatoPagamento'];
 
 /** The selected invoice, or the one that a payment brought the customer back to. */
 @Component({
@@ -45,10 +47,10 @@ export class FatturaDetailComponent implements OnInit {
   private readonly store = inject(Store);
   private readonly selected = this.store.selectSignal(getSelectedFattura);
 
-  protected readonly detailSource = inject(DetailSourceConfigService).getSource('[fatture] dettaglio');
+  protected readonly detail = injectDetail('[fatture] dettaglio', this.detailConfig);
   protected readonly invoice = followSelection(
-    () => this.detailConfig() && this.detailSource && this.selected(),
-    (id) => this.fatture.getDettaglio(id, this.properties(), true),
+    () => this.detailConfig() && this.selected(),
+    (id) => this.fatture.getDettaglio(id, [...NEEDED, ...this.detail.properties()], true),
   );
 
   constructor() {
@@ -62,15 +64,5 @@ export class FatturaDetailComponent implements OnInit {
 
   ngOnInit(): void {
     this.fatture.checkPaymentResults();
-  }
-
-  private properties(): string[] {
-    const fields = mapDetailSourceFields(this.detailSource?.fields ?? []);
-    return [
-      'hasPdfdettaglio',
-      'hasPdftestata',
-      'codiceStatoPagamento',
-      ...prepareParamsFromDetail(this.detailConfig() ?? {}, fields),
-    ];
   }
 }

@@ -6,7 +6,7 @@ import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-
 import { injectTable } from '@vesk-common/table/inject-table';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { followSelection } from '@vesk-common/utils/follow-selection';
-import { getAuth } from '@vesk-common/utils/store-keys';
+import { getIdAnagrafica } from '@vesk-common/utils/store-keys';
 import { TotaleFatture } from '../../models/totale-fatture';
 import { FattureService } from '../../services/fatture.service';
 
@@ -39,8 +39,7 @@ export class TotaliFattureComponent {
   readonly utilities = input<string[] | null>();
 
   private readonly fatture = inject(FattureService);
-  private readonly auth = inject(Store).selectSignal(getAuth);
-  private readonly idAnagrafica = computed(() => this.auth().anagrafica?.idAnagrafica);
+  private readonly idAnagrafica = inject(Store).selectSignal(getIdAnagrafica);
   private readonly source = injectTable('[fatturazione] invoices-totals', this.table);
 
   protected readonly config = computed(() => {

@@ -64,7 +64,7 @@ export class MisureElettricheFiltersComponent {
     computation: (_, previous) => previous?.value ?? (this.byMonths() ? endOfMonth(new Date()) : new Date()),
   });
   protected readonly idConfig = linkedSignal(() => this.filtersConfig$().misureConfig[0]?.idConfig);
-  private readonly idSedi = signal<readonly number[]>([]);
+  protected readonly chosen = signal<readonly PuntoPrelievo[]>([]);
   /** Pickers leave a time on their days, which says nothing. */
   protected readonly isReversed = computed(() => {
     const [dal, al] = [this.dal(), this.al()];
@@ -95,25 +95,18 @@ export class MisureElettricheFiltersComponent {
     });
   }
 
-  protected onSediSelection(sedi: readonly PuntoPrelievo[]): void {
-    this.idSedi.set(sedi.map(({ idSede }) => idSede));
-  }
-
   protected onSearch(): void {
-    const [dal, al, idConfig, idSedi] = [this.dal(), this.al(), this.idConfig(), this.idSedi()];
-    if (!dal || !al || idConfig === undefined || !idSedi.length || this.isReversed()) {
+    const [dal, al, idConfig, chosen] = [this.dal(), this.al(), this.idConfig(), this.chosen()];
+    if (!dal || !al || idConfig === undefined || !chosen.length || this.isReversed()) {
       return;
     }
-    const chosen = this.sedi$()
-      .value()
-      ?.filter(({ idSede }) => idSedi.includes(idSede));
     this.isOpen.set(false);
     this.filtersApply.emit({
       dal,
       al,
       idConfig,
-      idSedi: [...idSedi],
-      idAnagrafica: chosen?.map(({ idAnagrafica }) => idAnagrafica) ?? [],
+      idSedi: chosen.map(({ idSede }) => idSede),
+      idAnagrafica: chosen.map(({ idAnagrafica }) => idAnagrafica),
     });
   }
 }

@@ -40,7 +40,7 @@ import { PrevisioniCurveFilters } from '../../models/previsioni';
         [sedi]="sedi$()"
         [columns]="columns()"
         [selectionLimit]="sediLimit()"
-        (onSubmit)="onSediSelection($event)"
+        (onSubmit)="chosen.set($event)"
       />
     </zel-filter-panel>
   `,
@@ -66,7 +66,7 @@ export class PrevisioniCurveFiltersComponent {
   protected readonly isOpen = signal(true);
   protected readonly periodIntervals = pastPeriods();
   protected readonly period = new FormControl<QorDateRange | null>(null, Validators.required);
-  private readonly idSedi = signal<readonly number[]>([]);
+  protected readonly chosen = signal<readonly SedeRow[]>([]);
   protected readonly columns = computed(() => {
     const owners = new Set(
       this.sedi$()
@@ -76,29 +76,22 @@ export class PrevisioniCurveFiltersComponent {
     return siteColumns({ prop: 'podpdr', name: 'POD' }, owners.size > 1);
   });
 
-  protected onSediSelection(sedi: readonly SedeRow[]): void {
-    this.idSedi.set(sedi.map(({ idsede }) => idsede));
-  }
-
   protected onSearch(): void {
-    const [period, idSedi] = [this.period.value, this.idSedi()];
+    const [period, chosen] = [this.period.value, this.chosen()];
     if (!period) {
       this.period.markAsTouched();
       goToFirstError(this.host, this.injector);
       return;
     }
-    if (!idSedi.length) {
+    if (!chosen.length) {
       return;
     }
-    const chosen = this.sedi$()
-      .value()
-      ?.filter(({ idsede }) => idSedi.includes(idsede));
     this.isOpen.set(false);
     this.filtersApply.emit({
       from: period.start,
       to: period.end,
-      idSedi: [...idSedi],
-      idAnagrafica: chosen?.map(({ idanagrafica }) => idanagrafica) ?? [],
+      idSedi: chosen.map(({ idsede }) => idsede),
+      idAnagrafica: chosen.map(({ idanagrafica }) => idanagrafica),
     });
   }
 }

@@ -1,14 +1,14 @@
 import { ChangeDetectionStrategy, Component, effect } from '@angular/core';
-import { MatIconButton } from '@angular/material/button';
 import { MatIcon } from '@angular/material/icon';
 import { QorFieldBase } from '@qor/forms/fields/field-base';
+import { DocumentActionComponent } from '@vesk-common/uploader/document-action.component';
 import { FileSelectDirective } from '@vesk-common/uploader/file-sources';
 import { UploadQueue } from '@vesk-common/uploader/upload-queue';
 
 /** The one file of a queue. */
 @Component({
   selector: 'zel-file-field',
-  imports: [FileSelectDirective, MatIcon, MatIconButton],
+  imports: [DocumentActionComponent, FileSelectDirective, MatIcon],
   templateUrl: './file-field.component.html',
   styleUrls: [
     '../../../../ticketing/components/reclamo-form/panels/document-rows.scss',

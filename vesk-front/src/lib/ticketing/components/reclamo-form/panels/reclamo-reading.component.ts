@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
-import { MatIconButton } from '@angular/material/button';
 import { MatIcon } from '@angular/material/icon';
+import { DocumentActionComponent } from '@vesk-common/uploader/document-action.component';
 import { ReclamoDocuments } from '../reclamo-documents';
 
 /** The documents that a customer reads before a request is sent. */
 @Component({
   selector: 'zel-reclamo-reading',
-  imports: [MatIcon, MatIconButton],
+  imports: [DocumentActionComponent, MatIcon],
   template: `
     <ul>
       @for (document of documents().toRead(); track document.idMotiviReclamoDocumenti) {
@@ -19,15 +19,11 @@ import { ReclamoDocuments } from '../reclamo-documents';
               <em>(download obbligatorio)</em>
             }
           </span>
-          <button
-            matIconButton
-            type="button"
-            [attr.aria-label]="'Scarica allegato ' + document.descrizione"
-            [title]="'Scarica allegato ' + document.descrizione"
-            (click)="documents().download(document.idMotiviReclamoDocumenti)"
-          >
-            <mat-icon fontSet="material-icons-round">get_app</mat-icon>
-          </button>
+          <zel-document-action
+            icon="get_app"
+            [label]="'Scarica allegato ' + document.descrizione"
+            (press)="documents().download(document.idMotiviReclamoDocumenti)"
+          />
         </li>
       }
     </ul>

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
-import { MatIconButton } from '@angular/material/button';
 import { MatIcon } from '@angular/material/icon';
+import { DocumentActionComponent } from '@vesk-common/uploader/document-action.component';
 import { readExtensions } from '@vesk-common/uploader/document-uploader';
 import { FileSelectDirective } from '@vesk-common/uploader/file-sources';
 import { ReclamoDocuments } from '../reclamo-documents';
@@ -8,7 +8,7 @@ import { ReclamoDocuments } from '../reclamo-documents';
 /** The papers of the customer: which are wanted, which the server has, and which go with the next save. */
 @Component({
   selector: 'zel-reclamo-uploads',
-  imports: [FileSelectDirective, MatIcon, MatIconButton],
+  imports: [DocumentActionComponent, FileSelectDirective, MatIcon],
   templateUrl: './reclamo-uploads.component.html',
   styleUrl: './document-rows.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -12,7 +12,7 @@ import { MatIcon } from '@angular/material/icon';
       type="button"
       [attr.aria-label]="label()"
       [disabled]="disabled()"
-      [title]="tip()"
+      [title]="tip() ?? label()"
       (click)="press.emit()"
     >
       <mat-icon fontSet="material-icons-round">{{ icon() }}</mat-icon>
@@ -22,9 +22,10 @@ import { MatIcon } from '@angular/material/icon';
 })
 export class DocumentActionComponent {
   readonly icon = input.required<string>();
-  readonly tip = input.required<string>();
   /** Names the document too. */
   readonly label = input.required<string>();
+  /** Shorter than the label. */
+  readonly tip = input<string>();
   readonly disabled = input(false);
   readonly press = output();
 }
