@@ -125,7 +125,8 @@ describe('the enrollment widget', () => {
     'goes on with a contract that was %s, after "%s" to offer %s: %o',
     (state, type, token, answers, done) => {
       const left = beginStep();
-      tell(new actions.ModelValuePatch({ Utente: { Username: 'anna', Password: 'secret' } }));
+      const Custom = { taglia: '50' };
+      tell(new actions.ModelValuePatch({ Utente: { Username: 'anna', Password: 'secret' }, Custom }));
       if (state === 'typed') {
         tell(new actions.SetExtraModel({ IdStage: null, Token: null }));
       }
@@ -150,9 +151,9 @@ describe('the enrollment widget', () => {
         tell(new actions.ContractRecovery(offer, { ...stage, Contratto: { IdAdesione: 4, Utente } }, 0));
         expect(model()['Utente']).toEqual({ Username: 'anna', Password: 'secret' });
       } else {
-        expect(model()['Utente']?.['Username']).toBe(
-          answers[0] === false || token === 'c' ? undefined : 'anna',
-        );
+        const isNew = answers[0] === false || token === 'c';
+        expect(model()['Utente']?.['Username']).toBe(isNew ? undefined : 'anna');
+        expect(model()['Custom']).toEqual(isNew ? {} : Custom);
       }
     },
   );
