@@ -329,7 +329,10 @@ describe('a step of an enrollment', () => {
     expect(['xs', 'sm', 'md', 'lg'].map(shown)).toEqual(['1010', '1010', '0110', '0101']);
   });
 
-  it('asks for a card wherever the payment was chosen', () => {
+  it.each([
+    [null, false],
+    ['registered for the twin offer', true],
+  ])('asks for a card wherever the payment was chosen: %s', (CartaDiCredito, isThere) => {
     server.get.mockReturnValue(of([{ idtipoPagamento: 2, isRecurrent: 1 }]));
     const offer = offerOf({}, {});
     const element = layout.activateRecurringPayment();
@@ -337,9 +340,9 @@ describe('a step of an enrollment', () => {
     offer.template.activateRecurringPayments = { [element.id]: { label: 'Registra la carta' } };
     offer.template.header.utility = ['GAS'];
     offer.adesione.adesioneProdotti = [{ idProdottoGAS: 8 }];
-    begin(offer, { Pagamento: { IdTipoPagamento: 2 } });
+    begin(offer, { Pagamento: { IdTipoPagamento: 2, CartaDiCredito } });
     const card = at(`activateRecurringPayments.${element.id}`);
-    expect([card.hidden(), card.valid]).toEqual([false, false]);
+    expect([card.hidden(), card.valid]).toEqual([false, isThere]);
     store.dispatch(new actions.ModelValuePatch({ Pagamento: { IdTipoPagamento: 3 } }));
     expect(card.hidden()).toBe(true);
   });

@@ -66,7 +66,11 @@ const buildDownloadConfirmFieldControl: CustomBuilder = (settings, _, fb, inject
 
 const buildActivateRecurringPaymentFieldControl: CustomBuilder = ({ label }, _, fb, injector) => {
   const disabled = disabledUnless(injector, ({ Pagamento }) => Pagamento?.ConfermaPagamentoRicorrente);
-  return fb.control(null, label ?? '', renderActivateRecurringPayment({ disabled }), {
+  // Each offer has a button of its own for it. The card is the customer's.
+  const card = injector
+    .get(Store)
+    .selectSignal(selectStateFn(({ model }) => model.Pagamento?.CartaDiCredito))();
+  return fb.control(card ? true : null, label ?? '', renderActivateRecurringPayment({ disabled }), {
     hidden: buildBooleanFieldControl(injector, hideIfPagamentoNotRecurrent),
     validators: Validators.requiredTrue,
   });
