@@ -26,14 +26,17 @@ export interface OpenContract {
 /** Phones end pages whose owner reads a code elsewhere, and load them anew. */
 export function keepOpenContract({ config, extraModel, model, ui }: AdesioneState, address: string): void {
   const { token, twinToken } = config!.adesione;
-  const { IdStage, Token, isSaved } = extraModel;
+  const { IdStage, Token, isSaved, savedPassword } = extraModel;
+  const { Utente } = model;
+  // What was saved is not to come back in place of a new one: it is asked for again.
+  const isNewPassword = Utente && Utente['Password'] !== savedPassword;
   store({
     stage: IdStage ? { IdStage, Token } : undefined,
     adesioneToken: token,
     twinToken: twinToken ?? undefined,
     address,
     step: isSaved ? ui.currentStepIdx! : undefined,
-    model,
+    model: isNewPassword ? { ...model, Utente: { ...Utente, Password: null, RipetiPassword: null } } : model,
   });
 }
 
@@ -42,8 +45,8 @@ export function forgetOpenContract(): void {
   sessionStorage.removeItem(KEY);
 }
 
-export function doubtOpenContract(contract: OpenContract): void {
-  store({ ...contract, isDoubtful: true });
+export function doubtOpenContract(contract: OpenContract, isDoubtful = true): void {
+  store({ ...contract, isDoubtful });
 }
 
 /** Takes the contract along to the twin of its offer, whose page loads next. */
@@ -84,6 +87,8 @@ export function withoutOffer(model: ContrattoAdesione): ContrattoAdesione {
 }
 
 function store(contract: OpenContract): void {
-  const text = JSON.stringify(contract, (name, value) => (/password/i.test(name) ? undefined : value));
+  const text = JSON.stringify(contract, (name, value) =>
+    /password/i.test(name) && value !== null ? undefined : value,
+  );
   sessionStorage.setItem(KEY, text);
 }

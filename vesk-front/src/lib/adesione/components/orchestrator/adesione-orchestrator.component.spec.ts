@@ -176,6 +176,31 @@ describe('the enrollment widget', () => {
     expect(model()).toMatchObject({ Custom, Info: { Operazione } });
   });
 
+  it('asks again for a password that was changed after the save', () => {
+    const left = beginStep();
+    const Utente = { Username: 'anna', Password: 'old', RipetiPassword: 'old' };
+    const saved = { ...stage, Contratto: { IdAdesione: 4, Utente } };
+    tell(new actions.ModelValuePatch({ Utente }), new actions.SaveModelSuccess(saved, stage, 'next'));
+    tell(new actions.ModelValuePatch({ Utente: { Password: 'new', RipetiPassword: 'new' } }));
+    left.destroy();
+    reload();
+    begin('?token=a');
+    tell(new actions.ContractRecovery(offer, saved, 0));
+    expect(model()['Utente']).toEqual({ Username: 'anna', Password: null, RipetiPassword: null });
+  });
+
+  it('asks once whether a contract goes on, though it did not load', () => {
+    beginStep().destroy();
+    open.mockReturnValue({ afterClosed: () => of(true) });
+    vi.spyOn(performance, 'getEntriesByType').mockReturnValue([
+      { type: 'navigate' } as PerformanceNavigationTiming,
+    ]);
+    begin('?token=a').destroy();
+    reload();
+    begin('?token=a');
+    expect(open).toHaveBeenCalledTimes(1);
+  });
+
   it('goes on with no contract that its page does not serve', () => {
     beginStep().destroy();
     reload();

@@ -188,7 +188,14 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
       doubtOpenContract(left);
       const config = { ...NOTICE_DIALOG, disableClose: true, closeOnNavigation: false };
       const answer$ = this.dialog.open(OpenContractDialogComponent, config).afterClosed();
-      this.subscribe(answer$, (goesOn) => (goesOn ? this.goOn(left, token) : this.beginAnew(token)));
+      this.subscribe(answer$, (goesOn) => {
+        if (goesOn) {
+          doubtOpenContract(left, false);
+          this.goOn(left, token);
+        } else {
+          this.beginAnew(token);
+        }
+      });
     } else {
       this.beginAnew(token);
     }

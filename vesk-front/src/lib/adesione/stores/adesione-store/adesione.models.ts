@@ -52,6 +52,8 @@ export interface AdesioneExtraModel extends StageAuth {
   hasFailed?: boolean;
   /** It holds the contract, and not only a place for it. */
   isSaved?: boolean;
+  /** As the server has it. */
+  savedPassword?: unknown;
 }
 
 export interface AdesioneValidationState {

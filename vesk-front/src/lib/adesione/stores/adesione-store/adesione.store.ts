@@ -126,7 +126,8 @@ export class AdesioneStore {
     state: AdesioneState,
     { extraModel }: actions.SaveModelSuccess | actions.SaveModelAndContinueSuccess,
   ): AdesioneState {
-    const saved = { ...state, extraModel: { ...extraModel, isLoading: false, isSaved: true } };
+    const savedPassword = state.model.Utente?.['Password'];
+    const saved = { ...state, extraModel: { ...extraModel, isLoading: false, isSaved: true, savedPassword } };
     return withStepForm(saved, { isSaving: false, isSaved: true });
   }
 
@@ -235,11 +236,13 @@ export class AdesioneStore {
     { adesioneConfig, adesioneSaveModel }: actions.ContractRecovery,
   ): AdesioneState {
     const { IdStage, Token } = adesioneSaveModel;
+    const model = modelOf(adesioneSaveModel);
+    const savedPassword = model.Utente?.['Password'];
     const recovered = {
       ...state,
       config: adesioneConfig,
-      model: modelOf(adesioneSaveModel),
-      extraModel: { IdStage, Token, isLoading: false, isSaved: true },
+      model,
+      extraModel: { IdStage, Token, isLoading: false, isSaved: true, savedPassword },
     };
     return withUi(recovered, { isInvalidTokenError: false, isConfigLoadingError: false });
   }
