@@ -19,12 +19,18 @@ export interface OpenContract {
   step?: number;
   /** What stands on the screen, but for passwords. */
   model: ContrattoAdesione;
+  /** Something was typed: the model also has what the form begins with. */
+  isBegun: boolean;
   /** Nobody has said yet that it goes on, or it did not come back. */
   isDoubtful?: boolean;
 }
 
 /** Phones end pages whose owner reads a code elsewhere, and load them anew. */
-export function keepOpenContract({ config, extraModel, model, ui }: AdesioneState, address: string): void {
+export function keepOpenContract(
+  { config, extraModel, model, ui }: AdesioneState,
+  address: string,
+  isBegun: boolean,
+): void {
   const { token, twinToken } = config!.adesione;
   const { IdStage, Token, isSaved, savedPassword } = extraModel;
   const { Utente } = model;
@@ -37,6 +43,7 @@ export function keepOpenContract({ config, extraModel, model, ui }: AdesioneStat
     address,
     step: isSaved ? ui.currentStepIdx! : undefined,
     model: isNewPassword ? { ...model, Utente: { ...Utente, Password: null, RipetiPassword: null } } : model,
+    isBegun,
   });
 }
 

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { MatDialog } from '@angular/material/dialog';
+import { By } from '@angular/platform-browser';
 import { EffectsModule } from '@ngrx/effects';
 import { Action, ScannedActionsSubject, Store, StoreModule } from '@ngrx/store';
 import { Observable, Subject, of, throwError } from 'rxjs';
@@ -13,6 +14,7 @@ import { ZelkEmailValidationService } from '../../services/zelk-email-validation
 import * as actions from '../../stores/adesione-store/adesione.actions';
 import { selectModelState } from '../../stores/adesione-store/adesione.selectors';
 import { AdesioneStore } from '../../stores/adesione-store/adesione.store';
+import { AdesioneTemplateRendererComponent } from '../template-renderer/template-renderer.component';
 import { AdesioneOrchestratorComponent } from './adesione-orchestrator.component';
 
 const step = { type: 'step', children: [] };
@@ -137,7 +139,7 @@ describe('the enrollment widget', () => {
       dispatched = [];
       expect(JSON.stringify(sessionStorage)).not.toContain('secret');
 
-      vi.spyOn(performance, 'getEntriesByType').mockReturnValue([{ type } as PerformanceNavigationTiming]);
+      arriveBy(type);
       answers.forEach((answer) => open.mockReturnValueOnce({ afterClosed: () => of(answer) }));
       begin(`?token=${token}`);
       expect(open).toHaveBeenCalledTimes(answers.length);
@@ -158,10 +160,9 @@ describe('the enrollment widget', () => {
     },
   );
 
-  const reload = () =>
-    vi
-      .spyOn(performance, 'getEntriesByType')
-      .mockReturnValue([{ type: 'reload' } as PerformanceNavigationTiming]);
+  const arriveBy = (type: string) =>
+    vi.spyOn(performance, 'getEntriesByType').mockReturnValue([{ type } as PerformanceNavigationTiming]);
+  const reload = () => arriveBy('reload');
 
   it.each([
     ['&taglia=50&operazione=Switch', { taglia: '50' }, 'VolturaTitoloIII'],
@@ -192,14 +193,36 @@ describe('the enrollment widget', () => {
   it('asks once whether a contract goes on, though it did not load', () => {
     beginStep().destroy();
     open.mockReturnValue({ afterClosed: () => of(true) });
-    vi.spyOn(performance, 'getEntriesByType').mockReturnValue([
-      { type: 'navigate' } as PerformanceNavigationTiming,
-    ]);
+    arriveBy('navigate');
     begin('?token=a').destroy();
     reload();
     begin('?token=a');
     expect(open).toHaveBeenCalledTimes(1);
   });
+
+  it.each([true, false])(
+    'asks behind the same link whether a form goes on that was typed in: %s',
+    (isTyped) => {
+      open.mockReturnValue({ afterClosed: () => of(true) });
+      const show = () => {
+        const fixture = begin('?token=a');
+        tell(new actions.LoadConfigSuccess(offer), new actions.RenderStep(0));
+        return fixture;
+      };
+      const left = show();
+      if (isTyped) {
+        const renderer = left.debugElement.query(By.directive(AdesioneTemplateRendererComponent));
+        renderer.componentInstance.form().markAsDirty();
+      }
+      tell(new actions.ModelValuePatch({ Utente: { Username: 'anna' } }));
+      left.destroy();
+      reload();
+      show().destroy();
+      arriveBy('navigate');
+      show();
+      expect(open).toHaveBeenCalledTimes(Number(isTyped));
+    },
+  );
 
   it('goes on with no contract that its page does not serve', () => {
     beginStep().destroy();

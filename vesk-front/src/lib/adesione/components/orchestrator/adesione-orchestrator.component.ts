@@ -7,6 +7,7 @@ import {
   inject,
   input,
   signal,
+  viewChild,
 } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { MatDialog } from '@angular/material/dialog';
@@ -121,6 +122,8 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     (this.config()?.template.layout ?? []).map(({ children }) => ({ text: children[0]?.title ?? '' })),
   );
   readonly isLeaving = signal(false);
+  private readonly renderer = viewChild(AdesioneTemplateRendererComponent);
+  private isBegun = false;
 
   private readonly stepIdx$ = this.store.select(selectStepIdxState).pipe(filter((idx) => idx !== null));
   protected readonly stepConfig$ = this.stepIdx$.pipe(
@@ -183,7 +186,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
       this.load(token);
     } else if (isSure) {
       this.goOn(left, token);
-    } else if (left.stage) {
+    } else if (left.stage || left.isBegun) {
       // Whoever loads the page again instead of answering is asked again.
       doubtOpenContract(left);
       const config = { ...NOTICE_DIALOG, disableClose: true, closeOnNavigation: false };
@@ -208,6 +211,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
 
   private goOn(left: OpenContract, token: string | null): void {
     const { stage, adesioneToken, step, model } = left;
+    this.isBegun = left.isBegun;
     const isSameOffer = (token ?? adesioneToken) === adesioneToken;
     if (isSameOffer && step !== undefined) {
       const { IdStage, Token } = stage!;
@@ -274,7 +278,8 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
   private keepPlace(): void {
     const state = this.state();
     if (state.ui.currentStepIdx !== null && !this.isLeaving()) {
-      keepOpenContract(state, this.address.toString());
+      this.isBegun ||= Boolean(this.renderer()?.form()?.dirty);
+      keepOpenContract(state, this.address.toString(), this.isBegun);
     }
   }
 

@@ -67,7 +67,7 @@ export class AdesioneTemplateRendererComponent extends ReactiveComponent {
   /** What the buttons around the form do with it. */
   readonly formActions = input<FormActions>({});
 
-  protected readonly form = signal<QorFormGroup | null>(null);
+  readonly form = signal<QorFormGroup | null>(null);
   protected readonly hasMockButtons = signal(false);
 
   private readonly actions = inject(Actions);
