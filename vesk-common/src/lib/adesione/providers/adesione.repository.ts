@@ -40,6 +40,11 @@ const or =
   <T>(answer: Observable<T>): Observable<T | F> =>
     answer.pipe(catchError(() => of(fallback)));
 
+/** For callers who have to know why there is no answer. */
+export type OnFailure = (failure: HttpErrorResponse) => Observable<null>;
+
+const orNull: OnFailure = () => of(null);
+
 /** The server changes the contract no more. */
 const isComplete = (failure: HttpErrorResponse) => Boolean(failure.error?.errors?.isCompleted);
 
@@ -67,18 +72,22 @@ export class AdesioneRepository {
   private readonly page = inject(PageLocation);
 
   /** Null where there is no such offer. */
-  getByToken(token: string): Observable<AdesioneConfig | null> {
+  getByToken(token: string, onFailure: OnFailure = orNull): Observable<AdesioneConfig | null> {
     return this.http
       .get<AdesioneConfig>($api`contracts/tokens/${token}`, { context: failsInPlace() })
-      .pipe(or(null));
+      .pipe(catchError(onFailure));
   }
 
-  getContratto(idStage: IdStage, token: string | null): Observable<AdesioneSaveModel | null> {
+  getContratto(
+    idStage: IdStage,
+    token: string | null,
+    onFailure: OnFailure = orNull,
+  ): Observable<AdesioneSaveModel | null> {
     return this.http
       .get<AdesioneSaveModel>($tavrel`v1/retailer/contratto/${idStage}`, asContract({ token }))
       .pipe(
         map((saved) => ({ ...saved, Token: saved.Token || token })),
-        or(null),
+        catchError(onFailure),
       );
   }
 

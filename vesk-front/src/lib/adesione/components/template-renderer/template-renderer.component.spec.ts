@@ -253,6 +253,40 @@ describe('a step of an enrollment', () => {
     expect(lookUp()).toBe(900);
   });
 
+  it('keeps of another supply only what the customer typed', () => {
+    begin(
+      offerOf({
+        'CoincidenzaSedi.pdp1': {},
+        'EE.Pod': {},
+        'EE.EnergiaAnno': {},
+        'EE.PotenzaImpegnataLibero': { defaultValue: 3 },
+        'SedeFornitura.Toponimo': {},
+        'SedeFornitura.Civico': {},
+      }),
+      { Info: { Operazione: VolturaTitoloIII }, Volturato: { IdAnagrafica: 7 } },
+    );
+    const lookUp = (pod: string) => {
+      type('EE.Pod', pod);
+      vi.advanceTimersByTime(500);
+      expect(dispatched.at(-1)).toMatchObject({ formValues: { pdp: pod } });
+    };
+    lookUp('IT001E00000001');
+    type('SedeFornitura.Civico', '12');
+    const EE = { EnergiaAnno: 2700, PotenzaImpegnataLibero: 6 };
+    store.dispatch(new actions.LoadVoltureData({ EE, SedeFornitura: { Toponimo: 'Garibaldi' } }));
+    type('EE.EnergiaAnno', 1200);
+    expect(model()).toMatchObject({
+      EE: { PotenzaImpegnataLibero: 6 },
+      SedeFornitura: { Toponimo: 'Garibaldi' },
+    });
+
+    lookUp('IT001E00000002');
+    expect(model()).toMatchObject({
+      EE: { EnergiaAnno: 1200, PotenzaImpegnataLibero: 3 },
+      SedeFornitura: { Toponimo: null, Civico: '12' },
+    });
+  });
+
   it('asks for the address of a supply that is taken over, until the server gives it', () => {
     begin(offerOf({ 'CoincidenzaSedi.pdp1': { defaultValue: 'LEG' }, 'SedeFornitura.Toponimo': {} }), {
       Info: { Operazione: VolturaTitoloIII },

@@ -77,6 +77,9 @@ export class AdesioneTemplateRendererComponent extends ReactiveComponent {
   private readonly state = this.store.selectSignal(getStore);
   /** What the form began with. The customer may have corrected what was known of that supply. */
   private begun: ContrattoAdesione = {};
+  /** What the server has said of the supply that was looked up last. */
+  private readonly filledIn: ContrattoAdesione[] = [];
+  private lookedUp?: string | null;
 
   constructor() {
     super();
@@ -144,7 +147,31 @@ export class AdesioneTemplateRendererComponent extends ReactiveComponent {
       entity,
       Object.fromEntries(Object.entries(values ?? {}).filter(([field]) => isOpen(entity, field))),
     ]);
-    this.patch(Object.fromEntries(open));
+    const known = Object.fromEntries(open);
+    this.filledIn.push(known);
+    this.patch(known);
+  }
+
+  /** The server may not know the next supply. */
+  private lookUp(request: RetrieveVoltureData): void {
+    const { pdp } = request.formValues;
+    if (pdp !== this.lookedUp) {
+      this.lookedUp = pdp;
+      this.filledIn.splice(0).forEach((known) => this.takeBack(known));
+    }
+    this.store.dispatch(request);
+  }
+
+  private takeBack(known: ContrattoAdesione): void {
+    const { settings } = this.state().config!.template;
+    for (const [entity, values] of Object.entries(known)) {
+      for (const [field, value] of Object.entries(values ?? {})) {
+        const control = this.controlOf(`${entity}.${field}`);
+        if (control && control.value === value) {
+          control.setValue(settings[entity]?.[field]?.defaultValue ?? null);
+        }
+      }
+    }
   }
 
   /** What the server knows of a supply that is taken over is filled in. */
@@ -163,7 +190,7 @@ export class AdesioneTemplateRendererComponent extends ReactiveComponent {
     );
     const transfer$ = observeAdesioneModelValue(this.store, isTransfer).pipe(filter(Boolean));
     this.subscribe(transfer$, () => this.controlOf('CoincidenzaSedi.pdp1')?.setValue('X'));
-    this.subscribe(transfer$.pipe(switchMap(() => requests$)), (request) => this.store.dispatch(request));
+    this.subscribe(transfer$.pipe(switchMap(() => requests$)), (request) => this.lookUp(request));
     this.subscribe(
       transfer$.pipe(switchMap(() => this.actions.pipe(ofAction(LoadVoltureData)))),
       ({ model }) => this.fillIn(model),

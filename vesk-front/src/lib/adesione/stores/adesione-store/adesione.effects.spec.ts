@@ -5,7 +5,7 @@ import { EffectsModule } from '@ngrx/effects';
 import { Action, ScannedActionsSubject, Store, StoreModule } from '@ngrx/store';
 import { NEVER, Subject, defer, isObservable, of, throwError } from 'rxjs';
 import { createStateReducer } from '@dalo/store/store-class';
-import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
+import { AdesioneRepository, OnFailure } from '@vesk-common/adesione/providers/adesione.repository';
 import { AdesioneConfig, AdesioneSaveModel, InfoVolturato } from '@vesk-common/adesione/models/adesione';
 import { Logout } from '@vesk-common/auth/store/auth.actions';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
@@ -30,7 +30,8 @@ function start(answers: Answers, hasContactChecks = true) {
       name,
       (...sent: unknown[]) => {
         calls.push([name, ...sent]);
-        return isObservable(answer) ? answer : of(answer);
+        const given = typeof answer === 'function' ? answer(...sent) : answer;
+        return isObservable(given) ? given : of(given);
       },
     ]),
   );
@@ -345,11 +346,23 @@ describe('a mailed link', () => {
     );
     expect(calls).toEqual([
       ['checkTokenRecoveryContractEmail', '12', token, 'auth'],
-      ['getAdesioneByToken', 'abc'],
-      ['getContratto', '12', 'new'],
+      ['getAdesioneByToken', 'abc', expect.any(Function)],
+      ['getContratto', '12', 'new', expect.any(Function)],
     ]);
     expect(opened).toEqual([]);
   });
+});
+
+it.each([
+  ['getContratto', 401],
+  ['getAdesioneByToken', 404],
+  ['getContratto', 0],
+])('tells a contract that is refused from one that did not arrive: %s, %i', async (call, status) => {
+  const fail = (...sent: unknown[]) => (sent.at(-1) as OnFailure)(new HttpErrorResponse({ status }));
+  const { dispatch, dispatched } = start({ getAdesioneByToken: config, getContratto: saved, [call]: fail });
+  dispatch(new actions.ContractRecoveryRequestSuccess(9, '', 't', 'abc', 1));
+  const error = { status, error: { errors: { recoveryError: true } } };
+  await vi.waitFor(() => expect(dispatched.at(-1)).toMatchObject({ error }));
 });
 
 it('shows how the registration of a card ended', async () => {

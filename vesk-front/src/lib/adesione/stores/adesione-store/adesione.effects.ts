@@ -16,6 +16,7 @@ import {
   take,
   takeUntil,
   tap,
+  throwError,
   timeout,
   timer,
 } from 'rxjs';
@@ -57,7 +58,10 @@ const loadCardResult = () =>
   );
 
 /** As the server would refuse. */
-const refusal = (flag: string) => new HttpErrorResponse({ error: { errors: { [flag]: true } } });
+const refusal = (flag: string, status?: number) =>
+  new HttpErrorResponse({ status, error: { errors: { [flag]: true } } });
+/** A contract that the server refuses is lost. After a cut connection it only has to be asked for again. */
+const notRecovered = ({ status }: HttpErrorResponse) => throwError(() => refusal('recoveryError', status));
 
 /**
  * The course of an enrollment. It is there from the start of the app, for the links that mails bring to any page; what
@@ -254,13 +258,13 @@ export class AdesioneEffects {
     actions.ContractRecoveryRequestSuccess,
     ({ idStage, authToken, adesioneToken, recoveryStep }) =>
       forkJoin([
-        this.offers((offers) => offers.getAdesioneByToken(adesioneToken)),
-        this.contracts((contracts) => contracts.getContratto(idStage, authToken)),
+        this.offers((offers) => offers.getAdesioneByToken(adesioneToken, notRecovered)),
+        this.contracts((contracts) => contracts.getContratto(idStage, authToken, notRecovered)),
       ]).pipe(
         map(([config, saved]) =>
           config && saved
             ? new actions.ContractRecovery(config, saved, recoveryStep)
-            : new actions.ContractRecoveryRequestError(refusal('recoveryError')),
+            : new actions.ContractRecoveryRequestError(refusal('recoveryError', 404)),
         ),
       ),
     actions.ContractRecoveryRequestError,
