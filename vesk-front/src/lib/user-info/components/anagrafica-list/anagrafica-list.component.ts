@@ -51,8 +51,13 @@ import { getAuth } from '@vesk-common/utils/store-keys';
       }
     }
 
-    [aria-pressed='true'] {
+    [mat-list-item] {
+      --mat-focus-indicator-border-radius: 20px;
+
       border-radius: 20px;
+    }
+
+    [aria-pressed='true'] {
       background: var(--mat-sys-primary-container);
 
       mat-icon {
