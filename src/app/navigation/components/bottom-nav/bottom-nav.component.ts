@@ -11,6 +11,8 @@ import { getCurrentNavItemId } from '../../store/navigation.store';
 import { VeskAppIconComponent } from '../icon/icon.component';
 
 const MENU_PAGE = '/navigation';
+/** The menu, and what only it leads to. */
+const MENU_PAGES = [MENU_PAGE, '/select-anagrafica'];
 
 /** The main sections at the foot of the screen, and the way to the menu. */
 @Component({
@@ -29,7 +31,7 @@ export class BottomNavComponent {
   protected readonly isIOS = inject(APP_CONFIG).layoutType === LayoutType.IOS;
 
   private readonly path = completedPath();
-  private readonly isNavigation = computed(() => this.path() === MENU_PAGE);
+  private readonly isNavigation = computed(() => MENU_PAGES.includes(this.path()));
 
   /** The first tree decides: the bar never changes under the customer's thumb. */
   private readonly firstTree = linkedSignal<NavItem[] | null, NavItem[] | null>({

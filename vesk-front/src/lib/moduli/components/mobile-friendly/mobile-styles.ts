@@ -11,7 +11,7 @@ const MOBILE_DIALOG_STYLE = `
       border-radius: 0;
       box-shadow: none;
     }
-    .vesk-dialog-close { top: 16px; }
+    .vesk-dialog-close { right: 4px; }
     .mat-mdc-dialog-title,
     .mat-mdc-dialog-content,
     .mat-mdc-dialog-actions { padding-inline: 16px; }
@@ -32,7 +32,7 @@ const MOBILE_DIALOG_STYLE = `
 const MOBILE_APP_DIALOG_STYLE = `
   .cdk-overlay-pane:is(.dalo-dialog, .dalo-full-width-dialog) {
     .mat-mdc-dialog-surface { padding-block: env(safe-area-inset-top) env(safe-area-inset-bottom); }
-    .vesk-dialog-close { top: calc(16px + env(safe-area-inset-top)); }
+    .vesk-dialog-close { top: calc(18px + env(safe-area-inset-top)); }
   }`;
 
 const MOBILE_DALO_SELECT_STYLE = `

@@ -24,7 +24,12 @@ import { TicketFormWorkflowComponent } from '../ticket-form-workflow/ticket-form
       </zel-load-state>
     }
   `,
-  styles: ':host { display: block }',
+  styles: `
+    :host {
+      display: block;
+      padding: 16px;
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TicketViewerComponent {

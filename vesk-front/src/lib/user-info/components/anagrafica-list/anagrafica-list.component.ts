@@ -1,16 +1,26 @@
-import { ChangeDetectionStrategy, Component, computed, input, linkedSignal, output } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  output,
+} from '@angular/core';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { MatButtonModule } from '@angular/material/button';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatIconModule } from '@angular/material/icon';
 import { MatInputModule } from '@angular/material/input';
 import { MatListModule } from '@angular/material/list';
+import { Store } from '@ngrx/store';
 import { AnagraficaInfo } from '@vesk-common/auth/store/auth.models';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { toCapitalCase } from '@vesk-common/helpers';
 import { VeskSearchDirective } from '@vesk-common/search/search.directive';
+import { getAuth } from '@vesk-common/utils/store-keys';
 
-/** Customer records by name, with a search from five on. */
+/** Customer records by name, the one in use marked, with a search from five on. */
 @Component({
   selector: 'zel-anagrafica-list',
   imports: [
@@ -40,6 +50,21 @@ import { VeskSearchDirective } from '@vesk-common/search/search.directive';
         display: none;
       }
     }
+
+    [mat-list-item] {
+      --mat-focus-indicator-border-radius: 20px;
+
+      border-radius: 20px;
+    }
+
+    [aria-pressed='true'] {
+      background: var(--mat-sys-primary-container);
+
+      mat-icon {
+        display: block;
+        color: var(--mat-sys-primary);
+      }
+    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -47,6 +72,7 @@ export class AnagraficaListComponent {
   readonly anagrafiche = input.required<readonly AnagraficaInfo[]>();
   readonly selected = output<number>();
 
+  protected readonly auth = inject(Store).selectSignal(getAuth);
   protected readonly sorted = computed(() =>
     this.anagrafiche()
       .map((anagrafica) => ({ ...anagrafica, ragSoc: toCapitalCase(anagrafica.ragSoc) }))

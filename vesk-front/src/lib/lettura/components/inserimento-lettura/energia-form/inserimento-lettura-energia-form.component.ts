@@ -1,7 +1,9 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { isSameDay } from 'date-fns';
 import { Observable, map } from 'rxjs';
 import { Utility } from '@vesk-common/enums/fornitura';
 import { VyxContainerDirective } from '@vesk-common/vyx-grid/directives/vyx-container.directive';
+import { LetturaEnergia } from '@vesk-front/sede/models/letture';
 import { SchedaTecnicaEe } from '@vesk-front/sede/models/sede';
 import { LetturaEnergiaSaveBody, LetturaSaveBody, RegistroEnergia } from '../../../models/lettura-save-body';
 import { LetturaService } from '../../../services/lettura.service';
@@ -84,5 +86,15 @@ export class InserimentoLetturaEnergiaFormComponent extends LetturaForm<
 
   protected save(lettura: LetturaEnergiaSaveBody): Observable<unknown> {
     return this.letture.saveLetturaEnergia(lettura);
+  }
+
+  protected isNewest(lettura: LetturaEnergiaSaveBody): Observable<boolean> {
+    const read = REGISTRI_ENERGIA.filter((name) => lettura[name] !== null);
+    const isThis = (row: LetturaEnergia) =>
+      isSameDay(row.data, lettura.data) &&
+      read.every((name) => row[name.replace('L', 'l') as Uncapitalize<RegistroEnergia>] === lettura[name]);
+    return this.sedi
+      .getLettureEnergia(lettura.idSede, 1)
+      .pipe(map((site) => (site?.letturaEne ?? []).some(isThis)));
   }
 }

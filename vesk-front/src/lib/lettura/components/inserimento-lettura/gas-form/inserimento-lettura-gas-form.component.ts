@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
+import { isSameDay } from 'date-fns';
 import { Observable, map } from 'rxjs';
 import { Utility } from '@vesk-common/enums/fornitura';
 import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
@@ -113,5 +114,17 @@ export class InserimentoLetturaGasFormComponent extends LetturaForm<
 
   protected save(lettura: LetturaGasSaveBody): Observable<unknown> {
     return this.letture.saveLetturaGas(lettura);
+  }
+
+  /** Of a meter with a corrector the history has what the corrector shows. */
+  protected isNewest(lettura: LetturaGasSaveBody): Observable<boolean> {
+    const value = lettura.letturaCorrettore ?? lettura.letturaContatore;
+    return this.sedi
+      .getLettureGas(lettura.idSede, 1)
+      .pipe(
+        map((site) =>
+          (site?.letturaGas ?? []).some((row) => row.lettura === value && isSameDay(row.data, lettura.data)),
+        ),
+      );
   }
 }

@@ -43,6 +43,7 @@ const refusal = (error: LetturaRefusal | null) =>
 describe('the form for a new reading', () => {
   const sheets = vi.fn<(idsede: number) => Observable<unknown>>();
   const save = vi.fn<(lettura: object) => Observable<unknown>>();
+  const stored = vi.fn<(idsede: number) => Observable<unknown>>();
 
   beforeEach(() => {
     vi.useFakeTimers({ now: TODAY, toFake: ['Date'] });
@@ -63,7 +64,10 @@ describe('the form for a new reading', () => {
           { runtimeChecks: { strictStateImmutability: false, strictActionImmutability: false } },
         ),
         { provide: LOCALE_ID, useValue: 'it' },
-        { provide: SediService, useValue: { getDettaglio: sheets } },
+        {
+          provide: SediService,
+          useValue: { getDettaglio: sheets, getLettureGas: stored, getLettureEnergia: stored },
+        },
         { provide: LetturaService, useValue: { saveLetturaGas: save, saveLetturaEnergia: save } },
       ],
     });
@@ -290,9 +294,19 @@ describe('the form for a new reading', () => {
       expect(view.submitted.length).toBe(1);
     });
 
-    it('does not claim that a reading is lost when no answer came', async () => {
+    it.each<[string, object[], string]>([
+      ['has it', [{ data: new Date(2026, 2, 12), lettura: 4331 }], 'Lettura inserita'],
+      ['has another value', [{ data: TODAY, lettura: 4330 }], 'Si è verificato un errore inatteso'],
+      [
+        'has another day',
+        [{ data: new Date(2026, 2, 11), lettura: 4331 }],
+        'Si è verificato un errore inatteso',
+      ],
+      ['has none', [], 'Si è verificato un errore inatteso'],
+    ])('tells of a reading whose answer was lost, when the server %s', async (_what, letturaGas, told) => {
       sheets.mockReturnValue(gas(0));
       save.mockReturnValue(throwError(() => new HttpErrorResponse({ status: 0, error: {} })));
+      stored.mockReturnValue(throwError(() => new HttpErrorResponse({ status: 0 })));
       const view = await open(Form);
       await view.type(METER, '4331');
       await view.press('INVIA');
@@ -301,11 +315,11 @@ describe('the form for a new reading', () => {
       expect(view.submitted.length).toBe(1);
 
       // What was stored then may be why it is refused now.
-      const refusal = { status: 400, error: { errors: { periodoChiuso: true } } };
-      save.mockReturnValue(throwError(() => new HttpErrorResponse(refusal)));
+      save.mockReturnValue(refusal({ errors: { periodoChiuso: true } }));
+      stored.mockReturnValue(of({ letturaGas }));
       await view.press('Riprova');
       await view.press('INVIA');
-      expect(view.page()).toContain('Si è verificato un errore inatteso');
+      expect(view.page()).toContain(told);
       expect(view.page()).not.toContain('La lettura');
     });
 
@@ -366,6 +380,19 @@ describe('the form for a new reading', () => {
           tipo: 3,
         },
       ]);
+    });
+
+    it.each([
+      [5001, 'Lettura inserita'],
+      [5002, 'Si è verificato un errore inatteso'],
+    ])('looks for a reading whose answer was lost, and finds %s', async (letturaAttivaF4, told) => {
+      sheets.mockReturnValue(energia(1));
+      save.mockReturnValue(throwError(() => new HttpErrorResponse({ status: 0 })));
+      stored.mockReturnValue(of({ letturaEne: [{ data: TODAY, letturaAttivaF4, letturaReattivaF4: 0 }] }));
+      const view = await open(Form);
+      await view.type('Attiva', '5001');
+      await view.press('INVIA');
+      expect(view.page()).toContain(told);
     });
 
     it('refuses an optional value that can not be read', async () => {

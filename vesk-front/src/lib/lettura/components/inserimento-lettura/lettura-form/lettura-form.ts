@@ -14,10 +14,11 @@ import { AbstractControl, FormControl, FormGroup, Validators } from '@angular/fo
 import { MatDialogRef } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
 import { endOfDay, startOfDay, subDays } from 'date-fns';
-import { EMPTY, Observable, Subject, catchError, of, switchMap } from 'rxjs';
+import { EMPTY, Observable, Subject, catchError, map, of, switchMap, take } from 'rxjs';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { staysOpen } from '@qor/dialog/stays-open';
 import { goToFirstError } from '@qor/forms/first-error';
+import { withCallContext } from '@qor/http/call-context';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { Utility } from '@vesk-common/enums/fornitura';
 import { failsInPlace } from '@vesk-common/http/fails-in-place';
@@ -92,7 +93,7 @@ export abstract class LetturaForm<
 
   private readonly host: HTMLElement = inject(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
-  private readonly sedi = inject(SediService);
+  protected readonly sedi = inject(SediService);
   protected readonly config = inject(Store).selectSignal(getConfig)().config;
 
   private readonly selections = new Subject<FornituraLettura | null>();
@@ -117,6 +118,8 @@ export abstract class LetturaForm<
   protected abstract refusalOf(key: string): FieldRefusal<R> | undefined;
   protected abstract readings(): Omit<B, keyof LetturaSaveBody>;
   protected abstract save(lettura: B): Observable<unknown>;
+  /** Whether the newest reading on the server is this one. */
+  protected abstract isNewest(lettura: B): Observable<boolean>;
 
   ngOnInit(): void {
     this.subscribe(
@@ -173,7 +176,10 @@ export abstract class LetturaForm<
       tipo: fornitura.tipoLettura ?? null,
     } as B;
     this.subscribe(
-      this.save(lettura).pipe(staysOpen(this.dialogRef())),
+      this.save(lettura).pipe(
+        catchError((failure: HttpErrorResponse) => this.findStored(lettura, failure)),
+        staysOpen(this.dialogRef()),
+      ),
       () => {
         this.isUnsure = false;
         this.stato.set(LetturaStatoForm.success);
@@ -232,6 +238,20 @@ export abstract class LetturaForm<
 
   private showFirstError(): void {
     goToFirstError(this.host, this.injector);
+  }
+
+  /** After a try without an answer the reading may have arrived, whatever this failure says. */
+  private findStored(lettura: B, failure: HttpErrorResponse): Observable<unknown> {
+    const mayBeStored = this.isUnsure || !failure.status;
+    return (mayBeStored ? withCallContext(failsInPlace(), this.isNewest(lettura)) : of(false)).pipe(
+      take(1),
+      catchError(() => of(false)),
+      map((isStored) => {
+        if (!isStored) {
+          throw failure;
+        }
+      }),
+    );
   }
 
   /** What no field on the screen can tell is told of the whole reading. */
