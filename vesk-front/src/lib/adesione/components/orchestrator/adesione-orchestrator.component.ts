@@ -122,6 +122,8 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     (this.config()?.template.layout ?? []).map(({ children }) => ({ text: children[0]?.title ?? '' })),
   );
   readonly isLeaving = signal(false);
+  /** The page asks when it loads again. */
+  protected readonly canBeginAnew = signal(false);
   private readonly renderer = viewChild(AdesioneTemplateRendererComponent);
   private isBegun = false;
 
@@ -219,7 +221,10 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
         ofAction(actions.ContractRecoveryRequestError),
         filter(({ error }) => isRefusal(error)),
       );
-      this.subscribe(refusals$, () => doubtOpenContract(left));
+      this.subscribe(refusals$, () => {
+        doubtOpenContract(left);
+        this.canBeginAnew.set(true);
+      });
       // With the offer comes what was saved. The step is not built yet.
       const saved$ = this.store.select(selectConfigState).pipe(filter(Boolean), take(1));
       this.subscribe(saved$, () => this.prefill(model, left.address));
