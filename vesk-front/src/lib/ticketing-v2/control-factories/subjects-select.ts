@@ -6,21 +6,26 @@ import { QorFormBuilder } from '@qor/forms/form-builder';
 import { ControlOptions, QorFormControl } from '@qor/forms/form-control';
 import { QorListItem } from '@qor/select/list-item';
 
-const allOrNone = (check: ValidatorFn): readonly QorControlAction[] => [
-  {
-    mode: QorControlActionMode.Edit,
-    icon: 'done_all',
-    label: 'Seleziona tutte',
-    isOffered: (control) => !check({ value: allOf(control) } as AbstractControl),
-    action: (control) => choose(control, allOf(control)),
-  },
-  {
-    mode: QorControlActionMode.Edit,
-    icon: 'remove_done',
-    label: 'Deseleziona tutte',
-    action: (control) => choose(control, []),
-  },
-];
+/** Where all of them may be chosen. */
+function allOrNone(check: ValidatorFn): readonly QorControlAction[] {
+  const isOffered = (control: QorFormControl) => !check({ value: allOf(control) } as AbstractControl);
+  return [
+    {
+      mode: QorControlActionMode.Edit,
+      icon: 'done_all',
+      label: 'Seleziona tutte',
+      isOffered,
+      action: (control) => choose(control, allOf(control)),
+    },
+    {
+      mode: QorControlActionMode.Edit,
+      icon: 'remove_done',
+      label: 'Deseleziona tutte',
+      isOffered,
+      action: (control) => choose(control, []),
+    },
+  ];
+}
 
 /** What a request is about. Also where only one can be chosen, the control holds a list. */
 export function subjectsSelect(
