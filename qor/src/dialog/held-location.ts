@@ -1,5 +1,6 @@
 import { LocationChangeListener, PathLocationStrategy } from '@angular/common';
 import { Injectable } from '@angular/core';
+import type { MatDialogRef } from '@angular/material/dialog';
 
 let holds = 0;
 
@@ -7,6 +8,22 @@ let holds = 0;
 export function holdPage(): () => void {
   holds++;
   return () => holds--;
+}
+
+/** The Escape that a step back presses. */
+class StepBack extends KeyboardEvent {
+  constructor() {
+    super('keydown', { key: 'Escape', keyCode: 27, bubbles: true });
+  }
+}
+
+/** For a dialog that Escape and a tap beside it must leave open: a step back closes it as its own button does. */
+export function closeOnStepBack(dialog: MatDialogRef<unknown>): void {
+  dialog.keydownEvents().subscribe((event) => {
+    if (event instanceof StepBack) {
+      dialog.close();
+    }
+  });
 }
 
 /**
@@ -27,15 +44,11 @@ export class HeldLocationStrategy extends PathLocationStrategy {
         if (this.isAway) {
           this.forward();
           if (!holds) {
-            pressEscape();
+            // It closes the topmost of what floats, unless that must be answered.
+            document.body.dispatchEvent(new StepBack());
           }
         }
       }
     });
   }
-}
-
-/** It closes the topmost of what floats, unless that must be answered. */
-function pressEscape(): void {
-  document.body.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', keyCode: 27, bubbles: true }));
 }

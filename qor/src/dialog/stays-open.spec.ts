@@ -3,7 +3,7 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { MatDialog, MatDialogClose } from '@angular/material/dialog';
 import { Subject } from 'rxjs';
-import { HeldLocationStrategy } from './held-location';
+import { HeldLocationStrategy, closeOnStepBack } from './held-location';
 import { staysOpen } from './stays-open';
 
 @Component({
@@ -60,6 +60,20 @@ describe('a dialog that sends', () => {
     expect(ended).toHaveBeenCalled();
     const closed = new Promise((resolve) => dialog.afterClosed().subscribe(resolve));
     leave();
+    await closed;
+  });
+
+  it('is closed by a step back alone where it must not be closed by mistake', async () => {
+    const { answer, dialog, isOpen } = open();
+    answer.error('refused');
+    dialog.disableClose = true;
+    closeOnStepBack(dialog);
+    const closed = new Promise((resolve) => dialog.afterClosed().subscribe(resolve));
+    WAYS[1][1]();
+    WAYS[2][1]();
+    await step();
+    expect(isOpen()).toBe(true);
+    history.back();
     await closed;
   });
 

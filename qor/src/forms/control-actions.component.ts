@@ -18,6 +18,8 @@ export interface QorControlAction {
   mode: QorControlActionMode;
   icon: string;
   label: string;
+  /** Without it the action is always there. */
+  isOffered?(control: QorFormControl): boolean;
   action(control: QorFormControl): void;
 }
 
@@ -61,6 +63,9 @@ export class QorControlActionsComponent {
 
   protected readonly actions = computed(() => {
     const mode = this.readonly() ? QorControlActionMode.Readonly : QorControlActionMode.Edit;
-    return (this.fieldControl().options.actions ?? []).filter((action) => action.mode & mode);
+    const control = this.fieldControl();
+    return (control.options.actions ?? []).filter(
+      (action) => action.mode & mode && (action.isOffered?.(control) ?? true),
+    );
   });
 }

@@ -182,6 +182,18 @@ describe('qor-select', () => {
     expect(lines.map((line) => line.trim())).toEqual(["Reggio Nell'Emilia RE", 'Roma']);
   });
 
+  it('shows the first of many that are chosen, and how many others there are', async () => {
+    const { act, host, page } = await create(true);
+    const towns = Array.from({ length: 240 }, (_, index) => ({ name: `Via ${index}` }));
+    host.triggerMode.set('full');
+    host.towns.set(towns);
+    const shown = () => [...page.querySelector('.full')!.children].map((line) => line.textContent.trim());
+    await act(() => host.control.setValue(towns.slice(0, 4)));
+    expect(shown()).toHaveLength(4);
+    await act(() => host.control.setValue(towns));
+    expect(shown()).toEqual(['Via 0', 'Via 1', 'Via 2', 'e altre 237']);
+  });
+
   it('asks the server for what is typed, and says when that fails', async () => {
     const { act, host, options, search, trigger } = await create();
     const answers = [of([{ value: 7, label: 'Carpi' }]), throwError(() => new Error()), of([])];

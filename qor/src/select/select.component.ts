@@ -27,6 +27,9 @@ import { QorSelectPanel } from './select-panel.component';
 
 export type SelectTriggerMode = 'default' | 'full';
 
+/** More would make a field longer than the screen. */
+const MOST_SHOWN = 4;
+
 let count = 0;
 
 /** One choice of a list, or several, that can be searched: a control for a form field. */
@@ -49,7 +52,7 @@ export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unkn
   /** Offers "--" first, to choose nothing. */
   readonly emptyOption = input(false, { transform: booleanAttribute });
   readonly emptyValue = input<unknown>(null);
-  /** "full" shows what is chosen with all its lines, each choice below the other. */
+  /** "full" shows what is chosen with all its lines, each choice below the other: of many the first ones. */
   readonly triggerMode = input<SelectTriggerMode>('default');
   /** Searches choices on the server. `items` then needs only those that are chosen. */
   readonly provider = input<PartialListItemProvider | null>(null);
@@ -116,6 +119,11 @@ export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unkn
         : (previous?.value ?? new Map()),
   });
   protected readonly chosen = computed(() => this.values().flatMap((value) => this.known().get(value) ?? []));
+  protected readonly shown = computed(() => {
+    const chosen = this.chosen();
+    // "e altre 1" is never said.
+    return chosen.length > MOST_SHOWN ? chosen.slice(0, MOST_SHOWN - 1) : chosen;
+  });
 
   protected readonly text = computed(() =>
     this.chosen()

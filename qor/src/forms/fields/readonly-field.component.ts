@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, LOCALE_ID, computed, inject } from '@angular/core';
 import { formatDate } from '@angular/common';
+import { Validators } from '@angular/forms';
 import { fromDateTimeText } from '../../dates/date-text';
 import { toTypedNumber } from '../../number/number-text';
 import { QorListItemLines } from '../../select/list-item-lines.component';
@@ -20,7 +21,9 @@ interface ReadonlyConfig extends Pick<SelectConfig, 'useDescription' | 'useMeta'
     <fieldset [class.above]="labelStandsAbove">
       <legend>{{ _control.label }}</legend>
       <span>
-        @if (_config?.triggerMode === 'full') {
+        @if (isAwaited()) {
+          Caricamento in corso…
+        } @else if (_config?.triggerMode === 'full') {
           @for (item of chosen(); track item.value) {
             <qor-list-item-lines
               [item]="item"
@@ -47,6 +50,11 @@ export class QorReadonlyField extends QorFormControlRendererBase<ReadonlyConfig 
     this._control.checked();
     const values = [this._control.value].flat();
     return this._control.items().filter((item) => values.includes(item.value));
+  });
+  /** The control holds a choice whose text isn't known yet. */
+  protected readonly isAwaited = computed(() => {
+    this._control.checked();
+    return this._control.awaitsItems() && !this.chosen().length && !Validators.required(this._control);
   });
   protected readonly text = computed(() => {
     this._control.checked();

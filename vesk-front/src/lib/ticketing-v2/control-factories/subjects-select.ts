@@ -1,3 +1,4 @@
+import { AbstractControl, ValidatorFn } from '@angular/forms';
 import { Observable, startWith } from 'rxjs';
 import { QorControlAction, QorControlActionMode } from '@qor/forms/control-actions.component';
 import { SelectConfig } from '@qor/forms/fields/field.component';
@@ -5,24 +6,26 @@ import { QorFormBuilder } from '@qor/forms/form-builder';
 import { ControlOptions, QorFormControl } from '@qor/forms/form-control';
 import { QorListItem } from '@qor/select/list-item';
 
-const ALL_OR_NONE: readonly QorControlAction[] = [
-  {
-    mode: QorControlActionMode.Edit,
-    icon: 'done_all',
-    label: 'Seleziona tutte',
-    action: (control) =>
-      choose(
-        control,
-        control.items().map(({ value }) => value),
-      ),
-  },
-  {
-    mode: QorControlActionMode.Edit,
-    icon: 'remove_done',
-    label: 'Deseleziona tutte',
-    action: (control) => choose(control, []),
-  },
-];
+/** Where all of them may be chosen. */
+function allOrNone(check: ValidatorFn): readonly QorControlAction[] {
+  const isOffered = (control: QorFormControl) => !check({ value: allOf(control) } as AbstractControl);
+  return [
+    {
+      mode: QorControlActionMode.Edit,
+      icon: 'done_all',
+      label: 'Seleziona tutte',
+      isOffered,
+      action: (control) => choose(control, allOf(control)),
+    },
+    {
+      mode: QorControlActionMode.Edit,
+      icon: 'remove_done',
+      label: 'Deseleziona tutte',
+      isOffered,
+      action: (control) => choose(control, []),
+    },
+  ];
+}
 
 /** What a request is about. Also where only one can be chosen, the control holds a list. */
 export function subjectsSelect(
@@ -30,17 +33,19 @@ export function subjectsSelect(
   label: string,
   items$: Observable<QorListItem<number>[]>,
   max: number | null | undefined,
-  options: ControlOptions & SelectConfig,
+  options: ControlOptions & SelectConfig & { validators: ValidatorFn },
 ) {
   const takesSeveral = (max ?? Infinity) > 1;
   return form.selectMultiple<number>(null, label, items$.pipe(startWith(null)), {
     useMeta: true,
     dropMissing: true,
     triggerMode: takesSeveral ? 'full' : 'default',
-    actions: takesSeveral ? ALL_OR_NONE : undefined,
+    actions: takesSeveral ? allOrNone(options.validators) : undefined,
     ...options,
   });
 }
+
+const allOf = (control: QorFormControl) => control.items().map(({ value }) => value);
 
 function choose(control: QorFormControl, values: readonly unknown[]): void {
   control.setValue(values);

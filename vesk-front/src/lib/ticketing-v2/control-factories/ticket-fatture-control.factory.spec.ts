@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { Subject } from 'rxjs';
+import { Subject, of } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { FattureService } from '@vesk-front/fatturazione/services/fatture.service';
 import { TicketFattureControlFactory } from './ticket-fatture-control.factory';
@@ -21,4 +21,18 @@ it.each([
   expect(form.value.control).toEqual([5, 9]);
   list.next([{ idfattura: 5 }]);
   expect(form.value.control).toEqual(left);
+});
+
+it.each([
+  [2, [], 'Selezionare al massimo 2 fatture'],
+  [3, ['Seleziona tutte', 'Deseleziona tutte'], 'Selezionare al massimo 3 fatture'],
+  [null, ['Seleziona tutte', 'Deseleziona tutte'], null],
+])('of three invoices all can be chosen at once where %s may be', (maxNumeroFatture, offered, hint) => {
+  const fatture = { getReclamoFattura: () => of([{ idfattura: 5 }, { idfattura: 6 }, { idfattura: 7 }]) };
+  TestBed.configureTestingModule({ providers: [{ provide: FattureService, useValue: fatture }] });
+  const config = { motiviReclamoConfig: { statoPagamento: 2, maxNumeroFatture } };
+  const control = TestBed.inject(TicketFattureControlFactory).getControl(config, null, 1);
+  TestBed.inject(QorFormBuilder).group({ control });
+  const actions = control.options.actions?.filter(({ isOffered }) => isOffered?.(control) ?? true);
+  expect([actions?.map(({ label }) => label), control.hint()]).toEqual([offered, hint]);
 });

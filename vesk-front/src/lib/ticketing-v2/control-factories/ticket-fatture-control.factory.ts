@@ -10,6 +10,7 @@ import { FattureService } from '@vesk-front/fatturazione/services/fatture.servic
 import { TicketFormConditions } from '../models/ticket-form-conditions';
 import { TicketInformations, TicketSystemConfiguration } from '../models/ticket-remote-data';
 import { TicketFattureErrorMessageService } from '../services/ticket-fatture-error-message.service';
+import { countLimitText } from '../utils/count-limit-text';
 import { isSent } from '../utils/ticket-state';
 import { FattureValidator } from '../validators/fatture-validator';
 import { subjectsSelect } from './subjects-select';
@@ -39,6 +40,9 @@ export class TicketFattureControlFactory {
       {
         useDescription: true,
         validators: FattureValidator.getValidator(config),
+        hint: config.maxNumeroFatture
+          ? countLimitText('max', config.maxNumeroFatture, 'una fattura', 'fatture')
+          : null,
         controlClass: 'ticket-form-field ticket-form-field-fatture',
       },
     );

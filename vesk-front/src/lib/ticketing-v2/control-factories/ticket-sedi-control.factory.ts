@@ -10,6 +10,7 @@ import { ReclamoSediService } from '@vesk-front/ticketing/services/reclamo-sedi.
 import { TicketFormConditions } from '../models/ticket-form-conditions';
 import { TicketInformations, TicketSystemConfiguration } from '../models/ticket-remote-data';
 import { TicketSediErrorMessageService } from '../services/ticket-sedi-error-message.service';
+import { countLimitText } from '../utils/count-limit-text';
 import { isSent } from '../utils/ticket-state';
 import { SediValidator } from '../validators/sedi-validator';
 import { subjectsSelect } from './subjects-select';
@@ -54,6 +55,9 @@ export class TicketSediControlFactory {
       {
         validators: (control) => SediValidator.getValidator(config, offered)(control),
         revalidateOn: sites$,
+        hint: config.maxNumeroSedi
+          ? countLimitText('max', config.maxNumeroSedi, 'un indirizzo', 'indirizzi')
+          : null,
         controlClass: 'ticket-form-field ticket-form-field-sedi',
       },
     );

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, viewChild } from '@angular/
 import { MatIconButton } from '@angular/material/button';
 import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
 import { MatIcon } from '@angular/material/icon';
+import { closeOnStepBack } from '@qor/dialog/held-location';
 import { TicketRemoteData } from '../../models/ticket-remote-data';
 import { TicketSettings } from '../../models/ticket-settings';
 import { TicketFormWorkflowComponent } from '../ticket-form-workflow/ticket-form-workflow.component';
@@ -44,4 +45,8 @@ export class TicketButtonDialogComponent {
   protected readonly data = inject<TicketButtonDialogData>(MAT_DIALOG_DATA);
   protected readonly dialogRef = inject<MatDialogRef<TicketButtonDialogComponent>>(MatDialogRef);
   protected readonly workflow = viewChild(TicketFormWorkflowComponent);
+
+  constructor() {
+    closeOnStepBack(this.dialogRef);
+  }
 }

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { MAT_DIALOG_DATA } from '@angular/material/dialog';
+import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
+import { closeOnStepBack } from '@qor/dialog/held-location';
 import { ReclamoFormConfig } from '../../models/reclamo-form.models';
 import { ReclamoFormComponent } from '../reclamo-form/reclamo-form.component';
 
@@ -13,4 +14,8 @@ import { ReclamoFormComponent } from '../reclamo-form/reclamo-form.component';
 })
 export class ReclamoDialogComponent {
   protected readonly config = inject<ReclamoFormConfig>(MAT_DIALOG_DATA);
+
+  constructor() {
+    closeOnStepBack(inject(MatDialogRef));
+  }
 }
