@@ -1,6 +1,4 @@
-import { expect, test } from './support/test.ts';
-
-const HOST = `http://localhost:${process.env.HOST_PORT}`;
+import { HOST, expect, test } from './support/test.ts';
 
 test.use({ viewport: { width: 1280, height: 900 } });
 

@@ -1,6 +1,5 @@
 import { StageAuth } from '@vesk-common/adesione/models/adesione';
 import { Serializr } from '@vesk-common/utils/serializr';
-import { FIELDS_SETTINGS } from '../const/fields-settings';
 import { AdesioneStorageKey } from '../models/storage-keys';
 import { AdesioneState, ContrattoAdesione } from '../stores/adesione-store/adesione.models';
 
@@ -73,24 +72,6 @@ export function findOpenContract(token: string | null): { left: OpenContract | n
   const kept = Serializr.fromJson<OpenContract>(sessionStorage.getItem(KEY));
   const isMeant = token === null ? isSameVisit : [kept?.adesioneToken, kept?.twinToken].includes(token);
   return { left: (isMeant && kept) || null, isSure: isSameVisit && !kept?.isDoubtful };
-}
-
-/**
- * What customers have said of themselves, and the address that they came by: a mailed link says nothing of it. Extras
- * have the prices of their offer, and its papers are to be read anew. What is empty is left out: the form may begin with a
- * value of its own there.
- */
-export function withoutOffer(model: ContrattoAdesione): ContrattoAdesione {
-  const said = Object.entries(model)
-    .filter(
-      ([entity]) =>
-        entity !== 'VociOpzionali' && (entity === 'Custom' || Object.hasOwn(FIELDS_SETTINGS, entity)),
-    )
-    .map(([entity, values]) => [
-      entity,
-      Object.fromEntries(Object.entries(values ?? {}).filter(([, value]) => value !== null)),
-    ]);
-  return Object.fromEntries(said);
 }
 
 function store(contract: OpenContract): void {

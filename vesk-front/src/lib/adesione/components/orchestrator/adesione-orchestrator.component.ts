@@ -27,6 +27,7 @@ import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { AdesioneUrlParams } from '../../const/adesione-url-params';
 import { getStepConfig } from '../../const/step-config';
 import { contractFromAddress, partnerOf } from '../../helpers/contract-from-address';
+import { withoutOffer } from '../../helpers/without-offer';
 import { AdesioneStorageKey } from '../../models/storage-keys';
 import { ZelkErrorMessageService } from '../../services/zelk-error-message.service';
 import { ZelkStageAuthEnsurerService } from '../../services/zelk-stage-auth-ensurer.service';
@@ -47,7 +48,6 @@ import {
   findOpenContract,
   forgetOpenContract,
   keepOpenContract,
-  withoutOffer,
 } from '../../utils/open-contract';
 import { AdesioneStepComponent } from '../adesione-step/adesione-step.component';
 import { OpenContractDialogComponent } from '../open-contract-dialog/open-contract-dialog.component';

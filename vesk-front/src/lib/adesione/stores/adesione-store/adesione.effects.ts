@@ -28,8 +28,8 @@ import { AddressCleaner } from '@vesk-common/utils/address-cleaner.service';
 import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
 import { lazyService } from '@vesk-common/utils/lazy-service';
 import { volturaModel } from '../../helpers/voltura-model';
-import { AdesioneStorageKey } from '../../models/storage-keys';
 import { PATIENCE } from '../../utils/follow-sending';
+import { forgetOpenContract } from '../../utils/open-contract';
 import { stageOfLink } from '../../utils/stage-of-link';
 import * as actions from './adesione.actions';
 import { getStore } from './adesione.selectors';
@@ -287,7 +287,7 @@ export class AdesioneEffects {
       this.actions.pipe(
         ofAction(Logout),
         filter(({ hasExpired }) => !hasExpired),
-        tap(() => sessionStorage.removeItem(AdesioneStorageKey.OpenContract)),
+        tap(() => forgetOpenContract()),
       ),
     { dispatch: false },
   );

@@ -32,7 +32,7 @@ import { LoadStateComponent } from '@vesk-common/loading/components/load-state/l
 import { Loaded, injectAsk } from '@vesk-common/loading/loaded';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { getAuth } from '@vesk-common/utils/store-keys';
+import { getIdAnagrafica } from '@vesk-common/utils/store-keys';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
 import { FornituraState } from '@vesk-front/fornitura/store/fornitura.models';
 import { getFornitura } from '@vesk-front/front-store-state';
@@ -86,7 +86,7 @@ export class InserimentoLetturaTriggerComponent implements OnInit, Loaded {
   private readonly appConfig = inject(APP_CONFIG);
   private readonly injector = inject(Injector);
   private readonly destroyRef = inject(DestroyRef);
-  private readonly idAnagrafica = this.store.selectSignal(getAuth)().anagrafica?.idAnagrafica;
+  private readonly idAnagrafica = this.store.selectSignal(getIdAnagrafica)();
 
   protected readonly gas = Utility.GAS;
   protected readonly forniture = signal<FornituraLettura[]>([]);

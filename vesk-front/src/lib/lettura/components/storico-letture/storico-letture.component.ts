@@ -23,7 +23,7 @@ import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-
 import { VeskTableColumnDirective } from '@vesk-common/table/directives/vesk-table-column.directive';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { followSelection } from '@vesk-common/utils/follow-selection';
-import { getAuth } from '@vesk-common/utils/store-keys';
+import { getIdAnagrafica } from '@vesk-common/utils/store-keys';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
 import { getFornitura } from '@vesk-front/front-store-state';
 import { LetturaGas } from '@vesk-front/sede/models/letture';
@@ -81,7 +81,7 @@ export class StoricoLettureComponent {
   private readonly sedi = inject(SediService);
   private readonly tables = inject(TableConfigService);
   private readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
-  private readonly idAnagrafica = this.store.selectSignal(getAuth)().anagrafica?.idAnagrafica;
+  private readonly idAnagrafica = this.store.selectSignal(getIdAnagrafica)();
   private readonly current = this.store.selectSignal(getFornitura);
 
   protected readonly isGas = computed(() => this.codUtility() === Utility.GAS);

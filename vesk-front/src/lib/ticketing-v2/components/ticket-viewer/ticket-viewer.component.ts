@@ -3,7 +3,7 @@ import { Store } from '@ngrx/store';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { followSelection } from '@vesk-common/utils/follow-selection';
-import { getAuth } from '@vesk-common/utils/store-keys';
+import { getIdAnagrafica } from '@vesk-common/utils/store-keys';
 import { TicketingStore } from '@vesk-front/ticketing/store/ticketing.store';
 import { TicketSettings } from '../../models/ticket-settings';
 import { TicketRemoteDataService } from '../../services/ticket-remote-data.service';
@@ -37,7 +37,7 @@ export class TicketViewerComponent {
 
   private readonly tickets = inject(TicketRemoteDataService);
   private readonly store = inject(Store);
-  private readonly idAnagrafica = this.store.selectSignal(getAuth)().anagrafica?.idAnagrafica ?? 0;
+  private readonly idAnagrafica = this.store.selectSignal(getIdAnagrafica)() ?? 0;
   private readonly idReclamo = this.store.selectSignal(TicketingStore.$localIdReclamo$);
 
   protected readonly ticket = followSelection(

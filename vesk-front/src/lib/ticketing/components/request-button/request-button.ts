@@ -9,7 +9,7 @@ import { MotivoReclamoDefinition } from '@vesk-common/ticketing/models/motivi-re
 import { isDeliveryChange } from '@vesk-common/ticketing/utils/delivery-change';
 import { readList } from '@vesk-common/ticketing/utils/json-list';
 import { followSelection } from '@vesk-common/utils/follow-selection';
-import { getAuth } from '@vesk-common/utils/store-keys';
+import { getIdAnagrafica } from '@vesk-common/utils/store-keys';
 import { AnaService } from '@vesk-front/anagrafica/services/ana.service';
 import { TicketLinks } from '../../models/reclamo-form.models';
 import { OfferSettings, TicketVisibilityService } from '../../services/ticket-visibility.service';
@@ -44,7 +44,7 @@ export abstract class RequestButton<T extends OfferedType> {
   private readonly anagrafiche = inject(AnaService);
   private readonly visibility = inject(TicketVisibilityService);
   private readonly presses = new Subject<void>();
-  protected readonly idAnagrafica = inject(Store).selectSignal(getAuth)().anagrafica?.idAnagrafica ?? 0;
+  protected readonly idAnagrafica = inject(Store).selectSignal(getIdAnagrafica)() ?? 0;
   protected readonly hasFailed = signal(false);
 
   /** For the form in the dialog. */

@@ -56,16 +56,16 @@ export class OfferSummaryRenderer extends QorFormControlRendererBase<OfferSummar
   private readonly sections = new Set(this._config.showSections);
 
   private readonly prodotto = computed(() => this.config()?.adesione.adesioneProdotti?.[0]);
-  private readonly utilities = UTILITIES.map((utility) => {
-    const prezzi = followSelection(
+  private readonly utilities = UTILITIES.map((utility) => ({
+    ...utility,
+    prezzi: followSelection(
       () => {
         const idProdotto = this.prodotto()?.[utility.id];
         return idProdotto ? { idProdotto } : null;
       },
       ({ idProdotto }) => this.adesioni.getPrezziProdotto(idProdotto).pipe(timeout(PATIENCE)),
-    );
-    return { ...utility, prezzi };
-  });
+    ),
+  }));
   private readonly frequenze = followSelection(
     () => (this.isSectionEnabled(FrequenzaFatturazione) && this.prodotto() ? true : null),
     () => this.lookup.getFrequenzepagamento(),
