@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, linkTo, test } from './support/test.ts';
+import { HOST, expect, linkTo, test } from './support/test.ts';
 
 /** Bills of the sample customer: their payment gateways differ. */
 const BILLS = { due: 48001, late: 48002, gas: 48009, paidInPart: 48010 };
@@ -106,6 +106,7 @@ test('a link in an e-mail downloads an archive of bills once, to somebody signed
 
 for (const [kind, id] of Object.entries(BILLS).slice(0, 3)) {
   test(`a customer pays a bill at the third try (${kind})`, async ({ page, customer }) => {
+    await page.clock.install();
     await customer.server.change('moduli', { 'fen-hvx-x-047': false });
     await customer.signIn('maria.bellincioni', `/18?idfattura=${id}`);
     const failed = dialog(page, 'Pagamento non riuscito!');
@@ -115,6 +116,11 @@ for (const [kind, id] of Object.entries(BILLS).slice(0, 3)) {
     await expect(abandoned.getByRole('heading')).toContainText(`00${id}`);
     await abandoned.close();
     await phone.evaluate(({ closeBrowser }) => closeBrowser());
+    // The server may still hear of a payment.
+    await page.clock.runFor(40_000);
+    await expect(button(page, 'Paga')).toBeDisabled();
+    await expect(failed).toBeHidden();
+    await page.clock.runFor(20_000);
     await expect(failed).toContainText("C'è stato un problema con il pagamento, riprova più tardi.");
     await button(page, 'Chiudi').click();
     await expect(failed).toBeHidden();
@@ -222,6 +228,82 @@ test('the outcome of a payment is told once, and reported when the server can be
   await page.goBack();
   await expect(button(page, 'Paga')).toBeVisible();
   await expect(failed).toBeHidden();
+});
+
+test('who closes the gateway learns how it ended once the server knows, and can’t pay again meanwhile', async ({
+  page,
+  customer,
+}) => {
+  const calls: (string | undefined)[] = [];
+  page.on('request', (request) => calls.push(/\/api\/payment\/(.*)/.exec(request.url())?.[1]));
+  await customer.server.change('moduli', { 'fen-hvx-x-047': false });
+  await customer.server.change('gateway', { secondsToBook: 4 });
+  await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.late}`);
+  await payWithoutWaiting(page);
+  await expect(button(page, 'Paga')).toBeDisabled();
+  await page.reload();
+  await expect(button(page, 'Paga')).toBeDisabled();
+  await dialog(page, 'Pagamento effettuato!').getByRole('button', { name: 'Chiudi' }).click();
+  await expect(page.getByText('Pagata', { exact: true })).toBeVisible();
+  expect(calls.filter(Boolean)).toEqual(['invoice-checkout']);
+});
+
+test('a bill that was paid can’t be paid again while the gateway settles, on whatever page', async ({
+  page,
+  customer,
+}) => {
+  await customer.server.change('moduli', { 'fen-hvx-x-047': false });
+  await customer.server.change('gateway', { secondsToBook: 'never' });
+  await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.due}`);
+  const gateway = await toGateway(page, 'Paga');
+  await gateway.getByRole('button', { name: 'Paga' }).click();
+  await dialog(page, 'Pagamento effettuato!').getByRole('button', { name: 'Chiudi' }).click();
+  await expect(button(page, 'Paga')).toBeDisabled();
+  await page.reload();
+  await expect(button(page, 'Paga')).toBeDisabled();
+  await page.goto(`/18?idfattura=${BILLS.late}`);
+  await expect(button(page, 'Paga')).toBeEnabled();
+});
+
+test('an address that somebody else wrote tells of no payment', async ({ page, customer }) => {
+  const reports: string[] = [];
+  page.on('request', (request) => request.url().includes('client-result') && reports.push(request.url()));
+  await customer.signIn(
+    'maria.bellincioni',
+    `/18?idfattura=${BILLS.due}&esitoPagamento=1&esito=OK&codTrans=T1`,
+  );
+  await expect(page.getByText('Non pagata')).toBeVisible();
+  await expect(page).toHaveURL(`/18?idfattura=${BILLS.due}`);
+  await expect(page.getByRole('dialog')).toBeHidden();
+  expect(reports).toEqual([]);
+});
+
+test('on a web page a payment leads back to the bill, and its outcome is told and reported once', async ({
+  page,
+  customer,
+}) => {
+  const reports: { RawData: string; IsPaid: boolean }[] = [];
+  page.on(
+    'request',
+    (request) => request.url().includes('client-result') && reports.push(request.postDataJSON()),
+  );
+  await customer.server.change('moduli', { 'fen-hvx-x-047': false });
+  await customer.signIn('maria.bellincioni', HOST);
+  await page.getByRole('link', { name: 'zel-fattura-detail', exact: true }).click();
+  for (const [answer, outcome] of [
+    ['Carta rifiutata', 'Pagamento non riuscito!'],
+    ['Paga', 'Pagamento effettuato!'],
+  ]) {
+    await button(page, 'Paga').click();
+    await expect(page).toHaveTitle('Cassa Serena');
+    await button(page, answer).click();
+    await dialog(page, outcome).getByRole('button', { name: 'Chiudi' }).click();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+    await expect(page.getByText(/^\d{4}\/0048001$/)).toBeVisible();
+  }
+  await expect(page.getByText('Pagata', { exact: true })).toBeVisible();
+  expect(reports.map(({ IsPaid }) => IsPaid)).toEqual([false, true]);
+  expect(reports[1].RawData).toContain('&mail=cassa%40example.it&orario=12%3A30&messaggio=Message+OK');
 });
 
 test('a customer learns that a bill is being paid, or was paid already', async ({ page, customer }) => {

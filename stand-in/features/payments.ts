@@ -2,16 +2,23 @@ import { randomUUID } from 'node:crypto';
 import { backToApp, page } from '../back-to-app.ts';
 import { daysFromToday } from '../dates.ts';
 import { type Feature, Refusal, envelope } from '../feature.ts';
+import { perWorld } from '../world.ts';
 import { type Fattura, carte, ownInvoices, settle } from './invoices.ts';
 
 const SERVER = `http://localhost:${process.env.STAND_IN_PORT ?? 4096}`;
 export const GATEWAY = `${SERVER}/gateway`;
 
-interface Checkout {
+/** How long the gateway takes to book what was paid. */
+const gateway = perWorld('gateway', (): { secondsToBook: number | 'never' } => ({ secondsToBook: 0 }));
+
+interface Checkout extends ReturnType<typeof gateway> {
   invoice: Fattura;
   SuccessUrl: string;
   FailureUrl: string;
 }
+
+/** What a gateway adds of its own. */
+const RECEIPT = { mail: 'cassa@example.it', orario: '12:30', messaggio: 'Message OK' };
 
 /** What the payment gateway holds, by transaction code. */
 const checkouts = new Map<string, Checkout>();
@@ -66,7 +73,7 @@ export const feature: Feature = {
         return envelope({});
       }
       const codTrans = randomUUID();
-      checkouts.set(codTrans, { invoice, SuccessUrl, FailureUrl });
+      checkouts.set(codTrans, { invoice, SuccessUrl, FailureUrl, ...gateway(call.world) });
       return envelope(redirect(invoice, codTrans));
     },
 
@@ -124,14 +131,17 @@ export const feature: Feature = {
 
     'GET gateway/end': ({ query }) => {
       const [codTrans, esito] = [query.get('codTrans') ?? '', query.get('esito')];
-      const { invoice, SuccessUrl, FailureUrl } = checkoutOf(codTrans);
+      const { invoice, SuccessUrl, FailureUrl, secondsToBook } = checkoutOf(codTrans);
       if (!esito) {
-        return backToApp(FailureUrl, { codTrans });
+        return backToApp(FailureUrl, { codTrans, ...RECEIPT });
       }
-      if (esito === 'OK') {
-        settle(invoice, 0, daysFromToday(0));
+      const book = () => settle(invoice, 0, daysFromToday(0));
+      if (esito === 'OK' && secondsToBook === 0) {
+        book();
+      } else if (esito === 'OK' && secondsToBook !== 'never') {
+        setTimeout(book, secondsToBook * 1000);
       }
-      return backToApp(SuccessUrl, { esito, codTrans });
+      return backToApp(SuccessUrl, { esito, codTrans, ...RECEIPT });
     },
   },
 };

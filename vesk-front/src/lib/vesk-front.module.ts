@@ -9,7 +9,7 @@ import { TicketingModel } from '@vesk-common/ticketing/symbols/ticketing-model';
 import { CookieService } from '@vesk-common/utils/cookie.service';
 import { DataSupportEntities } from '@vesk-common/utils/data-store/data-store.actions';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
-import { getAuth, getCurrentStickers } from '@vesk-common/utils/store-keys';
+import { getCurrentStickers } from '@vesk-common/utils/store-keys';
 import { AdesioneEffects } from './adesione/stores/adesione-store/adesione.effects';
 import { featureKey } from './adesione/stores/adesione-store/adesione.selectors';
 import { AdesioneStore } from './adesione/stores/adesione-store/adesione.store';
@@ -82,12 +82,12 @@ export class VeskFrontModule {
   private readonly store = inject(Store);
   private readonly cookies = inject(CookieService);
   private readonly page = inject(PageLocation);
-  private readonly fatture = inject(FattureService);
   /** The address as it was opened: guards and the router change it before the hooks below run. */
   private readonly opened = { hash: this.page.hash, search: this.page.search };
 
   constructor() {
     followOtherTabs(() => this.page.reload());
+    inject(FattureService).checkPaymentResults();
     this.store.dispatch(new TryRefreshUserInfo());
     this.store.dispatch(new DataSupportEntities([TicketingModel.MotiviReclamoConfigResource]));
     inject(QorNotificationTemplateService).registerTemplateType(VESK_TEMPLATE, () =>
@@ -108,14 +108,8 @@ export class VeskFrontModule {
     }
   }
 
-  /**
-   * Does what the link asked for that opened the app; runs once after the start. It may also tell how a payment ended:
-   * who is signed in hears of it at once, whatever page opens. Others do on the page of the invoice, after the sign-in.
-   */
+  /** Does what the link asked for that opened the app; runs once after the start. */
   executeInjectedUrlActions(): void {
-    if (this.store.selectSignal(getAuth)().user) {
-      this.fatture.checkPaymentResults(this.opened.search);
-    }
     readLinkActions(this.opened.hash).forEach((action) => this.store.dispatch(action));
   }
 

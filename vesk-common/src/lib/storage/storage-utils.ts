@@ -1,7 +1,4 @@
-/**
- * What outlives a sign-out: the page where the user signed in, what was told of payments and what the server has not
- * heard yet, and what developers try out.
- */
+/** What outlives a sign-out: the page where the user signed in, payments under way, and what developers try out. */
 const KEPT = ['vesk-playground', 'loginUrl', 'vesk-app-payment-'];
 
 /** Empties local storage but for the keys that begin with one of the exclusions. */

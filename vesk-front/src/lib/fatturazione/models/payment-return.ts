@@ -1,13 +1,18 @@
 import { PaymentUrlResult } from './payment-replies';
 
-/** What the gateway and the app write into the address at which the customer comes back. */
+/** Names the attempt in the address at which the customer comes back. What the gateway adds stands behind it. */
+const MARK = 'tentativo';
+/** What the gateway and the app write there. */
 const OUTCOME = ['esitoPagamento', 'esito', 'codTrans'];
 
 /** Where the gateway sends the customer after a payment that went through, and after one that didn't. */
-export function paymentReturnUrls(returnUrl: string): { SuccessUrl: string; FailureUrl: string } {
-  const [path, query] = returnUrl.split('#', 1)[0].split(/\?(.*)/s);
-  const kept = withoutOutcome(query);
-  const ending = (esito: 0 | 1) => `${path}?${[...kept, `esitoPagamento=${esito}`].join('&')}`;
+export function paymentReturnUrls(
+  returnUrl: string,
+  mark?: string,
+): { SuccessUrl: string; FailureUrl: string } {
+  const [, path, query, fragment] = /^([^?#]*)\??([^#]*)(.*)$/s.exec(returnUrl) ?? [];
+  const kept = [...withoutOutcome(query), ...(mark ? [`${MARK}=${mark}`] : [])];
+  const ending = (esito: 0 | 1) => `${path}?${[...kept, `esitoPagamento=${esito}`].join('&')}${fragment}`;
   return { SuccessUrl: ending(1), FailureUrl: ending(0) };
 }
 
@@ -17,6 +22,10 @@ export function getPaymentResultFromUrl(search = window.location.search): Paymen
   return esitoPagamento
     ? { transactionCode: query.get('codTrans'), isPaid: isPaymentPaid(esitoPagamento, query.get('esito')) }
     : {};
+}
+
+export function getPaymentMarkFromUrl(search: string): string | null {
+  return new URLSearchParams(search).get(MARK);
 }
 
 /** The gateway may call a payment off even at the address for success. */
@@ -41,6 +50,7 @@ function replaceAddress(url: string): void {
   window.history.replaceState(window.history.state, document.title, url);
 }
 
-function withoutOutcome(query = ''): string[] {
-  return query.split('&').filter((part) => part && !OUTCOME.includes(part.split('=', 1)[0]));
+function withoutOutcome(query: string): string[] {
+  const own = query.split(new RegExp(`(?:^|&)${MARK}=`), 1)[0];
+  return own.split('&').filter((part) => part && !OUTCOME.includes(part.split('=', 1)[0]));
 }

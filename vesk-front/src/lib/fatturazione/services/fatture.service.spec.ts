@@ -9,6 +9,7 @@ import { PaymentType } from '../models/payment-type';
 import { PaymentSuccess } from '../store/payment/payment.actions';
 import { FattureQuery, FattureService } from './fatture.service';
 import { MovimentiQuery, MovimentiService } from './movimenti.service';
+import { PaymentRecordsService } from './payment-records.service';
 
 const DEFAULTS = 'idfattura statoPagamento pagamentoOnlineAbilitato cardToken creditCard cardStatusMask';
 
@@ -183,22 +184,24 @@ describe('invoice calls', () => {
     expect(replies).toEqual([{ data: { postData } }, { data: { postData } }]);
   });
 
-  it('read the outcome of a payment out of the address, once', () => {
+  it('believe a way back from the gateway that belongs to an attempt, once, and clear the address', () => {
     const dispatch = vi.spyOn(TestBed.inject(Store), 'dispatch');
+    const records = TestBed.inject(PaymentRecordsService);
+    const { mark } = records.begin({ idfattura: 5, stateBefore: 0 });
     const page = '/18?idfattura=5';
-    const outcome = '&esitoPagamento=1&esito=OK&codTrans=T1';
-    // The router writes the address that it knows once more when a page is refused.
-    for (const state of [{ navigationId: 3 }, { navigationId: 4 }]) {
-      history.replaceState(state, '', page + outcome);
+    const outcome = (by: string) => `&${by}esitoPagamento=1&esito=OK&codTrans=T1&mail=m%40example.it`;
+    const own = outcome(`tentativo=${mark}&`);
+    for (const written of [outcome(''), outcome('tentativo=other&'), own, own]) {
+      const state = { navigationId: 3 };
+      history.replaceState(state, '', page + written);
       TestBed.inject(FattureService).checkPaymentResults();
-      expect(location.pathname + location.search).toBe(page);
       expect(history.state).toEqual(state);
     }
-    // Nor does the next start of the app tell it, which a phone may give the same link.
-    history.replaceState(null, '', page + outcome);
-    TestBed.runInInjectionContext(() => new FattureService()).checkPaymentResults();
-    expect(dispatch.mock.calls).toEqual([[new PaymentSuccess('T1', `?idfattura=5${outcome}`)]]);
+    expect(location.pathname + location.search).toBe(page);
+    expect(dispatch.mock.calls).toEqual([[new PaymentSuccess('T1', `?idfattura=5${own}`)]]);
+    expect(records.own()).toMatchObject([{ stage: 'settling', transactionCode: 'T1' }]);
     history.replaceState(null, '', '/');
+    localStorage.clear();
   });
 
   it('put the one-time token into the address of the document', async () => {

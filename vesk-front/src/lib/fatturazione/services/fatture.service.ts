@@ -1,7 +1,7 @@
 import { HttpContext } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { Observable, Subject, defer, filter, fromEvent, interval, map, merge, of, tap } from 'rxjs';
+import { Observable, Subject, defer, map, of } from 'rxjs';
 import { toDateTimeString } from '@vesk-common/helpers';
 import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
@@ -23,10 +23,16 @@ import { $api } from '@vesk-common-root/api';
 import { billingPeriod } from '../models/billing-period';
 import { Fattura } from '../models/fattura';
 import { CardRegistrationRedirect, CheckoutRedirect, PaymentUrlResult } from '../models/payment-replies';
-import { clearOutcomeFromUrl, getPaymentResultFromUrl, paymentReturnUrls } from '../models/payment-return';
+import {
+  clearOutcomeFromUrl,
+  getPaymentMarkFromUrl,
+  getPaymentResultFromUrl,
+  paymentReturnUrls,
+} from '../models/payment-return';
 import { PaymentType } from '../models/payment-type';
 import { TotaleFatture } from '../models/totale-fatture';
 import { PaymentFailure, PaymentSuccess } from '../store/payment/payment.actions';
+import { PaymentRecordsService } from './payment-records.service';
 
 /** Which invoices to ask for, and what of each. A filter that is left out lets every invoice through. */
 export interface FattureQuery extends ListPart {
@@ -60,8 +66,6 @@ const DERIVED: Record<string, string[]> = { competenza: ['compDal', 'compAl'], r
 
 const RAG_SOC = 'idanagraficaNavigation.ragSoc';
 const DOWNLOAD = 'downloadfattura';
-/** Keeps the way back from the gateway that was told last, for the next start of the app. */
-const TOLD = 'vesk-app-payment-told';
 
 @Injectable({ providedIn: 'root' })
 export class FattureService {
@@ -69,21 +73,11 @@ export class FattureService {
   private readonly http = inject(HttpService);
   private readonly page = inject(PageLocation);
   private readonly store = inject(Store);
+  private readonly payments = inject(PaymentRecordsService);
   private readonly changes = new Subject<void>();
-  private readonly answers = new Subject<void>();
-  /** The way back from the gateway that was told last. */
-  private told?: string;
 
   /** Invoices have changed on the server: what shows any, in sight or behind another page, asks again. */
   readonly changed$ = this.changes.asObservable();
-
-  /** Chances for what the server could not be asked or told: it has named invoices again, the phone is back, or time has passed. */
-  readonly reachable$ = merge(
-    this.answers,
-    interval(30_000),
-    fromEvent(window, 'online'),
-    fromEvent(document, 'visibilitychange').pipe(filter(() => !document.hidden)),
-  );
 
   get(query: FattureQuery): Observable<Fattura[]> {
     if (!query.idAnagrafiche?.length) {
@@ -105,14 +99,18 @@ export class FattureService {
     );
   }
 
-  /** The gateway comes back to `returnUrl` or, without one, to the page that the customer is on. */
+  /**
+   * The gateway comes back to `returnUrl` or, without one, to the page that the customer is on. Only a way back that
+   * carries the mark of an attempt is believed.
+   */
   getCheckoutRedirect(
     idFattura: number,
     returnUrl: string | null | undefined,
     paymentType: PaymentType,
     cardToken: string | null,
+    mark?: string,
   ): Observable<VeskResponse<CheckoutRedirect>> {
-    const body = { InvoiceId: idFattura, ...this.returnUrls(returnUrl), paymentType, cardToken };
+    const body = { InvoiceId: idFattura, ...this.returnUrls(returnUrl, mark), paymentType, cardToken };
     return this.authHttp.post($api`payment/invoice-checkout`, body, {
       verbatim: true,
     });
@@ -149,20 +147,27 @@ export class FattureService {
   }
 
   /**
-   * Looks whether the gateway has just sent the customer back, and tells the app how the payment ended: once,
-   * since the address stays in the history, and the router may write it there anew.
+   * Looks whether the gateway has just sent the customer back, and tells the app how the payment ended. The address
+   * is read at the start of the page, as the gateway wrote it. Anybody can write another: it counts for an attempt
+   * that waits for it, and once.
    */
-  checkPaymentResults(search = this.page.search): void {
+  checkPaymentResults(): void {
+    const { search } = this.page;
     const result = getPaymentResultFromUrl(search);
     if (result.isPaid === undefined) {
       return;
     }
     clearOutcomeFromUrl();
-    // A phone that ended the app may start it anew with the link of a payment long past.
-    const isPast = Boolean(result.transactionCode) && search === localStorage.getItem(TOLD);
-    if (search !== this.told && !isPast) {
-      this.told = search;
-      localStorage.setItem(TOLD, search);
+    const mark = getPaymentMarkFromUrl(search);
+    const attempt = this.payments.find((one) => one.mark === mark && !one.isAnswered);
+    if (attempt) {
+      const { isPaid, transactionCode } = result;
+      this.payments.put({
+        ...attempt,
+        stage: isPaid ? 'settling' : 'over',
+        isAnswered: true,
+        transactionCode: transactionCode ?? attempt.transactionCode,
+      });
       this.processPaymentResult(result, search);
     }
   }
@@ -238,18 +243,16 @@ export class FattureService {
     context?: HttpContext,
   ): Observable<Fattura[]> {
     const fields = selectedFields(properties);
-    return this.authHttp
-      .query(
-        `{ fatture(${args}) {${prepareGraphQLQuery(fields)} } }`,
-        null,
-        ({ fatture }: { fatture: Fattura[] }) => fatture.map((row) => toRow(row, fields)),
-        { context, ...(forceReload && { fetchPolicy: 'no-cache' }) },
-      )
-      .pipe(tap(({ length }) => length && this.answers.next()));
+    return this.authHttp.query(
+      `{ fatture(${args}) {${prepareGraphQLQuery(fields)} } }`,
+      null,
+      ({ fatture }: { fatture: Fattura[] }) => fatture.map((row) => toRow(row, fields)),
+      { context, ...(forceReload && { fetchPolicy: 'no-cache' }) },
+    );
   }
 
-  private returnUrls(returnUrl?: string | null) {
-    return paymentReturnUrls(returnUrl || this.page.href);
+  private returnUrls(returnUrl?: string | null, mark?: string) {
+    return paymentReturnUrls(returnUrl || this.page.href, mark);
   }
 }
 

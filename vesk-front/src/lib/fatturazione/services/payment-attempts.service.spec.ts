@@ -2,9 +2,10 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { MatDialog } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import { Observable, Subject, of, throwError } from 'rxjs';
+import { EMPTY, NEVER, Observable, Subject, defer, of, throwError } from 'rxjs';
 import { QorFlagMessage } from '@qor/feedback/flag-message';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
+import { clearLocalStorage } from '@vesk-common/storage/storage-utils';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { ROOT_API_URL } from '@vesk-common-root/api';
@@ -14,47 +15,71 @@ import { PaymentType } from '../models/payment-type';
 import { PaymentFailure, PaymentSuccess } from '../store/payment/payment.actions';
 import { FattureService } from './fatture.service';
 import { PaymentAttemptsService } from './payment-attempts.service';
+import { PaymentGatewayService } from './payment-gateway.service';
+import { PaymentRecordsService } from './payment-records.service';
 
 const REDIRECT_PAGE = `${ROOT_API_URL}get-to-post-redirect.html`;
 const GATEWAY = { checkoutUrl: 'https://pay/?codTrans=T1' };
 const GIVEN_UP = "Pagamento annullato dall'utente";
+const MINUTE = 60_000;
+
+const invoice = (codiceStatoPagamento: unknown = 0, idfattura = 123) =>
+  ({ idfattura, cardToken: 'card', codiceStatoPagamento }) as Fattura;
 
 describe('a payment, from the tap to its outcome', () => {
-  const closed = new Subject<void>();
-  const reachable = new Subject<void>();
   const [openBrowser, assign, dispatch, warning, open] = Array.from({ length: 5 }, () => vi.fn());
   const fatture = {
     getCheckoutRedirect: vi.fn(),
     getStripePublicKey: () => of({ publicKey: 'pk' }),
     getDettaglio: vi.fn(),
+    saveCheckoutClientResult: vi.fn(),
     tellChange: vi.fn(),
-    reachable$: reachable,
   };
+  let closed: Subject<void>;
   const checkout = (data: object) => fatture.getCheckoutRedirect.mockReturnValue(of({ data }));
-  const invoice = (statoPagamento = 'Non pagata', idfattura = 123) =>
-    ({ idfattura, cardToken: 'card', statoPagamento }) as Fattura;
+  /** What the server says of an invoice, each time that it is asked. */
+  const answer = (reply: (id: number) => Observable<unknown>) =>
+    fatture.getDettaglio.mockImplementation((id: number) => defer(() => reply(id)));
 
-  function start(isMobileApp = true) {
+  /** A page of its own each time, as after a reload. */
+  function start({ isMobileApp = true, userId = '7' } = {}) {
     TestBed.resetTestingModule().configureTestingModule({
       providers: [
         { provide: FattureService, useValue: fatture },
-        { provide: PhoneShell, useValue: { browserClosed$: closed, openBrowser } },
+        { provide: PhoneShell, useValue: { browserClosed$: (closed = new Subject()), openBrowser } },
         { provide: PageLocation, useValue: { host: 'localhost', assign } },
         { provide: APP_CONFIG, useValue: { isMobileApp, appId: 'it.Zanfor.App' } },
-        { provide: Store, useValue: { dispatch } },
+        { provide: Store, useValue: { dispatch, selectSignal: () => () => ({ userId }) } },
         { provide: QorFlagMessage, useValue: { warning } },
         { provide: MatDialog, useValue: { open } },
       ],
     });
-    return TestBed.inject(PaymentAttemptsService);
+    const attempts = TestBed.inject(PaymentAttemptsService);
+    const gateway = TestBed.inject(PaymentGatewayService);
+    return {
+      attempts,
+      pay: (of = invoice(), returnUrl?: string) => gateway.pay(of, PaymentType.OneOff, returnUrl),
+      busy: (...ids: number[]) => ids.map((id) => attempts.isBusy(id)),
+    };
+  }
+
+  async function wait(time = 0): Promise<void> {
+    TestBed.tick();
+    await vi.advanceTimersByTimeAsync(time);
+    TestBed.tick();
+    await vi.advanceTimersByTimeAsync(0);
   }
 
   beforeEach(() => {
-    vi.clearAllMocks();
+    vi.useFakeTimers();
+    vi.resetAllMocks();
+    localStorage.clear();
     openBrowser.mockResolvedValue(undefined);
+    fatture.saveCheckoutClientResult.mockReturnValue(of({}));
     checkout(GATEWAY);
-    fatture.getDettaglio.mockReturnValue(of(invoice()));
+    answer(() => of(invoice()));
   });
+  afterEach(() => vi.useRealTimers());
 
   it.each([
     ['an address', GATEWAY, 'https://pay/?codTrans=T1', 'T1'],
@@ -66,130 +91,229 @@ describe('a payment, from the tap to its outcome', () => {
       null,
     ],
     ['a session', { postData: { sessionId: 'S1' } }, `${REDIRECT_PAGE}?pk=pk&sessionId=S1`, null],
-  ])('opens %s on top of the app; closing it there is a failure, told once', (_what, data, url, code) => {
-    checkout(data);
-    const attempts = start();
-    attempts.pay(invoice(), PaymentType.OneOff);
-    expect(fatture.getCheckoutRedirect.mock.lastCall).toEqual([
-      123,
-      'it.zanfor.app://localhost/18?idfattura=123',
-      PaymentType.OneOff,
-      'card',
-    ]);
-    expect(openBrowser.mock.calls).toEqual([[url]]);
-    expect([123, 124].map((id) => attempts.isBusy(id))).toEqual([true, false]);
-    closed.next();
-    closed.next();
-    expect(dispatch.mock.calls).toEqual([[new PaymentFailure(GIVEN_UP, code)]]);
-    expect(attempts.isBusy(123)).toBe(false);
-  });
+  ])(
+    'opens %s on top of the app; closing it there is a failure, told once',
+    async (_what, data, url, code) => {
+      checkout(data);
+      const { pay, busy } = start();
+      pay();
+      await wait();
+      expect(fatture.getCheckoutRedirect.mock.lastCall).toEqual([
+        123,
+        'it.zanfor.app://localhost/18?idfattura=123',
+        PaymentType.OneOff,
+        'card',
+        expect.any(String),
+      ]);
+      expect(openBrowser.mock.calls).toEqual([[url]]);
+      closed.next();
+      closed.next();
+      await wait(MINUTE - 10_000);
+      expect(busy(123, 124)).toEqual([true, false]);
+      expect(dispatch).not.toHaveBeenCalled();
 
-  it.each([
-    ['Non pagata', 'Pagata', new PaymentSuccess()],
-    ['Pagata in parte', 'Pagata in parte', new PaymentFailure(GIVEN_UP, 'T1')],
-    ['Non pagata', 'Pagata in parte', undefined],
-    ['Pagata', 'Pagata', undefined],
-  ])('believes the server: "%s" before and "%s" after', (before, after, outcome) => {
-    fatture.getDettaglio.mockReturnValue(of(invoice(after)));
-    start().pay(invoice(before), PaymentType.OneOff);
+      await wait(10_000);
+      await wait(MINUTE);
+      expect(dispatch.mock.calls).toEqual([[new PaymentFailure(GIVEN_UP, code)]]);
+      expect(busy(123)).toEqual([false]);
+    },
+  );
+
+  it.each<[unknown, unknown, unknown]>([
+    [0, 1, new PaymentSuccess()],
+    [0, '3', new PaymentSuccess()],
+    [2, 2, new PaymentFailure(GIVEN_UP, 'T1')],
+    [0, 2, undefined],
+    [1, 1, undefined],
+  ])('believes the server: state %s before and %s after', async (before, after, outcome) => {
+    const { pay, busy } = start();
+    answer(() => of(invoice(before)));
+    pay(invoice(before));
+    await wait();
     closed.next();
+    await wait(10_000);
+    answer(() => of(invoice(after)));
+    await wait(MINUTE);
     expect(dispatch.mock.calls).toEqual(outcome ? [[outcome]] : []);
-    expect(fatture.tellChange).toHaveBeenCalledTimes(outcome ? 0 : 1);
+    expect(fatture.tellChange).toHaveBeenCalledOnce();
+    expect(busy(123)).toEqual([false]);
   });
 
-  it('claims nothing and opens no second gateway while the server does not tell, and asks again', () => {
-    const attempts = start();
-    const answers: Observable<unknown>[] = [
-      throwError(() => new Error('cut off')),
-      of(undefined),
-      of(invoice('Pagata')),
-    ];
-    fatture.getDettaglio.mockImplementation(
-      () => new Observable((asked) => answers.shift()?.subscribe(asked)),
-    );
-    attempts.pay(invoice(), PaymentType.OneOff);
+  it('claims nothing and opens no second gateway while the server does not tell, and asks again', async () => {
+    const { pay, busy } = start();
+    answer(() => throwError(() => new Error('cut off')));
+    pay();
+    await wait();
     closed.next();
-    reachable.next();
-    attempts.pay(invoice(), PaymentType.CardRenewal);
+    await wait(MINUTE);
+    answer(() => of(undefined));
+    await wait(MINUTE);
+    pay();
     expect(open.mock.calls).toEqual([[PaymentPaidModalComponent, expect.anything()]]);
     expect(fatture.getCheckoutRedirect).toHaveBeenCalledOnce();
     expect(dispatch).not.toHaveBeenCalled();
-    expect(attempts.isBusy(123)).toBe(true);
+    expect(busy(123)).toEqual([true]);
 
-    reachable.next();
-    reachable.next();
+    answer(() => of(invoice(1)));
+    await wait(MINUTE);
     expect(dispatch.mock.calls).toEqual([[new PaymentSuccess()]]);
-    expect(attempts.isBusy(123)).toBe(false);
+    expect(busy(123)).toEqual([false]);
   });
 
-  it('finds out about a payment given up the moment before another one begins', () => {
-    const attempts = start();
-    attempts.pay(invoice(), PaymentType.OneOff);
-    fatture.getCheckoutRedirect.mockReturnValue(new Subject());
-    attempts.pay(invoice('Non pagata', 124), PaymentType.OneOff);
+  it('keeps two payments apart of which one was given up', async () => {
+    const { pay, busy } = start();
+    const first = new Subject<Fattura>();
+    answer((id) => (id === 123 ? first : of(invoice(0, 124))));
+    pay();
+    await wait();
     closed.next();
-    expect(dispatch.mock.calls).toEqual([[new PaymentFailure(GIVEN_UP, 'T1')]]);
-    expect([123, 124].map((id) => attempts.isBusy(id))).toEqual([false, true]);
+    await wait();
+    pay(invoice(0, 124));
+    await wait();
+    closed.next();
+    await wait(10_000);
+    first.next(invoice(1));
+    await wait();
+    expect(busy(123, 124)).toEqual([false, true]);
+    await wait(MINUTE);
+    expect(busy(123, 124)).toEqual([false, false]);
+    expect(dispatch.mock.calls).toEqual([[new PaymentSuccess()], [new PaymentFailure(GIVEN_UP, 'T1')]]);
   });
 
-  it('opens one gateway: that of the payment chosen last', () => {
+  it('opens one gateway: that of the payment chosen last', async () => {
     const replies = [new Subject(), new Subject()];
-    const attempts = start();
+    const { pay, busy } = start();
     replies.forEach((reply, index) => {
       fatture.getCheckoutRedirect.mockReturnValue(reply);
-      attempts.pay(invoice('Non pagata', 123 + index), PaymentType.OneOff);
+      pay(invoice(0, 123 + index));
     });
-    expect([123, 124].map((id) => attempts.isBusy(id))).toEqual([false, true]);
+    expect(busy(123, 124)).toEqual([false, true]);
     replies.forEach((reply, index) => reply.next({ data: { checkoutUrl: `https://pay/${index}` } }));
+    await wait();
     expect(openBrowser.mock.calls).toEqual([['https://pay/1']]);
   });
 
-  it.each([true, false])('opens nothing for an invoice that is being paid (phone app: %s)', (isMobileApp) => {
-    checkout({});
-    const attempts = start(isMobileApp);
-    attempts.pay(invoice(), PaymentType.OneOff);
-    expect(open.mock.calls).toEqual([[PaymentPaidModalComponent, expect.anything()]]);
-    expect(openBrowser).not.toHaveBeenCalled();
-    expect(attempts.isBusy(123)).toBe(false);
-  });
+  it.each([true, false])(
+    'opens nothing for an invoice that is being paid (phone app: %s)',
+    async (isMobileApp) => {
+      checkout({});
+      const { pay, busy } = start({ isMobileApp });
+      pay();
+      await wait();
+      expect(open.mock.calls).toEqual([[PaymentPaidModalComponent, expect.anything()]]);
+      expect(openBrowser).not.toHaveBeenCalled();
+      expect(busy(123)).toEqual([false]);
+    },
+  );
 
   it.each([
-    [{ isPaid: true }, true],
-    [{ errors: { isPaid: true } }, true],
-    [{ errors: { unknown: true } }, false],
-    [null, false],
-  ])('tells of a refusal with %o whether the invoice is paid', (error, isPaid) => {
+    ['a refusal', { isPaid: true }, true],
+    ['a refusal', { errors: { isPaid: true } }, true],
+    ['a refusal', { errors: { unknown: true } }, false],
+    ['a refusal', null, false],
+    ['no answer', undefined, false],
+  ])('ends with a word after %s with %o, and can begin again', async (_what, error, isPaid) => {
     vi.spyOn(console, 'error').mockImplementation(() => undefined);
     fatture.getCheckoutRedirect.mockReturnValue(
-      throwError(() => new HttpErrorResponse({ status: 400, error })),
+      error === undefined ? NEVER : throwError(() => new HttpErrorResponse({ status: 400, error })),
     );
-    const attempts = start();
-    attempts.pay(invoice(), PaymentType.OneOff);
+    const { pay, busy } = start();
+    pay();
+    await wait(30_000);
     expect(dispatch.mock.calls).toEqual(
       isPaid ? [[new PaymentFailure('La fattura risulta già pagata')]] : [],
     );
     expect(warning).toHaveBeenCalledTimes(isPaid ? 0 : 1);
-    expect(attempts.isBusy(123)).toBe(false);
+    expect(busy(123)).toEqual([false]);
+    checkout(GATEWAY);
+    pay();
+    await wait();
+    expect(openBrowser).toHaveBeenCalledOnce();
   });
 
-  it('leaves the page for it on the web; a step back from there is no dead end', () => {
+  it('leaves the page for it on the web; a step back from there is no dead end, and claims nothing', async () => {
     const submit = vi.spyOn(HTMLFormElement.prototype, 'submit').mockImplementation(function (
       this: HTMLFormElement,
     ) {
       assign(this.action, [...new FormData(this)]);
       this.remove();
     });
-    const attempts = start(false);
-    for (const postData of [null, { a: '1 & 2' }]) {
+    const { pay, busy } = start({ isMobileApp: false });
+    for (const [index, postData] of [null, { a: '1 & 2' }].entries()) {
       checkout({ checkoutUrl: 'https://pay/', postData });
-      attempts.pay(invoice(), PaymentType.OneOff, 'https://web/bollette');
+      pay(invoice(0, 123 + index), 'https://web/bollette');
+      await wait();
     }
     expect(fatture.getCheckoutRedirect.mock.lastCall?.[1]).toBe('https://web/bollette');
     expect(assign.mock.calls).toEqual([['https://pay/'], ['https://pay/', [['a', '1 & 2']]]]);
     submit.mockRestore();
 
-    expect(attempts.isBusy(123)).toBe(true);
-    window.dispatchEvent(new Event('pageshow'));
-    expect(attempts.isBusy(123)).toBe(false);
+    window.dispatchEvent(Object.assign(new Event('pageshow'), { persisted: true }));
+    await wait(MINUTE - 10_000);
+    expect(busy(123, 124)).toEqual([true, true]);
+    await wait(20_000);
+    expect(busy(123, 124)).toEqual([false, false]);
+    expect(dispatch).not.toHaveBeenCalled();
+  });
+
+  it('is known to the next start of the app, and to the customer who began it', async () => {
+    start().pay();
+    await wait();
+    clearLocalStorage();
+    expect(start({ userId: '8' }).busy(123)).toEqual([false]);
+
+    const { busy } = start();
+    await wait(10_000);
+    expect(busy(123)).toEqual([true]);
+    answer(() => of(invoice(1)));
+    await wait(10_000);
+    expect(busy(123)).toEqual([false]);
+    expect(dispatch.mock.calls).toEqual([[new PaymentSuccess()]]);
+  });
+
+  it.each([
+    [200, 1],
+    [400, 1],
+    [0, 2],
+    [401, 2],
+    [500, 2],
+  ])('tells the server what the gateway said until it has heard it: status %i', async (status, calls) => {
+    const send = fatture.saveCheckoutClientResult;
+    start().pay();
+    await wait();
+    send.mockReturnValue(status === 200 ? of({}) : throwError(() => new HttpErrorResponse({ status })));
+    start().attempts.report('T1', true, '?codTrans=T1');
+    await wait();
+    expect(send.mock.calls).toEqual([['T1', true, '?codTrans=T1']]);
+    start({ userId: '8' });
+    await wait(MINUTE);
+    send.mockReturnValue(of({}));
+    start();
+    await wait(MINUTE);
+    expect(send).toHaveBeenCalledTimes(calls);
+  });
+
+  it('tells once of a transaction that began elsewhere', async () => {
+    const { attempts } = start();
+    fatture.saveCheckoutClientResult.mockReturnValue(throwError(() => new Error('cut off')));
+    attempts.report('T9', false);
+    await wait(MINUTE);
+    expect(fatture.saveCheckoutClientResult.mock.calls).toEqual([['T9', false, undefined]]);
+  });
+
+  it('is told by one tab alone', async () => {
+    const { pay } = start();
+    answer(() => EMPTY);
+    pay();
+    await wait();
+    closed.next();
+    await wait();
+    // Another tab has heard of the outcome.
+    const stored = JSON.parse(localStorage.getItem('vesk-app-payment-attempts') ?? '');
+    localStorage.setItem('vesk-app-payment-attempts', JSON.stringify([{ ...stored[0], stage: 'over' }]));
+    answer(() => of(invoice(1)));
+    await wait(10_000);
+    expect(dispatch).not.toHaveBeenCalled();
+    expect(TestBed.inject(PaymentRecordsService).own()[0].stage).toBe('over');
   });
 });

@@ -152,7 +152,6 @@ export class ElencoFattureComponent extends ReactiveComponent implements OnInit 
     if (months) {
       this.filters.set({ dataEmissioneDal: FattureFiltersUtils.getDefaultDateFrom(months) });
     }
-    this.fattureService.checkPaymentResults();
   }
 
   onFiltersSubmit(filters: ElencoFattureFilters): void {

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, OnInit, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail.component';
@@ -35,7 +35,7 @@ const NEEDED = ['hasPdfdettaglio', 'hasPdftestata', 'codiceStatoPagamento'];
   styleUrl: './fattura-detail.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class FatturaDetailComponent implements OnInit {
+export class FatturaDetailComponent {
   readonly detailConfig = input<DetailConfig>();
   readonly showPaymentButton = input(false);
   readonly showDownload = input(false);
@@ -54,15 +54,11 @@ export class FatturaDetailComponent implements OnInit {
   );
 
   constructor() {
-    // It leaves the address with the outcome of the payment, and is still the one to show after that.
+    // It leaves the address once the customer has seen the outcome, and is still the one to show after that.
     const paid = parseInt(new URLSearchParams(inject(PageLocation).search).get('idfattura') ?? '');
     if (paid) {
       this.store.dispatch(new UseFattura(paid));
     }
     this.fatture.changed$.pipe(takeUntilDestroyed()).subscribe(() => this.invoice.reload());
-  }
-
-  ngOnInit(): void {
-    this.fatture.checkPaymentResults();
   }
 }

@@ -12,6 +12,7 @@ import { Fattura } from '../../models/fattura';
 import { PaymentType } from '../../models/payment-type';
 import { FattureService } from '../../services/fatture.service';
 import { PaymentAttemptsService } from '../../services/payment-attempts.service';
+import { PaymentGatewayService } from '../../services/payment-gateway.service';
 import {
   FirstPaymentResult,
   OneclickFirstpaymentModalComponent,
@@ -40,6 +41,7 @@ export class PaymentButtonComponent {
   private readonly dialog = inject(MatDialog);
   private readonly fatture = inject(FattureService);
   private readonly attempts = inject(PaymentAttemptsService);
+  private readonly gateway = inject(PaymentGatewayService);
   private readonly notices = inject(QorFlagMessage);
   private readonly moduli = stateObservableValue(inject(Store).select(getModuli)).moduli;
 
@@ -87,7 +89,7 @@ export class PaymentButtonComponent {
   }
 
   _goToPaymentGateway(paymentType = PaymentType.OneOff, invoice = this.invoice()): void {
-    this.attempts.pay(invoice, paymentType, this.returnUrl());
+    this.gateway.pay(invoice, paymentType, this.returnUrl());
   }
 
   _disableCreditCard({ cardToken } = this.invoice()): void {

@@ -1,15 +1,15 @@
 import { TestBed } from '@angular/core/testing';
 import { EffectsModule } from '@ngrx/effects';
 import { Store, StoreModule } from '@ngrx/store';
-import { Subject, of } from 'rxjs';
+import { Subject } from 'rxjs';
 import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
 import { FattureService } from '../../services/fatture.service';
-import { PaymentReportsService } from '../../services/payment-reports.service';
+import { PaymentAttemptsService } from '../../services/payment-attempts.service';
 import { PaymentFailure, PaymentSuccess } from './payment.actions';
 import { PaymentEffects } from './payment.effects';
 
 it('the customer is told of every outcome, the server of those that have a code', async () => {
-  const send = vi.fn(() => of(null));
+  const report = vi.fn();
   const closed = new Subject<void>();
   const open = vi.fn(() => Promise.resolve({ afterClosed: () => closed }));
   const tellChange = vi.fn(() => Promise.resolve());
@@ -17,7 +17,7 @@ it('the customer is told of every outcome, the server of those that have a code'
     imports: [StoreModule.forRoot({}), EffectsModule.forRoot([PaymentEffects])],
     providers: [
       { provide: FattureService, useValue: { tellChange } },
-      { provide: PaymentReportsService, useValue: { send } },
+      { provide: PaymentAttemptsService, useValue: { report } },
       { provide: LazyDialog, useValue: { open } },
     ],
   });
@@ -25,14 +25,13 @@ it('the customer is told of every outcome, the server of those that have a code'
   store.dispatch(new PaymentSuccess('T1', '?codTrans=T1'));
   store.dispatch(new PaymentSuccess(null, '?esitoPagamento=1'));
   store.dispatch(new PaymentFailure("Pagamento annullato dall'utente", 'T2'));
-  expect(send.mock.calls).toEqual([
+  expect(report.mock.calls).toEqual([
     ['T1', true, '?codTrans=T1'],
     ['T2', false, undefined],
   ]);
   expect(open).toHaveBeenCalledTimes(3);
   await Promise.resolve();
-  expect(tellChange).toHaveBeenCalledTimes(3);
   closed.next();
   closed.complete();
-  expect(tellChange).toHaveBeenCalledTimes(6);
+  expect(tellChange).toHaveBeenCalledTimes(3);
 });

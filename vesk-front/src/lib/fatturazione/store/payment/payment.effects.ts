@@ -1,44 +1,38 @@
 import { Injectable, inject } from '@angular/core';
 import { Actions, createEffect } from '@ngrx/effects';
-import { Observable, from, merge, mergeMap, of, switchMap, tap } from 'rxjs';
+import { Observable, from, mergeMap, switchMap, tap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
 import { FattureService } from '../../services/fatture.service';
-import { PaymentSettlementsService } from '../../services/payment-settlements.service';
-import { PaymentReportsService } from '../../services/payment-reports.service';
+import { PaymentAttemptsService } from '../../services/payment-attempts.service';
 import { PaymentFailure, PaymentSuccess } from './payment.actions';
 
 @Injectable()
 export class PaymentEffects {
   private readonly actions = inject(Actions);
   private readonly fatture = inject(FattureService);
-  private readonly reports = inject(PaymentReportsService);
-  private readonly settlements = inject(PaymentSettlementsService);
+  private readonly attempts = inject(PaymentAttemptsService);
   private readonly dialog = inject(LazyDialog);
 
   /**
-   * The customer is told whether the server can be or not. Only the invoices tell what was paid: they are
-   * asked for again once the server knows and, since gateways may settle a moment later, once the customer
-   * has seen.
+   * The server is told of a transaction by its code. The customer is told whether the server can be or not, and sees
+   * then what the invoices say.
    */
   readonly paymentResult$ = createEffect(
     () =>
       this.actions.pipe(
         ofAction<PaymentSuccess | PaymentFailure>(PaymentSuccess, PaymentFailure),
-        tap(({ type }) => this.settlements.end(type === PaymentSuccess.type)),
-        mergeMap((outcome) => merge(this.report(outcome), this.show(outcome))),
+        tap(({ type, transactionCode, rawData }) => {
+          if (transactionCode) {
+            this.attempts.report(transactionCode, type === PaymentSuccess.type, rawData);
+          }
+        }),
+        mergeMap((outcome) => this.show(outcome)),
         mergeMap(() => this.fatture.tellChange()),
       ),
     { dispatch: false },
   );
-
-  /** Without the gateway's code the server could not tell which payment is meant. */
-  private report({ type, transactionCode, rawData }: PaymentSuccess | PaymentFailure): Observable<unknown> {
-    return transactionCode
-      ? this.reports.send(transactionCode, type === PaymentSuccess.type, rawData)
-      : of(null);
-  }
 
   /** Two outcomes may come at once: each has a dialog of its own. */
   private show({ type }: PaymentSuccess | PaymentFailure): Observable<unknown> {

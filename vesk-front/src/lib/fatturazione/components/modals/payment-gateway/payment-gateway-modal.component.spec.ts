@@ -3,7 +3,7 @@ import { MAT_DIALOG_DATA, MatDialogRef, MatDialogState } from '@angular/material
 import { Store } from '@ngrx/store';
 import { NEVER, of } from 'rxjs';
 import { ROOT_API_URL } from '@vesk-common-root/api';
-import { PaymentReportsService } from '../../../services/payment-reports.service';
+import { FattureService } from '../../../services/fatture.service';
 import { PaymentFailure } from '../../../store/payment/payment.actions';
 import { PaymentGatewayModalComponent } from './payment-gateway-modal.component';
 
@@ -20,7 +20,7 @@ describe('the payment gateway in a dialog', () => {
         { provide: MAT_DIALOG_DATA, useValue: address },
         { provide: MatDialogRef, useValue: { close, getState: () => MatDialogState.OPEN } },
         { provide: Store, useValue: { dispatch } },
-        { provide: PaymentReportsService, useValue: { send } },
+        { provide: FattureService, useValue: { saveCheckoutClientResult: send } },
       ],
     });
     const fixture = TestBed.createComponent(PaymentGatewayModalComponent);

@@ -5,7 +5,7 @@ import { Store } from '@ngrx/store';
 import { take } from 'rxjs';
 import { CLOSED_BY_CUSTOMER, GatewayResult, gatewayResults } from '../../../models/gateway-result';
 import { isPaymentPaid } from '../../../models/payment-return';
-import { PaymentReportsService } from '../../../services/payment-reports.service';
+import { FattureService } from '../../../services/fatture.service';
 import { PaymentFailure } from '../../../store/payment/payment.actions';
 import { GatewayFrameComponent } from './gateway-frame.component';
 
@@ -20,7 +20,7 @@ export class PaymentGatewayModalComponent {
   private readonly dialogRef =
     inject<MatDialogRef<PaymentGatewayModalComponent, GatewayResult>>(MatDialogRef);
   private readonly store = inject(Store);
-  private readonly reports = inject(PaymentReportsService);
+  private readonly fatture = inject(FattureService);
   /** What the gateway said: it stands, whether the server could be told or not. */
   private result?: GatewayResult;
 
@@ -40,10 +40,13 @@ export class PaymentGatewayModalComponent {
   private report(result: GatewayResult): void {
     this.result = result;
     const isPaid = isPaymentPaid(result.esitoPagamento, result.esito);
-    this.reports.send(result.codTrans ?? '', isPaid, JSON.stringify(result)).subscribe(() => {
-      if (this.dialogRef.getState() === MatDialogState.OPEN) {
-        this.dialogRef.close(result);
-      }
+    this.fatture.saveCheckoutClientResult(result.codTrans ?? '', isPaid, JSON.stringify(result)).subscribe({
+      next: () => {
+        if (this.dialogRef.getState() === MatDialogState.OPEN) {
+          this.dialogRef.close(result);
+        }
+      },
+      error: (failure) => console.error('The server could not be told of the payment:', failure),
     });
   }
 }

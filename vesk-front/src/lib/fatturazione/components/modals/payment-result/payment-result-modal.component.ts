@@ -3,6 +3,7 @@ import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
 import { NoticeComponent } from '@vesk-common/feedback/components/notice/notice.component';
 import { stateObservableValue } from '@vesk-common/state-utils';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { getPayment } from '../../../../front-store-state';
 import { clearQueryFromUrl } from '../../../models/payment-return';
 import { PaymentReset } from '../../../store/payment/payment.actions';
@@ -40,12 +41,14 @@ export class PaymentResultModalComponent {
     stateObservableValue(this.store.select(getPayment)).paymentSuccess;
 
   constructor() {
+    // On a web page it is that page's own, and may say which invoice it shows.
+    const { isMobileApp } = inject(APP_CONFIG);
     const shownAt = window.location.pathname;
     inject(MatDialogRef)
       .beforeClosed()
       .subscribe(() => {
         // A step back closes it too, and has led to another page by then.
-        if (window.location.pathname === shownAt) {
+        if (isMobileApp && window.location.pathname === shownAt) {
           clearQueryFromUrl();
         }
         this.store.dispatch(new PaymentReset());
