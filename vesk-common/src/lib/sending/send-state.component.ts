@@ -35,10 +35,15 @@ import { Sending } from './sending';
       justify-items: center;
     }
 
+    :host([hidden]) {
+      display: none;
+    }
+
     zel-form-refusal {
       justify-self: stretch;
     }
   `,
+  host: { '[hidden]': '!of().hasFailed()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SendStateComponent {
