@@ -1,5 +1,6 @@
-import { ChangeDetectionStrategy, Component, booleanAttribute, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, booleanAttribute, inject, input } from '@angular/core';
 import { MatButton } from '@angular/material/button';
+import { MatDialogRef } from '@angular/material/dialog';
 import { ErrorFeebackIconComponent } from '../feedback/components/error-feedback-icon/error-feedback-icon.component';
 import { InfoFeedbackIconComponent } from '../feedback/components/info-feedback-icon/info-feedback-icon.component';
 import { FormRefusalComponent } from '../form-refusal/form-refusal.component';
@@ -25,7 +26,12 @@ import { Sending } from './sending';
           <zel-error-feedback-icon header="Si è verificato un errore inatteso" [message]="text" />
         }
         <ng-content />
-        <button matButton type="button" (click)="of().reopen()">Riprova</button>
+        <div class="ways">
+          <button matButton type="button" (click)="of().reopen()">Riprova</button>
+          @if (isUnanswered && dialog) {
+            <button matButton type="button" (click)="dialog.close()">Chiudi</button>
+          }
+        </div>
       }
     }
   `,
@@ -39,6 +45,11 @@ import { Sending } from './sending';
       display: none;
     }
 
+    .ways {
+      display: flex;
+      gap: 8px;
+    }
+
     zel-form-refusal {
       justify-self: stretch;
     }
@@ -47,6 +58,9 @@ import { Sending } from './sending';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SendStateComponent {
+  /** Who wants to look first leaves it here. */
+  protected readonly dialog = inject(MatDialogRef, { optional: true });
+
   readonly of = input.required<Sending>();
   readonly line = input(false, { transform: booleanAttribute });
   /** Said only when the server has refused it. */

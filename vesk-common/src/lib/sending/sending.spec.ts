@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { ApplicationRef, ChangeDetectionStrategy, Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { MatDialog } from '@angular/material/dialog';
 import { NEVER, Observable, Subject, of, throwError } from 'rxjs';
@@ -111,5 +111,19 @@ describe('what a component sends', () => {
     await new Promise((resolve) => dialog.afterClosed().subscribe(resolve));
     sending.run(answer, { done });
     expect(answer.observed).toBe(false);
+  });
+
+  it('leaves the way out of a dialog to who wants to look first', async () => {
+    const dialog = TestBed.inject(MatDialog).open(Screen);
+    const ways = async (call: Observable<Reply | null>) => {
+      dialog.componentInstance.sending.run(call);
+      await TestBed.inject(ApplicationRef).whenStable();
+      return [...document.querySelectorAll<HTMLElement>('zel-send-state button')];
+    };
+    expect((await ways(fails(400))).map(({ textContent }) => textContent)).toEqual(['Riprova']);
+    const [, close] = await ways(fails(0));
+    const closed = new Promise((resolve) => dialog.afterClosed().subscribe(resolve));
+    close.click();
+    await closed;
   });
 });

@@ -18,14 +18,16 @@ export interface Outcome<A> {
   done?: (answer: A) => void;
   /** Returns true when the fields on the screen tell of it: the form is open again, and nothing else is said. */
   refused?: (refusal: HttpErrorResponse) => boolean | void;
+  /** The server may have it: what shows how it was before should ask again. */
+  unanswered?: () => void;
   /** Looks for what was sent, where no answer came: what the server would have said, or nothing. */
   find?: () => Observable<A | null | undefined>;
 }
 
 /**
- * How a component sends something: a field of it, `new Sending()`. While it runs nothing else starts, and neither the
- * dialog around the component closes nor the page. It ends with its component, or when no answer comes for too long.
- * `zel-send-state` tells of a failure.
+ * How a component sends something: a field of it, `new Sending()`. While it runs nothing else starts, the dialog around
+ * the component stays open, and a step back stays on the page. It ends with the first answer, with its component, or
+ * when none comes for too long. `zel-send-state` tells of a failure.
  */
 export class Sending {
   private readonly current = signal<SendState>('idle');
@@ -40,7 +42,10 @@ export class Sending {
   readonly isUnsure = this.doubt.asReadonly();
 
   /** Sends at once, whoever listens. What it returns ends with it, for the form that stays closed meanwhile. */
-  run<A>(call: Observable<A>, { accepts, done, refused, find }: Outcome<A> = {}): Observable<never> {
+  run<A>(
+    call: Observable<A>,
+    { accepts, done, refused, unanswered, find }: Outcome<A> = {},
+  ): Observable<never> {
     if (this.isRunning()) {
       return EMPTY;
     }
@@ -63,8 +68,14 @@ export class Sending {
           done?.(answer);
         },
         error: (failure) => {
-          const isTold = isRefusal(failure) ? refused?.(failure) : this.doubt.set(true);
-          this.current.set(isTold ? 'idle' : this.doubt() ? 'unanswered' : 'refused');
+          if (isRefusal(failure)) {
+            const isTold = refused?.(failure);
+            this.current.set(isTold ? 'idle' : this.doubt() ? 'unanswered' : 'refused');
+          } else {
+            this.doubt.set(true);
+            this.current.set('unanswered');
+            unanswered?.();
+          }
         },
       });
     return over;
@@ -72,7 +83,7 @@ export class Sending {
 
   /** Back to what was to be sent. */
   reopen(): void {
-    this.current.set('idle');
+    this.current.update((state) => (state === 'running' ? state : 'idle'));
   }
 
   /** Something else is to be sent from now on. */
