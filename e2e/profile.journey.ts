@@ -21,7 +21,8 @@ test('a new mail address counts once it is confirmed', async ({ customer, page }
   await customer.server.fail('user/info/update', { status: 503, times: 1 });
   await email.fill('maria@nuova.it');
   await dialog.getByRole('button', { name: 'Modifica' }).click();
-  await expect(dialog.getByText('Il salvataggio non è andato a buon fine')).toBeVisible();
+  await expect(dialog.getByText('Non sappiamo se la modifica è stata salvata')).toBeVisible();
+  await customer.expectAccessible();
   await dialog.getByRole('button', { name: 'Riprova' }).click();
   await expect(email).toHaveValue('maria@nuova.it');
   await dialog.getByRole('button', { name: 'Modifica' }).click();
@@ -113,7 +114,7 @@ test('what could not be loaded is asked for again, and notifications are kept', 
   await customer.server.fail('notifiche/preferenze', { status: 503, times: 1 });
   const save = page.getByRole('button', { name: 'Salva preferenze notifiche' });
   await save.click();
-  await expect(page.getByRole('alert')).toHaveText(/Il salvataggio non è andato a buon fine/);
+  await expect(page.getByRole('alert')).toHaveText(/Non sappiamo se le preferenze sono state salvate/);
   const saved = page.waitForResponse((response) => response.url().endsWith('notifiche/preferenze'));
   await save.click();
   await saved;

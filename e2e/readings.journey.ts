@@ -78,7 +78,7 @@ test('a building administrator finds a supply, and sends again after the server 
   await customer.server.fail('lettura/gas/save', { status: 500, times: 1 });
   await dialog.getByLabel(METER).fill('4400');
   await dialog.getByRole('button', { name: 'INVIA' }).click();
-  await expect(dialog.getByText('La lettura non è stata salvata')).toBeVisible();
+  await expect(dialog.getByText('Non sappiamo se la lettura è stata salvata')).toBeVisible();
   await customer.expectAccessible();
   await dialog.getByRole('button', { name: 'Riprova' }).click();
   await expect(dialog.getByLabel(METER)).toHaveValue('4400');

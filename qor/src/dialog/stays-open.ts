@@ -3,7 +3,7 @@ import { MonoTypeOperatorFunction, defer, finalize, tap, timeout } from 'rxjs';
 import { holdPage } from './held-location';
 
 /** A server that never answers must not lock the customer in: after this time the call has failed. */
-const LONGEST_WAIT = 60_000;
+export const LONGEST_WAIT = 60_000;
 
 /**
  * For the call with which a dialog sends something: `save().pipe(staysOpen(dialogRef))`. Until the answer nothing

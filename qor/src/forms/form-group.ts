@@ -1,20 +1,23 @@
 import { signal, untracked } from '@angular/core';
-import { AbstractControl, FormGroup } from '@angular/forms';
+import { AbstractControl, FormGroup, ValidationErrors } from '@angular/forms';
 import {
   BehaviorSubject,
   EMPTY,
   Observable,
   Subject,
   distinctUntilChanged,
+  of,
   switchMap,
   take,
   takeUntil,
   tap,
+  timeout,
 } from 'rxjs';
+import { LONGEST_WAIT } from '../dialog/stays-open';
 import { QorFormControl } from './form-control';
-import { childrenOf, settled } from './form-state';
+import { childrenOf, pendingFields, settled } from './form-state';
 import { GroupLayout } from './group-layout';
-import { isRefusedUnchecked } from './unchecked';
+import { REFUSED_UNCHECKED, isRefusedUnchecked } from './unchecked';
 
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- as the framework's own groups
 export type Controls = Record<string, AbstractControl<any>>;
@@ -31,6 +34,8 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
   /** The controls that a patch has brought a value, while their group tells of it. */
   readonly patched = new Set<AbstractControl | undefined>();
 
+  /** What was said of them holds until they change or are to be sent again. */
+  private readonly refused = new Set<AbstractControl>();
   private drawings = 0;
   private readonly left = new Subject<void>();
   private readonly runs = new BehaviorSubject(false);
@@ -95,16 +100,30 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
   }
 
   /**
-   * Before a form is sent: shows all that is wrong, waits for running checks, and tells whether all is right. Nothing
-   * is told to who has left the form meanwhile.
+   * Before a form is sent: shows all that is wrong, waits for running checks, and tells whether all is right. A check
+   * that does not end is a refusal. Nothing is told to who has left the form meanwhile.
    */
   check(): Observable<boolean> {
     this.markAllAsTouched();
     this.repeatChecks();
     return settled(this).pipe(
+      timeout({ first: LONGEST_WAIT, with: () => this.refuseUnchecked() }),
       takeUntil(this.left),
-      tap((valid) => valid || this.refuse()),
+      tap((valid) => valid || this.leadToError()),
     );
+  }
+
+  /**
+   * Shows what the server says of the fields, by their names, and leads to the first. False where the customer can see
+   * none of them.
+   */
+  refuse(errors: Record<string, ValidationErrors>): boolean {
+    const fields = Object.keys(errors).filter((name) => this.get(name)?.enabled);
+    fields.forEach((name) => this.mark(this.get(name)!, errors[name]));
+    if (fields.length) {
+      this.leadToError();
+    }
+    return fields.length > 0;
   }
 
   /** Every control takes its value before anybody is told, so that rules see the whole. */
@@ -118,7 +137,20 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     }
   }
 
+  private mark(field: AbstractControl, errors: ValidationErrors): void {
+    field.setErrors(errors);
+    field.markAsTouched();
+    this.refused.add(field);
+  }
+
+  private refuseUnchecked(): Observable<boolean> {
+    pendingFields(this).forEach((field) => this.mark(field, REFUSED_UNCHECKED));
+    return of(false);
+  }
+
   private repeatChecks(): void {
+    this.refused.forEach((field) => field.updateValueAndValidity());
+    this.refused.clear();
     childrenOf(this).forEach((child) => {
       if (child instanceof QorFormGroup) {
         child.repeatChecks();
@@ -128,9 +160,9 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     });
   }
 
-  private refuse(): void {
+  private leadToError(): void {
     this.refusals.update((times) => times + 1);
-    childrenOf(this).forEach((child) => child instanceof QorFormGroup && child.refuse());
+    childrenOf(this).forEach((child) => child instanceof QorFormGroup && child.leadToError());
   }
 
   private tell(patch: object): void {

@@ -14,6 +14,12 @@ export function enabledValue(group: AbstractControl): Record<string, unknown> {
   );
 }
 
+/** The fields whose check has not ended. */
+export function pendingFields(control: AbstractControl): AbstractControl[] {
+  const pending = childrenOf(control).flatMap(pendingFields);
+  return pending.length ? pending : control.pending ? [control] : [];
+}
+
 /**
  * Whether everything in a form is right, as soon as the first thing that is wrong is known for sure: the customer is
  * led there, past nothing that a running check may still refuse.

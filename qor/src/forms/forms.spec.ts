@@ -1,6 +1,6 @@
 import { Type } from '@angular/core';
-import { AsyncValidatorFn, Validators } from '@angular/forms';
-import { BehaviorSubject, Subject, map, of, startWith, switchMap, throwError } from 'rxjs';
+import { AsyncValidatorFn, FormControl, Validators } from '@angular/forms';
+import { BehaviorSubject, NEVER, Subject, map, of, startWith, switchMap, throwError } from 'rxjs';
 import { PartialListItemProvider } from '../select/partial-list-item-provider';
 import { ControlOptions, ControlRenderConfig, QorFormControl } from './form-control';
 import { QorFormGroup } from './form-group';
@@ -230,5 +230,36 @@ describe('a form', () => {
       expect(seen).toEqual([true]);
       vi.useRealTimers();
     });
+  });
+
+  it('is not sent with a check that never ends, and is checked anew the next time', () => {
+    vi.useFakeTimers();
+    const answer = vi.fn<AsyncValidatorFn>(() => NEVER);
+    const form = new QorFormGroup({ iban: new FormControl('IT60', { asyncValidators: answer }) });
+    const seen: boolean[] = [];
+    form.check().subscribe((valid) => seen.push(valid));
+    vi.advanceTimersByTime(60_000);
+    expect([seen, form.controls.iban.errors]).toEqual([[false], { unchecked: true }]);
+    answer.mockReturnValue(of(null));
+    form.check().subscribe((valid) => seen.push(valid));
+    expect(seen).toEqual([false, true]);
+    vi.useRealTimers();
+  });
+
+  it('shows what the server refuses until it is sent again, where the field can be seen', () => {
+    const form = new QorFormGroup({
+      meter: control('12'),
+      day: control('1'),
+      corrector: control('', { hidden: true }),
+    });
+    expect(form.refuse({ corrector: { wrong: true }, unknown: { wrong: true } })).toBe(false);
+    expect(form.refusals()).toBe(0);
+    expect(form.refuse({ meter: { wrong: true }, corrector: { wrong: true } })).toBe(true);
+    expect([form.controls.meter.errors, form.refusals()]).toEqual([{ wrong: true }, 1]);
+    form.controls.day.setValue('2');
+    expect(form.valid).toBe(false);
+    const seen: boolean[] = [];
+    form.check().subscribe((valid) => seen.push(valid));
+    expect(seen).toEqual([true]);
   });
 });

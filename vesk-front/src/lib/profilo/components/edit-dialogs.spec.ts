@@ -92,21 +92,36 @@ it('keeps at least one channel, and only hands the choice back where there is no
   expect(updatePrivacy).not.toHaveBeenCalled();
 });
 
-it.each([throwError(() => new Error()), of(null), of({ updated: false })])(
-  'never takes an unsaved choice for a saved one, and keeps it for the next try',
-  (answer) => {
-    const dataSet = { preferenzeCanaliContatto: '9' };
-    const dialog = open(EditCanaliContattoProfiloComponent, { save: true, dataSet });
-    dialog.updatePrivacy.mockReturnValueOnce(answer);
-    dialog.press('SMS');
-    dialog.press('Modifica');
-    expect(dialog.close).not.toHaveBeenCalled();
-    expect(dialog.host.textContent).toContain('Il salvataggio non è andato a buon fine');
-    dialog.press('Riprova');
-    dialog.press('Modifica');
-    expect(dialog.close).toHaveBeenCalledExactlyOnceWith({ preferenzeCanaliContatto: '9,10' });
-  },
-);
+it.each([
+  ['is lost', throwError(() => ({ status: 0 })), 'Non sappiamo se la modifica è stata salvata'],
+  ['says nothing', of(null), 'Non sappiamo se la modifica è stata salvata'],
+  ['says no', of({ updated: false }), 'Il salvataggio non è andato a buon fine'],
+])('claims nothing of a choice whose answer %s, and keeps it for the next try', (_what, answer, told) => {
+  const dataSet = { preferenzeCanaliContatto: '9' };
+  const dialog = open(EditCanaliContattoProfiloComponent, { save: true, dataSet });
+  dialog.updatePrivacy.mockReturnValueOnce(answer);
+  dialog.press('SMS');
+  dialog.press('Modifica');
+  expect(dialog.close).not.toHaveBeenCalled();
+  expect(dialog.host.textContent).toContain(told);
+  expect(dialog.host.textContent?.includes('non è andato')).toBe(told.includes('non è andato'));
+  dialog.press('Riprova');
+  dialog.press('Modifica');
+  expect(dialog.close).toHaveBeenCalledExactlyOnceWith({ preferenzeCanaliContatto: '9,10' });
+});
+
+it('sends the old answer again after a consent whose answer was lost', () => {
+  const dialog = open(EditPrivacyProfiloComponent, {
+    ...thirdParties,
+    dataSet: { privacyCommercialeTerzi: false },
+  });
+  dialog.updatePrivacy.mockReturnValueOnce(throwError(() => ({ status: 500 })));
+  dialog.press('SÌ');
+  expect(dialog.host.textContent).toContain('Non sappiamo se la tua scelta è stata salvata');
+  dialog.press('Riprova');
+  dialog.press('NO');
+  expect(dialog.close).toHaveBeenCalledExactlyOnceWith({ privacyCommercialeTerzi: false });
+});
 
 describe('a contact', () => {
   const edit = async (fieldRef: string, value: string, typed: string, answer: object = {}) => {

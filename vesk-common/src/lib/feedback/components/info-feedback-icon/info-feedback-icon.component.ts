@@ -13,7 +13,7 @@ import { FeedbackMark } from '../feedback-mark';
         <path pathLength="1" d="M50 26 V32" />
         <path pathLength="1" d="M50 42 V74" />
       </svg>
-      <h2 mat-dialog-title>{{ header() }}</h2>
+      <h2 mat-dialog-title tabindex="-1">{{ header() }}</h2>
       <p [attr.data-label]="header()">{{ message() }}</p>
     </div>
   `,

@@ -1,31 +1,50 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { FormControl, FormRecord, ReactiveFormsModule, Validators } from '@angular/forms';
+import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
 import { MatButton } from '@angular/material/button';
 import { MatCheckbox } from '@angular/material/checkbox';
 import { MAT_DIALOG_DATA, MatDialogModule } from '@angular/material/dialog';
+import { Observable } from 'rxjs';
+import { FormActions, QorFormContext, whenValid } from '@qor/forms/form-context';
+import { QorFormFields } from '@qor/forms/form-fields.directive';
+import { QorFormGroup } from '@qor/forms/form-group';
+import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { atLeastOne } from '../../models/at-least-one';
 import { CanaliContattoDialogData, CanaliContattoDialogResult } from '../../models/canali-contatto';
 import { userInfoHasChanged } from '../../models/user-info-has-changed';
 import { EditPrivacyDialog } from '../edit-dialog';
-import { SaveFailureComponent } from '../save-failure/save-failure.component';
 
 /** The channels through which the customer wants to be reached. */
 @Component({
   selector: 'zel-edit-canali-contatto-profilo, [zel-edit-canali-contatto-profilo]',
-  imports: [MatButton, MatCheckbox, MatDialogModule, ReactiveFormsModule, SaveFailureComponent],
+  imports: [
+    MatButton,
+    MatCheckbox,
+    MatDialogModule,
+    QorFormContext,
+    QorFormFields,
+    ReactiveFormsModule,
+    SendStateComponent,
+  ],
   template: `
-    @if (stato() === states.error) {
-      <mat-dialog-content><zel-save-failure (retry)="onRetryClick()" /></mat-dialog-content>
+    @if (sending.hasFailed()) {
+      <mat-dialog-content>
+        <zel-send-state unknown="la modifica è stata salvata" [of]="sending" />
+      </mat-dialog-content>
     } @else {
-      <form [formGroup]="canaliContattoForm" (ngSubmit)="submit()">
+      <form
+        qorFormContext
+        #context="qorFormContext"
+        [formGroup]="canaliContattoForm"
+        (ngSubmit)="context.run('save')"
+      >
         <h2 mat-dialog-title>Modifica preferenze canali di contatto</h2>
-        <mat-dialog-content>
+        <mat-dialog-content [qorFormFields]="canaliContattoForm" [qorFormFieldsActions]="actions">
           @for (canale of data.canaliContatto; track canale.id) {
             <mat-checkbox [formControlName]="canale.id">{{ canale.description }}</mat-checkbox>
           }
         </mat-dialog-content>
         <mat-dialog-actions align="end">
-          @if (isLoading()) {
+          @if (context.running()) {
             <button matButton type="button">…Sto modificando</button>
           } @else {
             <button matButton type="button" (click)="cancel()">Annulla</button>
@@ -42,33 +61,33 @@ export class EditCanaliContattoProfiloComponent extends EditPrivacyDialog<Canali
   protected readonly data = inject<CanaliContattoDialogData>(MAT_DIALOG_DATA);
 
   protected readonly canaliContattoForm = this.createForm();
-
-  submit(): void {
-    if (this.canaliContattoForm.invalid) {
-      return;
-    }
-    const request = { preferenzeCanaliContatto: this.choice() };
-    const { dataSet, save } = this.data;
-    if (!this.isUnsure && !userInfoHasChanged(request, dataSet)) {
-      this.dialogRef.close();
-    } else if (!save) {
-      this.dialogRef.close(request);
-    } else {
-      this.save(request);
-    }
-  }
+  protected readonly actions: FormActions = { save: whenValid(() => this.submit()) };
 
   cancel(): void {
     this.dialogRef.close();
   }
 
+  private submit(): Observable<unknown> | void {
+    const request = { preferenzeCanaliContatto: this.choice() };
+    const { dataSet, save } = this.data;
+    if (!this.sending.isUnsure() && !userInfoHasChanged(request, dataSet)) {
+      this.dialogRef.close();
+    } else if (!save) {
+      this.dialogRef.close(request);
+    } else {
+      return this.save(request);
+    }
+  }
+
   /** Without a choice all channels are ticked. */
-  private createForm(): FormRecord<FormControl<boolean>> {
+  private createForm(): QorFormGroup<Record<string, FormControl<boolean>>> {
     const { dataSet, canaliContatto } = this.data;
     const choice = dataSet.preferenzeCanaliContatto;
     const isTicked = (id: unknown) => !choice || choice.split(',').includes(String(id));
     const boxes = canaliContatto.map(({ id }) => [id, new FormControl(isTicked(id), { nonNullable: true })]);
-    return new FormRecord(Object.fromEntries(boxes), atLeastOne(Validators.requiredTrue));
+    const form = new QorFormGroup<Record<string, FormControl<boolean>>>(Object.fromEntries(boxes));
+    form.addValidators(atLeastOne(Validators.requiredTrue));
+    return form;
   }
 
   private choice(): string {

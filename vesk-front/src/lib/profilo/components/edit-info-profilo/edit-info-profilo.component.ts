@@ -1,9 +1,11 @@
-import { ChangeDetectionStrategy, Component, computed, effect, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { MAT_DIALOG_DATA, MatDialog, MatDialogModule } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
+import { EMPTY, Observable, filter, switchMap } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
+import { FormActions, QorFormContext, whenValid } from '@qor/forms/form-context';
 import { QorFormControl } from '@qor/forms/form-control';
 import { ITALY, joinPhoneNumber } from '@qor/phone/phone-number';
 import { UserInfo } from '@vesk-common/auth/store/auth.models';
@@ -11,13 +13,13 @@ import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { DetailSourceField } from '@vesk-common/details/models/detail-config';
 import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
 import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
+import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { stateObservableValue } from '@vesk-common/state-utils';
 import { SMS_CODES, ValidazioneOtpDialogResult } from '../../models/otp.models';
 import { InfoContatto } from '../../models/profilo.models';
 import { userInfoHasChanged } from '../../models/user-info-has-changed';
 import { UserService } from '../../services/user.service';
 import { EditDialog } from '../edit-dialog';
-import { SaveFailureComponent } from '../save-failure/save-failure.component';
 import { openDialogOtp } from '../validazione-otp/open-dialog-otp';
 
 export interface EditInfoDialogData {
@@ -57,7 +59,8 @@ const ALL_FIELDS: Record<string, string | undefined> = {
     MatButton,
     MatDialogModule,
     QorFormComponentDirective,
-    SaveFailureComponent,
+    QorFormContext,
+    SendStateComponent,
     SuccessFeebackIconComponent,
   ],
   templateUrl: './edit-info-profilo.component.html',
@@ -74,7 +77,6 @@ export class EditInfoProfiloComponent extends EditDialog<EditInfoDialogResult> {
   private readonly shown = this.data.fields.filter(({ fieldRef }) => ALL_FIELDS[fieldRef]);
   private request: InfoContatto = {};
 
-  protected readonly states = EditProfiloStateEnum;
   protected readonly stato = signal(EditProfiloStateEnum.insert);
   protected readonly fieldName = this.data.fields.length === 1 ? this.data.fields[0].label : undefined;
   protected readonly form = this.builder.group(
@@ -83,6 +85,9 @@ export class EditInfoProfiloComponent extends EditDialog<EditInfoDialogResult> {
   private readonly before: InfoContatto = this.form.getRawValue();
   /** A new mobile number counts once a code that was sent there has come back. */
   protected readonly otpRequired = this.enableOtp();
+  protected readonly actions: FormActions = {
+    save: whenValid(() => (this.otpRequired ? this.askForCode() : this.submit())),
+  };
 
   private readonly confirmations: Partial<
     Record<EditProfiloStateEnum, { message: string; close: () => void }>
@@ -102,36 +107,8 @@ export class EditInfoProfiloComponent extends EditDialog<EditInfoDialogResult> {
   };
   protected readonly confirmation = computed(() => this.confirmations[this.stato()]);
 
-  constructor() {
-    super();
-    effect(() => this.form.locked.set(this.isLoading()));
-  }
-
-  showOtpForm(): void {
-    if (this.isLoading()) {
-      return;
-    }
-    this.subscribe(this.form.check(), (valid) => {
-      if (valid) {
-        this.askForCode(this.form.value[this.shown[0].prop] ?? undefined);
-      }
-    });
-  }
-
-  submit(): void {
-    this.subscribe(this.form.check(), (valid) => {
-      if (valid) {
-        this.save(this.form.getRawValue());
-      }
-    });
-  }
-
   cancel(): void {
     this.dialogRef.close();
-  }
-
-  onRetryClick(): void {
-    this.stato.set(EditProfiloStateEnum.insert);
   }
 
   closeWithEmailValidation(): void {
@@ -174,38 +151,39 @@ export class EditInfoProfiloComponent extends EditDialog<EditInfoDialogResult> {
     return stateObservableValue(this.store.select(getModuli)).moduli?.[SMS_CODES] ?? false;
   }
 
-  private askForCode(phoneNumber?: string): void {
+  /** Whoever closes the dialog without a verified number is back in the form. */
+  private askForCode(): Observable<unknown> {
     const code = openDialogOtp(this.dialog, {
-      phoneNumber,
+      phoneNumber: this.form.value[this.shown[0].prop] ?? undefined,
       smsText: this.configs.zelOtpEditPhoneNumberMessage,
       validationType: 'OtpEditCellulare',
     });
-    this.subscribe(code.afterClosed(), (result) => {
-      if (result === ValidazioneOtpDialogResult.Verified) {
-        this.submit();
-      }
-    });
+    return code.afterClosed().pipe(
+      filter((result) => result === ValidazioneOtpDialogResult.Verified),
+      switchMap(() => this.submit()),
+    );
   }
 
-  private save(request: InfoContatto): void {
-    if (!this.isUnsure && !userInfoHasChanged(request, this.before)) {
+  private submit(): Observable<unknown> {
+    const request: InfoContatto = this.form.getRawValue();
+    if (!this.sending.isUnsure() && !userInfoHasChanged(request, this.before)) {
       this.dialogRef.close();
-      return;
+      return EMPTY;
     }
     this.request = request;
-    this.send(
-      this.userService.updateInfoProfilo(request),
-      ({ otp, notifica }) => {
-        if (!otp?.sent && !notifica?.sent) {
+    return this.sending.run(this.userService.updateInfoProfilo(request), {
+      accepts: (reply) => reply?.updated,
+      done: (reply) => {
+        const [hasCode, hasMail] = [reply?.otp?.sent, reply?.notifica?.sent];
+        if (!hasCode && !hasMail) {
           this.dialogRef.close({ request, hasValidation: false });
           return;
         }
         // Beside the button nothing closes the dialog: the profile has to hear of the confirmation.
         this.dialogRef.disableClose = true;
         const { mailSent, otpSent, otpAndMailSent } = EditProfiloStateEnum;
-        this.stato.set(!otp?.sent ? mailSent : notifica?.sent ? otpAndMailSent : otpSent);
+        this.stato.set(!hasCode ? mailSent : hasMail ? otpAndMailSent : otpSent);
       },
-      () => this.stato.set(EditProfiloStateEnum.saveError),
-    );
+    });
   }
 }

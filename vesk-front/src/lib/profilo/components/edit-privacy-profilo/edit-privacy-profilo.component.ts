@@ -5,12 +5,12 @@ import { UserInfo } from '@vesk-common/auth/store/auth.models';
 import { DetailSourceField } from '@vesk-common/details/models/detail-config';
 import { DetailSourceConfigService } from '@vesk-common/details/providers/detail-source-config.service';
 import { LookupBase } from '@vesk-common/lookup/models/lookup-base';
+import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { PrivacyLinks } from '../../models/privacy-config';
 import { PRIVACY_FIELD_REF_TO_LINK } from '../../models/profile-fields';
 import { PreferenzePrivacy } from '../../models/profilo.models';
 import { userInfoHasChanged } from '../../models/user-info-has-changed';
 import { EditPrivacyDialog } from '../edit-dialog';
-import { SaveFailureComponent } from '../save-failure/save-failure.component';
 
 export interface PrivacyDialogData {
   /** The consent to ask for is the first. */
@@ -23,10 +23,12 @@ export interface PrivacyDialogData {
 /** Asks for one of the optional consents, and saves the answer. */
 @Component({
   selector: 'zel-edit-privacy-profilo, [zel-edit-privacy-profilo]',
-  imports: [MatButton, MatDialogModule, SaveFailureComponent],
+  imports: [MatButton, MatDialogModule, SendStateComponent],
   template: `
-    @if (stato() === states.error) {
-      <mat-dialog-content><zel-save-failure (retry)="onRetryClick()" /></mat-dialog-content>
+    @if (sending.hasFailed()) {
+      <mat-dialog-content>
+        <zel-send-state unknown="la tua scelta è stata salvata" [of]="sending" />
+      </mat-dialog-content>
     } @else {
       <h2 mat-dialog-title [innerHTML]="title"></h2>
       @if (link) {
@@ -35,7 +37,7 @@ export interface PrivacyDialogData {
         </mat-dialog-content>
       }
       <mat-dialog-actions align="end">
-        @if (isLoading()) {
+        @if (sending.isRunning()) {
           <button matButton type="button" disabled>…Sto salvando</button>
         } @else {
           <button matButton="tonal" type="button" (click)="decline()">NO</button>
@@ -78,7 +80,7 @@ export class EditPrivacyProfiloComponent extends EditPrivacyDialog<PreferenzePri
     if (this.field.fieldRef === 'privacycommerciale') {
       request.preferenzeCanaliContatto = agreed ? this.canaliOfConsent() : null;
     }
-    if (!this.isUnsure && !userInfoHasChanged(request, this.data.dataSet)) {
+    if (!this.sending.isUnsure() && !userInfoHasChanged(request, this.data.dataSet)) {
       this.dialogRef.close();
       return;
     }

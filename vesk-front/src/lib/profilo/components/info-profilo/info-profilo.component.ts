@@ -222,7 +222,7 @@ export class InfoProfiloComponent {
     const { componentInstance } = opened;
     return opened.afterClosed().pipe(
       tap((result) => {
-        if (!result && componentInstance.isUnsure) {
+        if (!result && componentInstance.sending.isUnsure()) {
           this.refreshPendingValidations();
         }
       }),

@@ -1,23 +1,15 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  linkedSignal,
-  signal,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { Store } from '@ngrx/store';
 import { forkJoin } from 'rxjs';
-import { ReactiveComponent } from '@qor/core/reactive-component';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { withCallContext } from '@qor/http/call-context';
-import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
 import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { NotificheService } from '@vesk-common/notifiche/services/notifiche.service';
+import { SendStateComponent } from '@vesk-common/sending/send-state.component';
+import { Sending } from '@vesk-common/sending/sending';
 import { followSelection, loadOnce } from '@vesk-common/utils/follow-selection';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import {
@@ -30,28 +22,26 @@ import {
 /** What the retailer notifies the customer of, and how. Nothing shows before all of it has loaded. */
 @Component({
   selector: 'zel-preferenze-notifiche',
-  imports: [FormRefusalComponent, MatButton, QorFormComponentDirective],
+  imports: [MatButton, QorFormComponentDirective, SendStateComponent],
   template: `
     @if (forms(); as forms) {
       <h2>Notifiche</h2>
       <div class="card">
         @for (category of notificationsConfig(); track $index) {
-          <section>
+          <section [inert]="sending.isRunning()">
             <h3>{{ category.description }}</h3>
             <div [qorFormComponent]="forms[$index]"></div>
           </section>
         }
-        @if (hasFailed()) {
-          <zel-form-refusal>Il salvataggio non è andato a buon fine</zel-form-refusal>
-        }
+        <zel-send-state line unknown="le preferenze sono state salvate" [of]="sending" />
         <button
           matButton="tonal"
           type="button"
           disabledInteractive
-          [disabled]="updatingNotificationPreferences()"
+          [disabled]="sending.isRunning()"
           (click)="updateNotificationPreferences()"
         >
-          {{ updatingNotificationPreferences() ? 'Sto salvando...' : 'Salva preferenze notifiche' }}
+          {{ sending.isRunning() ? 'Sto salvando...' : 'Salva preferenze notifiche' }}
         </button>
       </div>
     }
@@ -59,7 +49,7 @@ import {
   styleUrls: ['../section-title.scss', './preferenze-notifiche.component.scss'],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class PreferenzeNotificheComponent extends ReactiveComponent {
+export class PreferenzeNotificheComponent {
   readonly notificationsConfig = input.required<readonly NotificationsConfig[]>();
 
   private readonly notifiche = inject(NotificheService);
@@ -92,23 +82,11 @@ export class PreferenzeNotificheComponent extends ReactiveComponent {
           )
         : previous?.value,
   });
-  protected readonly updatingNotificationPreferences = signal(false);
-  protected readonly hasFailed = signal(false);
+  protected readonly sending = new Sending();
 
   updateNotificationPreferences(): void {
-    if (this.updatingNotificationPreferences()) {
-      return;
-    }
-    this.updatingNotificationPreferences.set(true);
-    this.hasFailed.set(false);
-    const end = (hasFailed: boolean) => {
-      this.updatingNotificationPreferences.set(false);
-      this.hasFailed.set(hasFailed);
-    };
-    this.subscribe(
+    this.sending.run(
       this.notifiche.updatePreferenzeNotificheContatto(chosenNotifications(this.forms() ?? [])),
-      () => end(false),
-      () => end(true),
     );
   }
 }

@@ -9,14 +9,17 @@ import { MatIcon } from '@angular/material/icon';
 import { MatInput } from '@angular/material/input';
 import { DaloErrorMessageDirective } from '@dalo/error-messages/error-message.directive';
 import { ITALIAN_DATES } from '@qor/dates/italian-dates';
+import { QorFormContext } from '@qor/forms/form-context';
+import { QorFormFields } from '@qor/forms/form-fields.directive';
 import { ListItemsPipe } from '@qor/select/list-item';
 import { QorSelect } from '@qor/select/select.component';
 import { ErrorFeebackIconComponent } from '@vesk-common/feedback/components/error-feedback-icon/error-feedback-icon.component';
 import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
+import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { getSelectDescription, getSelectLabel } from '../../../models/fornitura-lettura';
 import { StoricoLettureComponent } from '../../storico-letture/storico-letture.component';
-import { LetturaForm, LetturaStatoForm } from './lettura-form';
+import { LetturaForm } from './lettura-form';
 
 /** Draws the form that it stands in, around the fields of its registers. */
 @Component({
@@ -34,8 +37,11 @@ import { LetturaForm, LetturaStatoForm } from './lettura-form';
     MatIcon,
     MatIconButton,
     MatInput,
+    QorFormContext,
+    QorFormFields,
     QorSelect,
     ReactiveFormsModule,
+    SendStateComponent,
     StoricoLettureComponent,
     SuccessFeebackIconComponent,
   ],
@@ -46,7 +52,6 @@ import { LetturaForm, LetturaStatoForm } from './lettura-form';
 })
 export class LetturaFormFrameComponent {
   protected readonly lettura = inject(LetturaForm);
-  protected readonly stati = LetturaStatoForm;
   protected readonly getSelectLabel = getSelectLabel;
   protected readonly getSelectDescription = getSelectDescription;
   protected readonly hasHistory = computed(

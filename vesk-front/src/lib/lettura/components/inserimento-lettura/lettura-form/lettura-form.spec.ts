@@ -190,7 +190,7 @@ describe('the form for a new reading', () => {
       await view.type(METER, '4331');
       await view.press('INVIA');
       expect(view.page()).toContain('…STO SALVANDO');
-      view.form.onSubmit();
+      await view.settle(() => document.querySelector('form')!.requestSubmit());
       await view.settle(() => reply.next(null));
       await view.press('CHIUDI');
       await view.press('INVIA');
@@ -241,13 +241,6 @@ describe('the form for a new reading', () => {
         {},
         'La lettura non è stata salvata',
       ],
-      [
-        'the notice alone',
-        0,
-        { errors: { altro: true }, data: { letturaSaved: true, notificaSent: false } },
-        {},
-        'La lettura è comunque stata salvata',
-      ],
       ['nothing', 0, null, {}, 'La lettura non è stata salvata'],
     ])('tells of a refusal that names %s', async (_what, correttore, error, errors, shown) => {
       sheets.mockReturnValue(gas(correttore));
@@ -265,6 +258,20 @@ describe('the form for a new reading', () => {
         await view.press('Riprova');
       }
       await view.press('INVIA');
+      expect(view.submitted.length).toBe(1);
+    });
+
+    it.each([
+      [false, 'Non è stato possibile inviare la notificaLa lettura è comunque stata salvata'],
+      [true, 'Lettura inserita'],
+    ])('offers no other try for a reading that is stored, notice sent: %s', async (notificaSent, told) => {
+      sheets.mockReturnValue(gas(0));
+      save.mockReturnValue(refusal({ errors: { altro: true }, data: { letturaSaved: true, notificaSent } }));
+      const view = await open(Form);
+      await view.type(METER, '4331');
+      await view.press('INVIA');
+      expect(view.page()).toContain(told);
+      expect(view.page()).not.toContain('Riprova');
       expect(view.submitted.length).toBe(1);
     });
 

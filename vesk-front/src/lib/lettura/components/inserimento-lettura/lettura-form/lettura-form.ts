@@ -1,41 +1,24 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import {
-  Directive,
-  ElementRef,
-  Injector,
-  OnInit,
-  computed,
-  inject,
-  input,
-  output,
-  signal,
-} from '@angular/core';
-import { AbstractControl, FormControl, FormGroup, Validators } from '@angular/forms';
+import { Directive, OnInit, computed, inject, input, output, signal } from '@angular/core';
+import { AbstractControl, FormControl, ValidationErrors, Validators } from '@angular/forms';
 import { MatDialogRef } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
 import { endOfDay, startOfDay, subDays } from 'date-fns';
-import { EMPTY, Observable, Subject, catchError, map, of, switchMap, take } from 'rxjs';
+import { EMPTY, Observable, Subject, catchError, map, of, switchMap, throwError } from 'rxjs';
 import { ReactiveComponent } from '@qor/core/reactive-component';
-import { staysOpen } from '@qor/dialog/stays-open';
-import { goToFirstError } from '@qor/forms/first-error';
-import { withCallContext } from '@qor/http/call-context';
+import { FormActions, whenValid } from '@qor/forms/form-context';
+import { QorFormGroup } from '@qor/forms/form-group';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { Utility } from '@vesk-common/enums/fornitura';
 import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { Loaded } from '@vesk-common/loading/loaded';
+import { Sending } from '@vesk-common/sending/sending';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { Sede } from '@vesk-front/sede/models/sede';
 import { SediService } from '@vesk-front/sede/services/sedi.service';
 import { FornituraLettura } from '../../../models/fornitura-lettura';
 import { LetturaRefusal, LetturaSaveBody } from '../../../models/lettura-save-body';
 import { FieldRefusal, RegisterRules, Registri } from './registri';
-
-export enum LetturaStatoForm {
-  insert,
-  saving,
-  success,
-  error,
-}
 
 const SUBMISSION_GAP_MS = 1000;
 const DATA_NOT_VALID: FieldRefusal<never> = { control: 'data', errors: { wrong: true } };
@@ -67,10 +50,10 @@ export abstract class LetturaForm<
   /** In a page: the customer has read that the reading was sent. */
   readonly closed = output<void>();
 
-  readonly stato = signal(LetturaStatoForm.insert);
-  readonly errorResponse = signal<LetturaRefusal | null>(null);
-  /** Without the server's word nobody knows whether the reading was stored. */
-  readonly isAnswered = signal(true);
+  readonly sending = new Sending();
+  readonly actions: FormActions = { save: whenValid(() => this.send()) };
+  /** The reading was stored, but the notice that the customer wanted has not left. */
+  readonly lacksNotice = signal(false);
   /** The meter of the chosen supply is known: a reading can be sent. */
   readonly hasSede = signal(false);
   /** The same, for `zel-load-state`. */
@@ -81,7 +64,7 @@ export abstract class LetturaForm<
   readonly data = new FormControl<Date | null>({ value: new Date(), disabled: true }, Validators.required);
   readonly fornitura = new FormControl<FornituraLettura | null>(null, Validators.required);
   readonly sendNotifica = new FormControl({ value: false, disabled: true }, { nonNullable: true });
-  readonly form = new FormGroup<Record<string, AbstractControl>>({
+  readonly form = new QorFormGroup<Record<string, AbstractControl>>({
     data: this.data,
     fornitura: this.fornitura,
     sendNotifica: this.sendNotifica,
@@ -91,16 +74,12 @@ export abstract class LetturaForm<
   /** The title, and what follows "Lettura inserita". */
   abstract readonly texts: { title: string; success: string };
 
-  private readonly host: HTMLElement = inject(ElementRef).nativeElement;
-  private readonly injector = inject(Injector);
   protected readonly sedi = inject(SediService);
   protected readonly config = inject(Store).selectSignal(getConfig)().config;
 
   private readonly selections = new Subject<FornituraLettura | null>();
   private readonly today = new Date();
   private lastSubmission = 0;
-  /** An earlier try had no answer: what the server refuses now it may have stored then. */
-  private isUnsure = false;
 
   /** The days on which the meter may have been read: never a later one than today. */
   readonly dataFilter = computed(() => {
@@ -139,7 +118,7 @@ export abstract class LetturaForm<
 
   onFornituraChanged(): void {
     const fornitura = this.fornitura.value;
-    this.isUnsure = false;
+    this.sending.forget();
     this.hasSede.set(false);
     this.hasFailed.set(false);
     this.selected.set(fornitura);
@@ -154,54 +133,13 @@ export abstract class LetturaForm<
     this.onFornituraChanged();
   }
 
-  onSubmit(): void {
-    // Every field tells what it lacks, and none any more what an earlier refusal said.
-    this.form.markAllAsTouched();
-    Object.values(this.form.controls).forEach((control) => control.updateValueAndValidity());
-    const now = Date.now();
-    const fornitura = this.fornitura.value;
-    const isBusy = this.stato() === LetturaStatoForm.saving || now - this.lastSubmission < SUBMISSION_GAP_MS;
-    if (isBusy || this.form.invalid || !this.hasSede() || !fornitura) {
-      this.showFirstError();
-      return;
-    }
-    this.lastSubmission = now;
-    this.stato.set(LetturaStatoForm.saving);
-    const lettura = {
-      data: this.data.value,
-      idRigaContratto: fornitura.idrigaContratto,
-      idSede: fornitura.idsede,
-      ...this.readings(),
-      sendNotifica: this.sendNotifica.value,
-      tipo: fornitura.tipoLettura ?? null,
-    } as B;
-    this.subscribe(
-      this.save(lettura).pipe(
-        catchError((failure: HttpErrorResponse) => this.findStored(lettura, failure)),
-        staysOpen(this.dialogRef()),
-      ),
-      () => {
-        this.isUnsure = false;
-        this.stato.set(LetturaStatoForm.success);
-        this.submitted.emit(lettura);
-      },
-      (failure) => this.refuse(failure as HttpErrorResponse, lettura),
-    );
-  }
-
-  onRetryClick(): void {
-    this.lastSubmission = 0;
-    this.errorResponse.set(null);
-    this.stato.set(LetturaStatoForm.insert);
-  }
-
   /** In a page the filled form comes back. */
   close(): void {
     const dialog = this.dialogRef();
     if (dialog) {
       dialog.close();
     } else {
-      this.stato.set(LetturaStatoForm.insert);
+      this.sending.reopen();
       this.closed.emit();
     }
   }
@@ -236,43 +174,50 @@ export abstract class LetturaForm<
     this.hasSede.set(true);
   }
 
-  private showFirstError(): void {
-    goToFirstError(this.host, this.injector);
-  }
-
-  /** After a try without an answer the reading may have arrived, whatever this failure says. */
-  private findStored(lettura: B, failure: HttpErrorResponse): Observable<unknown> {
-    const mayBeStored = this.isUnsure || !failure.status;
-    return (mayBeStored ? withCallContext(failsInPlace(), this.isNewest(lettura)) : of(false)).pipe(
-      take(1),
-      catchError(() => of(false)),
-      map((isStored) => {
-        if (!isStored) {
-          throw failure;
-        }
+  private send(): Observable<unknown> | void {
+    const fornitura = this.selected();
+    const now = Date.now();
+    if (!fornitura || !this.hasSede() || now - this.lastSubmission < SUBMISSION_GAP_MS) {
+      return;
+    }
+    this.lastSubmission = now;
+    const lettura = {
+      data: this.data.value,
+      idRigaContratto: fornitura.idrigaContratto,
+      idSede: fornitura.idsede,
+      ...this.readings(),
+      sendNotifica: this.sendNotifica.value,
+      tipo: fornitura.tipoLettura ?? null,
+    } as B;
+    const hasNotice = this.save(lettura).pipe(
+      map(() => true),
+      catchError((refusal: HttpErrorResponse) => {
+        const { letturaSaved, notificaSent } = refusal.error?.data ?? {};
+        return letturaSaved ? of(notificaSent === true) : throwError(() => refusal);
       }),
     );
+    return this.sending.run(hasNotice, {
+      done: (hasNotice) => {
+        this.lacksNotice.set(!hasNotice);
+        this.submitted.emit(lettura);
+      },
+      refused: ({ error }) => this.form.refuse(this.errorsOf(error)) || this.allowRetry(),
+      unanswered: () => {
+        this.allowRetry();
+        this.submitted.emit(lettura);
+      },
+      find: () => this.isNewest(lettura).pipe(map((isStored) => isStored || null)),
+    });
   }
 
-  /** What no field on the screen can tell is told of the whole reading. */
-  private refuse({ status, error }: HttpErrorResponse, lettura: B): void {
-    if (!status) {
-      this.isUnsure = true;
-      this.submitted.emit(lettura);
-    }
-    this.isAnswered.set(!this.isUnsure);
-    const refusal: LetturaRefusal | null = status ? error : null;
-    const told = Object.keys(refusal?.errors ?? {}).filter((key) => {
-      const found = key === 'dataNotValid' ? DATA_NOT_VALID : this.refusalOf(key);
-      const control = found && this.form.get(found.control);
-      if (!control?.enabled) {
-        return false;
-      }
-      control.setErrors(found!.errors);
-      return true;
-    });
-    this.errorResponse.set(refusal);
-    this.stato.set(told.length ? LetturaStatoForm.insert : LetturaStatoForm.error);
-    this.showFirstError();
+  private allowRetry(): void {
+    this.lastSubmission = 0;
+  }
+
+  private errorsOf(refusal: LetturaRefusal | null): Record<string, ValidationErrors> {
+    const refusals = Object.keys(refusal?.errors ?? {}).flatMap(
+      (key) => (key === 'dataNotValid' ? DATA_NOT_VALID : this.refusalOf(key)) ?? [],
+    );
+    return Object.fromEntries(refusals.map(({ control, errors }) => [control, errors]));
   }
 }

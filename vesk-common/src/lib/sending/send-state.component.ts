@@ -1,0 +1,70 @@
+import { ChangeDetectionStrategy, Component, booleanAttribute, inject, input } from '@angular/core';
+import { MatButton } from '@angular/material/button';
+import { MatDialogRef } from '@angular/material/dialog';
+import { ErrorFeebackIconComponent } from '../feedback/components/error-feedback-icon/error-feedback-icon.component';
+import { InfoFeedbackIconComponent } from '../feedback/components/info-feedback-icon/info-feedback-icon.component';
+import { FormRefusalComponent } from '../form-refusal/form-refusal.component';
+import { Sending } from './sending';
+
+/**
+ * Tells why something may not have been sent: in the place of what was to be sent, with the way back to it, or with
+ * `line` right above the button. What stands in it leads to where the customer can look.
+ */
+@Component({
+  selector: 'zel-send-state',
+  imports: [ErrorFeebackIconComponent, FormRefusalComponent, InfoFeedbackIconComponent, MatButton],
+  template: `
+    @if (of().hasFailed()) {
+      @let isUnanswered = of().state() === 'unanswered';
+      @let text = isUnanswered ? 'Non sappiamo se ' + unknown() : refusal();
+      @if (line()) {
+        <zel-form-refusal>{{ text }}</zel-form-refusal>
+      } @else {
+        @if (isUnanswered) {
+          <zel-info-feedback-icon header="Si è verificato un errore inatteso" [message]="text" />
+        } @else {
+          <zel-error-feedback-icon header="Si è verificato un errore inatteso" [message]="text" />
+        }
+        <ng-content />
+        <div class="ways">
+          <button matButton type="button" (click)="of().reopen()">Riprova</button>
+          @if (isUnanswered && dialog) {
+            <button matButton type="button" (click)="dialog.close()">Chiudi</button>
+          }
+        </div>
+      }
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      justify-items: center;
+    }
+
+    :host([hidden]) {
+      display: none;
+    }
+
+    .ways {
+      display: flex;
+      gap: 8px;
+    }
+
+    zel-form-refusal {
+      justify-self: stretch;
+    }
+  `,
+  host: { '[hidden]': '!of().hasFailed()' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SendStateComponent {
+  /** Who wants to look first leaves it here. */
+  protected readonly dialog = inject(MatDialogRef, { optional: true });
+
+  readonly of = input.required<Sending>();
+  readonly line = input(false, { transform: booleanAttribute });
+  /** Said only when the server has refused it. */
+  readonly refusal = input('Il salvataggio non è andato a buon fine');
+  /** What nobody knows without an answer, as it follows "Non sappiamo se". */
+  readonly unknown = input('il salvataggio è andato a buon fine');
+}

@@ -1,0 +1,129 @@
+import { ApplicationRef, ChangeDetectionStrategy, Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { MatDialog } from '@angular/material/dialog';
+import { NEVER, Observable, Subject, of, throwError } from 'rxjs';
+import { SendStateComponent } from './send-state.component';
+import { Outcome, Sending } from './sending';
+
+interface Reply {
+  updated?: boolean;
+}
+
+@Component({
+  imports: [SendStateComponent],
+  template: '<zel-send-state refusal="Non salvato" unknown="è salvato" [of]="sending" />',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+class Screen {
+  readonly sending = new Sending();
+}
+
+const fails = (status: number) => throwError(() => ({ status }));
+
+describe('what a component sends', () => {
+  const open = () => {
+    const fixture = TestBed.createComponent(Screen);
+    const { sending } = fixture.componentInstance;
+    const outcome = { accepts: (reply: Reply | null) => reply?.updated, done: vi.fn() };
+    const send = async (call: Observable<Reply | null>, more?: Outcome<Reply | null>) => {
+      sending.run(call, { ...outcome, ...more });
+      await fixture.whenStable();
+    };
+    return { fixture, sending, outcome, send, text: () => fixture.nativeElement.textContent as string };
+  };
+
+  it.each<[string, Observable<Reply | null>, string, string]>([
+    ['says yes', of({ updated: true }), 'done', ''],
+    ['says no', of({ updated: false }), 'refused', 'Non salvato'],
+    ['is a refusal', fails(400), 'refused', 'Non salvato'],
+    ['says nothing', of(null), 'unanswered', 'Non sappiamo se è salvato'],
+    ['is a fault of the server', fails(500), 'unanswered', 'Non sappiamo se è salvato'],
+    ['is lost', fails(0), 'unanswered', 'Non sappiamo se è salvato'],
+  ])('claims only what the server has said, when its answer %s', async (_what, call, state, told) => {
+    const { sending, outcome, send, text } = open();
+    await send(call);
+    expect(sending.state()).toBe(state);
+    expect(outcome.done).toHaveBeenCalledTimes(state === 'done' ? 1 : 0);
+    expect(text()).toContain(told);
+    expect(text().includes('Non salvato')).toBe(state === 'refused');
+  });
+
+  it('stays unsure after a try without an answer, whatever is refused later', async () => {
+    const { sending, send, text } = open();
+    await send(fails(0));
+    await send(fails(400));
+    expect(text()).toContain('Non sappiamo se');
+    await send(of({ updated: true }));
+    await send(fails(400));
+    expect(sending.state()).toBe('refused');
+
+    await send(fails(0));
+    sending.forget();
+    await send(fails(400));
+    expect(sending.state()).toBe('refused');
+  });
+
+  it.each<[string, Observable<Reply | null>, string]>([
+    ['there', of({ updated: true }), 'done'],
+    ['not there', of(null), 'unanswered'],
+    ['not to be asked for', fails(0), 'unanswered'],
+  ])('looks for what got no answer, and finds it %s', async (_what, found, state) => {
+    const { sending, outcome, send } = open();
+    await send(fails(0), { find: () => found });
+    expect(sending.state()).toBe(state);
+    expect(outcome.done).toHaveBeenCalledTimes(state === 'done' ? 1 : 0);
+  });
+
+  it('starts nothing twice, and is open again when the fields tell of a refusal', async () => {
+    const { sending, send, text } = open();
+    const answer = new Subject<Reply>();
+    await send(answer);
+    const second = vi.fn();
+    await send(new Observable(() => second()));
+    expect([sending.state(), second.mock.calls.length]).toEqual(['running', 0]);
+    await send(of(null));
+    answer.error({ status: 400 });
+    expect(sending.state()).toBe('refused');
+    await send(fails(400), { refused: () => true });
+    expect([sending.state(), text()]).toEqual(['idle', '']);
+  });
+
+  it('ends when the answer never comes, also one that looks for it', () => {
+    vi.useFakeTimers();
+    const { sending } = open();
+    sending.run(fails(0), { find: () => NEVER });
+    vi.advanceTimersByTime(60_000);
+    expect(sending.state()).toBe('unanswered');
+    vi.useRealTimers();
+  });
+
+  it('holds the dialog around it, and ends with its component', async () => {
+    const dialog = TestBed.inject(MatDialog).open(Screen);
+    const { sending } = dialog.componentInstance;
+    const answer = new Subject<Reply>();
+    const done = vi.fn(() => dialog.close());
+    const over = vi.fn();
+    sending.run(answer, { done }).subscribe({ complete: over });
+    dialog.close();
+    expect(TestBed.inject(MatDialog).openDialogs).toEqual([dialog]);
+    answer.next({});
+    expect(over).toHaveBeenCalled();
+    await new Promise((resolve) => dialog.afterClosed().subscribe(resolve));
+    sending.run(answer, { done });
+    expect(answer.observed).toBe(false);
+  });
+
+  it('leaves the way out of a dialog to who wants to look first', async () => {
+    const dialog = TestBed.inject(MatDialog).open(Screen);
+    const ways = async (call: Observable<Reply | null>) => {
+      dialog.componentInstance.sending.run(call);
+      await TestBed.inject(ApplicationRef).whenStable();
+      return [...document.querySelectorAll<HTMLElement>('zel-send-state button')];
+    };
+    expect((await ways(fails(400))).map(({ textContent }) => textContent)).toEqual(['Riprova']);
+    const [, close] = await ways(fails(0));
+    const closed = new Promise((resolve) => dialog.afterClosed().subscribe(resolve));
+    close.click();
+    await closed;
+  });
+});
