@@ -2,10 +2,12 @@ import { Injectable } from '@angular/core';
 import { App } from '@capacitor/app';
 import { Browser } from '@capacitor/browser';
 import { Capacitor, PluginListenerHandle } from '@capacitor/core';
-import { Observable, delay, filter, fromEvent, map, merge, takeUntil } from 'rxjs';
+import { Observable, delay, filter, fromEvent, map, merge, repeat, takeUntil } from 'rxjs';
 
 /** Within this time the phone tells of both. */
 const SENT_BACK = 500;
+/** By then the app has started anew at the address that was opened, unless it belongs to nobody. */
+const NEW_START = 5_000;
 
 /** What the app asks of the phone around its web view: deep links, and a browser on top of the app. */
 @Injectable({ providedIn: 'root' })
@@ -19,7 +21,7 @@ export class PhoneShell {
   readonly pageLoaded$ = fromListener<void>((next) => Browser.addListener('browserPageLoaded', () => next()));
   /**
    * The customer closed the browser on top. A page there that sends them back to the app closes it as well,
-   * and the phone may tell of that first: this one waits, and is over once the app was opened.
+   * and the phone may tell of that first: this one waits, and is silent for a while once the app was opened.
    */
   readonly browserClosed$ = merge(
     fromListener<void>((next) => Browser.addListener('browserFinished', () => next())),
@@ -28,7 +30,7 @@ export class PhoneShell {
       filter(() => this.otherWindow?.closed ?? false),
       map(() => undefined),
     ),
-  ).pipe(delay(SENT_BACK), takeUntil(this.urlOpened$));
+  ).pipe(delay(SENT_BACK), takeUntil(this.urlOpened$), repeat({ delay: NEW_START }));
   /** What stands for the browser on top where there is none. */
   private otherWindow?: Window | null;
 

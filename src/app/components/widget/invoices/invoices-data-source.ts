@@ -1,5 +1,6 @@
 import { Fattura } from '@vesk-front/fatturazione/models/fattura';
-import { FattureQuery, FattureService } from '@vesk-front/fatturazione/services/fatture.service';
+import { FattureQuery } from '@vesk-front/fatturazione/models/fatture-query';
+import { FattureService } from '@vesk-front/fatturazione/services/fatture.service';
 import { PagedDataSource } from '../../common/paged-data-source';
 
 /** What cards and rows show of an invoice, and what its page needs. */

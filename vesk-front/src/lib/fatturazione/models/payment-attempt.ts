@@ -17,25 +17,28 @@ export interface PaymentAttempt {
   mark: string;
   userId?: string;
   idfattura: number;
-  /** `codiceStatoPagamento` of the invoice at the start. */
-  stateBefore: number;
+  /** The code that the invoice had at the start, where it is known. */
+  stateBefore: number | null;
   /** The gateway's, where it is known. */
   transactionCode: string | null;
   stage: PaymentStage;
   /** When it last went on. */
   since: number;
-  /** The gateway or the server has said how it ended: once is enough. */
-  isAnswered?: boolean;
+  /** The gateway has led the customer back: once is enough. */
+  hasReturned?: boolean;
   /** What the server is still to hear of the transaction. */
   unheard?: { isPaid: boolean; rawData?: string | null };
 }
 
-/** The server decides whether codes are numbers or texts. An invoice that doesn't name its own is to be paid. */
-export function paymentStateOf({ codiceStatoPagamento }: Pick<Fattura, 'codiceStatoPagamento'>): number {
-  return Number(codiceStatoPagamento ?? 0);
+/** The server decides whether codes are numbers or texts. */
+export function paymentStateOf({
+  codiceStatoPagamento,
+}: Pick<Fattura, 'codiceStatoPagamento'>): number | null {
+  const code = Number(codiceStatoPagamento ?? NaN);
+  return isNaN(code) ? null : code;
 }
 
 /** In full, and not a part of it. */
-export function isPaidState(code: number): boolean {
+export function isPaidState(code: number | null): boolean {
   return code === 1 || code === 3;
 }

@@ -5,9 +5,10 @@ import { Observable, firstValueFrom, of } from 'rxjs';
 import { JwtModule } from '@dalo/jwt/jwt.module';
 import { playedServer } from '@vesk-common/testing/played-server';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { FattureQuery } from '../models/fatture-query';
 import { PaymentType } from '../models/payment-type';
 import { PaymentSuccess } from '../store/payment/payment.actions';
-import { FattureQuery, FattureService } from './fatture.service';
+import { FattureService } from './fatture.service';
 import { MovimentiQuery, MovimentiService } from './movimenti.service';
 import { PaymentRecordsService } from './payment-records.service';
 

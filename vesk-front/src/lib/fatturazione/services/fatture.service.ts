@@ -2,26 +2,16 @@ import { HttpContext } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { Observable, Subject, defer, map, of } from 'rxjs';
-import { toDateTimeString } from '@vesk-common/helpers';
 import { failsInPlace } from '@vesk-common/http/fails-in-place';
-import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { DownloadToken } from '@vesk-common/utils/download-file-base.service';
-import {
-  ListPart,
-  createStickersQueryParam,
-  graphqlutils_prepareArg,
-  graphqlutils_prepareArgArray,
-  graphqlutils_prepareListPart,
-  prepareGraphQLQuery,
-  wholeNumber,
-} from '@vesk-common/utils/graph-ql-utils';
+import { prepareGraphQLQuery, wholeNumber } from '@vesk-common/utils/graph-ql-utils';
 import { HttpService } from '@vesk-common/utils/http.service';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
 import { $api } from '@vesk-common-root/api';
-import { billingPeriod } from '../models/billing-period';
 import { Fattura } from '../models/fattura';
+import { FattureQuery, prepareArgs, selectedFields, toRow } from '../models/fatture-query';
 import { CardRegistrationRedirect, CheckoutRedirect, PaymentUrlResult } from '../models/payment-replies';
 import {
   clearOutcomeFromUrl,
@@ -34,37 +24,6 @@ import { TotaleFatture } from '../models/totale-fatture';
 import { PaymentFailure, PaymentSuccess } from '../store/payment/payment.actions';
 import { PaymentRecordsService } from './payment-records.service';
 
-/** Which invoices to ask for, and what of each. A filter that is left out lets every invoice through. */
-export interface FattureQuery extends ListPart {
-  /** Customer records; without one there is nothing to ask. */
-  idAnagrafiche?: (number | string)[] | null;
-  /** Paths such as "idanagraficaNavigation.ragSoc"; also "competenza" and "rateizzazione". */
-  properties?: string[];
-  stickerBitmask?: StickersSelection | null;
-  statiPagamento?: string[] | null;
-  causaliMovimento?: number[] | null;
-  idSedi?: number[] | null;
-  dataCompetenzaDal?: Date | null;
-  dataCompetenzaAl?: Date | null;
-  dataEmissioneDal?: Date | null;
-  dataEmissioneAl?: Date | null;
-  /** Ask the server even when the same query was answered before. */
-  forceReload?: boolean;
-}
-
-const DEFAULT_PROPERTIES = [
-  'idfattura',
-  'statoPagamento',
-  'pagamentoOnlineAbilitato',
-  'cardToken',
-  'creditCard',
-  'cardStatusMask',
-];
-
-/** What the server can't be asked for, and what it is made of. */
-const DERIVED: Record<string, string[]> = { competenza: ['compDal', 'compAl'], rateizzazione: ['rate'] };
-
-const RAG_SOC = 'idanagraficaNavigation.ragSoc';
 const DOWNLOAD = 'downloadfattura';
 
 @Injectable({ providedIn: 'root' })
@@ -159,13 +118,13 @@ export class FattureService {
     }
     clearOutcomeFromUrl();
     const mark = getPaymentMarkFromUrl(search);
-    const attempt = this.payments.find((one) => one.mark === mark && !one.isAnswered);
+    const attempt = this.payments.find((one) => one.mark === mark && !one.hasReturned);
     if (attempt) {
       const { isPaid, transactionCode } = result;
       this.payments.put({
         ...attempt,
         stage: isPaid ? 'settling' : 'over',
-        isAnswered: true,
+        hasReturned: true,
         transactionCode: transactionCode ?? attempt.transactionCode,
       });
       this.processPaymentResult(result, search);
@@ -264,43 +223,4 @@ export function invoicePdfUrl({ access_token }: DownloadToken, dettaglio: boolea
 /** The same for several invoices in one file. */
 export function invoicesPdfUrl({ access_token }: DownloadToken, dettaglio: boolean): string {
   return $api`fattura/pdf-bulk?token=${access_token}&detail=${dettaglio}`;
-}
-
-function selectedFields(properties: string[]): string[] {
-  return [
-    ...DEFAULT_PROPERTIES,
-    ...properties.filter((property) => !(property in DERIVED)),
-    ...Object.keys(DERIVED).flatMap((property) => (properties.includes(property) ? DERIVED[property] : [])),
-  ];
-}
-
-function prepareArgs(query: FattureQuery): string {
-  const { stickerBitmask } = query;
-  const date = (name: string, value?: Date | null) =>
-    value && graphqlutils_prepareArg(name, toDateTimeString(value, true));
-  return [
-    graphqlutils_prepareArgArray('idanagrafica', (query.idAnagrafiche ?? []).map(String)),
-    stickerBitmask && graphqlutils_prepareArg('bitMask', createStickersQueryParam(stickerBitmask)),
-    graphqlutils_prepareArgArray('statoPagamento', query.statiPagamento ?? []),
-    graphqlutils_prepareArgArray('idCausaliMovimenti', (query.causaliMovimento ?? []).map(wholeNumber)),
-    ...graphqlutils_prepareListPart(query, 'idfattura'),
-    graphqlutils_prepareArgArray('idSedi', (query.idSedi ?? []).map(wholeNumber)),
-    date('compDal', query.dataCompetenzaDal),
-    date('compAl', query.dataCompetenzaAl),
-    date('dataEmissioneDal', query.dataEmissioneDal),
-    date('dataEmissioneAl', query.dataEmissioneAl),
-  ]
-    .filter(Boolean)
-    .join(',');
-}
-
-function toRow(row: Fattura, fields: string[]): Fattura {
-  const asked = (...names: string[]) => names.every((name) => fields.includes(name));
-  const competenza = asked('compDal', 'compAl') && billingPeriod(row.compDal, row.compAl);
-  return {
-    ...row,
-    ...(competenza && { competenza }),
-    ...(asked('rate') && { rateizzazione: row.rate === 1 ? 'Sì' : 'No' }),
-    ...(asked(RAG_SOC) && { [RAG_SOC]: row.idanagraficaNavigation?.ragSoc ?? null }),
-  };
 }

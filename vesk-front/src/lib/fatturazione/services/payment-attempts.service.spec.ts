@@ -16,7 +16,6 @@ import { PaymentFailure, PaymentSuccess } from '../store/payment/payment.actions
 import { FattureService } from './fatture.service';
 import { PaymentAttemptsService } from './payment-attempts.service';
 import { PaymentGatewayService } from './payment-gateway.service';
-import { PaymentRecordsService } from './payment-records.service';
 
 const REDIRECT_PAGE = `${ROOT_API_URL}get-to-post-redirect.html`;
 const GATEWAY = { checkoutUrl: 'https://pay/?codTrans=T1' };
@@ -125,6 +124,8 @@ describe('a payment, from the tap to its outcome', () => {
     [2, 2, new PaymentFailure(GIVEN_UP, 'T1')],
     [0, 2, undefined],
     [1, 1, undefined],
+    [null, 1, new PaymentSuccess()],
+    [null, 2, new PaymentFailure(GIVEN_UP, 'T1')],
   ])('believes the server: state %s before and %s after', async (before, after, outcome) => {
     const { pay, busy } = start();
     answer(() => of(invoice(before)));
@@ -301,19 +302,66 @@ describe('a payment, from the tap to its outcome', () => {
     expect(fatture.saveCheckoutClientResult.mock.calls).toEqual([['T9', false, undefined]]);
   });
 
-  it('is told by one tab alone', async () => {
-    const { pay } = start();
-    answer(() => EMPTY);
+  it('is not called unpaid by an answer that was asked for before the server could know', async () => {
+    const { pay, busy } = start();
     pay();
     await wait();
     closed.next();
+    await wait(MINUTE - 7_000);
+    const slow = new Subject<Fattura>();
+    answer(() => slow);
+    await wait(20_000);
+    slow.next(invoice());
     await wait();
-    // Another tab has heard of the outcome.
-    const stored = JSON.parse(localStorage.getItem('vesk-app-payment-attempts') ?? '');
-    localStorage.setItem('vesk-app-payment-attempts', JSON.stringify([{ ...stored[0], stage: 'over' }]));
-    answer(() => of(invoice(1)));
-    await wait(10_000);
     expect(dispatch).not.toHaveBeenCalled();
-    expect(TestBed.inject(PaymentRecordsService).own()[0].stage).toBe('over');
+    expect(busy(123)).toEqual([true]);
+  });
+
+  it('goes on being reported while another one begins', async () => {
+    const { attempts, pay } = start();
+    pay();
+    await wait();
+    fatture.saveCheckoutClientResult.mockReturnValue(NEVER);
+    attempts.report('T1', true);
+    await wait();
+    pay(invoice(0, 124));
+    await wait(10_000);
+    expect(fatture.saveCheckoutClientResult).toHaveBeenCalledOnce();
+  });
+
+  describe('in several tabs', () => {
+    const KEY = 'vesk-app-payment-attempts';
+    const elsewhere = (changes: object) => {
+      const [stored] = JSON.parse(localStorage.getItem(KEY) ?? '');
+      localStorage.setItem(KEY, JSON.stringify([{ ...stored, ...changes }]));
+      window.dispatchEvent(new Event('storage'));
+    };
+
+    it('is told by one, and the others ask for the invoice again', async () => {
+      const { pay } = start();
+      answer(() => EMPTY);
+      pay();
+      await wait();
+      closed.next();
+      await wait();
+      elsewhere({ stage: 'over' });
+      answer(() => of(invoice(1)));
+      await wait(10_000);
+      expect(dispatch).not.toHaveBeenCalled();
+      expect(fatture.tellChange).toHaveBeenCalledOnce();
+    });
+
+    it('keeps the invoice closed while the customer is at the gateway in another one', async () => {
+      start({ isMobileApp: false }).pay();
+      await wait();
+      sessionStorage.clear();
+      const { busy, pay } = start({ isMobileApp: false });
+      pay(invoice(0, 124));
+      await wait(10 * MINUTE);
+      expect(busy(123)).toEqual([true]);
+      await wait(6 * MINUTE);
+      expect(busy(123)).toEqual([false]);
+      expect(dispatch).not.toHaveBeenCalled();
+    });
   });
 });

@@ -5,12 +5,12 @@ import {
   EMPTY,
   Observable,
   catchError,
-  concat,
   defer,
   filter,
   fromEvent,
   merge,
   repeat,
+  skip,
   switchMap,
   tap,
   timeout,
@@ -19,7 +19,8 @@ import {
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { PaymentAttempt, isPaidState, paymentStateOf } from '../models/payment-attempt';
+import { BusyItems } from '@vesk-common/utils/busy-items';
+import { PaymentAttempt, PaymentStage, isPaidState, paymentStateOf } from '../models/payment-attempt';
 import { PaymentFailure, PaymentSuccess } from '../store/payment/payment.actions';
 import { FattureService } from './fatture.service';
 import { PaymentRecordsService } from './payment-records.service';
@@ -28,6 +29,13 @@ import { PaymentRecordsService } from './payment-records.service';
 const LONGEST_WAIT = 30_000;
 /** Gateways tell the server within this time: an invoice that is still unpaid then was not paid. */
 const TIME_TO_BOOK = 60_000;
+/** Who is longer at the gateway in another tab has closed it. */
+const LONGEST_VISIT = 15 * 60_000;
+const GIVEN_UP_AFTER: Partial<Record<PaymentStage, number>> = {
+  leaving: LONGEST_VISIT,
+  'at gateway': LONGEST_VISIT,
+  unknown: TIME_TO_BOOK,
+};
 const [SOON, LATER] = [5_000, 30_000];
 
 /**
@@ -40,9 +48,12 @@ export class PaymentAttemptsService {
   private readonly fatture = inject(FattureService);
   private readonly records = inject(PaymentRecordsService);
   private readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
-  private readonly followed = computed(() =>
-    this.records.own().filter((attempt) => attempt.unheard || isOpen(attempt)),
+  private readonly reports = new BusyItems<string>();
+  private readonly followed = computed(
+    () => this.records.own().filter((attempt) => attempt.unheard || this.isAskedAbout(attempt)),
+    { equal: (some, others) => JSON.stringify(some) === JSON.stringify(others) },
   );
+  private readonly ended = computed(() => this.records.own().filter(({ stage }) => stage === 'over').length);
 
   constructor() {
     this.endVisits();
@@ -56,6 +67,10 @@ export class PaymentAttemptsService {
         takeUntilDestroyed(),
       )
       .subscribe();
+    // Whichever tab has heard of it.
+    toObservable(this.ended)
+      .pipe(skip(1), takeUntilDestroyed())
+      .subscribe(() => void this.fatture.tellChange());
   }
 
   /** Until the outcome is known, one more payment might be one too many. */
@@ -63,9 +78,12 @@ export class PaymentAttemptsService {
     return this.records.own().some((attempt) => attempt.idfattura === idfattura && attempt.stage !== 'over');
   }
 
-  /** The customer is here, and so no longer at a gateway. Whether they have paid there only the server knows. */
+  /** The customer is back from the gateway. Whether they have paid there only the server knows. */
   endVisits(): void {
     this.records.own().forEach((attempt) => {
+      if (this.isElsewhere(attempt)) {
+        return;
+      }
       if (attempt.stage === 'leaving') {
         this.records.drop(attempt);
       } else if (attempt.stage === 'at gateway') {
@@ -85,58 +103,79 @@ export class PaymentAttemptsService {
   }
 
   private follow(attempts: readonly PaymentAttempt[]): Observable<unknown> {
-    const isFresh = () => attempts.some(({ since }) => Math.abs(Date.now() - since) < TIME_TO_BOOK);
-    // Told first: it makes the server ask the gateway.
-    return defer(() =>
-      merge(...attempts.map((attempt) => concat(this.tell(attempt), this.ask(attempt)))),
-    ).pipe(repeat({ delay: () => timer(isFresh() ? SOON : LATER) }));
+    const isFresh = () => attempts.some(({ since }) => elapsed(since) < TIME_TO_BOOK);
+    // Of several tabs, the one in sight.
+    return defer(() => {
+      if (document.hidden) {
+        return EMPTY;
+      }
+      attempts.forEach((attempt) => this.tell(attempt));
+      return merge(...attempts.map((attempt) => this.ask(attempt)));
+    }).pipe(repeat({ delay: () => timer(isFresh() ? SOON : LATER) }));
   }
 
-  private tell(attempt: PaymentAttempt): Observable<unknown> {
-    const { transactionCode, unheard } = attempt;
+  /** Whatever happens to other attempts meanwhile. */
+  private tell({ mark, transactionCode, unheard }: PaymentAttempt): void {
     if (!transactionCode || !unheard) {
-      return EMPTY;
+      return;
     }
-    return this.fatture.saveCheckoutClientResult(transactionCode, unheard.isPaid, unheard.rawData).pipe(
-      timeout(LONGEST_WAIT),
-      // What the server refuses has reached it, unless it refused the session.
-      catchError((failure) => (isRefusal(failure) && failure.status !== 401 ? [null] : EMPTY)),
-      tap(() => this.records.change(attempt, { unheard: undefined })),
-    );
+    const report = () =>
+      this.fatture.saveCheckoutClientResult(transactionCode, unheard.isPaid, unheard.rawData).pipe(
+        timeout(LONGEST_WAIT),
+        // What the server refuses has reached it, unless it refused the session.
+        catchError((failure) => (isRefusal(failure) && failure.status !== 401 ? [null] : EMPTY)),
+      );
+    this.reports.run(mark, report).subscribe(() => {
+      const attempt = this.records.find((one) => one.mark === mark);
+      if (attempt) {
+        this.records.put({ ...attempt, unheard: undefined });
+      }
+    });
   }
 
   private ask(attempt: PaymentAttempt): Observable<unknown> {
-    if (!isOpen(attempt)) {
+    if (!this.isAskedAbout(attempt)) {
       return EMPTY;
     }
+    const waited = elapsed(attempt.since);
     return this.fatture.getDettaglio(attempt.idfattura, ['codiceStatoPagamento'], true, failsInPlace()).pipe(
       timeout(LONGEST_WAIT),
       catchError(() => EMPTY),
-      tap((invoice) => invoice && this.decide(attempt, paymentStateOf(invoice))),
+      tap((invoice) => invoice && this.decide(attempt, paymentStateOf(invoice), waited)),
     );
+  }
+
+  /** The server is to say how it ended. */
+  private isAskedAbout(attempt: PaymentAttempt): boolean {
+    const { stage } = attempt;
+    return stage === 'unknown' || stage === 'settling' || (stage !== 'over' && this.isElsewhere(attempt));
+  }
+
+  /** Begun in another tab, which may still be at the gateway. A phone has one. */
+  private isElsewhere(attempt: PaymentAttempt): boolean {
+    return !this.isMobileApp && !this.records.isFromHere(attempt);
   }
 
   /**
    * Only what the server says is claimed, and once for all tabs. That the invoice was paid says nothing of this
-   * transaction: its code goes with a failure alone. On the web, the gateway may still be open in another tab.
+   * transaction: its code goes with a failure alone.
    */
-  private decide(attempt: PaymentAttempt, state: number): void {
-    const isNews = state !== attempt.stateBefore;
-    const isGivenUp =
-      !isNews && attempt.stage === 'unknown' && Math.abs(Date.now() - attempt.since) >= TIME_TO_BOOK;
-    if (!(isNews || isGivenUp) || !this.records.change(attempt, { stage: 'over', isAnswered: isNews })) {
+  private decide(attempt: PaymentAttempt, state: number | null, waited: number): void {
+    const { stage, stateBefore, transactionCode } = attempt;
+    const isNews = stateBefore === null ? isPaidState(state) : state !== stateBefore;
+    const isGivenUp = !isNews && waited >= (GIVEN_UP_AFTER[stage] ?? Infinity);
+    if (!(isNews || isGivenUp) || !this.records.change(attempt, { stage: 'over' })) {
       return;
     }
-    void this.fatture.tellChange();
-    if (isNews && attempt.stage === 'unknown' && isPaidState(state)) {
+    if (isNews && stage === 'unknown' && isPaidState(state)) {
       this.store.dispatch(new PaymentSuccess());
     } else if (isGivenUp && !isPaidState(state) && this.isMobileApp) {
-      this.store.dispatch(new PaymentFailure("Pagamento annullato dall'utente", attempt.transactionCode));
+      this.store.dispatch(new PaymentFailure("Pagamento annullato dall'utente", transactionCode));
     }
   }
 }
 
-/** The server is still to say how it ended. */
-function isOpen({ stage }: PaymentAttempt): boolean {
-  return stage === 'unknown' || stage === 'settling';
+/** Also when the clock was set back. */
+function elapsed(since: number): number {
+  return Math.abs(Date.now() - since);
 }

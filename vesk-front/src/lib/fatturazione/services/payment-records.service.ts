@@ -8,8 +8,10 @@ import { PaymentAttempt } from '../models/payment-attempt';
 
 /** Begins as all that outlives a sign-out. */
 const NAME = 'payment-attempts';
-/** Gateways settle within some days. What the server has not said or heard by then, nobody waits for. */
-const LONGEST_LIFE = 7 * 24 * 60 * 60_000;
+/** Gateways settle over a weekend at most. What the server has not said or heard by then, nobody waits for. */
+const LONGEST_LIFE = 3 * 24 * 60 * 60_000;
+/** Names the attempt that this tab has begun last. */
+const HERE = `${SLICE_PREFIX}payment`;
 
 /** Keeps the attempts to pay: the way to the gateway and back ends the page, and all tabs share one truth. */
 @Injectable({ providedIn: 'root' })
@@ -27,8 +29,14 @@ export class PaymentRecordsService {
 
   /** The mark is random: whoever comes back with it has been at this attempt's gateway. */
   begin(of: Pick<PaymentAttempt, 'idfattura' | 'stateBefore'>): PaymentAttempt {
-    const userId = this.jwt()?.userId;
-    return this.put({ ...of, userId, mark: uuidv4(), transactionCode: null, stage: 'leaving', since: 0 });
+    const [userId, mark] = [this.jwt()?.userId, uuidv4()];
+    sessionStorage.setItem(HERE, mark);
+    return this.put({ ...of, userId, mark, transactionCode: null, stage: 'leaving', since: 0 });
+  }
+
+  /** Another tab may be at a gateway of its own. */
+  isFromHere({ mark }: PaymentAttempt): boolean {
+    return sessionStorage.getItem(HERE) === mark;
   }
 
   find(isWanted: (attempt: PaymentAttempt) => boolean): PaymentAttempt | undefined {
@@ -65,7 +73,8 @@ export class PaymentRecordsService {
     try {
       localStorage.setItem(SLICE_PREFIX + NAME, JSON.stringify(attempts));
     } catch {
-      // Storage that is full or switched off costs what the next page would know.
+      // Full or switched off: the next page won't know of them, nor this one of what was there before.
+      localStorage?.removeItem(SLICE_PREFIX + NAME);
     }
   }
 }
