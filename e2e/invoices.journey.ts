@@ -120,7 +120,7 @@ for (const [kind, id] of Object.entries(BILLS).slice(0, 3)) {
     await page.clock.runFor(40_000);
     await expect(button(page, 'Paga')).toBeDisabled();
     await expect(failed).toBeHidden();
-    await page.clock.runFor(20_000);
+    await page.clock.runFor(30_000);
     await expect(failed).toContainText("C'è stato un problema con il pagamento, riprova più tardi.");
     await button(page, 'Chiudi').click();
     await expect(failed).toBeHidden();
@@ -237,12 +237,13 @@ test('who closes the gateway learns how it ended once the server knows, and can�
   const calls: (string | undefined)[] = [];
   page.on('request', (request) => calls.push(/\/api\/payment\/(.*)/.exec(request.url())?.[1]));
   await customer.server.change('moduli', { 'fen-hvx-x-047': false });
-  await customer.server.change('gateway', { secondsToBook: 4 });
+  await customer.server.change('gateway', { isBusy: true });
   await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.late}`);
   await payWithoutWaiting(page);
   await expect(button(page, 'Paga')).toBeDisabled();
   await page.reload();
   await expect(button(page, 'Paga')).toBeDisabled();
+  await customer.server.change('gateway', { isBusy: false });
   await dialog(page, 'Pagamento effettuato!').getByRole('button', { name: 'Chiudi' }).click();
   await expect(page.getByText('Pagata', { exact: true })).toBeVisible();
   expect(calls.filter(Boolean)).toEqual(['invoice-checkout']);
@@ -253,7 +254,7 @@ test('a bill that was paid can’t be paid again while the gateway settles, on w
   customer,
 }) => {
   await customer.server.change('moduli', { 'fen-hvx-x-047': false });
-  await customer.server.change('gateway', { secondsToBook: 'never' });
+  await customer.server.change('gateway', { isBusy: true });
   await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.due}`);
   const gateway = await toGateway(page, 'Paga');
   await gateway.getByRole('button', { name: 'Paga' }).click();

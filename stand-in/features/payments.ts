@@ -2,16 +2,17 @@ import { randomUUID } from 'node:crypto';
 import { backToApp, page } from '../back-to-app.ts';
 import { daysFromToday } from '../dates.ts';
 import { type Feature, Refusal, envelope } from '../feature.ts';
-import { perWorld } from '../world.ts';
+import { type World, perWorld } from '../world.ts';
 import { type Fattura, carte, ownInvoices, settle } from './invoices.ts';
 
 const SERVER = `http://localhost:${process.env.STAND_IN_PORT ?? 4096}`;
 export const GATEWAY = `${SERVER}/gateway`;
 
-/** How long the gateway takes to book what was paid. */
-const gateway = perWorld('gateway', (): { secondsToBook: number | 'never' } => ({ secondsToBook: 0 }));
+/** A busy gateway books what was paid once it is no longer busy. */
+const gateway = perWorld('gateway', () => ({ isBusy: false }));
 
-interface Checkout extends ReturnType<typeof gateway> {
+interface Checkout {
+  world: World;
   invoice: Fattura;
   SuccessUrl: string;
   FailureUrl: string;
@@ -39,6 +40,14 @@ function redirect({ codUtility, dataScadenza }: Fattura, codTrans: string) {
   return dataScadenza < daysFromToday(0)
     ? { checkoutUrl: GATEWAY, postData: { codTrans, scadenza: dataScadenza, causale: 'Bolletta luce & gas' } }
     : { checkoutUrl: `${GATEWAY}?codTrans=${codTrans}` };
+}
+
+function book(checkout: Checkout): void {
+  if (gateway(checkout.world).isBusy) {
+    setTimeout(book, 500, checkout).unref();
+  } else {
+    settle(checkout.invoice, 0, daysFromToday(0));
+  }
 }
 
 const escaped = (text: string) => text.replace(/[&<"]/g, (sign) => `&#${sign.charCodeAt(0)};`);
@@ -73,7 +82,7 @@ export const feature: Feature = {
         return envelope({});
       }
       const codTrans = randomUUID();
-      checkouts.set(codTrans, { invoice, SuccessUrl, FailureUrl, ...gateway(call.world) });
+      checkouts.set(codTrans, { world: call.world, invoice, SuccessUrl, FailureUrl });
       return envelope(redirect(invoice, codTrans));
     },
 
@@ -131,15 +140,12 @@ export const feature: Feature = {
 
     'GET gateway/end': ({ query }) => {
       const [codTrans, esito] = [query.get('codTrans') ?? '', query.get('esito')];
-      const { invoice, SuccessUrl, FailureUrl, secondsToBook } = checkoutOf(codTrans);
+      const { SuccessUrl, FailureUrl } = checkoutOf(codTrans);
       if (!esito) {
         return backToApp(FailureUrl, { codTrans, ...RECEIPT });
       }
-      const book = () => settle(invoice, 0, daysFromToday(0));
-      if (esito === 'OK' && secondsToBook === 0) {
-        book();
-      } else if (esito === 'OK' && secondsToBook !== 'never') {
-        setTimeout(book, secondsToBook * 1000);
+      if (esito === 'OK') {
+        book(checkoutOf(codTrans));
       }
       return backToApp(SuccessUrl, { esito, codTrans, ...RECEIPT });
     },

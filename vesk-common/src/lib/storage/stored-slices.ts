@@ -12,6 +12,17 @@ export function readStoredText(name: string): string | null {
   }
 }
 
+/** What is stored under names that begin like this. */
+export function storedNames(start: string): string[] {
+  try {
+    return Object.keys(localStorage)
+      .filter((key) => key.startsWith(SLICE_PREFIX + start))
+      .map((key) => key.slice(SLICE_PREFIX.length));
+  } catch {
+    return [];
+  }
+}
+
 /** A slice as the tab that changed it last has stored it; nothing where it can't be read. */
 export function readStoredSlice<S>(name: string): S | undefined {
   try {

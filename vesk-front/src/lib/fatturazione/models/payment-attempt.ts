@@ -1,12 +1,14 @@
 import { Fattura } from './fattura';
 
-/** How far an attempt is. It is over once the server has had its word, or the customer has given it up. */
+/** How far an attempt is. */
 export type PaymentStage =
   /** The server prepares the way to the gateway. */
   | 'leaving'
   | 'at gateway'
   /** The customer is back, and nobody has said how it ended. */
   | 'unknown'
+  /** The server has not heard of a payment for long. It still may. */
+  | 'given up'
   /** The gateway has taken the money, the server has yet to book it. */
   | 'settling'
   | 'over';
@@ -17,6 +19,7 @@ export interface PaymentAttempt {
   mark: string;
   userId?: string;
   idfattura: number;
+  numeroFattura?: string | null;
   /** The code that the invoice had at the start, where it is known. */
   stateBefore: number | null;
   /** The gateway's, where it is known. */
@@ -24,8 +27,12 @@ export interface PaymentAttempt {
   stage: PaymentStage;
   /** When it last went on. */
   since: number;
-  /** The gateway has led the customer back: once is enough. */
-  hasReturned?: boolean;
+  /** The customer has closed the gateway, as far as anybody can tell. */
+  isClosed?: boolean;
+  /** What the gateway said last. */
+  isPaid?: boolean;
+  /** What it wrote into the address, until the customer has been told of it. */
+  untold?: string;
   /** What the server is still to hear of the transaction. */
   unheard?: { isPaid: boolean; rawData?: string | null };
 }

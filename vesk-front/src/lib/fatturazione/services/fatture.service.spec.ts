@@ -1,13 +1,12 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { Store, StoreModule } from '@ngrx/store';
+import { StoreModule } from '@ngrx/store';
 import { Observable, firstValueFrom, of } from 'rxjs';
 import { JwtModule } from '@dalo/jwt/jwt.module';
 import { playedServer } from '@vesk-common/testing/played-server';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { FattureQuery } from '../models/fatture-query';
 import { PaymentType } from '../models/payment-type';
-import { PaymentSuccess } from '../store/payment/payment.actions';
 import { FattureService } from './fatture.service';
 import { MovimentiQuery, MovimentiService } from './movimenti.service';
 import { PaymentRecordsService } from './payment-records.service';
@@ -186,23 +185,39 @@ describe('invoice calls', () => {
   });
 
   it('believe a way back from the gateway that belongs to an attempt, once, and clear the address', () => {
-    const dispatch = vi.spyOn(TestBed.inject(Store), 'dispatch');
     const records = TestBed.inject(PaymentRecordsService);
     const { mark } = records.begin({ idfattura: 5, stateBefore: 0 });
     const page = '/18?idfattura=5';
-    const outcome = (by: string) => `&${by}esitoPagamento=1&esito=OK&codTrans=T1&mail=m%40example.it`;
-    const own = outcome(`tentativo=${mark}&`);
-    for (const written of [outcome(''), outcome('tentativo=other&'), own, own]) {
+    const come = (by: string, esito: string) => {
+      const written = `${page}&${by}esitoPagamento=1&esito=${esito}&codTrans=T1${by && '&mail=m%40example.it'}`;
       const state = { navigationId: 3 };
-      history.replaceState(state, '', page + written);
+      history.replaceState(state, '', written);
       TestBed.inject(FattureService).checkPaymentResults();
-      expect(history.state).toEqual(state);
-    }
-    expect(location.pathname + location.search).toBe(page);
-    expect(dispatch.mock.calls).toEqual([[new PaymentSuccess('T1', `?idfattura=5${own}`)]]);
-    expect(records.own()).toMatchObject([{ stage: 'settling', transactionCode: 'T1' }]);
+      expect([location.pathname + location.search, history.state]).toEqual([page, state]);
+      const { stage, untold } = records.own()[0];
+      records.put({ ...records.own()[0], untold: undefined });
+      return [stage, untold === written.slice(3)];
+    };
+    const own = `tentativo=${mark}&`;
+    expect([
+      come('', 'OK'),
+      come('tentativo=other&', 'OK'),
+      come(own, 'KO'),
+      come(own, 'KO'),
+      // After a step back to the gateway.
+      come(own, 'OK'),
+      come(own, 'OK'),
+      come(own, 'KO'),
+    ]).toEqual([
+      ['leaving', false],
+      ['leaving', false],
+      ['over', true],
+      ['over', false],
+      ['settling', true],
+      ['settling', false],
+      ['settling', false],
+    ]);
     history.replaceState(null, '', '/');
-    localStorage.clear();
   });
 
   it('put the one-time token into the address of the document', async () => {

@@ -106,9 +106,9 @@ export class FattureService {
   }
 
   /**
-   * Looks whether the gateway has just sent the customer back, and tells the app how the payment ended. The address
-   * is read at the start of the page, as the gateway wrote it. Anybody can write another: it counts for an attempt
-   * that waits for it, and once.
+   * Looks whether the gateway has just sent the customer back, and keeps what it said with the attempt. The address
+   * is read at the start of the page, as the gateway wrote it. Anybody can write another: only one that knows the mark
+   * of an attempt counts, and once.
    */
   checkPaymentResults(): void {
     const { search } = this.page;
@@ -117,28 +117,33 @@ export class FattureService {
       return;
     }
     clearOutcomeFromUrl();
+    const { isPaid, transactionCode } = result;
     const mark = getPaymentMarkFromUrl(search);
-    const attempt = this.payments.find((one) => one.mark === mark && !one.hasReturned);
-    if (attempt) {
-      const { isPaid, transactionCode } = result;
+    const attempt = this.payments.find((one) => one.mark === mark);
+    // Who steps back to the gateway after a refusal may pay there yet.
+    if (attempt && !attempt.isPaid && attempt.isPaid !== isPaid) {
       this.payments.put({
         ...attempt,
         stage: isPaid ? 'settling' : 'over',
-        hasReturned: true,
+        isPaid,
+        untold: search,
         transactionCode: transactionCode ?? attempt.transactionCode,
       });
-      this.processPaymentResult(result, search);
     }
   }
 
-  processPaymentResult({ isPaid, transactionCode }: PaymentUrlResult, rawData: string): void {
+  processPaymentResult(
+    { isPaid, transactionCode }: PaymentUrlResult,
+    rawData: string,
+    numeroFattura?: string | null,
+  ): void {
     if (isPaid === undefined) {
       return;
     }
     this.store.dispatch(
       isPaid
-        ? new PaymentSuccess(transactionCode, rawData)
-        : new PaymentFailure('', transactionCode, rawData),
+        ? new PaymentSuccess(transactionCode, rawData, numeroFattura)
+        : new PaymentFailure('', transactionCode, rawData, numeroFattura),
     );
   }
 

@@ -2,11 +2,12 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { MatDialog } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import { EMPTY, NEVER, Observable, Subject, defer, of, throwError } from 'rxjs';
+import { EMPTY, NEVER, Observable, Subject, defer, of, switchMap, throwError } from 'rxjs';
 import { QorFlagMessage } from '@qor/feedback/flag-message';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
 import { clearLocalStorage } from '@vesk-common/storage/storage-utils';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { ROOT_API_URL } from '@vesk-common-root/api';
 import { PaymentPaidModalComponent } from '../components/modals/payment-paid/payment-paid-modal.component';
@@ -16,6 +17,7 @@ import { PaymentFailure, PaymentSuccess } from '../store/payment/payment.actions
 import { FattureService } from './fatture.service';
 import { PaymentAttemptsService } from './payment-attempts.service';
 import { PaymentGatewayService } from './payment-gateway.service';
+import { PaymentRecordsService } from './payment-records.service';
 
 const REDIRECT_PAGE = `${ROOT_API_URL}get-to-post-redirect.html`;
 const GATEWAY = { checkoutUrl: 'https://pay/?codTrans=T1' };
@@ -32,8 +34,11 @@ describe('a payment, from the tap to its outcome', () => {
     getStripePublicKey: () => of({ publicKey: 'pk' }),
     getDettaglio: vi.fn(),
     saveCheckoutClientResult: vi.fn(),
+    processPaymentResult: vi.fn(),
     tellChange: vi.fn(),
   };
+  /** The tokens of the session, once they can be used. */
+  let session: Observable<{ access?: string }>;
   let closed: Subject<void>;
   const checkout = (data: object) => fatture.getCheckoutRedirect.mockReturnValue(of({ data }));
   /** What the server says of an invoice, each time that it is asked. */
@@ -45,6 +50,13 @@ describe('a payment, from the tap to its outcome', () => {
     TestBed.resetTestingModule().configureTestingModule({
       providers: [
         { provide: FattureService, useValue: fatture },
+        {
+          provide: AuthHttpService,
+          useValue: {
+            switchMapToken: (use: (context: object) => Observable<unknown>) =>
+              session.pipe(switchMap((state) => use({ state }))),
+          },
+        },
         { provide: PhoneShell, useValue: { browserClosed$: (closed = new Subject()), openBrowser } },
         { provide: PageLocation, useValue: { host: 'localhost', assign } },
         { provide: APP_CONFIG, useValue: { isMobileApp, appId: 'it.Zanfor.App' } },
@@ -73,6 +85,8 @@ describe('a payment, from the tap to its outcome', () => {
     vi.useFakeTimers();
     vi.resetAllMocks();
     localStorage.clear();
+    sessionStorage.clear();
+    session = of({ access: 'token' });
     openBrowser.mockResolvedValue(undefined);
     fatture.saveCheckoutClientResult.mockReturnValue(of({}));
     checkout(GATEWAY);
@@ -118,15 +132,15 @@ describe('a payment, from the tap to its outcome', () => {
     },
   );
 
-  it.each<[unknown, unknown, unknown]>([
-    [0, 1, new PaymentSuccess()],
-    [0, '3', new PaymentSuccess()],
-    [2, 2, new PaymentFailure(GIVEN_UP, 'T1')],
-    [0, 2, undefined],
-    [1, 1, undefined],
-    [null, 1, new PaymentSuccess()],
-    [null, 2, new PaymentFailure(GIVEN_UP, 'T1')],
-  ])('believes the server: state %s before and %s after', async (before, after, outcome) => {
+  it.each<[unknown, unknown, unknown, number]>([
+    [0, 1, new PaymentSuccess(), 1],
+    [0, '3', new PaymentSuccess(), 1],
+    [2, 2, new PaymentFailure(GIVEN_UP, 'T1'), 0],
+    [0, 2, undefined, 1],
+    [1, 1, undefined, 0],
+    [null, 1, new PaymentSuccess(), 1],
+    [null, 2, new PaymentFailure(GIVEN_UP, 'T1'), 0],
+  ])('believes the server: state %s before and %s after', async (before, after, outcome, changes) => {
     const { pay, busy } = start();
     answer(() => of(invoice(before)));
     pay(invoice(before));
@@ -136,7 +150,7 @@ describe('a payment, from the tap to its outcome', () => {
     answer(() => of(invoice(after)));
     await wait(MINUTE);
     expect(dispatch.mock.calls).toEqual(outcome ? [[outcome]] : []);
-    expect(fatture.tellChange).toHaveBeenCalledOnce();
+    expect(fatture.tellChange).toHaveBeenCalledTimes(changes);
     expect(busy(123)).toEqual([false]);
   });
 
@@ -302,6 +316,61 @@ describe('a payment, from the tap to its outcome', () => {
     expect(fatture.saveCheckoutClientResult.mock.calls).toEqual([['T9', false, undefined]]);
   });
 
+  it('is told of when the server books it after all', async () => {
+    const { pay, busy } = start();
+    pay({ ...invoice(), numeroFattura: '2026/5' });
+    await wait();
+    closed.next();
+    await wait(MINUTE);
+    expect(busy(123)).toEqual([false]);
+    answer(() => of(invoice(1)));
+    await wait(MINUTE);
+    expect(dispatch.mock.calls).toEqual([
+      [new PaymentFailure(GIVEN_UP, 'T1', undefined, '2026/5')],
+      [new PaymentSuccess(undefined, undefined, '2026/5')],
+    ]);
+    expect(fatture.tellChange).toHaveBeenCalledOnce();
+  });
+
+  it('says nothing more once another try has begun', async () => {
+    const { pay } = start();
+    for (const state of [0, 1]) {
+      pay();
+      await wait();
+      answer(() => of(invoice(state)));
+      closed.next();
+      await wait(MINUTE);
+    }
+    await wait(MINUTE);
+    expect(dispatch.mock.calls).toEqual([[new PaymentFailure(GIVEN_UP, 'T1')], [new PaymentSuccess()]]);
+  });
+
+  it('ends without a word where the app was started anew: the gateway may still be open', async () => {
+    start().pay();
+    await wait();
+    const { busy } = start();
+    await wait(2 * MINUTE);
+    expect(busy(123)).toEqual([false]);
+    expect(dispatch).not.toHaveBeenCalled();
+  });
+
+  it('tells what the gateway said to the customer who is signed in, and no sooner', async () => {
+    const tell = fatture.processPaymentResult;
+    start().pay();
+    await wait();
+    const records = TestBed.inject(PaymentRecordsService);
+    records.put({ ...records.own()[0], stage: 'settling', isPaid: true, untold: '?codTrans=T1' });
+    start({ userId: '8' });
+    await wait(MINUTE);
+    session = of({});
+    start();
+    await wait(MINUTE);
+    expect(tell).not.toHaveBeenCalled();
+    session = of({ access: 'token' });
+    await wait(MINUTE);
+    expect(tell.mock.calls).toEqual([[{ isPaid: true, transactionCode: 'T1' }, '?codTrans=T1', undefined]]);
+  });
+
   it('is not called unpaid by an answer that was asked for before the server could know', async () => {
     const { pay, busy } = start();
     pay();
@@ -330,10 +399,10 @@ describe('a payment, from the tap to its outcome', () => {
   });
 
   describe('in several tabs', () => {
-    const KEY = 'vesk-app-payment-attempts';
     const elsewhere = (changes: object) => {
-      const [stored] = JSON.parse(localStorage.getItem(KEY) ?? '');
-      localStorage.setItem(KEY, JSON.stringify([{ ...stored, ...changes }]));
+      const key = Object.keys(localStorage).find((name) => name.startsWith('vesk-app-payment-')) ?? '';
+      const stored = JSON.parse(localStorage.getItem(key) ?? '');
+      localStorage.setItem(key, JSON.stringify({ ...stored, ...changes }));
       window.dispatchEvent(new Event('storage'));
     };
 

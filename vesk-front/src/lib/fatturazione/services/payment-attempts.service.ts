@@ -9,6 +9,7 @@ import {
   filter,
   fromEvent,
   merge,
+  of,
   repeat,
   skip,
   switchMap,
@@ -19,6 +20,7 @@ import {
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { BusyItems } from '@vesk-common/utils/busy-items';
 import { PaymentAttempt, PaymentStage, isPaidState, paymentStateOf } from '../models/payment-attempt';
 import { PaymentFailure, PaymentSuccess } from '../store/payment/payment.actions';
@@ -29,13 +31,18 @@ import { PaymentRecordsService } from './payment-records.service';
 const LONGEST_WAIT = 30_000;
 /** Gateways tell the server within this time: an invoice that is still unpaid then was not paid. */
 const TIME_TO_BOOK = 60_000;
-/** Who is longer at the gateway in another tab has closed it. */
+/** Who is at the gateway in another tab for longer has closed it. */
 const LONGEST_VISIT = 15 * 60_000;
-const GIVEN_UP_AFTER: Partial<Record<PaymentStage, number>> = {
+/** For how long the server is asked. It has the last word on what the gateway calls paid, whenever that comes. */
+const PATIENCE: Record<PaymentStage, number> = {
   leaving: LONGEST_VISIT,
   'at gateway': LONGEST_VISIT,
   unknown: TIME_TO_BOOK,
+  'given up': LONGEST_VISIT,
+  settling: Infinity,
+  over: 0,
 };
+const HAS_ENDED: readonly PaymentStage[] = ['given up', 'over'];
 const [SOON, LATER] = [5_000, 30_000];
 
 /**
@@ -45,12 +52,13 @@ const [SOON, LATER] = [5_000, 30_000];
 @Injectable({ providedIn: 'root' })
 export class PaymentAttemptsService {
   private readonly store = inject(Store);
+  private readonly authHttp = inject(AuthHttpService);
   private readonly fatture = inject(FattureService);
   private readonly records = inject(PaymentRecordsService);
   private readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
   private readonly reports = new BusyItems<string>();
   private readonly followed = computed(
-    () => this.records.own().filter((attempt) => attempt.unheard || this.isAskedAbout(attempt)),
+    () => this.records.own().filter((one) => one.unheard || one.untold || this.isAskedAbout(one)),
     { equal: (some, others) => JSON.stringify(some) === JSON.stringify(others) },
   );
   private readonly ended = computed(() => this.records.own().filter(({ stage }) => stage === 'over').length);
@@ -75,11 +83,20 @@ export class PaymentAttemptsService {
 
   /** Until the outcome is known, one more payment might be one too many. */
   isBusy(idfattura: number): boolean {
-    return this.records.own().some((attempt) => attempt.idfattura === idfattura && attempt.stage !== 'over');
+    return this.records.own().some((one) => one.idfattura === idfattura && !HAS_ENDED.includes(one.stage));
   }
 
-  /** The customer is back from the gateway. Whether they have paid there only the server knows. */
-  endVisits(): void {
+  /** The customer may have paid, and the invoice doesn't say so yet. */
+  isUnderWay(idfattura: number): boolean {
+    const stages: PaymentStage[] = ['unknown', 'settling'];
+    return this.records.own().some((one) => one.idfattura === idfattura && stages.includes(one.stage));
+  }
+
+  /**
+   * The customer is back from the gateway. Whether they have paid there only the server knows. A new start of the app
+   * doesn't show that the gateway was closed.
+   */
+  endVisits(isClosed = false): void {
     this.records.own().forEach((attempt) => {
       if (this.isElsewhere(attempt)) {
         return;
@@ -87,7 +104,7 @@ export class PaymentAttemptsService {
       if (attempt.stage === 'leaving') {
         this.records.drop(attempt);
       } else if (attempt.stage === 'at gateway') {
-        this.records.change(attempt, { stage: 'unknown' });
+        this.records.change(attempt, { stage: 'unknown', isClosed });
       }
     });
   }
@@ -109,13 +126,31 @@ export class PaymentAttemptsService {
       if (document.hidden) {
         return EMPTY;
       }
-      attempts.forEach((attempt) => this.tell(attempt));
-      return merge(...attempts.map((attempt) => this.ask(attempt)));
+      attempts.forEach((attempt) => this.sendReport(attempt));
+      return merge(...attempts.flatMap((attempt) => [this.tell(attempt), this.ask(attempt)]));
     }).pipe(repeat({ delay: () => timer(isFresh() ? SOON : LATER) }));
   }
 
+  /** Only who is still signed in: the way to the sign-in would take the notice along. */
+  private tell(attempt: PaymentAttempt): Observable<unknown> {
+    const { untold, isPaid, transactionCode, numeroFattura } = attempt;
+    if (!untold || this.isElsewhere(attempt)) {
+      return EMPTY;
+    }
+    return this.authHttp
+      .switchMapToken(({ state }) => (state.access ? of(true) : EMPTY))
+      .pipe(
+        catchError(() => EMPTY),
+        tap(() => {
+          if (this.records.change(attempt, { untold: undefined })) {
+            this.fatture.processPaymentResult({ isPaid, transactionCode }, untold, numeroFattura);
+          }
+        }),
+      );
+  }
+
   /** Whatever happens to other attempts meanwhile. */
-  private tell({ mark, transactionCode, unheard }: PaymentAttempt): void {
+  private sendReport({ mark, transactionCode, unheard }: PaymentAttempt): void {
     if (!transactionCode || !unheard) {
       return;
     }
@@ -147,8 +182,8 @@ export class PaymentAttemptsService {
 
   /** The server is to say how it ended. */
   private isAskedAbout(attempt: PaymentAttempt): boolean {
-    const { stage } = attempt;
-    return stage === 'unknown' || stage === 'settling' || (stage !== 'over' && this.isElsewhere(attempt));
+    const isHere = ['unknown', 'given up', 'settling'].includes(attempt.stage);
+    return isHere || (attempt.stage !== 'over' && this.isElsewhere(attempt));
   }
 
   /** Begun in another tab, which may still be at the gateway. A phone has one. */
@@ -161,16 +196,19 @@ export class PaymentAttemptsService {
    * transaction: its code goes with a failure alone.
    */
   private decide(attempt: PaymentAttempt, state: number | null, waited: number): void {
-    const { stage, stateBefore, transactionCode } = attempt;
+    const { stage, stateBefore, transactionCode, numeroFattura, isClosed } = attempt;
     const isNews = stateBefore === null ? isPaidState(state) : state !== stateBefore;
-    const isGivenUp = !isNews && waited >= (GIVEN_UP_AFTER[stage] ?? Infinity);
-    if (!(isNews || isGivenUp) || !this.records.change(attempt, { stage: 'over' })) {
+    const isGivenUp = !isNews && waited >= PATIENCE[stage];
+    const next = isNews || stage === 'given up' ? 'over' : 'given up';
+    if (!(isNews || isGivenUp) || !this.records.change(attempt, { stage: next, isClosed: false })) {
       return;
     }
-    if (isNews && stage === 'unknown' && isPaidState(state)) {
-      this.store.dispatch(new PaymentSuccess());
-    } else if (isGivenUp && !isPaidState(state) && this.isMobileApp) {
-      this.store.dispatch(new PaymentFailure("Pagamento annullato dall'utente", transactionCode));
+    if (isNews && isPaidState(state) && ['unknown', 'given up'].includes(stage)) {
+      this.store.dispatch(new PaymentSuccess(undefined, undefined, numeroFattura));
+    } else if (isGivenUp && isClosed && !isPaidState(state)) {
+      this.store.dispatch(
+        new PaymentFailure("Pagamento annullato dall'utente", transactionCode, undefined, numeroFattura),
+      );
     }
   }
 }

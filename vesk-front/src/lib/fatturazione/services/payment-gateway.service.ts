@@ -44,7 +44,7 @@ export class PaymentGatewayService {
 
   constructor() {
     this.visits.pipe(switchMap((visit) => visit)).subscribe();
-    this.phoneShell.browserClosed$.subscribe(() => this.attempts.endVisits());
+    this.phoneShell.browserClosed$.subscribe(() => this.attempts.endVisits(true));
   }
 
   /** Of several payments that are still on their way to the gateway, the one chosen last opens. */
@@ -53,10 +53,10 @@ export class PaymentGatewayService {
       this.tellUnderWay();
       return;
     }
-    // Who can tap here has closed any other gateway.
-    this.attempts.endVisits();
-    const { idfattura } = invoice;
-    const attempt = this.records.begin({ idfattura, stateBefore: paymentStateOf(invoice) });
+    // Who can tap here on a phone has closed any other gateway.
+    this.attempts.endVisits(this.appConfig.isMobileApp);
+    const { idfattura, numeroFattura } = invoice;
+    const attempt = this.records.begin({ idfattura, numeroFattura, stateBefore: paymentStateOf(invoice) });
     this.visits.next(
       this.askTheWay(invoice, paymentType, attempt.mark, returnUrl).pipe(
         timeout(LONGEST_WAIT),

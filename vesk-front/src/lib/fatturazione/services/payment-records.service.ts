@@ -1,42 +1,51 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { fromEvent, merge } from 'rxjs';
-import { SLICE_PREFIX, readStoredSlice } from '@vesk-common/storage/stored-slices';
+import { SLICE_PREFIX, readStoredSlice, storedNames } from '@vesk-common/storage/stored-slices';
 import { getJwt } from '@vesk-common/utils/store-keys';
 import { uuidv4 } from '@vesk-common/utils/uuidv4';
 import { PaymentAttempt } from '../models/payment-attempt';
 
-/** Begins as all that outlives a sign-out. */
-const NAME = 'payment-attempts';
-/** Gateways settle over a weekend at most. What the server has not said or heard by then, nobody waits for. */
-const LONGEST_LIFE = 3 * 24 * 60 * 60_000;
+/** Before the mark of each attempt. What begins like this outlives a sign-out. */
+const NAME = 'payment-attempt-';
 /** Names the attempt that this tab has begun last. */
 const HERE = `${SLICE_PREFIX}payment`;
+/** Gateways settle over a weekend at most. What the server has not said or heard by then, nobody waits for. */
+const LONGEST_LIFE = 3 * 24 * 60 * 60_000;
 
 /** Keeps the attempts to pay: the way to the gateway and back ends the page, and all tabs share one truth. */
 @Injectable({ providedIn: 'root' })
 export class PaymentRecordsService {
   private readonly jwt = inject(Store).selectSignal(getJwt);
-  private readonly all = signal<readonly PaymentAttempt[]>([]);
+  /** Where storage is full or switched off. */
+  private readonly unkept = new Map<string, PaymentAttempt>();
+  private readonly all = signal(this.read());
 
   /** Those of the customer who is signed in. */
   readonly own = computed(() => this.all().filter(({ userId }) => userId === this.jwt()?.userId));
 
   constructor() {
-    this.read();
-    merge(fromEvent(window, 'storage'), fromEvent(window, 'pageshow')).subscribe(() => this.read());
+    merge(fromEvent(window, 'storage'), fromEvent(window, 'pageshow')).subscribe(() => this.refresh());
   }
 
   /** The mark is random: whoever comes back with it has been at this attempt's gateway. */
-  begin(of: Pick<PaymentAttempt, 'idfattura' | 'stateBefore'>): PaymentAttempt {
+  begin(of: Pick<PaymentAttempt, 'idfattura' | 'numeroFattura' | 'stateBefore'>): PaymentAttempt {
     const [userId, mark] = [this.jwt()?.userId, uuidv4()];
-    sessionStorage.setItem(HERE, mark);
-    return this.put({ ...of, userId, mark, transactionCode: null, stage: 'leaving', since: 0 });
+    // From now on, a payment of the invoice is this one.
+    const earlier = this.own().filter(
+      ({ idfattura, stage }) => idfattura === of.idfattura && stage === 'given up',
+    );
+    earlier.forEach((one) => this.change(one, { stage: 'over' }));
+    const attempt = this.put({ ...of, userId, mark, transactionCode: null, stage: 'leaving', since: 0 });
+    if (!this.unkept.has(mark)) {
+      sessionStorage.setItem(HERE, mark);
+    }
+    return attempt;
   }
 
   /** Another tab may be at a gateway of its own. */
   isFromHere({ mark }: PaymentAttempt): boolean {
-    return sessionStorage.getItem(HERE) === mark;
+    return this.unkept.has(mark) || sessionStorage.getItem(HERE) === mark;
   }
 
   find(isWanted: (attempt: PaymentAttempt) => boolean): PaymentAttempt | undefined {
@@ -45,7 +54,12 @@ export class PaymentRecordsService {
 
   put(attempt: PaymentAttempt): PaymentAttempt {
     const changed = { ...attempt, since: Date.now() };
-    this.write([...this.read().filter(({ mark }) => mark !== attempt.mark), changed]);
+    try {
+      localStorage.setItem(SLICE_PREFIX + NAME + attempt.mark, JSON.stringify(changed));
+    } catch {
+      this.unkept.set(attempt.mark, changed);
+    }
+    this.refresh();
     return changed;
   }
 
@@ -56,25 +70,22 @@ export class PaymentRecordsService {
   }
 
   drop({ mark }: PaymentAttempt): void {
-    this.write(this.read().filter((one) => one.mark !== mark));
+    if (!this.unkept.delete(mark)) {
+      localStorage.removeItem(SLICE_PREFIX + NAME + mark);
+    }
+    this.refresh();
   }
 
-  private read(): readonly PaymentAttempt[] {
-    const stored = readStoredSlice<PaymentAttempt[]>(NAME);
-    const alive = stored?.filter(({ since }) => Math.abs(Date.now() - since) < LONGEST_LIFE);
-    if (alive && JSON.stringify(alive) !== JSON.stringify(this.all())) {
-      this.all.set(alive);
-    }
-    return this.all();
+  private refresh(): void {
+    this.all.set(this.read());
   }
 
-  private write(attempts: readonly PaymentAttempt[]): void {
-    this.all.set(attempts);
-    try {
-      localStorage.setItem(SLICE_PREFIX + NAME, JSON.stringify(attempts));
-    } catch {
-      // Full or switched off: the next page won't know of them, nor this one of what was there before.
-      localStorage?.removeItem(SLICE_PREFIX + NAME);
-    }
+  private read(): PaymentAttempt[] {
+    return storedNames(NAME)
+      .map((name) => readStoredSlice<PaymentAttempt>(name))
+      .filter((attempt) => attempt !== undefined)
+      .filter(({ mark }) => !this.unkept.has(mark))
+      .concat(...this.unkept.values())
+      .filter(({ since }) => Math.abs(Date.now() - since) < LONGEST_LIFE);
   }
 }

@@ -10,6 +10,8 @@ export class PaymentSuccess {
   constructor(
     readonly transactionCode?: string | null,
     readonly rawData?: string | null,
+    /** Names the invoice to the customer, who may be looking at another one. */
+    readonly numeroFattura?: string | null,
   ) {}
 }
 
@@ -21,6 +23,7 @@ export class PaymentFailure {
     readonly errorMessage: string,
     readonly transactionCode?: string | null,
     readonly rawData?: string | null,
+    readonly numeroFattura?: string | null,
   ) {}
 }
 

@@ -35,13 +35,13 @@ export class PaymentEffects {
   );
 
   /** Two outcomes may come at once: each has a dialog of its own. */
-  private show({ type }: PaymentSuccess | PaymentFailure): Observable<unknown> {
+  private show({ type, numeroFattura }: PaymentSuccess | PaymentFailure): Observable<unknown> {
     const dialog = this.dialog.open(
       () =>
         import('../../components/modals/payment-result/payment-result-modal.component').then(
           (m) => m.PaymentResultModalComponent,
         ),
-      { ...NOTICE_DIALOG, data: { paymentSuccess: type === PaymentSuccess.type } },
+      { ...NOTICE_DIALOG, data: { paymentSuccess: type === PaymentSuccess.type, numeroFattura } },
     );
     return from(dialog).pipe(switchMap((opened) => opened.afterClosed()));
   }
