@@ -5,6 +5,7 @@ const APP = `http://localhost:${process.env.APP_PORT ?? 4200}`;
 /** A page of somebody whom the app sends its customers to. */
 export function page(title: string, content: string): FileReply {
   const head = `<!doctype html><html lang="it"><meta charset="utf-8"><title>${title}</title>
+    <link rel="icon" href="data:,">
     <meta name="viewport" content="width=device-width">
     <style>body { font: 1rem sans-serif; margin: 24px } button { display: block; margin: 16px 0; padding: 12px }</style>`;
   return new FileReply(null, 'text/html', head + content);

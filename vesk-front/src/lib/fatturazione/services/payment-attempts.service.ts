@@ -120,7 +120,8 @@ export class PaymentAttemptsService {
   }
 
   private follow(attempts: readonly PaymentAttempt[]): Observable<unknown> {
-    const isFresh = () => attempts.some(({ since }) => elapsed(since) < TIME_TO_BOOK);
+    const isAwaited = () =>
+      attempts.some(({ stage, since }) => stage === 'unknown' || elapsed(since) < TIME_TO_BOOK);
     // Of several tabs, the one in sight.
     return defer(() => {
       if (document.hidden) {
@@ -128,7 +129,7 @@ export class PaymentAttemptsService {
       }
       attempts.forEach((attempt) => this.sendReport(attempt));
       return merge(...attempts.flatMap((attempt) => [this.tell(attempt), this.ask(attempt)]));
-    }).pipe(repeat({ delay: () => timer(isFresh() ? SOON : LATER) }));
+    }).pipe(repeat({ delay: () => timer(isAwaited() ? SOON : LATER) }));
   }
 
   /** Only who is still signed in: the way to the sign-in would take the notice along. */
