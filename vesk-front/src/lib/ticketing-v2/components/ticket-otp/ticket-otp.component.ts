@@ -5,6 +5,7 @@ import { MatDialogActions, MatDialogContent } from '@angular/material/dialog';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatInput } from '@angular/material/input';
 import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
+import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { OtpExchange } from '@vesk-front/profilo/services/otp-exchange';
 
 export interface TicketOtpConfig {
@@ -25,6 +26,7 @@ type TicketOtpView = 'confirmation' | 'input' | 'success' | 'error' | 'no-phone-
     MatFormFieldModule,
     MatInput,
     ReactiveFormsModule,
+    SendStateComponent,
   ],
   templateUrl: './ticket-otp.component.html',
   styleUrls: ['../form-and-actions.scss', './ticket-otp.component.scss'],
@@ -41,14 +43,14 @@ export class TicketOtpComponent implements OnInit {
     validationType: 'OtpNewTicket',
   }));
   protected readonly viewType = computed<TicketOtpView>(() => {
-    const { hasFailed, isSent, isUnsure } = this.exchange;
+    const { hasFailed, isSent, sms } = this.exchange;
     if (!this.config().phoneNumber) {
       return 'no-phone-number';
     }
     if (this.isVerified()) {
       return 'success';
     }
-    return hasFailed() ? 'error' : isSent() || isUnsure() ? 'input' : 'confirmation';
+    return hasFailed() ? 'error' : isSent() || sms.isUnsure() ? 'input' : 'confirmation';
   });
   private readonly isVerified = signal(false);
 
