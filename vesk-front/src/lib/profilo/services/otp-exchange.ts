@@ -15,11 +15,13 @@ export class OtpExchange {
   readonly check = new Sending({ holds: false });
   readonly isLoading = computed(() => this.sms.isRunning() || this.check.isRunning());
   readonly isSent = signal(false);
+  /** The last call did not get through. The code that the customer holds is still good. */
+  readonly connectionFailed = computed(() => this.calls.some(({ state }) => state() === 'unanswered'));
   /** There is no code, and none can be checked. */
   readonly hasFailed = computed(() => {
     const { smsText, phoneNumber, validationType } = this.config();
     const canSend = smsText && (phoneNumber || validationType !== 'OtpSignUp');
-    return !canSend || [this.sms, this.check].some(({ state }) => state() === 'refused');
+    return !canSend || this.calls.some(({ state }) => state() === 'refused');
   });
   readonly code = new FormControl('', {
     nonNullable: true,
@@ -28,6 +30,7 @@ export class OtpExchange {
   });
 
   private readonly otp = inject(OtpService);
+  private readonly calls = [this.sms, this.check];
 
   constructor(private readonly config: () => OtpDialogConfig) {}
 
@@ -45,6 +48,7 @@ export class OtpExchange {
     if (!this.code.value || this.code.invalid || this.isLoading()) {
       return;
     }
+    this.sms.reopen();
     const request = { ...this.request(), otp: this.code.value.replace(/\s/g, '') };
     const call = this.otp[operationsFor(request.validationType).verify](request);
     this.check.run(call.pipe(timeout(PATIENCE)), {

@@ -31,6 +31,7 @@ describe('the dialog of a code by SMS', () => {
       dialog,
       closed,
       code,
+      drawn,
       type: (text: string) => {
         code().value = text;
         code().dispatchEvent(new Event('input'));
@@ -56,14 +57,14 @@ describe('the dialog of a code by SMS', () => {
     const answer = new Subject();
     sendOtp.mockReturnValue(throwError(() => ({ status: 0 })));
     verifyOtp.mockReturnValueOnce(answer).mockReturnValue(of({ data: { succeed: true } }));
-    const { dialog, closed, code, press, type } = await open();
+    const { dialog, closed, code, drawn, press, type } = await open();
     expect(dialog.textContent).toContain("Non sappiamo se l'SMS al numero 347 è partito");
     type('12 34');
     await press('Verifica');
     expect(code().readOnly).toBe(true);
     answer.error({ status: 500 });
-    await press('');
-    expect(dialog.textContent).toContain('Non sappiamo se il codice è corretto');
+    await drawn();
+    expect(dialog.textContent).toContain('Si è verificato un errore inatteso');
     await press('Verifica');
     expect(verifyOtp).toHaveBeenLastCalledWith(expect.objectContaining({ otp: '1234' }));
     await vi.waitFor(() =>

@@ -7,7 +7,7 @@ import { MatIcon } from '@angular/material/icon';
 import { MatInput } from '@angular/material/input';
 import { ErrorFeebackIconComponent } from '@vesk-common/feedback/components/error-feedback-icon/error-feedback-icon.component';
 import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
-import { SendStateComponent } from '@vesk-common/sending/send-state.component';
+import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
 import { BaseComponentEnum } from '@vesk-common/utils/state-component';
 import { OtpDialogConfig, ValidazioneOtpDialogResult } from '../../models/otp.models';
 import { OtpExchange } from '../../services/otp-exchange';
@@ -17,6 +17,7 @@ import { OtpExchange } from '../../services/otp-exchange';
   selector: 'zel-validazione-otp, [zel-validazione-otp]',
   imports: [
     ErrorFeebackIconComponent,
+    FormRefusalComponent,
     SuccessFeebackIconComponent,
     MatButton,
     MatDialogModule,
@@ -25,7 +26,6 @@ import { OtpExchange } from '../../services/otp-exchange';
     MatIconButton,
     MatInput,
     ReactiveFormsModule,
-    SendStateComponent,
   ],
   templateUrl: './validazione-otp.component.html',
   styleUrl: './validazione-otp.component.scss',

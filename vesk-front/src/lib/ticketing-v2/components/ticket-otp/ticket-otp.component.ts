@@ -5,7 +5,6 @@ import { MatDialogActions, MatDialogContent } from '@angular/material/dialog';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatInput } from '@angular/material/input';
 import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
-import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { OtpExchange } from '@vesk-front/profilo/services/otp-exchange';
 
 export interface TicketOtpConfig {
@@ -26,7 +25,6 @@ type TicketOtpView = 'confirmation' | 'input' | 'success' | 'error' | 'no-phone-
     MatFormFieldModule,
     MatInput,
     ReactiveFormsModule,
-    SendStateComponent,
   ],
   templateUrl: './ticket-otp.component.html',
   styleUrls: ['../form-and-actions.scss', './ticket-otp.component.scss'],
