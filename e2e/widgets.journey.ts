@@ -59,7 +59,7 @@ test('a customer shuts out somebody who acted for the same record', async ({ cus
   await customer.server.fail('update-user-status', { status: 500, times: 1 });
   await page.getByRole('radio', { name: 'Non Attivo' }).check();
   await page.getByRole('button', { name: 'Salva' }).click();
-  await expect(page.getByText('Errore nel salvataggio')).toBeVisible();
+  await expect(page.getByText('Non sappiamo se lo stato è stato salvato')).toBeVisible();
   await expect(page.getByRole('radio', { name: 'Non Attivo' })).toBeChecked();
   await page.getByRole('button', { name: 'Salva' }).click();
   await expect(page.getByText('Non attivo', { exact: true })).toBeVisible();

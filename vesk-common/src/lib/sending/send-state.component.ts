@@ -1,4 +1,13 @@
-import { ChangeDetectionStrategy, Component, booleanAttribute, inject, input } from '@angular/core';
+import {
+  ApplicationRef,
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  afterNextRender,
+  booleanAttribute,
+  inject,
+  input,
+} from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { MatDialogRef } from '@angular/material/dialog';
 import { ErrorFeebackIconComponent } from '../feedback/components/error-feedback-icon/error-feedback-icon.component';
@@ -27,7 +36,7 @@ import { Sending } from './sending';
         }
         <ng-content />
         <div class="ways">
-          <button matButton type="button" (click)="of().reopen()">Riprova</button>
+          <button matButton type="button" (click)="retry()">Riprova</button>
           @if (isUnanswered && dialog) {
             <button matButton type="button" (click)="dialog.close()">Chiudi</button>
           }
@@ -67,4 +76,22 @@ export class SendStateComponent {
   readonly refusal = input('Il salvataggio non è andato a buon fine');
   /** What nobody knows without an answer, as it follows "Non sappiamo se". */
   readonly unknown = input('il salvataggio è andato a buon fine');
+
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly app = inject(ApplicationRef);
+
+  /** Back to the button that sends: it stands at the end of the form, however long that is. */
+  protected retry(): void {
+    const around: Element[] = [];
+    for (let place = this.host.parentElement; place; place = place.parentElement) {
+      around.push(place);
+    }
+    this.of().reopen();
+    const focus = () =>
+      around
+        .find(({ isConnected }) => isConnected)
+        ?.querySelector<HTMLElement>('[type=submit]')
+        ?.focus();
+    afterNextRender(focus, { injector: this.app.injector });
+  }
 }

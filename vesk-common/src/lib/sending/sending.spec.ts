@@ -18,6 +18,24 @@ class Screen {
   readonly sending = new Sending();
 }
 
+@Component({
+  imports: [SendStateComponent],
+  template: `
+    @if (sending.hasFailed()) {
+      <div><zel-send-state [of]="sending" /></div>
+    } @else {
+      <form>
+        <input />
+        <button type="submit">Invia</button>
+      </form>
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+class LongForm {
+  readonly sending = new Sending();
+}
+
 const fails = (status: number) => throwError(() => ({ status }));
 
 describe('what a component sends', () => {
@@ -95,6 +113,16 @@ describe('what a component sends', () => {
     vi.advanceTimersByTime(60_000);
     expect(sending.state()).toBe('unanswered');
     vi.useRealTimers();
+  });
+
+  it('leads back to the button that sends', async () => {
+    const fixture = TestBed.createComponent(LongForm);
+    document.body.append(fixture.nativeElement);
+    fixture.componentInstance.sending.run(fails(400));
+    await fixture.whenStable();
+    fixture.nativeElement.querySelector('zel-send-state button').click();
+    await fixture.whenStable();
+    expect(document.activeElement?.textContent).toBe('Invia');
   });
 
   it('holds the dialog around it, and ends with its component', async () => {

@@ -2,8 +2,8 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { DestroyRef, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MatDialogRef } from '@angular/material/dialog';
-import { EMPTY, Observable, Subject, catchError, finalize, map, of, take, throwIfEmpty } from 'rxjs';
-import { staysOpen } from '@qor/dialog/stays-open';
+import { EMPTY, Observable, Subject, catchError, finalize, map, of, take, throwIfEmpty, timeout } from 'rxjs';
+import { LONGEST_WAIT, staysOpen } from '@qor/dialog/stays-open';
 import { withCallContext } from '@qor/http/call-context';
 import { failsInPlace } from '../http/fails-in-place';
 import { isRefusal } from '../http/http-utils';
@@ -41,6 +41,9 @@ export class Sending {
   /** A try got no answer, and none since was done: the server may have it, whatever it refuses now. */
   readonly isUnsure = this.doubt.asReadonly();
 
+  /** With `holds` false, dialog and page can be left meanwhile: for what nobody loses by leaving. */
+  constructor(private readonly options: { holds?: boolean } = {}) {}
+
   /** Sends at once, whoever listens. What it returns ends with it, for the form that stays closed meanwhile. */
   run<A>(
     call: Observable<A>,
@@ -57,7 +60,7 @@ export class Sending {
         throwIfEmpty(),
         map((answer) => (accepts ? accepted(answer, accepts(answer)) : answer)),
         catchError((failure) => this.look(failure, find)),
-        staysOpen(this.dialog),
+        this.options.holds === false ? timeout(LONGEST_WAIT) : staysOpen(this.dialog),
         takeUntilDestroyed(this.component),
         finalize(() => over.complete()),
       )

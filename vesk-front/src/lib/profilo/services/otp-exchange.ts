@@ -1,8 +1,7 @@
-import { DestroyRef, inject, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { computed, inject, signal } from '@angular/core';
 import { FormControl, Validators } from '@angular/forms';
-import { Observable, TimeoutError, timeout } from 'rxjs';
-import { isRefusal } from '@vesk-common/http/http-utils';
+import { timeout } from 'rxjs';
+import { Sending } from '@vesk-common/sending/sending';
 import { OtpDialogConfig, OtpRequest, OtpValidationType } from '../models/otp.models';
 import { OtpService } from './otp.service';
 
@@ -11,14 +10,19 @@ const PATIENCE = 20_000;
 
 /** A code on its way: the server sends it to a mobile number, the customer types it, and the server compares. */
 export class OtpExchange {
-  readonly isLoading = signal(false);
+  /** Who leaves while one of them runs asks for another code later. */
+  readonly sms = new Sending({ holds: false });
+  readonly check = new Sending({ holds: false });
+  readonly isLoading = computed(() => this.sms.isRunning() || this.check.isRunning());
   readonly isSent = signal(false);
-  /** The server has not said whether it sent a code. One may arrive. */
-  readonly isUnsure = signal(false);
   /** The last call did not get through. The code that the customer holds is still good. */
-  readonly connectionFailed = signal(false);
+  readonly connectionFailed = computed(() => this.calls.some(({ state }) => state() === 'unanswered'));
   /** There is no code, and none can be checked. */
-  readonly hasFailed = signal(false);
+  readonly hasFailed = computed(() => {
+    const { smsText, phoneNumber, validationType } = this.config();
+    const canSend = smsText && (phoneNumber || validationType !== 'OtpSignUp');
+    return !canSend || this.calls.some(({ state }) => state() === 'refused');
+  });
   readonly code = new FormControl('', {
     nonNullable: true,
     // The field's one text speaks of a wrong code: nothing is wrong before one was typed.
@@ -26,36 +30,36 @@ export class OtpExchange {
   });
 
   private readonly otp = inject(OtpService);
-  private readonly destroyRef = inject(DestroyRef);
+  private readonly calls = [this.sms, this.check];
 
   constructor(private readonly config: () => OtpDialogConfig) {}
 
   send(isResend: boolean): void {
-    const { smsText, phoneNumber, validationType } = this.config();
-    if (!smsText || (validationType === 'OtpSignUp' && !phoneNumber)) {
-      this.hasFailed.set(true);
+    if (this.hasFailed()) {
       return;
     }
-    const request = { ...this.request(), isResend, smsText };
-    this.call(this.otp[operationsFor(validationType).send](request), () => {
-      this.isSent.set(true);
-      this.isUnsure.set(false);
-    });
+    this.check.forget();
+    const request = { ...this.request(), isResend, smsText: this.config().smsText ?? '' };
+    const call = this.otp[operationsFor(request.validationType).send](request);
+    this.sms.run(call.pipe(timeout(PATIENCE)), { done: () => this.isSent.set(true) });
   }
 
   verify(confirm: () => void): void {
     if (!this.code.value || this.code.invalid || this.isLoading()) {
       return;
     }
-    const otp = this.code.value.replace(/\s/g, '');
-    const request = this.request();
-    this.call(this.otp[operationsFor(request.validationType).verify]({ ...request, otp }), (reply) => {
-      if (reply?.data?.succeed) {
-        confirm();
-      } else {
-        this.code.setErrors({ invalid: true });
-        this.code.markAsTouched();
-      }
+    this.sms.reopen();
+    const request = { ...this.request(), otp: this.code.value.replace(/\s/g, '') };
+    const call = this.otp[operationsFor(request.validationType).verify](request);
+    this.check.run(call.pipe(timeout(PATIENCE)), {
+      done: (reply) => {
+        if (reply?.data?.succeed) {
+          confirm();
+        } else {
+          this.code.setErrors({ invalid: true });
+          this.code.markAsTouched();
+        }
+      },
     });
   }
 
@@ -68,23 +72,6 @@ export class OtpExchange {
       password: logIn?.password,
       validationType,
     };
-  }
-
-  private call<T>(reply: Observable<T>, next: (answer: T) => void): void {
-    this.isLoading.set(true);
-    this.connectionFailed.set(false);
-    reply.pipe(timeout(PATIENCE), takeUntilDestroyed(this.destroyRef)).subscribe({
-      next: (answer) => {
-        this.isLoading.set(false);
-        next(answer);
-      },
-      error: (failure) => {
-        this.isLoading.set(false);
-        this.isUnsure.update((isUnsure) => isUnsure || (failure instanceof TimeoutError && !this.isSent()));
-        const mayGoOn = (this.isSent() || this.isUnsure()) && !isRefusal(failure);
-        (mayGoOn ? this.connectionFailed : this.hasFailed).set(true);
-      },
-    });
   }
 }
 

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSign
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MatCardModule } from '@angular/material/card';
 import { Store } from '@ngrx/store';
-import { Observable, tap } from 'rxjs';
+import { Observable, map, tap } from 'rxjs';
 import { QorFlagMessage } from '@qor/feedback/flag-message';
 import { QorDefaultFormActions } from '@qor/forms/default-form-actions.component';
 import { QorFormBuilder } from '@qor/forms/form-builder';
@@ -13,6 +13,7 @@ import { injectDetail } from '@vesk-common/details/inject-detail';
 import { DetailConfig } from '@vesk-common/details/models/detail-config';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
+import { Sending } from '@vesk-common/sending/sending';
 import { followSelection } from '@vesk-common/utils/follow-selection';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { getCurrentContatto } from '../../../front-store-state';
@@ -23,6 +24,8 @@ const STATES = [
   { label: 'Attivo', value: '1' },
   { label: 'Non Attivo', value: '0' },
 ];
+
+const statusOf = (contatto?: Contatto) => (contatto?.unifiedStatusCode === ACTIVE_USER ? '1' : '0');
 
 /** The selected user, who can be let in or shut out here. */
 @Component({
@@ -74,11 +77,11 @@ export class ContattiDetailComponent {
     () => this.enableEditStatus() && this.contatto()?.idContatto !== this.own(),
   );
   protected readonly canEditStatus = computed(() => this.contatto()?.isValidating === false);
-  protected readonly editStatusForm = computed(() => {
-    const isActive = this.contatto()?.unifiedStatusCode === ACTIVE_USER;
-    return this.forms.group({ statusCode: this.forms.radio(isActive ? '1' : '0', 'Stato utente', STATES) });
-  });
+  protected readonly editStatusForm = computed(() =>
+    this.forms.group({ statusCode: this.forms.radio(statusOf(this.contatto()), 'Stato utente', STATES) }),
+  );
   protected readonly editStatusActions = qorFormEditOnlyActions((form) => this.save(form.value.statusCode));
+  private readonly sending = new Sending();
 
   constructor() {
     this.service.changed$.pipe(takeUntilDestroyed()).subscribe(() => this.contatti.reload());
@@ -86,11 +89,19 @@ export class ContattiDetailComponent {
 
   private save(statusCode: string): Observable<unknown> {
     const { userOrigin, idContatto } = this.contatto() as Contatto;
-    return this.service.updateStatus(userOrigin, idContatto, statusCode).pipe(
-      tap({
-        next: () => this.notices.success('Salvato'),
-        error: () => this.notices.warning('Errore nel salvataggio'),
-      }),
-    );
+    const tellFailure = () =>
+      this.notices.warning(
+        this.sending.isUnsure() ? 'Non sappiamo se lo stato è stato salvato' : 'Errore nel salvataggio',
+      );
+    return this.sending.run(this.service.updateStatus(userOrigin, idContatto, statusCode), {
+      done: () => this.notices.success('Salvato'),
+      refused: tellFailure,
+      unanswered: tellFailure,
+      find: () =>
+        this.service.get({ userOrigin, idContatto, properties: [], first: 1, forceReload: true }).pipe(
+          map(([found]) => (found && statusOf(found) === statusCode) || null),
+          tap((isSaved) => isSaved && this.contatti.reload()),
+        ),
+    });
   }
 }

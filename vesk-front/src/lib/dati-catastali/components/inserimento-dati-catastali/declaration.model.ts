@@ -1,8 +1,8 @@
-import { computed, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
+import { Injector, computed, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { startOfDay, startOfMonth } from 'date-fns';
-import { map } from 'rxjs';
+import { Observable, filter, map } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
@@ -19,7 +19,7 @@ import {
   DichiarazioneCatastaleStato,
 } from '../../models/dichiarazione-catastale';
 import { DichiarazioniCatastaliService } from '../../services/dichiarazioni-catastali.service';
-import { keepUnsent, readUnsent } from '../../services/unsent-declarations';
+import { UnsentDeclaration, keepUnsent, readUnsent } from '../../services/unsent-declarations';
 import { FormDatiCatastali, datiCatastaliForm } from './dati-catastali.form';
 
 const PROPERTIES = [
@@ -35,6 +35,7 @@ const VALIDO_AL = '31/12/2050';
 export class DeclarationModel {
   form!: FormDatiCatastali;
 
+  private readonly injector = inject(Injector);
   private readonly builder = inject(QorFormBuilder);
   private readonly lookups = inject(LookupService);
   private readonly server = inject(DichiarazioniCatastaliService);
@@ -46,17 +47,15 @@ export class DeclarationModel {
 
   readonly sedi = followSelection(
     computed(() => ({ ids: this.idAnagrafiche(), types: this.tipiSede() })),
-    ({ ids, types }) =>
-      this.sediService
-        .get(ids, types, PROPERTIES)
-        .pipe(map((all) => all.filter((sede) => this.server.canDaticatastaliCreateOrEdit(sede)))),
+    ({ ids, types }) => this.sediService.get(ids, types, PROPERTIES),
   );
-  /** They stay while they are read again, and the form with them. */
+  /** Those that can be declared now. They stay while they are read again, and the form with them. */
   readonly known = linkedSignal<SedeRow[] | undefined, SedeRow[] | undefined>({
     source: this.sedi.value,
-    computation: (sedi, before) => sedi ?? before?.value,
+    computation: (sedi, before) =>
+      sedi?.filter((sede) => this.server.canDaticatastaliCreateOrEdit(sede)) ?? before?.value,
   });
-  private readonly sedi$ = toObservable(computed(() => this.sedi.value()?.map(toSedeItem) ?? null));
+  private readonly sedi$ = toObservable(computed(() => this.known()?.map(toSedeItem) ?? null));
 
   /** The site that was chosen elsewhere. Once there was one, it can't be changed here. */
   private readonly idSedeFromExternal = linkedSignal<number | undefined, number | undefined>({
@@ -82,7 +81,7 @@ export class DeclarationModel {
 
   constructor(private readonly tipiSede: () => number[] | null | undefined) {
     effect(() => {
-      const [sedi, idSede] = [this.sedi.value(), this.idSedeFromExternal()];
+      const [sedi, idSede] = [this.known(), this.idSedeFromExternal()];
       if (sedi) {
         const { id_sede } = this.form.controls;
         untracked(() => id_sede.setValue(idSede ?? id_sede.value));
@@ -107,18 +106,18 @@ export class DeclarationModel {
     this.form.patchValue(this.declared());
   }
 
-  /** Nothing of it is left to send. */
-  forget({ IDSede }: DichiarazioneCatastaleSaveBody): void {
+  /** The server has it: nothing is left to send, and nothing to keep. */
+  close({ IDSede }: DichiarazioneCatastaleSaveBody): void {
+    this.current_sede.set(undefined);
     keepUnsent(IDSede, {}, {});
   }
 
-  /** Whether the server has the declaration as it was sent. */
-  isDeclared(sent: DichiarazioneCatastaleSaveBody): boolean {
-    const { dichiarazioneCatastale } = this.known()?.find(({ idsede }) => idsede === sent.IDSede) ?? {};
-    const values: Record<string, unknown> = { ...sent };
-    return datiCatastali.every(
-      ([name, { sentAs }]) =>
-        dichiarazioneCatastale && (dichiarazioneCatastale[name] ?? null) === (values[sentAs] ?? null),
+  /** Reads again what the server has, and tells whether it has the declaration as it was sent. */
+  find(sent: DichiarazioneCatastaleSaveBody): Observable<boolean> {
+    this.sedi.reload();
+    return toObservable(this.sedi.isLoading, { injector: this.injector }).pipe(
+      filter((isLoading) => !isLoading),
+      map(() => this.isDeclared(sent)),
     );
   }
 
@@ -136,17 +135,33 @@ export class DeclarationModel {
     } as DichiarazioneCatastaleSaveBody;
   }
 
+  private isDeclared(sent: DichiarazioneCatastaleSaveBody): boolean {
+    const sede = this.sedi.value()?.find(({ idsede }) => idsede === sent.IDSede);
+    const declared = sede?.dichiarazioneCatastale;
+    // One that would have to be made anew is from an earlier month.
+    const isCurrent =
+      sede && (this.server.canDaticatastaliEdit(sede) || !this.server.canDaticatastaliCreate(sede));
+    const values: Record<string, unknown> = { ...sent };
+    return Boolean(
+      declared &&
+      isCurrent &&
+      datiCatastali.every(([name, { sentAs }]) => isSame(declared[name], values[sentAs])),
+    );
+  }
+
   private onSedeChange(id: number | null): void {
-    const sede = this.sedi.value()?.find(({ idsede }) => idsede === id);
+    const sede = this.known()?.find(({ idsede }) => idsede === id);
     if (!sede && id !== null) {
       this.form.controls.id_sede.setValue(null);
       return;
     }
+    // Read again, a site leaves what the customer has changed as it is.
+    const changes = id === this.current_sede()?.idsede && this.changes();
     this.current_sede.set(sede);
     this.form.patchValue({
       ...this.infoOf(sede),
       ...this.declared(),
-      ...(sede && readUnsent(sede.idsede, this.base())),
+      ...(changes || (sede && readUnsent(sede.idsede, this.base()))),
     });
     this.form.markAsUntouched();
   }
@@ -171,17 +186,28 @@ export class DeclarationModel {
 
   private keepChanges(): void {
     const sede = this.current_sede();
-    const values: Record<string, unknown> = this.form.getRawValue();
-    const changes = Object.entries(this.declared()).filter(([name, value]) => values[name] !== value);
-    this.hasChanges.set(changes.length > 0 && Boolean(this.dichiarazione()));
+    const changes = this.changes();
+    this.hasChanges.set(Object.keys(changes).length > 0 && Boolean(this.dichiarazione()));
     if (sede) {
-      keepUnsent(sede.idsede, this.base(), Object.fromEntries(changes.map(([name]) => [name, values[name]])));
+      keepUnsent(sede.idsede, this.base(), changes);
     }
+  }
+
+  /** What the form has and the server hasn't. */
+  private changes(): UnsentDeclaration {
+    const values: Record<string, unknown> = this.form.getRawValue();
+    const changed = Object.entries(this.declared()).filter(([name, value]) => !isSame(values[name], value));
+    return Object.fromEntries(changed.map(([name]) => [name, values[name]]));
   }
 
   private base(): object {
     return [this.dichiarazione()?.iddichiarazione, this.declared()];
   }
+}
+
+/** An emptied field holds an empty text, and the server may write numbers as texts. */
+function isSame(one: unknown, other: unknown): boolean {
+  return String(one ?? '') === String(other ?? '');
 }
 
 function getStatoLabel(idstato: number | undefined): string {

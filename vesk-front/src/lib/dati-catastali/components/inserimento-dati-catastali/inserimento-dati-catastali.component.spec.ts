@@ -161,9 +161,9 @@ describe('the form of a cadastral declaration', () => {
     await press('Riprova');
     expect(input('Foglio').value).toBe('128');
 
+    getSites.mockReturnValue(of([{ ...sites[0], dichiarazioneCatastale: { ...declared, foglio: '128' } }]));
     await press('Crea dichiarazione catastale');
     expect(page.textContent).toContain('Non sappiamo se la dichiarazione è stata salvata');
-    getSites.mockReturnValue(of([{ ...sites[0], dichiarazioneCatastale: { ...declared, foglio: '128' } }]));
     await press('Riprova');
     expect(input('Foglio').value).toBe('128');
     await press('Modifica dichiarazione catastale');
@@ -171,16 +171,55 @@ describe('the form of a cadastral declaration', () => {
     expect(page.textContent).toContain('Dichiarazione Catastale salvata!');
   });
 
-  it('says that a declaration is saved as soon as the server has it, though its answer was lost', async () => {
+  const validated = { iddichiarazione: 30, idstato: 1, foglio: '128' };
+
+  it.each<[string, object, string]>([
+    ['has it', { idstato: 0, foglio: '128' }, 'Dichiarazione Catastale salvata!'],
+    ['has accepted it', { ...validated, dataDichiarazione: new Date() }, 'Dichiarazione Catastale salvata!'],
+    [
+      'has the same of last year',
+      { ...validated, dataDichiarazione: new Date(2020, 1, 9) },
+      'Non sappiamo se',
+    ],
+  ])('looks for a declaration whose answer was lost, when the server %s', async (_, found, told) => {
     configure();
     choose(1);
     await open();
     await type('Foglio', '128');
     post.mockReturnValueOnce(refusal(0));
+    getSites.mockReturnValue(of([{ ...sites[0], dichiarazioneCatastale: found }]));
     await press('Crea dichiarazione catastale');
-    getSites.mockReturnValue(of([{ ...sites[0], dichiarazioneCatastale: { idstato: 0, foglio: '128' } }]));
+    expect(page.textContent).toContain(told);
+  });
+
+  it('keeps what was typed, also without storage, when another device has declared the site meanwhile', async () => {
+    configure();
+    choose(1);
+    await open();
+    const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+      throw new Error('full');
+    });
+    await type('Foglio', '128');
+    post.mockReturnValueOnce(refusal(400));
+    const elsewhere = { ...declared, foglio: '12', comuneCatastale: 'Modena' };
+    getSites.mockReturnValue(of([{ ...sites[0], dichiarazioneCatastale: elsewhere }]));
+    await press('Crea dichiarazione catastale');
     await press('Riprova');
-    expect(page.textContent).toContain('Dichiarazione Catastale salvata!');
+    full.mockRestore();
+    expect(['Foglio', 'Comune'].map((label) => input(label).value)).toEqual(['128', 'Modena']);
+    await press('Modifica dichiarazione catastale');
+    await vi.waitFor(() => expect(put).toHaveBeenCalledOnce());
+    expect(put.mock.lastCall?.[1]).toMatchObject({ IDDichiarazione: 31, Foglio: '128', Scala: 'B' });
+  });
+
+  it('takes a field that is empty again for unchanged', async () => {
+    configure();
+    choose(2);
+    await open();
+    await type('Codice Comune', 'F257');
+    expect(page.textContent).toContain('Ci sono modifiche non ancora inviate');
+    await type('Codice Comune', '');
+    expect(page.textContent).not.toContain('Ci sono modifiche non ancora inviate');
   });
 
   it('shows unsent changes as such, and none over what the server has got since', async () => {

@@ -93,7 +93,7 @@ describe('the sign-up', () => {
     ['saved and told by mail', of({ data: { userSaved: true, notificaValidazioneSent: true } }), 'una mail'],
     ['saved, though refused', refusal(400, { data: { userSaved: true } }), 'Ti diamo il benvenuto'],
     ['not saved', of({ data: {} }), 'La registrazione non è andata a buon fine'],
-    ['answered by nothing', of(null), 'La registrazione non è andata a buon fine'],
+    ['answered by nothing', of(null), 'Non sappiamo se la registrazione è andata a buon fine'],
     ['refused', refusal(400, { errors: { other: true } }), 'La registrazione non è andata a buon fine'],
     ['lost', refusal(0, null), 'Non sappiamo se la registrazione è andata a buon fine'],
   ])('tells that an account was %s', async (_, answer, text) => {

@@ -2,16 +2,12 @@ import { HttpErrorResponse } from '@angular/common/http';
 import {
   ChangeDetectionStrategy,
   Component,
-  ElementRef,
-  Injector,
   OnDestroy,
   OnInit,
-  afterNextRender,
   computed,
   inject,
   input,
   signal,
-  viewChild,
 } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { MatDialog } from '@angular/material/dialog';
@@ -19,18 +15,21 @@ import { Store } from '@ngrx/store';
 import type { OAuthService } from 'angular-oauth2-oidc';
 import {
   BehaviorSubject,
+  EMPTY,
   Observable,
   catchError,
+  concatWith,
+  defer,
   delayWhen,
   filter,
   from,
   of,
   switchMap,
   tap,
+  throwError,
   timeout,
 } from 'rxjs';
 import { ReactiveComponent } from '@qor/core/reactive-component';
-import { staysOpen } from '@qor/dialog/stays-open';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
 import { FormActions, QorFormContext, whenValid } from '@qor/forms/form-context';
@@ -38,34 +37,26 @@ import { withCallContext } from '@qor/http/call-context';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
 import { failsInPlace } from '@vesk-common/http/fails-in-place';
-import { isRefusal } from '@vesk-common/http/http-utils';
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
 import { IsLoadingDirective } from '@vesk-common/loading/directives/is-loading.directive';
 import { LookupBase, LookupService } from '@vesk-common/lookup';
 import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { OAuthClient } from '@vesk-common/oauth/providers/oauth-client.service';
+import { SendStateComponent } from '@vesk-common/sending/send-state.component';
+import { Sending } from '@vesk-common/sending/sending';
 import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
 import { getOAuthConfigId } from '@vesk-common/utils/store-keys';
 import { CanaliContattoDialogData, CanaliContattoDialogResult } from '../../models/canali-contatto';
 import { SMS_CODES, ValidazioneOtpDialogResult } from '../../models/otp.models';
 import { PrivacyConfig } from '../../models/privacy-config';
-import { ContattoSalvato } from '../../models/profilo.models';
 import { RegistrazioneDraft } from '../../services/registrazione-draft.service';
 import { RegistrazioneService } from '../../services/registrazione.service';
 import { EditCanaliContattoProfiloComponent } from '../edit-canali-contatto-profilo/edit-canali-contatto-profilo.component';
-import { SaveFailureComponent } from '../save-failure/save-failure.component';
 import { openDialogOtp } from '../validazione-otp/open-dialog-otp';
 import { customConsensi, standardConsensi } from './consensi';
 import { ControlliAnagrafica } from './controlli-anagrafica';
 import { profiloContatto } from './profilo-contatto';
 import { FieldsConfig, FormRegistrazione, registrazioneForm } from './registrazione.form';
-
-export enum RegistrazioneStatoForm {
-  insert,
-  successUser,
-  successUserAndNotification,
-  error,
-}
 
 const CONTACT_CHANNELS = 'fen-x-06';
 const CUSTOM_CONSENTS = 'fen-hvx-x-00a';
@@ -83,7 +74,7 @@ const PATIENCE = 10_000;
     MatButton,
     QorFormComponentDirective,
     QorFormContext,
-    SaveFailureComponent,
+    SendStateComponent,
     SuccessFeebackIconComponent,
   ],
   templateUrl: './registrazione.component.html',
@@ -98,18 +89,15 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
   /** Where a new user goes on. */
   readonly continueLink = input<string>('/login');
 
-  protected readonly stato = signal(RegistrazioneStatoForm.insert);
-  protected readonly statiEnum = RegistrazioneStatoForm;
   protected readonly isLoading = signal(false);
-  /** No answer has come: the account may be there. */
-  protected readonly isUnsure = signal(false);
+  protected readonly sending = new Sending();
+  /** The new user has to confirm the mail address first. */
+  protected readonly isMailSent = signal(false);
   protected readonly actions: FormActions = {
     save: whenValid(() => (this.requiresSms() ? this.openOtpForm() : this.save())),
   };
   protected formRegistrazione!: FormRegistrazione;
 
-  private readonly injector = inject(Injector);
-  private readonly sendButton = viewChild<string, ElementRef<HTMLElement>>('send', { read: ElementRef });
   private readonly registrazione = inject(RegistrazioneService);
   private readonly lookup = inject(LookupService);
   private readonly builder = inject(QorFormBuilder);
@@ -164,8 +152,7 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
   ngOnDestroy(): void {
     const { user_password, user_confermapassword, ...entries } = this.formRegistrazione.getRawValue();
     void [user_password, user_confermapassword];
-    const { insert, error } = RegistrazioneStatoForm;
-    this.draft.entries = [insert, error].includes(this.stato()) ? entries : {};
+    this.draft.entries = this.sending.state() === 'done' ? {} : entries;
   }
 
   protected onFormSubmit(context: QorFormContext): void {
@@ -177,12 +164,6 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
       anag_codicecliente.updateValueAndValidity();
     }
     context.run('save');
-  }
-
-  protected onRetryClick(): void {
-    this.stato.set(RegistrazioneStatoForm.insert);
-    // To the end of the form, from where it is sent.
-    afterNextRender(() => this.sendButton()?.nativeElement.focus(), { injector: this.injector });
   }
 
   protected OAuthLogout(event: Event): void {
@@ -225,26 +206,22 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
       identity,
       this.hasCanali,
     );
-    return this.registrazione.createContatto(profilo).pipe(
-      staysOpen(),
-      tap((reply) => this.showOutcome(reply?.data)),
-      catchError((failure: HttpErrorResponse) => {
-        if (failure.error?.errors?.invalidOtp) {
-          return this.openOtpForm();
-        }
-        this.showOutcome(failure.error?.data, !isRefusal(failure));
-        return of(null);
-      }),
-    );
-  }
-
-  /** A refusal may still tell that the account is there. */
-  private showOutcome(saved: ContattoSalvato | null | undefined, isUnsure = false): void {
-    const { error, successUser, successUserAndNotification } = RegistrazioneStatoForm;
-    this.isUnsure.set(isUnsure);
-    this.stato.set(
-      !saved?.userSaved ? error : saved.notificaValidazioneSent ? successUserAndNotification : successUser,
-    );
+    // A refusal may still tell that the account is there.
+    const call = this.registrazione
+      .createContatto(profilo)
+      .pipe(
+        catchError((refusal: HttpErrorResponse) =>
+          refusal.error?.data?.userSaved ? of(refusal.error) : throwError(() => refusal),
+        ),
+      );
+    let needsCode = false;
+    return this.sending
+      .run(call, {
+        accepts: (reply) => reply && Boolean(reply.data?.userSaved),
+        done: ({ data }) => this.isMailSent.set(Boolean(data?.notificaValidazioneSent)),
+        refused: ({ error }) => (needsCode = Boolean(error?.errors?.invalidOtp)),
+      })
+      .pipe(concatWith(defer(() => (needsCode ? this.openOtpForm() : EMPTY))));
   }
 
   private openPreferenzeContattoDialog(): void {

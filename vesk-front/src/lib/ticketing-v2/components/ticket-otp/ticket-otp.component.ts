@@ -41,14 +41,14 @@ export class TicketOtpComponent implements OnInit {
     validationType: 'OtpNewTicket',
   }));
   protected readonly viewType = computed<TicketOtpView>(() => {
-    const { hasFailed, isSent, isUnsure } = this.exchange;
+    const { hasFailed, isSent, sms } = this.exchange;
     if (!this.config().phoneNumber) {
       return 'no-phone-number';
     }
     if (this.isVerified()) {
       return 'success';
     }
-    return hasFailed() ? 'error' : isSent() || isUnsure() ? 'input' : 'confirmation';
+    return hasFailed() ? 'error' : isSent() || sms.isUnsure() ? 'input' : 'confirmation';
   });
   private readonly isVerified = signal(false);
 

@@ -1,0 +1,60 @@
+import { TestBed } from '@angular/core/testing';
+import { MatSnackBar } from '@angular/material/snack-bar';
+import { provideStore } from '@ngrx/store';
+import { NEVER, Observable, of, throwError } from 'rxjs';
+import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { ContattiDetailComponent } from './contatto-detail.component';
+
+const fails = (status: number) => throwError(() => ({ status }));
+
+describe('the status of a user', () => {
+  const open = async (answer: Observable<unknown>, statusAfter = 'UN-1') => {
+    const [told, post] = [vi.fn(), vi.fn(() => answer)];
+    const user = { idContatto: 42, userOrigin: 'WEB', isValidating: false };
+    const http = {
+      post,
+      query: () => of([{ ...user, unifiedStatusCode: post.mock.calls.length ? statusAfter : 'UN-1' }]),
+      apollo: { forget: async () => undefined },
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        provideStore({ auth: () => ({ user: { idContatto: 1 } }), contatti: () => user }),
+        { provide: AuthHttpService, useValue: http },
+        { provide: MatSnackBar, useValue: { open: told } },
+      ],
+    });
+    const fixture = TestBed.createComponent(ContattiDetailComponent);
+    fixture.componentRef.setInput('detailConfig', { fields: [] });
+    fixture.componentRef.setInput('enableEditStatus', true);
+    await fixture.whenStable();
+    const page = fixture.nativeElement as HTMLElement;
+    page.querySelectorAll<HTMLElement>('[type=radio]')[1].click();
+    await fixture.whenStable();
+    const save = page.querySelector<HTMLElement>('qor-default-form-actions button')!;
+    return { fixture, post, save, told: () => told.mock.calls.map(([text]) => text) };
+  };
+
+  it.each<[string, Observable<unknown>, string, string]>([
+    ['says yes', of({}), 'UN-0', 'Salvato'],
+    ['says no', fails(404), 'UN-1', 'Errore nel salvataggio'],
+    ['is lost after the work was done', fails(0), 'UN-0', 'Salvato'],
+    ['is lost', fails(500), 'UN-1', 'Non sappiamo se lo stato è stato salvato'],
+  ])('is told as the server has it when the answer %s', async (_, answer, statusAfter, text) => {
+    const { fixture, save, told } = await open(answer, statusAfter);
+    save.click();
+    await fixture.whenStable();
+    expect(told()).toEqual([text]);
+  });
+
+  it('can be saved again when the answer never comes', async () => {
+    const { fixture, post, save, told } = await open(NEVER);
+    vi.useFakeTimers();
+    save.click();
+    vi.advanceTimersByTime(60_000);
+    vi.useRealTimers();
+    await fixture.whenStable();
+    expect(told()).toEqual(['Non sappiamo se lo stato è stato salvato']);
+    save.click();
+    expect(post).toHaveBeenCalledTimes(2);
+  });
+});
