@@ -1,9 +1,8 @@
-import { HttpContext } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { Observable, Subject, defer, filter, fromEvent, interval, map, merge, of, tap } from 'rxjs';
+import { givesRecords } from '@qor/http/asker';
 import { toDateTimeString } from '@vesk-common/helpers';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { DownloadToken } from '@vesk-common/utils/download-file-base.service';
@@ -69,13 +68,9 @@ export class FattureService {
   private readonly http = inject(HttpService);
   private readonly page = inject(PageLocation);
   private readonly store = inject(Store);
-  private readonly changes = new Subject<void>();
   private readonly answers = new Subject<void>();
   /** The way back from the gateway that was told last. */
   private told?: string;
-
-  /** Invoices have changed on the server: what shows any, in sight or behind another page, asks again. */
-  readonly changed$ = this.changes.asObservable();
 
   /** Chances for what the server could not be asked or told: it has named invoices again, the phone is back, or time has passed. */
   readonly reachable$ = merge(
@@ -97,10 +92,9 @@ export class FattureService {
     idfattura: number,
     properties: string[] = [],
     forceReload = false,
-    context?: HttpContext,
   ): Observable<Fattura | undefined> {
     const args = () => `idfattura: ${wholeNumber(idfattura)}`;
-    return defer(() => this.ask(args(), properties, forceReload, context)).pipe(
+    return defer(() => this.ask(args(), properties, forceReload)).pipe(
       map(([row]) => row && { rateizzazione: 'No', ...row }),
     );
   }
@@ -139,13 +133,12 @@ export class FattureService {
   }
 
   getStripePublicKey(): Observable<{ publicKey: string }> {
-    return this.authHttp.get($api`payment/stripe-public-key`, { context: failsInPlace() });
+    return this.authHttp.get($api`payment/stripe-public-key`);
   }
 
-  /** For whoever paid an invoice, or changed what pays it. */
+  /** For whoever paid an invoice, or changed what pays it: what shows any, in sight or behind another page, asks again. */
   async tellChange(): Promise<void> {
-    await this.authHttp.apollo.forget('fatture', 'creditcard');
-    this.changes.next();
+    this.authHttp.apollo.forget('fatture', 'movimenti', 'creditcard');
   }
 
   /**
@@ -228,22 +221,17 @@ export class FattureService {
       this.authHttp.get<VeskResponse<TotaleFatture[]>>($api`fattura/${idAnagrafica}/totali`, {
         params: { tipoRaggruppamento, utilities },
       }),
-    );
+    ).pipe(givesRecords('fatture'));
   }
 
-  private ask(
-    args: string,
-    properties: string[] = [],
-    forceReload = false,
-    context?: HttpContext,
-  ): Observable<Fattura[]> {
+  private ask(args: string, properties: string[] = [], forceReload = false): Observable<Fattura[]> {
     const fields = selectedFields(properties);
     return this.authHttp
       .query(
         `{ fatture(${args}) {${prepareGraphQLQuery(fields)} } }`,
         null,
         ({ fatture }: { fatture: Fattura[] }) => fatture.map((row) => toRow(row, fields)),
-        { context, ...(forceReload && { fetchPolicy: 'no-cache' }) },
+        forceReload ? { fetchPolicy: 'no-cache' } : {},
       )
       .pipe(tap(({ length }) => length && this.answers.next()));
   }

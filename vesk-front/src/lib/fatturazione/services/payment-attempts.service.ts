@@ -5,7 +5,6 @@ import { Store } from '@ngrx/store';
 import { Subscription, map, retry, take, timeout } from 'rxjs';
 import { QorFlagMessage } from '@qor/feedback/flag-message';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { PaymentPaidModalComponent } from '../components/modals/payment-paid/payment-paid-modal.component';
 import { Fattura } from '../models/fattura';
 import { PaymentType } from '../models/payment-type';
@@ -76,7 +75,7 @@ export class PaymentAttemptsService {
     const { idfattura } = invoice;
     this.unknown.update((ids) => [...ids, idfattura]);
     this.fatture
-      .getDettaglio(idfattura, [], true, failsInPlace())
+      .getDettaglio(idfattura, [], true)
       .pipe(
         map((now) => {
           if (!now) {

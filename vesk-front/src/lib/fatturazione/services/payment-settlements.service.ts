@@ -1,6 +1,5 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { first, repeat, retry, take } from 'rxjs';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { Fattura } from '../models/fattura';
 import { FattureService } from './fatture.service';
 
@@ -42,7 +41,7 @@ export class PaymentSettlementsService {
   private follow({ idfattura, statoPagamento }: PaidInvoice): void {
     this.waiting.update((ids) => [...ids, idfattura]);
     this.fatture
-      .getDettaglio(idfattura, [], true, failsInPlace())
+      .getDettaglio(idfattura, [], true)
       .pipe(
         retry({ delay: () => this.fatture.reachable$.pipe(take(1)) }),
         repeat({ delay: PERIOD }),

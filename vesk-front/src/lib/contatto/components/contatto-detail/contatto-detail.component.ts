@@ -1,5 +1,4 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MatCardModule } from '@angular/material/card';
 import { Store } from '@ngrx/store';
 import { Observable, tap } from 'rxjs';
@@ -79,10 +78,6 @@ export class ContattiDetailComponent {
     return this.forms.group({ statusCode: this.forms.radio(isActive ? '1' : '0', 'Stato utente', STATES) });
   });
   protected readonly editStatusActions = qorFormEditOnlyActions((form) => this.save(form.value.statusCode));
-
-  constructor() {
-    this.service.changed$.pipe(takeUntilDestroyed()).subscribe(() => this.contatti.reload());
-  }
 
   private save(statusCode: string): Observable<unknown> {
     const { userOrigin, idContatto } = this.contatto() as Contatto;

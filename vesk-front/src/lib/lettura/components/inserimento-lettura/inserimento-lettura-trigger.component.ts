@@ -95,7 +95,10 @@ export class InserimentoLetturaTriggerComponent implements OnInit, Loaded {
   readonly isLoading = signal(true);
   /** Where there is an outcome already, it stays. */
   readonly hasFailed = signal(false);
-  private readonly ask = injectAsk(() => this.validation() !== undefined);
+  private readonly ask = injectAsk(
+    () => this.validation() !== undefined,
+    () => this.submitted.next(null),
+  );
   protected readonly submitted = new Subject<unknown>();
   protected readonly openModal = new Subject<void>();
   /** The form in the page tells that a reading was sent until the customer closes it: what is open now waits. */

@@ -18,10 +18,8 @@ import { EMPTY, Observable, Subject, catchError, map, of, switchMap, take } from
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { staysOpen } from '@qor/dialog/stays-open';
 import { goToFirstError } from '@qor/forms/first-error';
-import { withCallContext } from '@qor/http/call-context';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { Utility } from '@vesk-common/enums/fornitura';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { Loaded } from '@vesk-common/loading/loaded';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { Sede } from '@vesk-front/sede/models/sede';
@@ -207,7 +205,7 @@ export abstract class LetturaForm<
   }
 
   protected loadSede(idsede: number, properties: string[]): Observable<Sede> {
-    return this.sedi.getDettaglio(idsede, properties, { context: failsInPlace() });
+    return this.sedi.getDettaglio(idsede, properties);
   }
 
   protected createRegistri(names: readonly R[]): Registri<R> {
@@ -243,7 +241,7 @@ export abstract class LetturaForm<
   /** After a try without an answer the reading may have arrived, whatever this failure says. */
   private findStored(lettura: B, failure: HttpErrorResponse): Observable<unknown> {
     const mayBeStored = this.isUnsure || !failure.status;
-    return (mayBeStored ? withCallContext(failsInPlace(), this.isNewest(lettura)) : of(false)).pipe(
+    return (mayBeStored ? this.isNewest(lettura) : of(false)).pipe(
       take(1),
       catchError(() => of(false)),
       map((isStored) => {
