@@ -146,8 +146,13 @@ export class InserimentoLetturaTriggerComponent implements OnInit, Loaded {
   }
 
   reload(): void {
-    this.isLoading.set(true);
     this.hasFailed.set(false);
+    if (this.validation()) {
+      // Only the dialog has failed to open.
+      this.openModal.next();
+      return;
+    }
+    this.isLoading.set(true);
     this.submitted.next(null);
   }
 
@@ -198,7 +203,13 @@ export class InserimentoLetturaTriggerComponent implements OnInit, Loaded {
           tableConfig: codUtility === Utility.GAS ? this.tableConfig() : this.tableEnergiaConfig(),
           codUtility,
         });
+        this.hasFailed.set(false);
         return outputToObservable(dialog.componentInstance.submitted).pipe(takeUntil(dialog.afterClosed()));
+      }),
+      // Its script could not be loaded.
+      catchError(() => {
+        this.hasFailed.set(true);
+        return EMPTY;
       }),
     );
   }
