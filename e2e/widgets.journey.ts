@@ -65,6 +65,13 @@ test('a customer shuts out somebody who acted for the same record', async ({ cus
   await expect(page.getByText('Non attivo', { exact: true })).toBeVisible();
 });
 
+test('a customer sees what a card pays', async ({ customer, page }) => {
+  await customer.signIn('maria.bellincioni', HOST);
+  await page.getByRole('link', { name: 'zel-creditcard-list' }).click();
+  await page.getByRole('row', { name: 'Visa' }).getByRole('link').click();
+  await expect(page.getByRole('row', { name: /Garibaldi/ })).toBeVisible();
+});
+
 test('a list that the browser has kept shows what has changed since', async ({ customer, page }) => {
   await customer.signIn('maria.bellincioni', HOST);
   await page.getByRole('link', { name: 'zel-contatti-table' }).click();
