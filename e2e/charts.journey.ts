@@ -35,3 +35,20 @@ for (const [device, viewport, choosesPeriod] of [
     await customer.expectAccessible();
   });
 }
+
+test('a chart whose script did not come is drawn with the next try', async ({ customer, page }) => {
+  customer.expectedErrors.push(/ERR_FAILED/);
+  await page.goto(HOST);
+  await page.route('**/*.js', async (route) => {
+    const script = await route.fetch();
+    const isKit = (await script.text()).includes('Highcharts error');
+    await (isKit ? route.abort() : route.fulfill({ response: script }));
+  });
+  await page.getByRole('link', { name: 'Grafici', exact: true }).click();
+  const again = page.getByRole('button', { name: 'Riprova' });
+  await expect(again).not.toHaveCount(0);
+  await customer.expectAccessible();
+  await page.unroute('**/*.js');
+  await again.first().click();
+  await expect(page.locator('.highcharts-root').first()).toBeVisible();
+});

@@ -113,3 +113,30 @@ test('the page of a supply keeps the dialog while it saves, and tells that its p
   await page.getByRole('link', { name: 'Vedi tutte: Ultima Lettura' }).click();
   await expect(page.getByRole('row').nth(1)).toContainText(day.replace('/20', '/'));
 });
+
+test('the form of a reading opens with the next try when its script did not come, and its reading shows', async ({
+  page,
+  customer,
+}) => {
+  customer.expectedErrors.push(/ERR_FAILED/);
+  await customer.signIn('maria.bellincioni', '/20');
+  await page.getByRole('button', { name: /Garibaldi.*0308/ }).click();
+  const last = page.getByText('4.312');
+  await expect(last).toBeVisible();
+  await page.getByRole('button', { name: 'Inserisci lettura' }).waitFor();
+  await page.route('**/*.js', (route) => route.abort());
+  await page.getByRole('button', { name: 'Inserisci lettura' }).click();
+  const again = page.getByRole('button', { name: 'Riprova' });
+  await expect(again).toBeVisible();
+  await customer.expectAccessible();
+  await page.unroute('**/*.js');
+  await again.click();
+
+  const dialog = page.getByRole('dialog');
+  await dialog.getByLabel(METER).fill('4331');
+  await dialog.getByRole('button', { name: 'INVIA' }).click();
+  await dialog.getByRole('button', { name: 'CHIUDI' }).click();
+  await expect(again).toBeHidden();
+  await expect(page.getByText('4.331')).toBeVisible();
+  await expect(last).toBeHidden();
+});

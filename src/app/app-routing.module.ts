@@ -23,7 +23,7 @@ export const routes: Routes = [
     path: 'navigation',
     loadComponent: () =>
       import('./components/navigation-tree/navigation-tree.component').then((m) => m.NavigationTreeComponent),
-    canActivate: [AppAuthGuard, NavigationGuard],
+    canActivate: [AppAuthGuard, ModuliGuard, NavigationGuard],
   },
   {
     path: 'select-anagrafica',
@@ -31,7 +31,7 @@ export const routes: Routes = [
       import('./components/select-anagrafica/select-anagrafica.component').then(
         (m) => m.SelectAnagraficaComponent,
       ),
-    canActivate: [AppAuthGuard, NavigationGuard],
+    canActivate: [AppAuthGuard, ModuliGuard, NavigationGuard],
   },
   {
     path: 'login',

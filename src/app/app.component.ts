@@ -1,7 +1,14 @@
 import { Location } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { NavigationCancel, NavigationEnd, NavigationSkipped, NavigationStart, Router } from '@angular/router';
+import {
+  NavigationCancel,
+  NavigationCancellationCode,
+  NavigationEnd,
+  NavigationSkipped,
+  NavigationStart,
+  Router,
+} from '@angular/router';
 import { Store } from '@ngrx/store';
 import { Observable, combineLatest, debounceTime, delay, filter, map, switchMap } from 'rxjs';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
@@ -67,12 +74,15 @@ export class AppComponent {
     this.router.events
       .pipe(
         filter((event) => event instanceof NavigationCancel),
-        // Without its settings the app can open no page; other refusals open one of their own.
+        filter(({ code }) => code === NavigationCancellationCode.GuardRejected),
+        // A page without its settings can't open; other refusals open one of their own.
         delay(0),
-        filter(() => !this.router.lastSuccessfulNavigation() && !this.router.currentNavigation()),
+        filter(() => !this.router.currentNavigation()),
         takeUntilDestroyed(),
       )
-      .subscribe(({ url }) => void this.offline.open(url));
+      .subscribe(
+        ({ url }) => void this.offline.open(this.router.lastSuccessfulNavigation() ? undefined : url),
+      );
   }
 
   private recordHistory({ id, restoredState }: NavigationStart): void {

@@ -1,10 +1,10 @@
 import { ViewportScroller } from '@angular/common';
-import { HTTP_INTERCEPTORS } from '@angular/common/http';
 import { ApplicationRef, DoBootstrap, NgModule } from '@angular/core';
 import { BrowserModule } from '@angular/platform-browser';
 import { EffectsModule } from '@ngrx/effects';
 import { StoreModule } from '@ngrx/store';
 import { StateStoreModule } from '@dalo/store/store-class';
+import { OFFLINE_PAGE } from '@vesk-common/loading/offline-page';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { VeskCommonModuleRoot } from '@vesk-common/vesk-common-root.module';
 import { metaReducers } from '@vesk-front/local-storage-sync';
@@ -12,8 +12,8 @@ import { VeskFrontModule } from '@vesk-front/vesk-front.module';
 import { AppRoutingModule } from './app-routing.module';
 import { AppComponent } from './app.component';
 import { mobileAppConfigFactory } from './app.config';
+import { OfflinePage } from './components/offline/offline-page.service';
 import { DocumentsStore } from './components/widget/documenti/documents.store';
-import { NetworkStatusInterceptor } from './http-interceptors/network-status.interceptor';
 import { ContentScroller } from './layout/content-scroller';
 import { NavigationModule } from './navigation/navigation.module';
 import { RouteGeneratorModule } from './navigation/route-generator.module';
@@ -39,7 +39,7 @@ import { VisualizationModule } from './visualization/visualization.module';
     { provide: APP_CONFIG, useFactory: mobileAppConfigFactory },
     { provide: RUNTIME_ROUTES, useFactory: runtimeRoutesFactory, deps: [NavigationService] },
     { provide: ViewportScroller, useClass: ContentScroller },
-    { provide: HTTP_INTERCEPTORS, useClass: NetworkStatusInterceptor, multi: true },
+    { provide: OFFLINE_PAGE, useExisting: OfflinePage },
   ],
 })
 export class AppModule implements DoBootstrap {

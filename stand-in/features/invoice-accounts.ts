@@ -83,7 +83,7 @@ export const feature: Feature = {
       numDocsuFatt: String
     }
     type Creditcard {
-      id: Int!
+      id: ID!
       token: String
       dataInserimento: String
       holder: String

@@ -1,4 +1,3 @@
-import { HttpContext } from '@angular/common/http';
 import type { JwtState } from './jwt.store';
 
 /** The pair that a sign-in or a refresh returns. */
@@ -30,12 +29,10 @@ export class JwtTokenExpired {
     readonly refreshToken: string,
     readonly userId: string,
     readonly username: string,
-    /** Of the request that waits for the answer: a failure to ask is a failure of that request. */
-    readonly request?: HttpContext,
   ) {}
 
-  static of({ refresh, userId, username }: JwtState, request?: HttpContext): JwtTokenExpired {
-    return new JwtTokenExpired(refresh ?? '', userId ?? '', username ?? '', request);
+  static of({ refresh, userId, username }: JwtState): JwtTokenExpired {
+    return new JwtTokenExpired(refresh ?? '', userId ?? '', username ?? '');
   }
 }
 

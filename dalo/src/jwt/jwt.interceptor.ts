@@ -1,4 +1,4 @@
-import { HttpContext, HttpErrorResponse, HttpEvent, HttpHandler, HttpRequest } from '@angular/common/http';
+import { HttpErrorResponse, HttpEvent, HttpHandler, HttpRequest } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { ScannedActionsSubject, Store } from '@ngrx/store';
 import { EMPTY, Observable, catchError, defer, map, merge, of, switchMap, take } from 'rxjs';
@@ -34,28 +34,26 @@ export class JwtInterceptor {
   }
 
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
-    return this.switchMapToken(
-      ({ options, state }) =>
-        next.handle(
-          state.access
-            ? request.clone({ setHeaders: { Authorization: `${options.authScheme} ${state.access}` } })
-            : request,
-        ),
-      request.context,
+    return this.switchMapToken(({ options, state }) =>
+      next.handle(
+        state.access
+          ? request.clone({ setHeaders: { Authorization: `${options.authScheme} ${state.access}` } })
+          : request,
+      ),
     );
   }
 
   /** Hands on the token once it can be used. When that one is refused (401), the project runs once more. */
-  switchMapToken<T>(project: (context: TokenContext) => Observable<T>, request?: HttpContext): Observable<T> {
+  switchMapToken<T>(project: (context: TokenContext) => Observable<T>): Observable<T> {
     const run = (state: JwtState) => project({ options: this.options, state });
-    return this.usableToken(request).pipe(
+    return this.usableToken().pipe(
       switchMap((state) =>
         run(state).pipe(
           catchError((failure) => {
             if (!state.access || failure?.status !== 401) {
               throw failure;
             }
-            return this.usableToken(request, state.access).pipe(
+            return this.usableToken(state.access).pipe(
               switchMap((newer) => {
                 if (!newer.access) {
                   throw failure;
@@ -69,21 +67,21 @@ export class JwtInterceptor {
     );
   }
 
-  private usableToken(request?: HttpContext, refused?: string): Observable<JwtState> {
+  private usableToken(refused?: string): Observable<JwtState> {
     return defer(() => {
       const { access, expired, expiration } = this.state();
       const usable = access !== refused && !expired && !(expiration && expiration.getTime() <= Date.now());
       // The request listens before it asks: the answer may come while the question is put.
-      return !access || usable ? of(this.state()) : merge(this.refreshedToken(), this.askForRefresh(request));
+      return !access || usable ? of(this.state()) : merge(this.refreshedToken(), this.askForRefresh());
     });
   }
 
-  private askForRefresh(request?: HttpContext): Observable<never> {
+  private askForRefresh(): Observable<never> {
     return defer(() => {
       if (!this.refreshing) {
         // Not left to the action: one dispatched while another is handled waits for its turn.
         this.refreshing = true;
-        this.store.dispatch(JwtTokenExpired.of(this.state(), request));
+        this.store.dispatch(JwtTokenExpired.of(this.state()));
       }
       return EMPTY;
     });

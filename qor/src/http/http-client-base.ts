@@ -7,7 +7,7 @@ import {
   HttpResponse,
 } from '@angular/common/http';
 import { Observable, map } from 'rxjs';
-import { inCallContext } from './call-context';
+import { callFor } from './asker';
 import { QorHttpInterceptor } from './http-interceptor';
 import { DateMode, jsonPrepareDates, jsonReviveDates } from './json-dates';
 
@@ -65,10 +65,9 @@ export abstract class QorHttpClientBase {
   }
 
   private send(method: string, url: string, body: unknown, { verbatim, ...options }: RequestOptions = {}) {
-    const reply = inCallContext<unknown>((context) =>
+    const reply = callFor<unknown>(() =>
       this.client.request(method, url, {
         ...options,
-        context: options.context ?? context,
         params: this.prepareParams(options.params),
         body: jsonPrepareDates(body, this.dateMode),
       }),

@@ -26,7 +26,10 @@ export class PagedDataSource<T> extends DataSource<T> implements ItemRows<T> {
   private readonly rows = new BehaviorSubject<readonly T[]>([]);
   private readonly calls: Subscription[] = [];
   private readonly viewers = new Map<CollectionViewer, Subscription>();
-  private readonly ask = injectAsk(() => this.size() > 0);
+  private readonly ask = injectAsk(
+    () => this.size() > 0,
+    () => this.reload(),
+  );
 
   readonly size = signal(0);
   readonly isLoading = computed(

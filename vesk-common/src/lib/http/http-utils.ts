@@ -1,3 +1,4 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { Observable, ReplaySubject } from 'rxjs';
 
 const REFUSALS = [400, 401, 403, 404, 415];
@@ -5,6 +6,11 @@ const REFUSALS = [400, 401, 403, 404, 415];
 /** The server answered and said no. Any other failure points to the connection or to the server itself. */
 export function isRefusal(failure: unknown): boolean {
   return REFUSALS.includes((failure as { status?: number } | null)?.status ?? 0);
+}
+
+/** A call that got no answer, or none that says yes or no. */
+export function isUnreachable(failure: unknown): boolean {
+  return failure instanceof HttpErrorResponse && !isRefusal(failure);
 }
 
 /** Whether an address can be loaded as a picture. The loading starts at once. */

@@ -4,8 +4,6 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MatDialogRef } from '@angular/material/dialog';
 import { EMPTY, Observable, Subject, catchError, finalize, map, of, take, throwIfEmpty, timeout } from 'rxjs';
 import { LONGEST_WAIT, staysOpen } from '@qor/dialog/stays-open';
-import { withCallContext } from '@qor/http/call-context';
-import { failsInPlace } from '../http/fails-in-place';
 import { isRefusal } from '../http/http-utils';
 
 /** `refused`: the server has said no. `unanswered`: nobody knows whether it has what was sent. */
@@ -98,7 +96,7 @@ export class Sending {
   /** What a try without an answer has left on the server may be why the next one is refused. */
   private look<A>(failure: unknown, find: Outcome<A>['find']): Observable<A> {
     const found = find && (this.doubt() || !isRefusal(failure)) ? find() : of(null);
-    return withCallContext(failsInPlace(), found).pipe(
+    return found.pipe(
       take(1),
       catchError(() => of(null)),
       map((answer) => {

@@ -1,12 +1,10 @@
 import { HttpHandler } from '@angular/common/http';
 import { inject } from '@angular/core';
 import { Observable, map } from 'rxjs';
-import { inCallContext } from '@qor/http/call-context';
 import { QorHttpClientBase } from '@qor/http/http-client-base';
 import { QorHttpInterceptor } from '@qor/http/http-interceptor';
 import { jsonPrepareDates, jsonReviveDates } from '@qor/http/json-dates';
 import { $api, $rootApi } from '@vesk-common-root/api';
-import { onlyAsks } from '@vesk-common/http/only-asks';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { ApolloHelper, GraphQLOptions, GraphQLResult, MapFn } from './apollo-helper';
 import { EnvironmentService } from './environment.service';
@@ -33,11 +31,6 @@ export abstract class ApiHttpClient extends QorHttpClientBase {
   /** @deprecated Build addresses with `$api` and `$rootApi`. */
   apiUrl(path: string, fromRoot = false): string {
     return fromRoot ? $rootApi.raw`${path}` : $api.raw`${path}`;
-  }
-
-  /** Posts a question: nothing changes on the server. */
-  ask<T>(url: string, question: unknown): Observable<T> {
-    return inCallContext((context) => this.post<T>(url, question, { context: onlyAsks(context) }));
   }
 
   /** The mapping function sees the data as it came, date texts still texts; its result has dates. */

@@ -1,16 +1,12 @@
-import {
-  HttpContext,
-  HttpContextToken,
-  provideHttpClient,
-  withInterceptorsFromDi,
-} from '@angular/common/http';
+import { provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, switchMap } from 'rxjs';
-import { withCallContext } from '@qor/http/call-context';
+import { askedBy, givesRecords } from '@qor/http/asker';
 import { appConfigFactory } from '@vesk-common/app.config';
+import { isUnreachable } from '@vesk-common/http/http-utils';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { FROM_SERVER, GraphQLOptions } from './apollo-helper';
+import { GraphQLOptions } from './apollo-helper';
 import { HttpService } from './http.service';
 
 interface Bills {
@@ -65,17 +61,13 @@ describe('GraphQL queries', () => {
     (await nextRequest()).flush([REPLY]);
     expect(await bills()).toEqual(await first);
 
-    for (const options of [
-      { fetchPolicy: 'network-only' },
-      { fetchPolicy: 'no-cache' },
-      { context: new HttpContext().set(FROM_SERVER, true) },
-    ] as const) {
+    for (const options of [{ fetchPolicy: 'network-only' }, { fetchPolicy: 'no-cache' }] as const) {
       const fresh = bills(options);
       (await nextRequest()).flush([{ data: { bills: [] } }]);
       expect(await fresh).toEqual([]);
     }
 
-    await client.apollo.forget('bills');
+    client.apollo.forget('bills');
     const anew = bills();
     (await nextRequest()).flush([REPLY]);
     expect(await anew).toHaveLength(1);
@@ -106,9 +98,9 @@ describe('GraphQL queries', () => {
     (await nextRequest()).flush([{ data: null, errors: [{ message: 'No such field' }] }]);
     expect(await refused).toContain('No such field');
 
-    const lost = firstValueFrom(client.query(QUERY, null, map)).catch(() => 'lost');
+    const lost = firstValueFrom(client.query(QUERY, null, map)).catch(isUnreachable);
     (await nextRequest()).error(new ProgressEvent('error'));
-    expect(await lost).toBe('lost');
+    expect(await lost).toBe(true);
     expect(map).not.toHaveBeenCalled();
   });
 
@@ -128,17 +120,24 @@ describe('GraphQL queries', () => {
     expect(answers).not.toHaveBeenCalled();
   });
 
-  it('carry the context of what they are asked for, also when they follow from an answer', async () => {
-    const token = new HttpContextToken(() => 'none');
-    const chain = client.query(QUERY, null).pipe(switchMap(() => client.get('/next')));
-    withCallContext(new HttpContext().set(token, 'list'), chain).subscribe();
-    const request = await nextRequest();
-    client.get('/other').subscribe();
-    request.flush([REPLY]);
-    const next = await vi.waitFor(() => server.expectOne('/next'));
-    const contexts = [request, next, server.expectOne('/other')].map((call) =>
-      call.request.context.get(token),
-    );
-    expect(contexts).toEqual(['list', 'list', 'none']);
+  it('tell who asks which records they give, also when they follow from an answer', async () => {
+    const first = bills();
+    (await nextRequest()).flush([REPLY]);
+    await first;
+
+    const asker = { isAgain: true, kinds: new Set<string>() };
+    const chain = client
+      .get('/first')
+      .pipe(givesRecords('contracts'))
+      .pipe(switchMap(() => client.query(QUERY, null)));
+    const done = firstValueFrom(askedBy(asker, chain));
+    const request = server.expectOne('/first');
+    const other = firstValueFrom(client.query('{ other }', null));
+    (await nextRequest()).flush([{ data: { other: 1 } }]);
+    await other;
+    request.flush({});
+    (await nextRequest()).flush([REPLY]);
+    await done;
+    expect([...asker.kinds]).toEqual(['contracts', 'bills']);
   });
 });

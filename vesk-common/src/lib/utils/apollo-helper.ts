@@ -1,7 +1,9 @@
 import type { ErrorLike, FetchPolicy, OperationVariables } from '@apollo/client';
-import { HttpClient, HttpContext, HttpContextToken } from '@angular/common/http';
+import { HttpClient } from '@angular/common/http';
+import { inject } from '@angular/core';
 import { Observable, from, map, switchMap } from 'rxjs';
-import { inCallContext } from '@qor/http/call-context';
+import { callFor } from '@qor/http/asker';
+import { ChangedRecords } from '../loading/changed-records';
 import type { GraphQLClient } from './graphql-client';
 
 export interface GraphQLResult<D = unknown> {
@@ -15,12 +17,7 @@ export type MapFn<D, R> = (data: D, errors?: ErrorLike, result?: GraphQLResult<D
 export interface GraphQLOptions {
   /** Without one, a query equal to an earlier one may be answered from the cache. */
   fetchPolicy?: Extract<FetchPolicy, 'no-cache' | 'network-only' | 'cache-first'>;
-  /** As for the HTTP clients. */
-  context?: HttpContext;
 }
-
-/** Set where somebody asks again: an answer that is known already would not help. */
-export const FROM_SERVER = new HttpContextToken(() => false);
 
 /**
  * One GraphQL client, bound to the server's batch endpoint and sending through one of the HTTP clients.
@@ -28,12 +25,15 @@ export const FROM_SERVER = new HttpContextToken(() => false);
  */
 export class ApolloHelper {
   private client?: Promise<GraphQLClient>;
+  private readonly changes = inject(ChangedRecords);
 
   constructor(
     private readonly name: string,
     private readonly endpoint: string,
     private readonly httpClient: HttpClient,
-  ) {}
+  ) {
+    this.changes.kinds$.subscribe(async (kinds) => (await this.client)?.forget(kinds));
+  }
 
   getResponse<D, R = GraphQLResult<D>>(
     type: 'query' | 'mutation',
@@ -51,21 +51,28 @@ export class ApolloHelper {
     type: 'query' | 'mutation',
     document: string,
     variables: OperationVariables | null,
-    { context, fetchPolicy }: GraphQLOptions = {},
+    { fetchPolicy }: GraphQLOptions = {},
   ): Observable<GraphQLResult<D>> {
-    return inCallContext((callContext) => {
-      const httpContext = context ?? callContext;
-      const call = { document, variables: variables ?? undefined, httpContext };
-      const policy = fetchPolicy ?? (httpContext?.get(FROM_SERVER) ? 'network-only' : 'cache-first');
+    const call = { document, variables: variables ?? undefined };
+    return callFor((asker) => {
+      const policy = fetchPolicy ?? (asker?.isAgain ? 'network-only' : 'cache-first');
       return from(this.getClient()).pipe(
-        switchMap((client) => (type === 'query' ? client.query<D>(call, policy) : client.mutate<D>(call))),
+        switchMap((client) => {
+          if (type === 'mutation') {
+            return client.mutate<D>(call);
+          }
+          client.fieldsOf(document).forEach((field) => asker?.kinds.add(field));
+          return client.query<D>(call, policy);
+        }),
       );
     });
   }
 
-  /** Drops the cached answers of these top-level fields, after a write that made them stale. */
-  async forget(...fields: string[]): Promise<void> {
-    (await this.client)?.forget(fields);
+  /**
+   * After a write that made answers stale: drops those of these top-level fields, and whoever shows some asks again.
+   */
+  forget(...fields: string[]): void {
+    this.changes.tell(fields);
   }
 
   private getClient(): Promise<GraphQLClient> {

@@ -3,7 +3,6 @@ import { inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { Observable, ReplaySubject, Subject, from, map, merge, of, switchMap, take, tap } from 'rxjs';
 import { QorHttpClientBase } from '@qor/http/http-client-base';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { isIOS } from '@vesk-common/ios-view-file';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
@@ -48,9 +47,7 @@ export abstract class DownloadFileBaseService {
   ): Observable<boolean> {
     const ended = new ReplaySubject<boolean>(1);
     const askToken = (url: string) =>
-      requestBody
-        ? httpCli.post<DownloadToken>(url, requestBody)
-        : httpCli.get<DownloadToken>(url, { context: failsInPlace() });
+      requestBody ? httpCli.post<DownloadToken>(url, requestBody) : httpCli.get<DownloadToken>(url);
 
     (typeof tokenUrl === 'string' ? of(tokenUrl) : tokenUrl)
       .pipe(
@@ -103,7 +100,6 @@ export abstract class DownloadFileBaseService {
         headers: this._getHeaders(),
         responseType: 'blob',
         observe: 'response',
-        context: failsInPlace(),
       })
       .pipe(
         tap((response) => {

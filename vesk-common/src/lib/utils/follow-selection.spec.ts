@@ -1,8 +1,10 @@
-import { HttpTestingController, TestRequest } from '@angular/common/http/testing';
+import { HttpTestingController } from '@angular/common/http/testing';
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
-import { FAILS_IN_PLACE } from '../http/fails-in-place';
+import { givesRecords } from '@qor/http/asker';
+import { ChangedRecords } from '../loading/changed-records';
+import { OFFLINE_PAGE } from '../loading/offline-page';
 import { playedServer } from '../testing/played-server';
 import { HttpService } from './http.service';
 import { followSelection } from './follow-selection';
@@ -55,33 +57,92 @@ it('shows what belongs to the latest selection', async () => {
 class ProbeComponent {
   private readonly http = inject(HttpService);
   readonly selection = signal('/a');
-  readonly followed = followSelection(this.selection, (url) => this.http.get(url));
+  readonly followed = followSelection(this.selection, (url) =>
+    this.http.get(url).pipe(givesRecords('bills')),
+  );
 }
 
-it('lets the offline page open only in place of a page that has nothing to show', async () => {
-  TestBed.configureTestingModule({ providers: playedServer() });
-  const fixture = TestBed.createComponent(ProbeComponent);
-  const { selection, followed } = fixture.componentInstance;
-  const page: HTMLElement = fixture.nativeElement;
-  const call = (url: string) => {
+describe('in a component', () => {
+  const open = vi.fn();
+
+  function draw() {
+    open.mockClear();
+    TestBed.configureTestingModule({
+      providers: [...playedServer(), { provide: OFFLINE_PAGE, useValue: { open } }],
+    });
+    const fixture = TestBed.createComponent(ProbeComponent);
+    const call = (url: string) => {
+      TestBed.tick();
+      return TestBed.inject(HttpTestingController).expectOne(url);
+    };
+    return { ...fixture.componentInstance, page: fixture.nativeElement as HTMLElement, call };
+  }
+
+  it.each([
+    [400, 0],
+    [401, 0],
+    [404, 0],
+    [0, 1],
+    [409, 1],
+    [500, 1],
+  ])('a failure with status %i opens the offline page %i times', (status, times) => {
+    const call = draw().call('/a');
+    if (status) {
+      call.flush(null, { status, statusText: 'x' });
+    } else {
+      call.error(new ProgressEvent('error'));
+    }
+    expect(open).toHaveBeenCalledTimes(times);
+  });
+
+  it('lets the offline page open only in place of a page that has nothing to show', async () => {
+    const { selection, followed, page, call } = draw();
+    const fail = async (url: string) => {
+      call(url).error(new ProgressEvent('error'));
+      await Promise.resolve();
+      const count = open.mock.calls.length;
+      open.mockClear();
+      followed.reload();
+      return count;
+    };
+    expect(await fail('/a')).toBe(1);
+    const frame = page.parentElement;
+    page.remove();
+    expect(await fail('/a')).toBe(0);
+    for (const around of ['<form></form>', '<div role="dialog"></div>']) {
+      frame?.insertAdjacentHTML('beforeend', around);
+      frame?.lastElementChild?.append(page);
+      expect(await fail('/a')).toBe(0);
+    }
+    frame?.append(page);
+    call('/a').flush('A');
+
+    followed.reload();
+    expect(await fail('/a')).toBe(0);
+    selection.set('/b');
+    expect(await fail('/b')).toBe(1);
+  });
+
+  it('keeps what is there while it asks again, once such records have changed or the browser has kept the page', async () => {
+    const { followed, call } = draw();
+    call('/a').flush('A');
+    await Promise.resolve();
+    const changed = TestBed.inject(ChangedRecords);
+    changed.tell(['sites']);
     TestBed.tick();
-    return TestBed.inject(HttpTestingController).expectOne(url);
-  };
-  const failsInPlace = ({ request }: TestRequest) => request.context.get(FAILS_IN_PLACE)();
-
-  const first = call('/a');
-  expect(failsInPlace(first)).toBe(false);
-  const frame = page.parentElement;
-  page.remove();
-  expect(failsInPlace(first)).toBe(true);
-  frame?.append(document.createElement('form'));
-  frame?.lastElementChild?.append(page);
-  expect(failsInPlace(first)).toBe(true);
-  frame?.append(page);
-  first.flush('A');
-
-  followed.reload();
-  expect(failsInPlace(call('/a'))).toBe(true);
-  selection.set('/b');
-  expect(failsInPlace(call('/b'))).toBe(false);
+    TestBed.inject(HttpTestingController).verify();
+    const causes = [
+      () => changed.tell(['sites', 'bills']),
+      () => window.dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true })),
+    ];
+    for (const [index, cause] of causes.entries()) {
+      const before = followed.value();
+      cause();
+      const again = call('/a');
+      expect([followed.value(), followed.isLoading()]).toEqual([before, true]);
+      again.flush(`A${index}`);
+      await Promise.resolve();
+      expect([followed.value(), followed.isLoading()]).toEqual([`A${index}`, false]);
+    }
+  });
 });

@@ -5,7 +5,7 @@ import { Loaded, injectAsk } from '../loading/loaded';
 
 /** What belongs to the current selection. */
 export interface Followed<T> extends Loaded {
-  /** Nothing before the first selection, while it loads, and after a failure. */
+  /** Nothing before the first selection, until it has loaded, and after a failure. It stays while it is asked for again. */
   readonly value: Signal<T | undefined>;
 }
 
@@ -23,23 +23,33 @@ export function followSelection<S, T>(
     source: selection,
     computation: (current, previous) => current ?? previous?.value,
   });
-  /** How often it was asked for again. */
+  /** How often it was asked for again without anything to show. */
   const repeats = linkedSignal({ source: latest, computation: () => 0 });
   let shown: S | undefined;
-  const ask = injectAsk(() => shown === latest());
+  const ask = injectAsk(
+    () => shown === latest(),
+    () => reload(),
+  );
   const answer = rxResource({
     params: () => {
       const selection = latest();
-      return selection === undefined ? undefined : { selection, isAgain: repeats() > 0 };
+      return selection === undefined ? undefined : { selection, isRepeated: repeats() > 0 };
     },
-    stream: ({ params: { selection, isAgain } }) =>
-      ask(load(selection).pipe(map(present)), isAgain).pipe(tap(() => (shown = selection))),
+    stream: ({ params: { selection, isRepeated } }) =>
+      ask(load(selection).pipe(map(present)), isRepeated || shown === selection).pipe(
+        tap(() => (shown = selection)),
+      ),
   });
+  const reload = () => {
+    if (!answer.hasValue() || !answer.reload()) {
+      repeats.update((count) => count + 1);
+    }
+  };
   return {
     value: computed(() => (answer.hasValue() ? answer.value() : undefined)),
     isLoading: answer.isLoading,
     hasFailed: computed(() => answer.status() === 'error'),
-    reload: () => repeats.update((count) => count + 1),
+    reload,
   };
 }
 

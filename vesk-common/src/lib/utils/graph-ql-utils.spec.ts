@@ -4,6 +4,7 @@ import {
   prepareGraphQLQuery,
   prepareParamsFromDetail,
   prepareParamsFromTable,
+  wholeNumber,
 } from './graph-ql-utils';
 
 describe('query texts', () => {
@@ -33,6 +34,17 @@ describe('query texts', () => {
     expect(prepareParamsFromDetail({ fields: columns }, sources)).toEqual(['sede.cap', 'numero']);
     expect(prepareParamsFromDetail({})).toEqual([]);
   });
+
+  it.each([
+    [7, 7],
+    [-1, -1],
+    ['1001', 1001],
+  ])('take the id %o', (id, number) => expect(wholeNumber(id)).toBe(number));
+
+  it.each(['', ' 7', '7) { id } other(id: 8', '7.5', '1e3', '0x1', '99999999999999999999', 1.5, NaN])(
+    'refuse %o in place of an id',
+    (id) => expect(() => wholeNumber(id)).toThrow(),
+  );
 
   it('carry arguments that cannot end their own text', () => {
     expect(graphqlutils_prepareArg('name', 'a "b" \\ \n')).toBe(String.raw`name: "a \"b\" \\ \n"`);

@@ -77,12 +77,16 @@ export function graphqlutils_prepareListPart({ first, offset, sort }: ListPart, 
   ].filter(Boolean);
 }
 
-/** An id or count, which may come from a link: only a whole number gets into the text of a query. */
-export function wholeNumber(value: number): number {
-  if (!Number.isSafeInteger(value)) {
+/**
+ * An id or count, which may come from a link, or as a text where the server keeps it as one: only a whole number gets
+ * into the text of a query.
+ */
+export function wholeNumber(value: number | string): number {
+  const number = typeof value === 'string' && /^\d+$/.test(value) ? Number(value) : value;
+  if (typeof number === 'string' || !Number.isSafeInteger(number)) {
     throw new Error('A query takes whole numbers only.');
   }
-  return value;
+  return number;
 }
 
 function distinctPaths(paths: (string | undefined)[]): string[] {

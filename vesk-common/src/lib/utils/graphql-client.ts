@@ -1,4 +1,4 @@
-import { HttpClient, HttpContext } from '@angular/common/http';
+import { HttpClient } from '@angular/common/http';
 import {
   ApolloClient,
   ApolloLink,
@@ -9,14 +9,13 @@ import {
   gql,
 } from '@apollo/client';
 import { HttpBatchLink } from 'apollo-angular/http';
-import { NEVER, Observable, Subject, finalize, from, share, takeUntil, tap } from 'rxjs';
+import { NEVER, Observable, Subject, catchError, finalize, from, share, takeUntil, tap } from 'rxjs';
 import type { GraphQLResult } from './apollo-helper';
 import { MAX_ANSWER_AGE } from './max-answer-age';
 
 export interface GraphQLCall {
   document: string;
   variables?: OperationVariables;
-  httpContext?: HttpContext;
 }
 
 /** An answer stays as the server gave it: its rows replace what was known and are never merged. */
@@ -31,6 +30,21 @@ const untilAbandoned = new ApolloLink((operation, forward) =>
   forward(operation).pipe(takeUntil(operation.getContext()['abandoned'] ?? NEVER)),
 );
 
+/** The library turns failed calls into errors of its own. Inside another error they come through as they are. */
+function wrapsFailures(client: HttpClient): HttpClient {
+  const request = (method: string, url: string, options: object) =>
+    client.request(method, url, options).pipe(
+      catchError((cause) => {
+        throw new Error('The call has failed.', { cause });
+      }),
+    );
+  return { request } as HttpClient;
+}
+
+function throwCause(failure: Error): never {
+  throw failure.cause ?? failure;
+}
+
 /** The GraphQL library, loaded with the first query. */
 export class GraphQLClient {
   private readonly client: ApolloClient;
@@ -38,7 +52,7 @@ export class GraphQLClient {
   private answersSince = Date.now();
 
   constructor(name: string, uri: string, httpClient: HttpClient) {
-    const http = new HttpBatchLink(httpClient).create({ uri, batchInterval: 1, batchMax: 1 });
+    const http = new HttpBatchLink(wrapsFailures(httpClient)).create({ uri, batchInterval: 1, batchMax: 1 });
     this.client = new ApolloClient({
       clientAwareness: { name },
       link: untilAbandoned.concat(http),
@@ -48,10 +62,7 @@ export class GraphQLClient {
   }
 
   /** Ends with the last of those who wait for its answer: equal queries that run side by side share it. */
-  query<D>(
-    { document, variables, httpContext }: GraphQLCall,
-    fetchPolicy: FetchPolicy,
-  ): Observable<GraphQLResult<D>> {
+  query<D>({ document, variables }: GraphQLCall, fetchPolicy: FetchPolicy): Observable<GraphQLResult<D>> {
     const key = JSON.stringify([document, variables, fetchPolicy]);
     const running = this.running.get(key) as Observable<GraphQLResult<D>> | undefined;
     if (running) {
@@ -59,9 +70,10 @@ export class GraphQLClient {
     }
     this.dropOldAnswers();
     const abandoned = new Subject<void>();
-    const context = { httpContext, abandoned };
+    const context = { abandoned };
     const end = () => this.running.delete(key);
     const answer = from(this.client.query<D>({ query: gql(document), variables, fetchPolicy, context })).pipe(
+      catchError(throwCause),
       tap({ next: end, error: end, unsubscribe: end }),
       finalize(() => abandoned.next()),
       share(),
@@ -71,11 +83,21 @@ export class GraphQLClient {
   }
 
   /** Goes to its end, whoever waits. */
-  mutate<D>({ document, variables, httpContext }: GraphQLCall): Observable<GraphQLResult<D>> {
-    return from(this.client.mutate<D>({ mutation: gql(document), variables, context: { httpContext } }));
+  mutate<D>({ document, variables }: GraphQLCall): Observable<GraphQLResult<D>> {
+    return from(this.client.mutate<D>({ mutation: gql(document), variables })).pipe(catchError(throwCause));
   }
 
-  forget(fields: string[]): void {
+  /** The top-level fields of a query. */
+  fieldsOf(document: string): string[] {
+    return gql(document).definitions.flatMap((definition) =>
+      'selectionSet' in definition
+        ? definition.selectionSet.selections.flatMap((field) => ('name' in field ? field.name.value : []))
+        : [],
+    );
+  }
+
+  /** Without fields, all that is known. */
+  forget(fields: readonly (string | undefined)[] = [undefined]): void {
     this.running.clear();
     fields.forEach((fieldName) => this.client.cache.evict({ id: 'ROOT_QUERY', fieldName }));
   }

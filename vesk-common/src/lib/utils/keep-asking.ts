@@ -1,6 +1,4 @@
 import { Observable, fromEvent, merge, retry, shareReplay, timer } from 'rxjs';
-import { withCallContext } from '@qor/http/call-context';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 
 /** In seconds. */
 const LONGEST_WAIT = 60;
@@ -11,7 +9,7 @@ const LONGEST_WAIT = 60;
  * subscriber alone, which must not outlive the form.
  */
 export function keepAsking<T>(answer: Observable<T>): Observable<T> {
-  return withCallContext(failsInPlace(), answer).pipe(
+  return answer.pipe(
     retry({
       delay: (_, tries) =>
         merge(timer(Math.min(2 ** tries, LONGEST_WAIT) * 1000), fromEvent(window, 'online')),

@@ -1,6 +1,5 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable } from 'rxjs';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { $api } from '@vesk-common-root/api';
 
@@ -15,6 +14,6 @@ export class TolvamoService {
   private readonly http = inject(AuthHttpService);
 
   getUrl(idAnagrafica: number): Observable<TolvamoReply> {
-    return this.http.get($api`tolvamo/`, { params: { idAnagrafica }, context: failsInPlace() });
+    return this.http.get($api`tolvamo/`, { params: { idAnagrafica } });
   }
 }

@@ -6,6 +6,7 @@ import { JwtInterceptor } from '@dalo/jwt/jwt.interceptor';
 import { SharedLogin } from '@vesk-common/auth/store/auth.actions';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { addLinkActions } from '@vesk-common/utils/link-payload';
+import { OfflinePage } from '../../offline/offline-page.service';
 
 /** Another front end of the retailer inside the app, signed in as the same customer. */
 @Component({
@@ -32,6 +33,7 @@ export class ExternalComponent implements OnInit {
 
   private readonly trustedOrigins = inject(APP_CONFIG).trustedOrigins ?? [];
   private readonly jwt = inject(JwtInterceptor);
+  private readonly offline = inject(OfflinePage);
   private readonly sanitizer = inject(DomSanitizer);
   private readonly destroyRef = inject(DestroyRef);
 
@@ -41,8 +43,10 @@ export class ExternalComponent implements OnInit {
       this.jwt
         .switchMapToken(({ state }) => of(state.access))
         .pipe(
-          // The offline page has opened.
-          catchError(() => EMPTY),
+          catchError(() => {
+            void this.offline.open();
+            return EMPTY;
+          }),
           takeUntilDestroyed(this.destroyRef),
         )
         .subscribe((token) => token && this.embed(addLinkActions(url, new SharedLogin(token))));

@@ -1,9 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { catchError, map, of, takeWhile } from 'rxjs';
-import { withCallContext } from '@qor/http/call-context';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { getGlobalFornitura } from '@vesk-front/front-store-state';
 import { CarouselComponent } from '../../common/carousel/carousel.component';
 import { HeadingComponent } from '../../common/heading/heading.component';
@@ -34,7 +32,7 @@ export class InvoicesCarouselComponent extends InvoicesComponent {
 
   /** Whether there is any invoice, paid or not. */
   private readonly hasInvoices = toSignal(
-    withCallContext(failsInPlace(), this.service.get({ idAnagrafiche: this.idAnagrafiche, first: 1 })).pipe(
+    this.service.get({ idAnagrafiche: this.idAnagrafiche, first: 1 }).pipe(
       map(({ length }) => length > 0),
       catchError(() => of(true)),
     ),

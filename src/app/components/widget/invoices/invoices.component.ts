@@ -1,5 +1,4 @@
 import { Directive, Signal, inject, input } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
 import { getAnagraficheForService } from '@vesk-common/utils/auth-anagrafica';
@@ -39,10 +38,6 @@ export abstract class InvoicesComponent {
   });
 
   private readonly details = inject(DetailPages);
-
-  constructor() {
-    this.service.changed$.pipe(takeUntilDestroyed()).subscribe(() => this.fatture.reload());
-  }
 
   protected goToDetail({ idfattura }: Fattura): void {
     this.details.open(this.detailUrl(), new UseFattura(idfattura));

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Store, StoreModule } from '@ngrx/store';
-import { NEVER, Observable, Subject, of } from 'rxjs';
+import { Observable, Subject, of } from 'rxjs';
 import { createStateReducer } from '@dalo/store/store-class';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
@@ -33,7 +33,7 @@ describe('the supply page', () => {
         { provide: APP_CONFIG, useValue: { iconType: 'svg', isMobileApp: true } },
         { provide: HistoryService, useValue: {} },
         { provide: ContrattiService, useValue: { getDettaglio: answer, getContratti: () => of([]) } },
-        { provide: FattureService, useValue: { get: () => of([]), changed$: NEVER } },
+        { provide: FattureService, useValue: { get: () => of([]) } },
         {
           provide: SediService,
           useValue: { getLettureGas: (lettura: number) => of({ letturaGas: [{ lettura }] }) },

@@ -1,5 +1,4 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MatCardModule } from '@angular/material/card';
 import { MatIconModule } from '@angular/material/icon';
 import { Store } from '@ngrx/store';
@@ -100,10 +99,6 @@ export class SupplyDetailComponent {
     computed(() => (this.isSedeGas() && !this.contratto.isLoading() ? this.supply() : undefined)),
     ({ idSede }) => this.sedi.getLettureGas(idSede, 1).pipe(map((site) => site?.letturaGas ?? [])),
   );
-
-  constructor() {
-    this.bollette.changed$.pipe(takeUntilDestroyed()).subscribe(() => this.fatture.reload());
-  }
 
   protected openContratto({ idRigaContratto, idSede }: Supply, codUtility: string): void {
     this.details.openSupply(this.linkToContratto(), { local: { idRigaContratto, idSede, codUtility } });

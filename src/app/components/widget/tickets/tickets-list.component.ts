@@ -1,5 +1,4 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { FormatDatePipe } from '@vesk-common/pipes/format-date.pipe';
 import { getAuth } from '@vesk-common/utils/store-keys';
@@ -53,10 +52,6 @@ export class TicketsListComponent {
       sort: 'datpmo desc',
     }),
   );
-
-  constructor() {
-    this.reclami.changed$.pipe(takeUntilDestroyed()).subscribe(() => this.tickets.reload());
-  }
 
   protected goToDetail({ idreclamo }: TicketRow): void {
     this.details.open(this.detailUrl(), new UseReclamo(idreclamo, 'local'));

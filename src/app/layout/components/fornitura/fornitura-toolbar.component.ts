@@ -26,8 +26,6 @@ import {
   switchMap,
   takeUntil,
 } from 'rxjs';
-import { withCallContext } from '@qor/http/call-context';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import type { Loaded } from '@vesk-common/loading/loaded';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
@@ -107,7 +105,7 @@ export class FornituraToolbarComponent implements Loaded {
       properties: ['codicePunto', 'codUtility', 'idsede', 'indirizzo', 'localita', 'provincia'],
       lastContrattoSede: true,
     });
-    return withCallContext(failsInPlace(), rows$).pipe(
+    return rows$.pipe(
       map((rows) => this.forniture.set(rows)),
       catchError(() => of(this.hasFailed.set(true))),
       finalize(() => this.isLoading.set(false)),

@@ -4,7 +4,6 @@ import { StoreModule } from '@ngrx/store';
 import { Observable } from 'rxjs';
 import { JwtModule } from '@dalo/jwt/jwt.module';
 import { QorFlagMessage } from '@qor/feedback/flag-message';
-import { FAILS_IN_PLACE } from '@vesk-common/http/fails-in-place';
 import { playedServer } from '@vesk-common/testing/played-server';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { AdesioneRepository } from './adesione.repository';
@@ -132,8 +131,6 @@ describe('the enrollment client', () => {
     ['a recovery', (one) => one.getRecoveryActions(1, 2), undefined],
   ])('leaves customers where they are when %s gets no answer', (_name, call, answer) => {
     const { outcome, request } = ask(call);
-    const { method, context } = request.request;
-    expect(method !== 'GET' || context.get(FAILS_IN_PLACE)()).toBe(true);
     request.error(new ProgressEvent('error'));
     expect(outcome).toEqual(answer === undefined ? { failure: expect.anything() } : { answer });
   });

@@ -3,7 +3,6 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, catchError, map, of, throwError } from 'rxjs';
 import { RequestOptions } from '@qor/http/http-client-base';
 import { $api, $tavrel } from '@vesk-common-root/api';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { ZelkAuthHttpService } from '@vesk-common/http/zelk-http-service';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { HttpService } from '@vesk-common/utils/http.service';
@@ -32,7 +31,6 @@ type IdStage = number | string | null;
 const asContract = (params?: { token: string | null }): RequestOptions => ({
   params,
   headers: { 'X-Json-Case': 'AllPascalCaseExceptDictionary' },
-  context: failsInPlace(),
 });
 
 const or =
@@ -73,9 +71,7 @@ export class AdesioneRepository {
 
   /** Null where there is no such offer. */
   getByToken(token: string, onFailure: OnFailure = orNull): Observable<AdesioneConfig | null> {
-    return this.http
-      .get<AdesioneConfig>($api`contracts/tokens/${token}`, { context: failsInPlace() })
-      .pipe(catchError(onFailure));
+    return this.http.get<AdesioneConfig>($api`contracts/tokens/${token}`).pipe(catchError(onFailure));
   }
 
   getContratto(
@@ -139,7 +135,7 @@ export class AdesioneRepository {
   }
 
   getPrezziProdotto(idProduct: number): Observable<PrezziProdotto> {
-    return this.http.get($api`contracts/product-prices/${idProduct}`, { context: failsInPlace() });
+    return this.http.get($api`contracts/product-prices/${idProduct}`);
   }
 
   /** Whether the retailer supplies this point already. */
@@ -163,12 +159,10 @@ export class AdesioneRepository {
 
   /** Null where the server can't be asked, which is no yes. So it is with the next two. */
   getEmailIsValid(email: string): Observable<boolean | null> {
-    return this.http
-      .get<{ valid: boolean }>($tavrel`v1/email/soft-bounce`, { params: { email }, context: failsInPlace() })
-      .pipe(
-        map(({ valid }) => valid),
-        or(null),
-      );
+    return this.http.get<{ valid: boolean }>($tavrel`v1/email/soft-bounce`, { params: { email } }).pipe(
+      map(({ valid }) => valid),
+      or(null),
+    );
   }
 
   /** True once the name is held for this contract. */
@@ -186,7 +180,6 @@ export class AdesioneRepository {
     return this.http
       .get<{ esito: boolean }>($tavrel`v1/volture/pdp-is-volturabile`, {
         params: filled({ pdp, codFiscale, partitaIva, idAnagrafica, tipoVoltura, idAdesione, idProdotto }),
-        context: failsInPlace(),
       })
       .pipe(
         map(({ esito }) => esito),
@@ -202,7 +195,6 @@ export class AdesioneRepository {
   ): Observable<InfoVolturato> {
     return this.http.get($tavrel`v1/volture/info-volturato`, {
       params: filled({ pdp, codFiscale, partitaIva, idAnagrafica }),
-      context: failsInPlace(),
     });
   }
 
@@ -212,21 +204,18 @@ export class AdesioneRepository {
   ): Observable<CodiceTesseraDorvResult> {
     return this.http.get($api`codice-esterno/dorv`, {
       params: filled({ codiceTessera, dataNascita }),
-      context: failsInPlace(),
     });
   }
 
   getValidationActions(idStage: IdStage, idAdesione: number): Observable<ContractValidationsResult> {
     return this.stageHttp.get($api`contracts-validation/${idStage}/actions`, {
       params: { idAdesione },
-      context: failsInPlace(),
     });
   }
 
   getRecoveryActions(idStage: IdStage, idAdesione: number): Observable<ContractRecoveryResult> {
     return this.stageHttp.get($api`contracts-recovery/${idStage}/actions`, {
       params: { idAdesione },
-      context: failsInPlace(),
     });
   }
 
@@ -236,7 +225,6 @@ export class AdesioneRepository {
     return this.http
       .get($api`contracts/qelmo-tracking/`, {
         params: { code: qelmoCode, idStage, token },
-        context: failsInPlace(),
       })
       .pipe(or(null));
   }

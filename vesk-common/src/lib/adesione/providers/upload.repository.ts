@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import { $tavrel } from '@vesk-common-root/api';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { HttpService } from '@vesk-common/utils/http.service';
 import { UploadEntry } from '../models/adesione';
 
@@ -17,7 +16,6 @@ export class UploadRepository {
   ): Observable<UploadEntry> {
     return this.http.get($tavrel`v1/retailer/${tokenAdesione}/upload-zelk/${uploadSettingsGuid}`, {
       params: { token: authToken },
-      context: failsInPlace(),
     });
   }
 

@@ -22,7 +22,7 @@ export class AidService {
     properties: readonly string[],
   ): Observable<AidFieldValues | undefined> {
     return this.http
-      .ask<VeskResponse<AidFieldValues>>($api.raw`${entity}/aid-fields/${id}`, properties)
+      .post<VeskResponse<AidFieldValues>>($api.raw`${entity}/aid-fields/${id}`, properties)
       .pipe(map(({ data }) => data));
   }
 }

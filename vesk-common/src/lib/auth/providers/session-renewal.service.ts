@@ -1,4 +1,3 @@
-import { HttpContext } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { Action, Store } from '@ngrx/store';
 import { EMPTY, Observable, catchError, map, of } from 'rxjs';
@@ -11,9 +10,7 @@ import {
 } from '@dalo/jwt/jwt.actions';
 import type { JwtState } from '@dalo/jwt/jwt.store';
 import { $api } from '@vesk-common-root/api';
-import { FAILS_IN_PLACE, failsInPlace } from '@vesk-common/http/fails-in-place';
 import { isRefusal } from '@vesk-common/http/http-utils';
-import { onlyAsks } from '@vesk-common/http/only-asks';
 import { readStoredSlice } from '@vesk-common/storage/stored-slices';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { HttpService } from '@vesk-common/utils/http.service';
@@ -30,15 +27,13 @@ export class SessionRenewal {
   private readonly auth = inject(Store).selectSignal(getAuth);
   private readonly jwt = inject(Store).selectSignal(getJwt);
 
-  renewToken({ refreshToken, userId, username, request }: JwtTokenExpired): Observable<Action> {
+  renewToken({ refreshToken, userId, username }: JwtTokenExpired): Observable<Action> {
     // A refresh token works once: another tab may have used this one, and stored the next.
     const stored = readStoredSlice<JwtState>(FK_JwtFeature);
     const isStored = stored?.refresh && (stored.userId ?? '') === userId;
     const { fingerprint } = (isStored && readStoredSlice<AuthState>(FK_AuthFeature)) || this.auth();
     const body = { refresh_token: isStored ? stored.refresh : refreshToken, username, fingerprint };
-    // Of the request that waits only this: the rest of its context is about itself.
-    const context = onlyAsks(failsInPlace((request ?? new HttpContext()).get(FAILS_IN_PLACE)));
-    return this.http.post<VeskResponse<TokenReply> | null>($api`refresh-token`, body, { context }).pipe(
+    return this.http.post<VeskResponse<TokenReply> | null>($api`refresh-token`, body).pipe(
       map((reply) =>
         reply?.data?.access_token
           ? new JwtApplyToken(new JwtToken(reply.data.access_token, reply.data.refresh_token))
@@ -53,7 +48,7 @@ export class SessionRenewal {
     if (!this.auth().user) {
       return of(new UpdateUserInfo());
     }
-    return this.authHttp.get<UserInfoReply>($api`user/info`, { context: failsInPlace() }).pipe(
+    return this.authHttp.get<UserInfoReply>($api`user/info`).pipe(
       map(({ userInfo }) => new UpdateUserInfo(userInfo)),
       // Whether the session goes on is decided by the renewal of its token. After a 401 that has been asked for.
       catchError((failure) =>

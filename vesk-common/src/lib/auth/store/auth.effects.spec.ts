@@ -1,7 +1,6 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { JwtApplyToken, JwtClearToken, JwtToken, JwtTokenExpired } from '@dalo/jwt/jwt.actions';
-import { outlivesPage } from '@vesk-common/http/outlives-page';
 import { LogoutOAuth } from '@vesk-common/oauth/store/oauth.actions';
 import { OAuthConfig } from '@vesk-common/oauth/store/oauth.models';
 import { CookieService } from '@vesk-common/utils/cookie.service';
@@ -152,8 +151,8 @@ describe('a session that was open before', () => {
     }
   });
 
-  it('asks for them once at a time, and not in the way of the request that waits', () => {
-    const expired = new JwtTokenExpired('old refresh', '1', 'maria', outlivesPage());
+  it('asks for them once at a time', () => {
+    const expired = new JwtTokenExpired('old refresh', '1', 'maria');
     bed.dispatch(expired, expired);
     bed.answer('refresh-token', tokens('new'));
     expect(access()).toBe('new access');

@@ -1,7 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Observable, map } from 'rxjs';
 import { $api } from '@vesk-common-root/api';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { HttpService } from '@vesk-common/utils/http.service';
 import { VeskResponse } from '@vesk-common/utils/vesk-response';
@@ -19,15 +18,13 @@ export function openSession(
     throw new Error('The sign-in brought no tokens.');
   }
   http.applyToken(data.access_token, data.refresh_token);
-  return http.get<UserInfoReply>($api`user/info`, { context: failsInPlace() }).pipe(map(checkSession));
+  return http.get<UserInfoReply>($api`user/info`).pipe(map(checkSession));
 }
 
 /** Reads whom tokens belong to, and leaves alone who is signed in. */
 export function readSession(http: HttpService, { access_token }: TokenReply): Observable<UserInfoReply> {
   const headers = { Authorization: `Bearer ${access_token}` };
-  return http
-    .get<UserInfoReply>($api`user/info`, { headers, context: failsInPlace() })
-    .pipe(map(checkSession));
+  return http.get<UserInfoReply>($api`user/info`, { headers }).pipe(map(checkSession));
 }
 
 function checkSession(session: UserInfoReply | null): UserInfoReply {

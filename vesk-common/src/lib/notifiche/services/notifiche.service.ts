@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, map } from 'rxjs';
+import { RequestOptions } from '@qor/http/http-client-base';
 import { QorListItem } from '@qor/select/list-item';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { HttpService } from '@vesk-common/utils/http.service';
@@ -77,9 +78,13 @@ export class NotificheService {
     return this.authHttp.get($api.raw`notifiche/list/${from}?limit=${limit}`, NO_CACHE);
   }
 
-  updateNotificheWebReadStatus(idNotificaMessage: number | string, isRead: boolean): Observable<unknown> {
+  updateNotificheWebReadStatus(
+    idNotificaMessage: number | string,
+    isRead: boolean,
+    options?: Pick<RequestOptions, 'context'>,
+  ): Observable<unknown> {
     const body = { idNotificaMessage: parseInt(String(idNotificaMessage), 10), isRead };
-    return this.authHttp.post($api`notifiche/set-read-status/`, body);
+    return this.authHttp.post($api`notifiche/set-read-status/`, body, options);
   }
 
   bulkUpdateNotificheWebReadStatus(isRead: boolean): Observable<unknown> {

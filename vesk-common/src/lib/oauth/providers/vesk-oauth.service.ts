@@ -2,7 +2,6 @@ import { Injectable, inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import { $api } from '@vesk-common-root/api';
 import { LoginErrors, TokenReply } from '@vesk-common/auth/store/auth.models';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { HttpService } from '@vesk-common/utils/http.service';
 import { VeskResponse } from '@vesk-common/utils/vesk-response';
@@ -17,16 +16,16 @@ export class VeskOAuthService {
   private readonly authHttp = inject(AuthHttpService);
 
   getConfiguration(oAuthConfigId: ConfigId): Observable<OAuthConfig> {
-    return this.http.get($api`oauth/configurations/${oAuthConfigId}`, { context: failsInPlace() });
+    return this.http.get($api`oauth/configurations/${oAuthConfigId}`);
   }
 
   /** The provider to sign out from, or null. */
   getLogoutConfiguration(): Observable<OAuthConfig | null> {
-    return this.http.get($api`oauth/logout-configuration`, { context: failsInPlace() });
+    return this.http.get($api`oauth/logout-configuration`);
   }
 
   getConfigurations(): Observable<OAuthConfig[]> {
-    return this.http.get($api`oauth/configurations`, { context: failsInPlace() });
+    return this.http.get($api`oauth/configurations`);
   }
 
   saveConfigurations(configurations: OAuthConfig[]): Observable<unknown> {

@@ -1,6 +1,5 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, shareReplay } from 'rxjs';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { HttpService } from '@vesk-common/utils/http.service';
 
 /** Option lists that many fields read again and again. What has arrived stays; a failure is asked about anew. */
@@ -10,8 +9,7 @@ export class ZelkComboService {
   private readonly lists = new Map<string, Observable<unknown>>();
 
   get<T>(apiUrl: string): Observable<T> {
-    const list =
-      this.lists.get(apiUrl) ?? this.http.get(apiUrl, { context: failsInPlace() }).pipe(shareReplay(1));
+    const list = this.lists.get(apiUrl) ?? this.http.get(apiUrl).pipe(shareReplay(1));
     this.lists.set(apiUrl, list);
     return list as Observable<T>;
   }

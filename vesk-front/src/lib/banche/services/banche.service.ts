@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, defer } from 'rxjs';
+import { givesRecords } from '@qor/http/asker';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import {
   graphqlutils_prepareArg,
@@ -46,7 +47,7 @@ export class BancheService {
   }
 
   getBanca(idBanca: number): Observable<VeskResponse<BankMandate>> {
-    return this.authHttp.get($api`banche/${idBanca}`);
+    return this.authHttp.get<VeskResponse<BankMandate>>($api`banche/${idBanca}`).pipe(givesRecords('banche'));
   }
 
   /** The same for everybody, signed in or not. */

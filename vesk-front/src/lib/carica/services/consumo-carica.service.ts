@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, map, of } from 'rxjs';
 import { TipoSede } from '@vesk-common/enums/sede/tipo-sede';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { $api } from '@vesk-common-root/api';
 import { ReportCaricaReply, ReportConsumiCarica, toConsumoCarica } from '../models/consumo-carica';
@@ -23,7 +22,7 @@ export class ConsumoCaricaService {
     }[tipoSede];
     return url
       ? this.http
-          .get<ReportCaricaReply>(url, { params: { lastMonths }, context: failsInPlace() })
+          .get<ReportCaricaReply>(url, { params: { lastMonths } })
           .pipe(map((report) => ({ ...report, consumiCarica: report.consumiCarica.map(toConsumoCarica) })))
       : of(null);
   }

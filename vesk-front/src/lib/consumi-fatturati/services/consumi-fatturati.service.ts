@@ -12,7 +12,6 @@ import {
   tap,
   timer,
 } from 'rxjs';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { FileDownloadFailed } from '@vesk-common/utils/download-file.actions';
 import { DownloadToken } from '@vesk-common/utils/download-file-base.service';
@@ -96,7 +95,7 @@ export class ConsumiFatturatiService {
 
   /** Whoever waits for a job is told of its failure where they wait. */
   private ask<T>(url: string): Observable<T> {
-    return this.http.get<T>(url, { context: failsInPlace() });
+    return this.http.get<T>(url);
   }
 }
 

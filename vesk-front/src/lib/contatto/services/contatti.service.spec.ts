@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { Observable, firstValueFrom, map, of, throwError } from 'rxjs';
+import { Observable, firstValueFrom, of, throwError } from 'rxjs';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { ContattiQuery, ContattiService } from './contatti.service';
 
@@ -30,16 +30,15 @@ it.each<[Partial<ContattiQuery>, string | undefined]>([
 });
 
 it('has users asked for anew once a status has changed, not when that failed', async () => {
-  const forget = vi.fn(async () => {});
+  const forget = vi.fn();
   const post = vi.fn<() => Observable<unknown>>(() => of(null));
   TestBed.configureTestingModule({
     providers: [{ provide: AuthHttpService, useValue: { post, apollo: { forget } } }],
   });
   const service = TestBed.inject(ContattiService);
-  const changed = firstValueFrom(service.changed$.pipe(map(() => forget.mock.calls)));
   post.mockReturnValueOnce(throwError(() => new Error('refused')));
   await expect(firstValueFrom(service.updateStatus('WEB', 42, '0'))).rejects.toThrow('refused');
   expect(forget).not.toHaveBeenCalled();
   await firstValueFrom(service.updateStatus('WEB', 42, '0'));
-  expect(await changed).toEqual([['contatti']]);
+  expect(forget.mock.calls).toEqual([['contatti']]);
 });

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, Subject, defer, of, tap } from 'rxjs';
+import { Observable, defer, of, tap } from 'rxjs';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import {
   ListPart,
@@ -37,10 +37,6 @@ export class ContattiService {
   ];
 
   private readonly http = inject(AuthHttpService);
-  private readonly changes = new Subject<void>();
-
-  /** A user's status has changed on the server: what shows any asks again. */
-  readonly changed$ = this.changes.asObservable();
 
   get<T extends Contatto>(query: ContattiQuery): Observable<T[]> {
     const { idAnagrafica, idContatto, userOrigin, properties, forceReload } = query;
@@ -59,12 +55,9 @@ export class ContattiService {
 
   /** "1" lets the user sign in, "0" doesn't. */
   updateStatus(userOrigin: string, idContatto: number, statusCode: string): Observable<unknown> {
-    return this.http.post($api`contatto/update-user-status`, { userOrigin, idContatto, statusCode }).pipe(
-      tap(async () => {
-        await this.http.apollo.forget('contatti');
-        this.changes.next();
-      }),
-    );
+    return this.http
+      .post($api`contatto/update-user-status`, { userOrigin, idContatto, statusCode })
+      .pipe(tap(() => this.http.apollo.forget('contatti')));
   }
 
   private prepareQueryArgs(query: ContattiQuery): string {

@@ -66,6 +66,8 @@ describe('ContrattiService', () => {
     expect(await ask()).toMatchObject({ indirizzo: 'VIA ROMA 1' });
     expect(await ask()).toBeUndefined();
     expect(query.mock.lastCall?.[0]).toContain('contratti(idrigaContratto: 5, codUtility: "EE") {');
-    await expect(firstValueFrom(service().getDettaglio('5' as unknown as number, []))).rejects.toThrow();
+    await expect(
+      firstValueFrom(service().getDettaglio('5) { x }' as unknown as number, [])),
+    ).rejects.toThrow();
   });
 });

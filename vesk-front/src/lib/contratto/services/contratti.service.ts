@@ -26,7 +26,7 @@ export interface ContrattiQuery extends ListPart {
   /** Ask the server even when the same query was answered before, as by default. */
   disableCache?: boolean;
   idBanca?: number | null;
-  idCreditcard?: number | null;
+  idCreditcard?: number | string | null;
   stickers?: StickersSelection | null;
   codUtility?: string | string[];
   distinct?: boolean;
@@ -71,7 +71,8 @@ export class ContrattiService {
 
   buildGQLQuery(values: ContrattiQuery, idrigaContratto?: number): string {
     const { codUtility, stickers } = values;
-    const number = (name: string, value?: number | null) => value && `${name}: ${wholeNumber(value)}`;
+    const number = (name: string, value?: number | string | null) =>
+      value && `${name}: ${wholeNumber(value)}`;
     const args = [
       graphqlutils_prepareArgArray('idanagrafica', (values.idAnagrafiche ?? []).map(String)),
       graphqlutils_prepareArgArray('idmacroStato', (values.macrostati ?? []).map(wholeNumber)),

@@ -1,6 +1,6 @@
 /** A card that the server keeps for a customer record, with the fields that were asked for, as the server spells them. */
 export interface CreditcardInfo {
-  id: number;
+  id: number | string;
   /** The card at the payment gateway. */
   token?: string | null;
   dataInserimento?: Date | null;

@@ -3,7 +3,7 @@ export class UseCreditcard {
   static readonly type = '[Creditcard] Use';
   readonly type = UseCreditcard.type;
 
-  constructor(readonly idCreditcard: number) {}
+  constructor(readonly idCreditcard: number | string) {}
 }
 
 export class ClearCreditcard {

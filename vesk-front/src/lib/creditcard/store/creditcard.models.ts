@@ -1,4 +1,4 @@
 export interface CreditcardState {
   /** The stored card that its detail shows. */
-  selectedIdCreditcard: number | null;
+  selectedIdCreditcard: number | string | null;
 }

@@ -49,12 +49,10 @@ describe('cadastral declarations', () => {
   it.each([
     ['was saved', of({})],
     ['may have been', throwError(() => 'lost')],
-  ])('makes lists ask again after one that %s', async (_, answer) => {
+  ])('makes lists ask again after one that %s', (_, answer) => {
     post.mockReturnValue(answer);
     const service = TestBed.inject(DichiarazioniCatastaliService);
-    const changed = firstValueFrom(service.changed$);
     service.createDichiarazioneCatastale({} as DichiarazioneCatastaleSaveBody).subscribe({ error: () => {} });
-    await changed;
     expect(forget).toHaveBeenCalledWith('sedi');
   });
 });

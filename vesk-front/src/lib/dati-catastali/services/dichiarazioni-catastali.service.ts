@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { isSameMonth } from 'date-fns';
-import { Observable, Subject, filter, finalize, fromEvent } from 'rxjs';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
+import { Observable, finalize } from 'rxjs';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
 import { $api } from '@vesk-common-root/api';
@@ -17,17 +16,6 @@ type Declared = Pick<Sede, 'dichiarazioneCatastale'>;
 @Injectable({ providedIn: 'root' })
 export class DichiarazioniCatastaliService {
   private readonly http = inject(AuthHttpService);
-  private readonly changes = new Subject<void>();
-
-  /** The server has a new declaration, or may have: what shows any asks again. */
-  readonly changed$ = this.changes.asObservable();
-
-  constructor() {
-    // A page that the browser has kept shows what was there when it was left.
-    fromEvent<PageTransitionEvent>(window, 'pageshow')
-      .pipe(filter(({ persisted }) => persisted))
-      .subscribe(() => this.tellChange());
-  }
 
   createDichiarazioneCatastale(body: DichiarazioneCatastaleSaveBody): Observable<unknown> {
     return this.save(this.http.post<VeskResponse>($api`dati-catastali/dichiarazione-catastale`, body));
@@ -47,7 +35,6 @@ export class DichiarazioniCatastaliService {
     return this.http
       .get<VeskResponse<{ isValid: boolean }>>($api`dati-catastali/comune/exists`, {
         params,
-        context: failsInPlace(),
       })
       .pipe(veskResponseData);
   }
@@ -68,12 +55,8 @@ export class DichiarazioniCatastaliService {
   private save(call: Observable<VeskResponse>): Observable<unknown> {
     return call.pipe(
       veskResponseData,
-      finalize(() => this.tellChange()),
+      // Also when the answer is lost.
+      finalize(() => this.http.apollo.forget('sedi')),
     );
-  }
-
-  private async tellChange(): Promise<void> {
-    await this.http.apollo.forget('sedi');
-    this.changes.next();
   }
 }

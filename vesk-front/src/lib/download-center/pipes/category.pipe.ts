@@ -1,8 +1,6 @@
 import { Pipe, PipeTransform, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY, catchError, map } from 'rxjs';
-import { withCallContext } from '@qor/http/call-context';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
 
 /**
@@ -12,10 +10,12 @@ import { LookupService } from '@vesk-common/lookup/services/lookup.service';
 @Pipe({ name: 'categoryName', pure: false })
 export class CategoryPipe implements PipeTransform {
   private readonly names = toSignal(
-    withCallContext(failsInPlace(), inject(LookupService).getDownloadCenterCategories()).pipe(
-      map((categories) => new Map(categories.map(({ id, description }) => [String(id), description]))),
-      catchError(() => EMPTY),
-    ),
+    inject(LookupService)
+      .getDownloadCenterCategories()
+      .pipe(
+        map((categories) => new Map(categories.map(({ id, description }) => [String(id), description]))),
+        catchError(() => EMPTY),
+      ),
   );
 
   transform(id: number | string): string | undefined {

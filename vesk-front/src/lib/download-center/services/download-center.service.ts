@@ -17,7 +17,7 @@ export class DownloadCenterService {
   findFiles(query: DownloadCenterFilesQuery): Observable<DownloadCenterFile[]> {
     return query.idAnagrafica?.length
       ? this.http
-          .ask<DownloadCenterFile[]>($api`download-center/files`, query)
+          .post<DownloadCenterFile[]>($api`download-center/files`, query)
           .pipe(map((files) => files.map((file) => ({ ...file, fileDateTime: toDate(file.fileDateTime) }))))
       : of([]);
   }

@@ -17,8 +17,7 @@ export interface DocumentsQuery {
   filters: DocumentFilters;
 }
 
-/** Nothing where the search was refused. */
-type Answer = DownloadCenterFile[] | null;
+type Answer = DownloadCenterFile[] | { failure: unknown };
 
 export interface DocumentsFound {
   all: DownloadCenterFile[];
@@ -79,16 +78,20 @@ function search(
   const searches = (visibilities ?? []).map((visibility) =>
     service
       .findFiles({ idAnagrafica, visibility, categories: (categories ?? []).map(String) })
-      .pipe(catchError(() => of(null))),
+      .pipe(catchError((failure: unknown) => of({ failure }))),
   );
   return forkJoin(searches).pipe(
     defaultIfEmpty<Answer[], Answer[]>([]),
     map((answers) => {
-      const all = answers.flatMap((files) => files ?? []);
+      const all = answers.flatMap((files) => ('failure' in files ? [] : files));
+      const failed = answers.filter((answer) => 'failure' in answer);
+      if (failed.length > 0 && failed.length === answers.length) {
+        throw failed[0].failure;
+      }
       return {
         all,
         files: all.filter((file) => passesFilters(file, filters)),
-        isComplete: !answers.includes(null),
+        isComplete: failed.length === 0,
       };
     }),
   );

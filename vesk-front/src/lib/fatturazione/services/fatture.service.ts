@@ -1,8 +1,7 @@
-import { HttpContext } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { Observable, Subject, defer, map, of } from 'rxjs';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
+import { Observable, defer, map, of } from 'rxjs';
+import { givesRecords } from '@qor/http/asker';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { DownloadToken } from '@vesk-common/utils/download-file-base.service';
 import { prepareGraphQLQuery, wholeNumber } from '@vesk-common/utils/graph-ql-utils';
@@ -33,10 +32,6 @@ export class FattureService {
   private readonly page = inject(PageLocation);
   private readonly store = inject(Store);
   private readonly payments = inject(PaymentRecordsService);
-  private readonly changes = new Subject<void>();
-
-  /** Invoices have changed on the server: what shows any, in sight or behind another page, asks again. */
-  readonly changed$ = this.changes.asObservable();
 
   get(query: FattureQuery): Observable<Fattura[]> {
     if (!query.idAnagrafiche?.length) {
@@ -50,10 +45,9 @@ export class FattureService {
     idfattura: number,
     properties: string[] = [],
     forceReload = false,
-    context?: HttpContext,
   ): Observable<Fattura | undefined> {
     const args = () => `idfattura: ${wholeNumber(idfattura)}`;
-    return defer(() => this.ask(args(), properties, forceReload, context)).pipe(
+    return defer(() => this.ask(args(), properties, forceReload)).pipe(
       map(([row]) => row && { rateizzazione: 'No', ...row }),
     );
   }
@@ -96,13 +90,12 @@ export class FattureService {
   }
 
   getStripePublicKey(): Observable<{ publicKey: string }> {
-    return this.authHttp.get($api`payment/stripe-public-key`, { context: failsInPlace() });
+    return this.authHttp.get($api`payment/stripe-public-key`);
   }
 
-  /** For whoever paid an invoice, or changed what pays it. */
-  async tellChange(): Promise<void> {
-    await this.authHttp.apollo.forget('fatture', 'creditcard');
-    this.changes.next();
+  /** For whoever paid an invoice, or changed what pays it: what shows any, in sight or behind another page, asks again. */
+  tellChange(): void {
+    this.authHttp.apollo.forget('fatture', 'movimenti', 'creditcard');
   }
 
   /**
@@ -197,21 +190,16 @@ export class FattureService {
       this.authHttp.get<VeskResponse<TotaleFatture[]>>($api`fattura/${idAnagrafica}/totali`, {
         params: { tipoRaggruppamento, utilities },
       }),
-    );
+    ).pipe(givesRecords('fatture'));
   }
 
-  private ask(
-    args: string,
-    properties: string[] = [],
-    forceReload = false,
-    context?: HttpContext,
-  ): Observable<Fattura[]> {
+  private ask(args: string, properties: string[] = [], forceReload = false): Observable<Fattura[]> {
     const fields = selectedFields(properties);
     return this.authHttp.query(
       `{ fatture(${args}) {${prepareGraphQLQuery(fields)} } }`,
       null,
       ({ fatture }: { fatture: Fattura[] }) => fatture.map((row) => toRow(row, fields)),
-      { context, ...(forceReload && { fetchPolicy: 'no-cache' }) },
+      forceReload ? { fetchPolicy: 'no-cache' } : {},
     );
   }
 

@@ -18,7 +18,6 @@ import {
   timer,
 } from 'rxjs';
 import { isRefusal } from '@vesk-common/http/http-utils';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { BusyItems } from '@vesk-common/utils/busy-items';
@@ -174,7 +173,7 @@ export class PaymentAttemptsService {
       return EMPTY;
     }
     const waited = elapsed(attempt.since);
-    return this.fatture.getDettaglio(attempt.idfattura, ['codiceStatoPagamento'], true, failsInPlace()).pipe(
+    return this.fatture.getDettaglio(attempt.idfattura, ['codiceStatoPagamento'], true).pipe(
       timeout(LONGEST_WAIT),
       catchError(() => EMPTY),
       tap((invoice) => invoice && this.decide(attempt, paymentStateOf(invoice), waited)),

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable } from 'rxjs';
+import { Observable, finalize } from 'rxjs';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { $api } from '@vesk-common-root/api';
 import { LetturaEnergiaSaveBody, LetturaGasSaveBody } from '../models/lettura-save-body';
@@ -10,10 +10,19 @@ export class LetturaService {
   private readonly http = inject(AuthHttpService);
 
   saveLetturaGas(lettura: LetturaGasSaveBody): Observable<unknown> {
-    return this.http.post($api`lettura/gas/save`, lettura);
+    return this.save('gas', lettura);
   }
 
   saveLetturaEnergia(lettura: LetturaEnergiaSaveBody): Observable<unknown> {
-    return this.http.post($api`lettura/energia/save`, lettura);
+    return this.save('energia', lettura);
+  }
+
+  private save(meter: string, lettura: LetturaGasSaveBody | LetturaEnergiaSaveBody): Observable<unknown> {
+    return (
+      this.http
+        .post($api`lettura/${meter}/save`, lettura)
+        // Also when the answer is lost.
+        .pipe(finalize(() => this.http.apollo.forget('letture')))
+    );
   }
 }

@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import { toDateTimeString } from '@vesk-common/helpers';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { DownloadFileService } from '@vesk-common/utils/download-file.service';
 import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
@@ -24,9 +23,7 @@ export abstract class DatiMisureService<T> {
   /** Null when there are none. */
   get(filters: MisureFilters): Observable<T | null> {
     const params = { ...periodOf(filters), ...this.sitesOf(filters) };
-    return this.http
-      .get<VeskResponse<T>>(this.url, { params, context: failsInPlace() })
-      .pipe(veskResponseData);
+    return this.http.get<VeskResponse<T>>(this.url, { params }).pipe(veskResponseData);
   }
 
   /** Gives true when it has ended, well or badly. */

@@ -1,13 +1,11 @@
 import { Injectable, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { Observable, combineLatest, map, of, switchMap, tap } from 'rxjs';
-import { withCallContext } from '@qor/http/call-context';
 import { QorNotificationControl } from '@qor/notifications/notification-control';
 import { QorNotificationPage, QorNotificationService } from '@qor/notifications/notification.service';
 import { LoadConfig } from '@vesk-common/config/store/config.actions';
 import { ConfigKeys } from '@vesk-common/config/store/config.models';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { NotificaWeb } from '@vesk-common/notifiche/models/notifiche.models';
 import { NotificheService } from '@vesk-common/notifiche/services/notifiche.service';
 import { ensureLoaded } from '@vesk-common/utils/operators';
@@ -48,10 +46,7 @@ export class VeskNotificationService extends QorNotificationService {
           return of([]);
         }
         const known = this.allMarked;
-        return withCallContext(
-          failsInPlace(),
-          this.notifiche.getNotificheWeb(id, config.zelNotificationPageSize),
-        ).pipe(
+        return this.notifiche.getNotificheWeb(id, config.zelNotificationPageSize).pipe(
           map((notifications) =>
             known === this.allMarked
               ? notifications

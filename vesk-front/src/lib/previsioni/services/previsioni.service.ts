@@ -4,7 +4,6 @@ import { startOfDay } from 'date-fns';
 import { Observable, defer, map } from 'rxjs';
 import { passUnchecked } from '@qor/forms/unchecked';
 import { toDateTimeString } from '@vesk-common/helpers';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { uploadAuthorization } from '@vesk-common/uploader/upload-authorization';
 import { UploadQueue, UploadTarget } from '@vesk-common/uploader/upload-queue';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
@@ -101,7 +100,7 @@ export abstract class PrevisioniService {
     const { idSede } = sedeForm.controls;
     const check = debouncedAsyncValidator((text: string) =>
       this.sedi
-        .getDettaglio(idSede.value ?? 0, [], { context: failsInPlace() })
+        .getDettaglio(idSede.value ?? 0, [])
         .pipe(map(({ podpdr }) => checkForecastTable(text, podpdr, startOfDay(new Date())))),
     );
     return (control) => (idSede.value ? check(control) : passUnchecked(control));
@@ -113,7 +112,6 @@ export abstract class PrevisioniService {
     return this.http
       .get<VeskResponse<ByPod<PrevisioniCurveGiorno>>>(`${this.baseEndpointUrl}curve/HH`, {
         params,
-        context: failsInPlace(),
       })
       .pipe(veskResponseData);
   }

@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import { $api } from '@vesk-common-root/api';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { HttpService } from '@vesk-common/utils/http.service';
 import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
 import { PasswordPolicy } from '../models/password-policy';
@@ -18,7 +17,6 @@ export class RegistrazioneService {
     return veskResponseData(
       this.http.get<VeskResponse<AnagraficaTrovata>>($api`registrazione/anagrafica/get`, {
         params: { codice },
-        context: failsInPlace(),
       }),
     );
   }
@@ -27,7 +25,6 @@ export class RegistrazioneService {
     return veskResponseData(
       this.http.get<Exists>($api`registrazione/user/exists`, {
         params: { idAnagrafica, cfisc },
-        context: failsInPlace(),
       }),
     );
   }
@@ -40,7 +37,6 @@ export class RegistrazioneService {
     return veskResponseData(
       this.http.get<Exists>($api`registrazione/anagrafica/exists`, {
         params: { idAnagrafica, cfisc: cfisc || null, piva: piva || null },
-        context: failsInPlace(),
       }),
     );
   }
@@ -49,7 +45,6 @@ export class RegistrazioneService {
     return veskResponseData(
       this.http.get<Exists>($api`registrazione/username/exists`, {
         params: { username },
-        context: failsInPlace(),
       }),
     );
   }

@@ -7,7 +7,7 @@ import { SediService } from './sedi.service';
 const DEFAULTS = 'idsede idanagrafica schedaTecnicaEeToday { pod } schedaTecnicaGasToday { pdr }';
 
 describe('SediService', () => {
-  const http = { query: vi.fn(), get: vi.fn(), ask: vi.fn() };
+  const http = { query: vi.fn(), get: vi.fn(), post: vi.fn() };
   const readingsService = new BehaviorSubject(false);
   const service = () => TestBed.inject(SediService);
   const asked = () => http.query.mock.calls.map(([text]) => text);
@@ -48,7 +48,7 @@ describe('SediService', () => {
     ]) {
       await expect(firstValueFrom<unknown>(call)).rejects.toThrow();
     }
-    expect([http.query, http.get, http.ask].some((call) => call.mock.calls.length)).toBe(false);
+    expect([http.query, http.get, http.post].some((call) => call.mock.calls.length)).toBe(false);
   });
 
   it('hands on sites as lists show them', async () => {
@@ -93,9 +93,9 @@ describe('SediService', () => {
   });
 
   it('asks for the points of each record once', async () => {
-    http.ask.mockReturnValue(of({ data: [{ indirizzo: 'VIA A', cap: '1', ragSocAnagrafica: 'ACME' }] }));
+    http.post.mockReturnValue(of({ data: [{ indirizzo: 'VIA A', cap: '1', ragSocAnagrafica: 'ACME' }] }));
     const points = await firstValueFrom(service().getPuntiPrelievo([1, 1, 2]));
-    expect(http.ask.mock.lastCall?.[1]).toEqual({ idAnagrafica: [1, 2] });
+    expect(http.post.mock.lastCall?.[1]).toEqual({ idAnagrafica: [1, 2] });
     expect(points).toMatchObject([
       { indirizzoFull: 'Via A, 1  (..)', 'idanagraficaNavigation.ragSoc': 'ACME' },
     ]);

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, defer, map, of, switchMap } from 'rxjs';
+import { givesRecords } from '@qor/http/asker';
 import { toCapitalCase } from '@vesk-common/helpers';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
@@ -81,7 +82,7 @@ export class SediService {
     }
     const body = { idAnagrafica: [...new Set(idAnagrafiche)] };
     return this.http
-      .ask<VeskResponse<PuntoPrelievo[]>>($api`misure/sedi`, body)
+      .post<VeskResponse<PuntoPrelievo[]>>($api`misure/sedi`, body)
       .pipe(map(({ data }) => (data ?? []).map(toPuntoPrelievo)));
   }
 
@@ -108,7 +109,7 @@ export class SediService {
               : this.queryOne<SedeLettureGas>(idsede, selection, FROM_SERVER),
           ),
         );
-    });
+    }).pipe(givesRecords('letture'));
   }
 
   getLettureEnergia(idsede: number, lastLetture?: number | null): Observable<SedeLettureEnergia | undefined> {
@@ -118,7 +119,7 @@ export class SediService {
         lettureOf('letturaEne', ENERGY_PROPERTIES, lastLetture),
         FROM_SERVER,
       ),
-    );
+    ).pipe(givesRecords('letture'));
   }
 
   isSedeEE(sede?: Sede | null): boolean {

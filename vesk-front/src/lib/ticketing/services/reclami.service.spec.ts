@@ -7,6 +7,7 @@ import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { ReclamiService, TicketListFilters } from './reclami.service';
 
 const http = { query: vi.fn(), get: vi.fn(), put: vi.fn(), delete: vi.fn() };
+const forget = vi.fn();
 const definitions = [
   { name: 'DataGuasto', dataType: 'datetime' },
   { name: 'Scadenza', dataType: 'Date' },
@@ -16,7 +17,7 @@ const definitions = [
 const service = () => {
   TestBed.configureTestingModule({
     providers: [
-      { provide: AuthHttpService, useValue: http },
+      { provide: AuthHttpService, useValue: { ...http, apollo: { forget } } },
       { provide: MotiviReclamoService, useValue: { getFieldDefinitions: () => definitions } },
     ],
   });
@@ -89,12 +90,10 @@ it.each<[string, number, string, string | undefined]>([
 
 it('writes days as the server keeps them, and tells lists of requests that one has changed', async () => {
   const reclami = service();
-  const changed = vi.fn();
-  reclami.changed$.subscribe(changed);
   http.put.mockReturnValue(of({ data: {} }));
   const day = new Date(2026, 2, 5, 10);
   const aidFields = { DATAGUASTO: day, Scadenza: day, Aggiornata: '2026-03-05', Nota: null };
   await firstValueFrom(reclami.updateReclamo({ reclamo: {}, aidFields } as unknown as TicketSaveBody));
   expect(http.put.mock.calls[0][1].aidFields).toEqual({ ...aidFields, DATAGUASTO: '2026-03-05T10:00:00' });
-  expect(changed).toHaveBeenCalledTimes(1);
+  expect(forget.mock.calls).toEqual([['tickets']]);
 });

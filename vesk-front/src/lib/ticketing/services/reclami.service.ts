@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, Subject, finalize, map, of } from 'rxjs';
+import { Observable, finalize, map, of } from 'rxjs';
 import { toDate, toDateTimeString } from '@vesk-common/helpers';
 import { MotiviReclamoDocumenti } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { ReclamoResourceWithConfig, TicketSaveBody } from '@vesk-common/ticketing/models/reclamo';
@@ -52,14 +52,10 @@ const COMPANY = 'idanagraficaNavigation.ragSoc';
 export class ReclamiService {
   private readonly http = inject(AuthHttpService);
   private readonly motivi = inject(MotiviReclamoService);
-  private readonly changes = new Subject<void>();
 
-  /** Tells whenever a request was saved: lists of requests ask again. */
-  readonly changed$ = this.changes.asObservable();
-
-  /** Also for whoever saves requests in another way. */
+  /** A request was saved, here or in another way: lists of requests ask again. */
   tellChange(): void {
-    this.changes.next();
+    this.http.apollo.forget('tickets');
   }
 
   /** Reserves the id of a request that is not saved yet, so that its documents can name it. */

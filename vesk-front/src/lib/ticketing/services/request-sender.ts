@@ -2,9 +2,7 @@ import { Signal } from '@angular/core';
 import type { MatDialogRef } from '@angular/material/dialog';
 import { Observable, catchError, firstValueFrom, of, throwError } from 'rxjs';
 import { staysOpen } from '@qor/dialog/stays-open';
-import { withCallContext } from '@qor/http/call-context';
 import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { FeedbackDialogData } from '@vesk-common/feedback/models';
 import { Reclamo } from '@vesk-common/ticketing/models/reclamo';
@@ -143,7 +141,7 @@ export class RequestSender<Content, Stored extends { reclamo: Reclamo }> {
   }
 
   private ask<T>(question: Observable<T>): Promise<T> {
-    return firstValueFrom(withCallContext(failsInPlace(), question).pipe(staysOpen(this.dialogRef)));
+    return firstValueFrom(question.pipe(staysOpen(this.dialogRef)));
   }
 }
 

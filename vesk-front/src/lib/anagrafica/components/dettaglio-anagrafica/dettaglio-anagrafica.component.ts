@@ -8,12 +8,10 @@ import { AidService } from '@vesk-common/aid/providers/aid.service';
 import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail.component';
 import { injectDetail } from '@vesk-common/details/inject-detail';
 import { DetailConfig } from '@vesk-common/details/models/detail-config';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { VeskPipeService } from '@vesk-common/pipes';
 import { followSelection } from '@vesk-common/utils/follow-selection';
 import { getIdAnagrafica } from '@vesk-common/utils/store-keys';
-import { withCallContext } from '@qor/http/call-context';
 import { Anagrafica } from '../../models/anagrafica';
 import { AnaService } from '../../services/ana.service';
 import { InvoiceDeliveryRequest } from './invoice-delivery-request.service';
@@ -68,11 +66,7 @@ export class DettaglioAnagraficaComponent {
 
   private readonly extraFields = toSignal(
     this.hasExtraFields$.pipe(
-      switchMap((on) =>
-        on
-          ? withCallContext(failsInPlace(), this.aid.getConfigurations(ENTITY)).pipe(catchError(() => of([])))
-          : of([]),
-      ),
+      switchMap((on) => (on ? this.aid.getConfigurations(ENTITY).pipe(catchError(() => of([]))) : of([]))),
       map((fields) => mapAidIndiciConfigDetailSource(fields ?? [], this.pipes)),
     ),
     { initialValue: [] },

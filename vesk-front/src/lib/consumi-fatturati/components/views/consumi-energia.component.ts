@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { PART_OF_PAGE } from '@vesk-common/loading/offline-page';
 import { ConsumoFatturatoEE } from '../../models/consumi';
 import { TableConsumiEnergiaComponent } from '../tables/table-consumi-energia.component';
 import { ChartConfigurationConsumiFatturatiEE } from './billed-chart';
@@ -9,6 +10,7 @@ import { ConsumiView } from './consumi-view';
 @Component({
   selector: 'zel-consumi-energia, [zel-consumi-energia]',
   imports: [ConsumiFrameComponent, TableConsumiEnergiaComponent],
+  providers: [PART_OF_PAGE],
   template: `
     <zel-consumi-frame [view]="this">
       <ng-template>

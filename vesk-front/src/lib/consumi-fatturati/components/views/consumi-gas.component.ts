@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { PART_OF_PAGE } from '@vesk-common/loading/offline-page';
 import { ConsumoFatturatoGas } from '../../models/consumi';
 import { TableConsumiGasComponent } from '../tables/table-consumi-gas.component';
 import { ChartConfigurationConsumiFatturatiGas } from './billed-chart';
@@ -9,6 +10,7 @@ import { ConsumiView } from './consumi-view';
 @Component({
   selector: 'zel-consumi-gas, [zel-consumi-gas]',
   imports: [ConsumiFrameComponent, TableConsumiGasComponent],
+  providers: [PART_OF_PAGE],
   template: `
     <zel-consumi-frame [view]="this">
       <ng-template>

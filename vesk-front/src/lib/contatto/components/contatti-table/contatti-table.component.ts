@@ -1,5 +1,4 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { SelectionTableComponent } from '@vesk-common/selection-link/selection-table.component';
 import { injectTable } from '@vesk-common/table/inject-table';
@@ -51,8 +50,4 @@ export class ContattiTableComponent {
 
   protected readonly useContatto = ({ idContatto, userOrigin }: Contatto) =>
     new UseContatto(idContatto, userOrigin);
-
-  constructor() {
-    this.service.changed$.pipe(takeUntilDestroyed()).subscribe(() => this.contatti.reload());
-  }
 }

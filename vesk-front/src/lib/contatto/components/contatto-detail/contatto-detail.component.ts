@@ -1,5 +1,4 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MatCardModule } from '@angular/material/card';
 import { Store } from '@ngrx/store';
 import { Observable, map, tap } from 'rxjs';
@@ -82,10 +81,6 @@ export class ContattiDetailComponent {
   );
   protected readonly editStatusActions = qorFormEditOnlyActions((form) => this.save(form.value.statusCode));
   private readonly sending = new Sending();
-
-  constructor() {
-    this.service.changed$.pipe(takeUntilDestroyed()).subscribe(() => this.contatti.reload());
-  }
 
   private save(statusCode: string): Observable<unknown> {
     const { userOrigin, idContatto } = this.contatto() as Contatto;

@@ -35,7 +35,7 @@ export class ListaContrattiComponent {
   readonly tableConfig = input<TableConfig>();
   readonly macroStati = input<number[] | null>();
   readonly idBancaSelected = input<number | null>();
-  readonly idCreditcardSelected = input<number | null>();
+  readonly idCreditcardSelected = input<number | string | null>();
   readonly stickers = input<StickersSelection | null>();
   /** Whose contracts: 0 the current record's, 1 the other records', 2 all. */
   readonly visibilitaEstesaCapogruppo = input<number | null>();

@@ -1,10 +1,8 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail.component';
 import { DetailConfig } from '@vesk-common/details/models/detail-config';
 import { followLocalSite } from '@vesk-front/sede/services/follow-local-site';
 import { DECLARATION_STATE } from '../../models/dichiarazione-catastale';
-import { DichiarazioniCatastaliService } from '../../services/dichiarazioni-catastali.service';
 
 /** The site that the local side of the current supply names, with what was declared of it. */
 @Component({
@@ -29,10 +27,4 @@ export class DettaglioDatiCatastaliComponent {
     this.detailConfig,
     DECLARATION_STATE,
   );
-
-  constructor() {
-    inject(DichiarazioniCatastaliService)
-      .changed$.pipe(takeUntilDestroyed())
-      .subscribe(() => this.site.sede.reload());
-  }
 }

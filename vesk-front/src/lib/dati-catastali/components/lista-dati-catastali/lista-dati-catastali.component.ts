@@ -1,5 +1,4 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { SelectionLinkComponent } from '@vesk-common/selection-link/selection-link.component';
 import { DaloTableFulltextFilterComponent } from '@vesk-common/table/components/fulltext-filter/dalo-table-fulltext-filter.component';
 import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-table/vesk-dalo-table.component';
@@ -42,10 +41,6 @@ export class ListaDatiCatastaliComponent {
     computed(() => this.tblConfig() && { ids: this.idAnagrafiche(), types: this.tipiSede() }),
     ({ ids, types }) => this.sedi.get(ids, types, [...DECLARATION_STATE, ...this.table.properties()]),
   );
-
-  constructor() {
-    this.dichiarazioni.changed$.pipe(takeUntilDestroyed()).subscribe(() => this.rows.reload());
-  }
 
   protected readonly useSede = ({ idsede, dichiarazioneCatastale }: Sede) =>
     new UseFornitura(

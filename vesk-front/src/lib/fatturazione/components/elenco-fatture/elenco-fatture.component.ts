@@ -8,7 +8,7 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { MatButton } from '@angular/material/button';
 import { MatDialog } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
@@ -144,7 +144,6 @@ export class ElencoFattureComponent extends ReactiveComponent implements OnInit 
 
   constructor() {
     super();
-    this.fattureService.changed$.pipe(takeUntilDestroyed()).subscribe(() => this.fatture.reload());
   }
 
   ngOnInit(): void {

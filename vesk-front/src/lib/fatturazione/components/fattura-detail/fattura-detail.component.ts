@@ -1,5 +1,4 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail.component';
 import { VeskDetailFieldDirective } from '@vesk-common/details/directives/vesk-detail-field.directive';
@@ -59,6 +58,5 @@ export class FatturaDetailComponent {
     if (paid) {
       this.store.dispatch(new UseFattura(paid));
     }
-    this.fatture.changed$.pipe(takeUntilDestroyed()).subscribe(() => this.invoice.reload());
   }
 }

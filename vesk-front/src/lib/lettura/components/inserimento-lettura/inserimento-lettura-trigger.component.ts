@@ -95,7 +95,10 @@ export class InserimentoLetturaTriggerComponent implements OnInit, Loaded {
   readonly isLoading = signal(true);
   /** Where there is an outcome already, it stays. */
   readonly hasFailed = signal(false);
-  private readonly ask = injectAsk(() => this.validation() !== undefined);
+  private readonly ask = injectAsk(
+    () => this.validation() !== undefined,
+    () => this.submitted.next(null),
+  );
   protected readonly submitted = new Subject<unknown>();
   protected readonly openModal = new Subject<void>();
   /** The form in the page tells that a reading was sent until the customer closes it: what is open now waits. */
@@ -143,8 +146,13 @@ export class InserimentoLetturaTriggerComponent implements OnInit, Loaded {
   }
 
   reload(): void {
-    this.isLoading.set(true);
     this.hasFailed.set(false);
+    if (this.validation()) {
+      // Only the dialog has failed to open.
+      this.openModal.next();
+      return;
+    }
+    this.isLoading.set(true);
     this.submitted.next(null);
   }
 
@@ -195,7 +203,13 @@ export class InserimentoLetturaTriggerComponent implements OnInit, Loaded {
           tableConfig: codUtility === Utility.GAS ? this.tableConfig() : this.tableEnergiaConfig(),
           codUtility,
         });
+        this.hasFailed.set(false);
         return outputToObservable(dialog.componentInstance.submitted).pipe(takeUntil(dialog.afterClosed()));
+      }),
+      // Its script could not be loaded.
+      catchError(() => {
+        this.hasFailed.set(true);
+        return EMPTY;
       }),
     );
   }

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, ViewEncapsulation, inject, input } from '@angular/core';
-import { withCallContext } from '@qor/http/call-context';
+import { RequestOptions } from '@qor/http/http-client-base';
 import { QorIconComponent } from '@qor/icon/icon.component';
 import { QorNotificationControl } from '@qor/notifications/notification-control';
 import { outlivesPage } from '@vesk-common/http/outlives-page';
@@ -39,13 +39,14 @@ export class VeskNotificationItemComponent {
   performAction(click: MouseEvent): void {
     // The text may hold links of its own.
     const { href, target } = (click.target as Element).closest('a')!;
-    const read$ = this.notifiche.updateNotificheWebReadStatus(this.notice()!._config.id, true);
+    const tellRead = (options?: Pick<RequestOptions, 'context'>) =>
+      this.notifiche.updateNotificheWebReadStatus(this.notice()!._config.id, true, options);
     if (click.ctrlKey || click.metaKey || click.shiftKey || target === '_blank') {
-      read$.subscribe({ error: () => {} });
+      tellRead().subscribe({ error: () => {} });
       return;
     }
     click.preventDefault();
     const open = () => this.page.assign(href);
-    withCallContext(outlivesPage(), read$).subscribe({ complete: open, error: open });
+    tellRead({ context: outlivesPage() }).subscribe({ complete: open, error: open });
   }
 }

@@ -13,7 +13,6 @@ import { MatButton } from '@angular/material/button';
 import { MatDialog, MatDialogModule } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
 import { Observable, map, tap } from 'rxjs';
-import { withCallContext } from '@qor/http/call-context';
 import { TryRefreshUserInfo, UpdateUserInfo } from '@vesk-common/auth/store/auth.actions';
 import { UserInfo } from '@vesk-common/auth/store/auth.models';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
@@ -28,10 +27,10 @@ import {
   mapDetailSourceFields,
 } from '@vesk-common/details/models/detail-config';
 import { DetailSourceConfigService } from '@vesk-common/details/providers/detail-source-config.service';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { IsLoadingDirective } from '@vesk-common/loading/directives/is-loading.directive';
+import { PART_OF_PAGE } from '@vesk-common/loading/offline-page';
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
 import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { stateObservableValue } from '@vesk-common/state-utils';
@@ -82,6 +81,7 @@ import { PreferenzeNotificheComponent } from '../preferenze-notifiche/preferenze
     VeskDetailEditableItemComponent,
     VeskDetailFieldDirective,
   ],
+  providers: [PART_OF_PAGE],
   templateUrl: './info-profilo.component.html',
   styleUrls: ['../section-title.scss', './info-profilo.component.scss'],
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -265,9 +265,9 @@ export class InfoProfiloComponent {
   }
 }
 
-/** A failure stays where it belongs on a page that has much else, as does what was there while it loads anew. */
+/** What was there stays after a failure: the page has much else. */
 function loadInPlace<T>(load: () => Observable<T>): Followed<NonNullable<T>> {
-  const loaded = loadOnce(() => withCallContext(failsInPlace(), load()));
+  const loaded = loadOnce(load);
   const value = linkedSignal<NonNullable<T> | undefined, NonNullable<T> | undefined>({
     source: loaded.value,
     computation: (latest, before) => latest ?? before?.value,

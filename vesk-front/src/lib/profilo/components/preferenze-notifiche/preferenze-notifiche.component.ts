@@ -1,16 +1,15 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input, linkedSignal } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { Store } from '@ngrx/store';
 import { forkJoin } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
 import { QorFormGroup } from '@qor/forms/form-group';
-import { withCallContext } from '@qor/http/call-context';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
+import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { NotificheService } from '@vesk-common/notifiche/services/notifiche.service';
 import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { Sending } from '@vesk-common/sending/sending';
-import { followSelection, loadOnce } from '@vesk-common/utils/follow-selection';
+import { followSelection, joinFollowed, loadOnce, mapFollowed } from '@vesk-common/utils/follow-selection';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import {
   NotificationPreferences,
@@ -22,7 +21,7 @@ import {
 /** What the retailer notifies the customer of, and how. Nothing shows before all of it has loaded. */
 @Component({
   selector: 'zel-preferenze-notifiche',
-  imports: [MatButton, QorFormComponentDirective, SendStateComponent],
+  imports: [LoadStateComponent, MatButton, QorFormComponentDirective, SendStateComponent],
   template: `
     @if (forms(); as forms) {
       <h2>Notifiche</h2>
@@ -44,6 +43,9 @@ import {
           {{ sending.isRunning() ? 'Sto salvando...' : 'Salva preferenze notifiche' }}
         </button>
       </div>
+    } @else if (preferences.hasFailed()) {
+      <h2>Notifiche</h2>
+      <zel-load-state line [of]="preferences" />
     }
   `,
   styleUrls: ['../section-title.scss', './preferenze-notifiche.component.scss'],
@@ -56,25 +58,24 @@ export class PreferenzeNotificheComponent {
   private readonly builder = inject(QorFormBuilder);
   private readonly auth = inject(Store).selectSignal(getAuth);
   private readonly offered = loadOnce(() =>
-    withCallContext(
-      failsInPlace(),
-      forkJoin({
-        canali: this.notifiche.getCanali(),
-        defaults: this.notifiche.getPreferenzeNotificheDefault(),
-      }),
-    ),
+    forkJoin({
+      canali: this.notifiche.getCanali(),
+      defaults: this.notifiche.getPreferenzeNotificheDefault(),
+    }),
   );
-  private readonly chosen = followSelection(this.auth, () =>
-    withCallContext(failsInPlace(), this.notifiche.getPreferenzeNotificheContatto()),
+  private readonly chosen = followSelection(this.auth, () => this.notifiche.getPreferenzeNotificheContatto());
+  private readonly all = joinFollowed(
+    () => this.offered,
+    () => this.chosen,
   );
-  private readonly preferences = computed<NotificationPreferences | undefined>(() => {
-    const [offered, chosen] = [this.offered.value(), this.chosen.value()];
-    return offered && chosen && { ...offered, chosen };
-  });
+  protected readonly preferences = mapFollowed(
+    () => this.all,
+    ([offered, chosen]): NotificationPreferences => ({ ...offered, chosen }),
+  );
 
   /** One for each category. What was ticked and not saved yet outlives new preferences. */
   protected readonly forms = linkedSignal<NotificationPreferences | undefined, QorFormGroup[] | undefined>({
-    source: this.preferences,
+    source: this.preferences.value,
     computation: (preferences, previous) =>
       preferences
         ? this.notificationsConfig().map((category, index) =>

@@ -33,10 +33,8 @@ import { ReactiveComponent } from '@qor/core/reactive-component';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
 import { FormActions, QorFormContext, whenValid } from '@qor/forms/form-context';
-import { withCallContext } from '@qor/http/call-context';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
 import { IsLoadingDirective } from '@vesk-common/loading/directives/is-loading.directive';
 import { LookupBase, LookupService } from '@vesk-common/lookup';
@@ -255,7 +253,7 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
       timeout(PATIENCE),
       catchError(() => of([])),
     );
-    this.subscribe(withCallContext(failsInPlace(), canali$), (canali) => {
+    this.subscribe(canali$, (canali) => {
       this.isLoading.set(false);
       if (canali.length) {
         this.canaliContatto$.next(canali);

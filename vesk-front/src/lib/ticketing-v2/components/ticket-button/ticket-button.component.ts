@@ -3,6 +3,7 @@ import { MatButton } from '@angular/material/button';
 import { Observable, map, of } from 'rxjs';
 import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
+import { PART_OF_PAGE } from '@vesk-common/loading/offline-page';
 import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
 import { OfferedType, RequestButton } from '@vesk-front/ticketing/components/request-button/request-button';
 import { REQUEST_DIALOG } from '@vesk-front/ticketing/models/reclamo-form.models';
@@ -18,6 +19,7 @@ interface OfferedTicket extends OfferedType {
 @Component({
   selector: 'zel-ticket-button, [zel-ticket-button]',
   imports: [FormRefusalComponent, LoadStateComponent, MatButton],
+  providers: [PART_OF_PAGE],
   templateUrl: '../../../ticketing/components/request-button/request-button.html',
   styleUrl: '../../../ticketing/components/request-button/request-button.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

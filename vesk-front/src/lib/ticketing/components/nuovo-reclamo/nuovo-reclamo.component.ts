@@ -3,6 +3,7 @@ import { MatButton } from '@angular/material/button';
 import { Observable, map, of } from 'rxjs';
 import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
+import { PART_OF_PAGE } from '@vesk-common/loading/offline-page';
 import {
   MotiviReclamoConfigResource,
   MotivoReclamoDefinition,
@@ -20,6 +21,7 @@ interface OfferedReclamo extends OfferedType {
 @Component({
   selector: 'zel-nuovo-reclamo, [zel-nuovo-reclamo]',
   imports: [FormRefusalComponent, LoadStateComponent, MatButton],
+  providers: [PART_OF_PAGE],
   templateUrl: '../request-button/request-button.html',
   styleUrl: '../request-button/request-button.scss',
   host: { '[class.wide]': 'buttonWide()' },

@@ -2,9 +2,7 @@ import { Signal, computed, inject, linkedSignal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { of } from 'rxjs';
 import { isTicketAutomatizzato } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
-import { withCallContext } from '@qor/http/call-context';
 import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { MotivoReclamoDefinition } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
 import { MotiviReclamoService } from '@vesk-common/ticketing/providers/motivi-reclamo.service';
@@ -82,10 +80,7 @@ export class OpenRequest {
   ) {}
 
   private readType(idMotivoReclamo: number) {
-    return withCallContext(
-      failsInPlace(),
-      this.motivi.getMotivoReclamoDefinition(idMotivoReclamo).pipe(veskResponseData),
-    );
+    return this.motivi.getMotivoReclamoDefinition(idMotivoReclamo).pipe(veskResponseData);
   }
 }
 

@@ -12,8 +12,6 @@ import {
   switchMap,
   takeUntil,
 } from 'rxjs';
-import { withCallContext } from '@qor/http/call-context';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { MotiviReclamoDocumenti } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { MotiviReclamoDocumentiLog, ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
@@ -92,9 +90,7 @@ export class ReclamoDocuments {
   ) {
     this.changes
       .pipe(
-        switchMap((idReclamo) =>
-          withCallContext(failsInPlace(), this.reclami.getReclamo(idReclamo)).pipe(catchError(() => EMPTY)),
-        ),
+        switchMap((idReclamo) => this.reclami.getReclamo(idReclamo).pipe(catchError(() => EMPTY))),
         takeUntilDestroyed(),
       )
       .subscribe((reclamo) => reclamo && this.takeList(reclamo.motiviReclamoDocumentiLog ?? []));

@@ -17,6 +17,7 @@ import { MatDialogActions, MatDialogContent, MatDialogRef, MatDialogTitle } from
 import { MatIcon } from '@angular/material/icon';
 import { goToFirstError } from '@qor/forms/first-error';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
+import { PART_OF_PAGE } from '@vesk-common/loading/offline-page';
 import { ReclamoDynamicConfigurationComponent } from '@vesk-common/ticketing/components/reclamo-dynamic-configuration/reclamo-dynamic-configuration.component';
 import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
 import { ReclamoFormConfig, ReclamoFormState } from '../../models/reclamo-form.models';
@@ -47,6 +48,7 @@ import { ReclamoSubmission } from './reclamo-submission';
     ReclamoStandingComponent,
     ReclamoTextsComponent,
   ],
+  providers: [PART_OF_PAGE],
   templateUrl: './reclamo-request.component.html',
   styleUrl: './reclamo-request.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

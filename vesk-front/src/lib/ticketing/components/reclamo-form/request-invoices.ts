@@ -1,8 +1,6 @@
 import { computed, inject } from '@angular/core';
 import { tap } from 'rxjs';
-import { withCallContext } from '@qor/http/call-context';
 import { FattureStatoPagamento } from '@vesk-common/enums/ticketing/fatture-stato-pagamento';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { ReclamiSede } from '@vesk-common/ticketing/models/reclamo';
 import { followSelection } from '@vesk-common/utils/follow-selection';
 import type { Fattura } from '@vesk-front/fatturazione/models/fattura';
@@ -41,10 +39,7 @@ export class RequestInvoices implements RequestSubjects {
   readonly loaded = followSelection(
     this.query,
     ({ idAnagrafica, statoPagamento, idTipiDocumento, idReclamo }) =>
-      withCallContext(
-        failsInPlace(),
-        this.fatture.getReclamoFattura(idAnagrafica, statoPagamento, idTipiDocumento, idReclamo),
-      ),
+      this.fatture.getReclamoFattura(idAnagrafica, statoPagamento, idTipiDocumento, idReclamo),
   );
   /** Also while they load again, or when that fails: what was chosen can still be sent. */
   private offered: readonly Fattura[] = [];

@@ -1,6 +1,4 @@
 import { computed, inject } from '@angular/core';
-import { withCallContext } from '@qor/http/call-context';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { LookupService } from '@vesk-common/lookup';
 import { SitesError, checkSites, selectableSites } from '@vesk-common/ticketing/utils/sites-rule';
 import { followSelection } from '@vesk-common/utils/follow-selection';
@@ -32,11 +30,11 @@ export class RequestSites implements RequestSubjects {
   });
 
   readonly loaded = followSelection(this.query, ({ idAnagrafica, inSupply }) =>
-    withCallContext(failsInPlace(), this.sedi.get(idAnagrafica, inSupply)),
+    this.sedi.get(idAnagrafica, inSupply),
   );
   private readonly types = followSelection(
     () => this.isAsked() || null,
-    () => withCallContext(failsInPlace(), this.lookup.getTipiSede()),
+    () => this.lookup.getTipiSede(),
   );
   private readonly typeNames = computed(
     () => new Map((this.types.value() ?? []).map(({ id, description }) => [Number(id), description])),

@@ -3,8 +3,6 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { MatDialogRef } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
 import { EMPTY, Observable, Subject, catchError, exhaustMap, map, of, switchMap } from 'rxjs';
-import { withCallContext } from '@qor/http/call-context';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { MotivoReclamoDefinition } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { isDeliveryChange } from '@vesk-common/ticketing/utils/delivery-change';
 import { readList } from '@vesk-common/ticketing/utils/json-list';
@@ -62,7 +60,7 @@ export abstract class RequestButton<T extends OfferedType> {
       switchMap((type) => this.canOpenTicket(type).pipe(map((isForCustomer) => ({ type, isForCustomer })))),
     );
     // Other types stay on offer, and a request that is being written stays in sight.
-    return withCallContext(failsInPlace(), offer);
+    return offer;
   });
 
   constructor() {
@@ -118,7 +116,7 @@ export abstract class RequestButton<T extends OfferedType> {
       return EMPTY;
     }
     this.hasFailed.set(false);
-    return withCallContext(failsInPlace(), type.definition$).pipe(
+    return type.definition$.pipe(
       switchMap((definition) => this.open(type, definition)),
       switchMap((dialog) => dialog.afterClosed()),
       catchError(() => {

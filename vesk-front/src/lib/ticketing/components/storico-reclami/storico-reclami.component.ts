@@ -1,6 +1,4 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { scan } from 'rxjs';
 import { SelectionLinkComponent } from '@vesk-common/selection-link/selection-link.component';
 import { DaloTableFulltextFilterComponent } from '@vesk-common/table/components/fulltext-filter/dalo-table-fulltext-filter.component';
 import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-table/vesk-dalo-table.component';
@@ -44,22 +42,19 @@ export class StoricoReclamiComponent {
 
   private readonly reclami = inject(ReclamiService);
   private readonly idAnagrafiche = followAnagrafiche(this.visibilitaEstesaCapogruppo);
-  private readonly changes = toSignal(this.reclami.changed$.pipe(scan((count) => count + 1, 0)));
 
   protected readonly table = injectTable('[reclamo] storico-reclami', this.tableConfig);
   protected readonly rows = followSelection(
-    computed(() => {
-      this.changes();
-      return (
+    computed(
+      () =>
         this.tableConfig() && {
           idAnagrafiche: this.idAnagrafiche(),
           canaliIn: this.canaliIn(),
           fornitori: this.fornitori(),
           statiIn: this.statiIn(),
           properties: this.table.properties(),
-        }
-      );
-    }),
+        },
+    ),
     (filters) => this.reclami.getGQL(filters),
   );
 

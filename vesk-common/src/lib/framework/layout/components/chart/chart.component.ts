@@ -10,8 +10,11 @@ import {
   effect,
   inject,
   input,
+  signal,
   untracked,
 } from '@angular/core';
+import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
+import { Loaded } from '@vesk-common/loading/loaded';
 import type { Chart, ChartCallbackFunction, Options } from 'highcharts';
 
 const PASS_DELAY = 1;
@@ -20,12 +23,17 @@ const PASS_DELAY = 1;
 @Component({
   selector: 'qor-chart',
   exportAs: 'qorChart',
-  template: '',
+  imports: [LoadStateComponent],
+  template: `
+    @if (isLoading() || hasFailed()) {
+      <zel-load-state [of]="this" />
+    }
+  `,
   styleUrl: './chart.component.scss',
   encapsulation: ViewEncapsulation.None,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class QorChart {
+export class QorChart implements Loaded {
   private readonly element: HTMLElement = inject(ElementRef).nativeElement;
   private readonly cdr = inject(ChangeDetectorRef);
   private readonly injector = inject(Injector);
@@ -38,6 +46,10 @@ export class QorChart {
   readonly options = input<Options>();
   /** What a screen reader calls a chart without a title. */
   readonly label = input<string>();
+
+  /** Shown only after the kit could not be loaded. */
+  readonly isLoading = signal(false);
+  readonly hasFailed = signal(false);
 
   /** The kit's own chart, once it is drawn. */
   chart?: Chart;
@@ -56,6 +68,12 @@ export class QorChart {
     });
   }
 
+  reload(): void {
+    this.isLoading.set(true);
+    this.hasFailed.set(false);
+    this.redraw();
+  }
+
   redraw(): void {
     const schedule = () => setTimeout(() => this.draw(), PASS_DELAY);
     if (this.runOutsideChangeDetection()) {
@@ -67,15 +85,17 @@ export class QorChart {
 
   /** With the options of this moment, not with those that asked for it. */
   private async draw(): Promise<void> {
-    const { HighchartsService } = await import('../../services/highcharts.service');
-    if (this.destroyed) {
+    const kitModule = await import('../../services/highcharts.service').catch(() => null);
+    this.isLoading.set(false);
+    this.hasFailed.set(!kitModule);
+    if (this.destroyed || !kitModule) {
       return;
     }
     const options = { ...this.options(), ...this.spokenName() };
     if (this.chart) {
       this.chart.update(options, true, this.oneToOne());
     } else {
-      const kit = this.injector.get(HighchartsService).instance;
+      const kit = this.injector.get(kitModule.HighchartsService).instance;
       this.chart = kit[this.constructorType() || 'chart'](this.element, options, this.callbackFunction());
     }
     this.cdr.markForCheck();

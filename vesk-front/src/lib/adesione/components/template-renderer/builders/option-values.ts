@@ -4,7 +4,6 @@ import { concat, map, of, switchMap, timer } from 'rxjs';
 import { OptionSource } from '@qor/forms/form-control';
 import { PartialListItemProvider } from '@qor/select/partial-list-item-provider';
 import { FieldTemplateSettings, TemplateOption } from '@vesk-common/adesione/models/contract-template';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { HttpService } from '@vesk-common/utils/http.service';
 import { keepAsking } from '@vesk-common/utils/keep-asking';
 import { Projection, RemoteOptions } from '@vesk-contracts/models/field-settings';
@@ -62,7 +61,6 @@ function askFor(
     http
       .get<never[]>(addressWith(remoteApi, params), {
         params: params as Record<string, string>,
-        context: failsInPlace(),
       })
       .pipe(map((rows): readonly TemplateOption[] => values?.(rows, settings, state) ?? rows));
 }

@@ -10,7 +10,6 @@ import { FormActions, whenValid } from '@qor/forms/form-context';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { Utility } from '@vesk-common/enums/fornitura';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { Loaded } from '@vesk-common/loading/loaded';
 import { Sending } from '@vesk-common/sending/sending';
 import { TableConfig } from '@vesk-common/table/models/table-config';
@@ -145,7 +144,7 @@ export abstract class LetturaForm<
   }
 
   protected loadSede(idsede: number, properties: string[]): Observable<Sede> {
-    return this.sedi.getDettaglio(idsede, properties, { context: failsInPlace() });
+    return this.sedi.getDettaglio(idsede, properties);
   }
 
   protected createRegistri(names: readonly R[]): Registri<R> {

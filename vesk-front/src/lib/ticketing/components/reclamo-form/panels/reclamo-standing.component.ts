@@ -1,8 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { MatIcon } from '@angular/material/icon';
 import { MatTooltip } from '@angular/material/tooltip';
-import { withCallContext } from '@qor/http/call-context';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
 import { LookupService } from '@vesk-common/lookup';
 import { FormatDatePipe } from '@vesk-common/pipes/format-date.pipe';
@@ -64,7 +62,7 @@ export class ReclamoStandingComponent {
   /** Without their names, the rest is said all the same. */
   protected readonly stati = followSelection(
     () => Boolean(this.reclamo()) || null,
-    () => withCallContext(failsInPlace(), this.lookup.getStatiReclamo()),
+    () => this.lookup.getStatiReclamo(),
   );
   protected readonly stato = computed(
     () =>

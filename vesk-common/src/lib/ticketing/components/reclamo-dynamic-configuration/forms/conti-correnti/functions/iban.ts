@@ -1,7 +1,5 @@
 import { AsyncValidatorFn, ValidatorFn, Validators } from '@angular/forms';
 import { Observable, map, of, switchMap, take } from 'rxjs';
-import { withCallContext } from '@qor/http/call-context';
-import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
 import { ApiHttpClient } from '@vesk-common/utils/api-http-client';
 import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
@@ -47,10 +45,7 @@ export function getIbanServerChecks(
 ): AsyncValidatorFn[] {
   const check = (ask: (iban: string) => Observable<IbanCheck | null | undefined>, text: string) =>
     debouncedAsyncValidator<string>(
-      (iban) =>
-        withCallContext(failsInPlace(), ask(iban)).pipe(
-          map((answer) => (!answer || answer.isValid ? null : { [errorKey]: text })),
-        ),
+      (iban) => ask(iban).pipe(map((answer) => (!answer || answer.isValid ? null : { [errorKey]: text }))),
       debounceTiming.fast,
     );
   const canInsert = (iban: string) =>
