@@ -1,5 +1,17 @@
 import type { MatDialogRef } from '@angular/material/dialog';
-import { MonoTypeOperatorFunction, defer, finalize, tap, timeout } from 'rxjs';
+import {
+  EMPTY,
+  MonoTypeOperatorFunction,
+  NEVER,
+  Observable,
+  defer,
+  finalize,
+  raceWith,
+  startWith,
+  switchMap,
+  tap,
+  timeout,
+} from 'rxjs';
 import { holdPage } from './held-location';
 
 /** A server that never answers must not lock the customer in: after this time the call has failed. */
@@ -8,21 +20,23 @@ export const LONGEST_WAIT = 60_000;
 /**
  * For the call with which a dialog sends something: `save().pipe(staysOpen(dialogRef))`. Until the answer nothing
  * closes the dialog: no button of its own, no Escape, no tap beside it and no step back. Whatever ends the call, a
- * failure too, sets it free. A page that sends has no dialog: it only holds the step back.
+ * failure too, sets it free. A page that sends has no dialog: it only holds the step back. With each sign of
+ * `progress` the longest wait begins anew.
  */
 export function staysOpen<T>(
   dialog?: MatDialogRef<unknown> | null,
   longestWait = LONGEST_WAIT,
+  progress: Observable<unknown> = EMPTY,
 ): MonoTypeOperatorFunction<T> {
+  const silence = progress.pipe(
+    startWith(null),
+    switchMap(() => NEVER.pipe(timeout(longestWait))),
+  );
   return (call) =>
     defer(() => {
       const release = holdOpen(dialog);
       // Before the caller hears of the answer: that may be when it closes the dialog.
-      return call.pipe(
-        timeout({ first: longestWait }),
-        tap({ next: release, error: release }),
-        finalize(release),
-      );
+      return call.pipe(raceWith(silence), tap({ next: release, error: release }), finalize(release));
     });
 }
 

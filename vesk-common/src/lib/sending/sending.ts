@@ -2,7 +2,18 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { DestroyRef, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MatDialogRef } from '@angular/material/dialog';
-import { EMPTY, Observable, Subject, catchError, finalize, map, of, take, throwIfEmpty } from 'rxjs';
+import {
+  EMPTY,
+  Observable,
+  Subject,
+  catchError,
+  finalize,
+  map,
+  of,
+  take,
+  takeUntil,
+  throwIfEmpty,
+} from 'rxjs';
 import { staysOpen } from '@qor/dialog/stays-open';
 import { withCallContext } from '@qor/http/call-context';
 import { failsInPlace } from '../http/fails-in-place';
@@ -22,6 +33,8 @@ export interface Outcome<A> {
   unanswered?: () => void;
   /** Looks for what was sent, where no answer came: what the server would have said, or nothing. */
   find?: () => Observable<A | null | undefined>;
+  /** What takes long lives as long as this gives signs of it. */
+  progress?: Observable<unknown>;
 }
 
 /**
@@ -34,6 +47,7 @@ export class Sending {
   private readonly doubt = signal(false);
   private readonly dialog = inject(MatDialogRef, { optional: true });
   private readonly component = inject(DestroyRef);
+  private readonly cancelled = new Subject<void>();
 
   readonly state = this.current.asReadonly();
   readonly isRunning = computed(() => this.current() === 'running');
@@ -44,7 +58,7 @@ export class Sending {
   /** Sends at once, whoever listens. What it returns ends with it, for the form that stays closed meanwhile. */
   run<A>(
     call: Observable<A>,
-    { accepts, done, refused, unanswered, find }: Outcome<A> = {},
+    { accepts, done, refused, unanswered, find, progress }: Outcome<A> = {},
   ): Observable<never> {
     if (this.isRunning()) {
       return EMPTY;
@@ -57,7 +71,8 @@ export class Sending {
         throwIfEmpty(),
         map((answer) => (accepts ? accepted(answer, accepts(answer)) : answer)),
         catchError((failure) => this.look(failure, find)),
-        staysOpen(this.dialog),
+        staysOpen(this.dialog, undefined, progress),
+        takeUntil(this.cancelled),
         takeUntilDestroyed(this.component),
         finalize(() => over.complete()),
       )
@@ -79,6 +94,15 @@ export class Sending {
         },
       });
     return over;
+  }
+
+  /** For who no longer waits. The server may have it all the same. */
+  cancel(): void {
+    if (this.isRunning()) {
+      this.doubt.set(true);
+      this.current.set('idle');
+      this.cancelled.next();
+    }
   }
 
   /** Back to what was to be sent. */
