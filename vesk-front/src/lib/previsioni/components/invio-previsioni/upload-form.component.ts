@@ -50,7 +50,7 @@ import { SedeForm, checkWithSede } from './sede-form';
     } @else {
       @let isLoading = form().locked();
       <div>
-        <zel-loader [isLoading]="isLoading && !canCancel()" />
+        <zel-loader [isLoading]="isLoading" />
         <form
           novalidate
           loadingOpacity="0.3"
@@ -65,7 +65,7 @@ import { SedeForm, checkWithSede } from './sede-form';
       </div>
       @if (canCancel()) {
         <div class="progress">
-          <mat-progress-bar aria-label="Caricamento in corso" [value]="progress() * 100" />
+          <mat-progress-bar aria-label="Caricamento del file" [value]="progress() * 100" />
           <button matButton type="button" (click)="cancel()">Annulla</button>
         </div>
       }
