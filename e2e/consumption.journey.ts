@@ -49,7 +49,7 @@ test('consumption that can’t be had is told, and had again', async ({ page, cu
   await customer.server.fail('consumi-fatturati/ee', { status: 503, times: 1 });
   await customer.signIn('maria.bellincioni', '/3');
   await expect(page.getByText('Errore nel caricamento dei dati')).toBeVisible();
-  await page.getByRole('button', { name: 'CHIUDI' }).click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   await page.getByRole('button', { name: 'Riprova' }).click();
   await expect(page.locator('qor-chart')).toBeVisible();
 

@@ -143,15 +143,17 @@ test('a visitor signs up to an offer, whatever fails on the way', async ({ page,
   await sendPaper(page);
   await customer.expectAccessible();
 
-  // The contract is complete, and the connection is cut before anybody hears of it.
-  await page.route(
-    '**/complete-import?*',
-    async (route) => {
-      await route.fetch();
-      await route.abort();
-    },
-    { times: 1 },
-  );
+  // The contract is signed, and then complete, and each time the connection is cut before anybody hears of it.
+  for (const call of ['**/check-contract-confirmation-code', '**/complete-import?*']) {
+    await page.route(
+      call,
+      async (route) => {
+        await route.fetch();
+        await route.abort();
+      },
+      { times: 1 },
+    );
+  }
   await press(page, 'Completa');
   await enterCode(page, 'Conferma la tua attivazione');
   await failed.getByRole('button', { name: 'CHIUDI' }).click();

@@ -6,6 +6,45 @@ registerLocaleData(italian);
 // The only part of the browser that selects miss here.
 Element.prototype.scrollIntoView = () => {};
 
+/** Files go up by it, which tells how far they are. Specs answer in the shorter way, as `fetch`. */
+class PlayedUpload implements Partial<XMLHttpRequest> {
+  readonly upload = {} as XMLHttpRequestUpload;
+  status = 0;
+  responseText = '';
+  onloadend!: () => void;
+  private url = '';
+  private readonly headers: Record<string, string> = {};
+  private readonly request = new AbortController();
+
+  open(_method: string, url: string): void {
+    this.url = url;
+  }
+
+  setRequestHeader(name: string, value: string): void {
+    this.headers[name] = value;
+  }
+
+  getAllResponseHeaders(): string {
+    return '';
+  }
+
+  abort(): void {
+    this.request.abort();
+  }
+
+  async send(body: FormData): Promise<void> {
+    try {
+      const { headers, request } = this;
+      const answer = await fetch(this.url, { method: 'POST', body, headers, signal: request.signal });
+      [this.status, this.responseText] = [answer.status, await answer.text()];
+    } catch {
+      // Without an answer the status is 0.
+    }
+    this.onloadend();
+  }
+}
+Object.assign(globalThis, { XMLHttpRequest: PlayedUpload });
+
 // A busy machine is slow, not broken.
 vi.setConfig({ testTimeout: 30_000 });
 const { waitFor, waitUntil } = vi;

@@ -55,6 +55,10 @@ function toRoutes(lists: (Record<string, Handler> | undefined)[]): Route[] {
 async function listen(routes: Route[], port: number): Promise<Server> {
   const server = createServer((request, response) => {
     serve(routes, request, response).catch((error) => {
+      // Whoever takes back what they were sending wants no answer.
+      if (error.code === 'ECONNRESET') {
+        return;
+      }
       console.error(error);
       send(response, 500, { message: String(error) });
     });

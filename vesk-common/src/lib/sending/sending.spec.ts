@@ -125,6 +125,32 @@ describe('what a component sends', () => {
     expect(document.activeElement?.textContent).toBe('Invia');
   });
 
+  it('lives as long as it makes progress, until somebody cancels it', () => {
+    vi.useFakeTimers();
+    const { sending } = open();
+    const progress = new Subject<number>();
+    const answer = new Subject<Reply>();
+    const start = () => sending.run(answer, { progress });
+    start();
+    for (const part of [1, 2, 3]) {
+      vi.advanceTimersByTime(59_000);
+      progress.next(part);
+    }
+    progress.complete();
+    vi.advanceTimersByTime(59_000);
+    expect(sending.state()).toBe('running');
+    vi.advanceTimersByTime(1000);
+    expect(sending.state()).toBe('unanswered');
+
+    const over = vi.fn();
+    sending.forget();
+    start().subscribe({ complete: over });
+    sending.cancel();
+    expect([sending.state(), sending.isUnsure(), answer.observed]).toEqual(['idle', true, false]);
+    expect(over).toHaveBeenCalled();
+    vi.useRealTimers();
+  });
+
   it('holds the dialog around it, and ends with its component', async () => {
     const dialog = TestBed.inject(MatDialog).open(Screen);
     const { sending } = dialog.componentInstance;

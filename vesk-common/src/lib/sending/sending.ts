@@ -2,8 +2,19 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { DestroyRef, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MatDialogRef } from '@angular/material/dialog';
-import { EMPTY, Observable, Subject, catchError, finalize, map, of, take, throwIfEmpty, timeout } from 'rxjs';
-import { LONGEST_WAIT, staysOpen } from '@qor/dialog/stays-open';
+import {
+  EMPTY,
+  Observable,
+  Subject,
+  catchError,
+  finalize,
+  map,
+  of,
+  take,
+  takeUntil,
+  throwIfEmpty,
+} from 'rxjs';
+import { endsInSilence, staysOpen } from '@qor/dialog/stays-open';
 import { isRefusal } from '../http/http-utils';
 
 /** `refused`: the server has said no. `unanswered`: nobody knows whether it has what was sent. */
@@ -20,6 +31,8 @@ export interface Outcome<A> {
   unanswered?: () => void;
   /** Looks for what was sent, where no answer came: what the server would have said, or nothing. */
   find?: () => Observable<A | null | undefined>;
+  /** What takes long lives as long as this gives signs of it. */
+  progress?: Observable<unknown>;
 }
 
 /**
@@ -32,6 +45,7 @@ export class Sending {
   private readonly doubt = signal(false);
   private readonly dialog = inject(MatDialogRef, { optional: true });
   private readonly component = inject(DestroyRef);
+  private readonly cancelled = new Subject<void>();
 
   readonly state = this.current.asReadonly();
   readonly isRunning = computed(() => this.current() === 'running');
@@ -45,7 +59,7 @@ export class Sending {
   /** Sends at once, whoever listens. What it returns ends with it, for the form that stays closed meanwhile. */
   run<A>(
     call: Observable<A>,
-    { accepts, done, refused, unanswered, find }: Outcome<A> = {},
+    { accepts, done, refused, unanswered, find, progress }: Outcome<A> = {},
   ): Observable<never> {
     if (this.isRunning()) {
       return EMPTY;
@@ -58,7 +72,8 @@ export class Sending {
         throwIfEmpty(),
         map((answer) => (accepts ? accepted(answer, accepts(answer)) : answer)),
         catchError((failure) => this.look(failure, find)),
-        this.options.holds === false ? timeout(LONGEST_WAIT) : staysOpen(this.dialog),
+        this.options.holds === false ? endsInSilence(progress) : staysOpen(this.dialog, undefined, progress),
+        takeUntil(this.cancelled),
         takeUntilDestroyed(this.component),
         finalize(() => over.complete()),
       )
@@ -80,6 +95,15 @@ export class Sending {
         },
       });
     return over;
+  }
+
+  /** For who no longer waits. The server may have it all the same. */
+  cancel(): void {
+    if (this.isRunning()) {
+      this.doubt.set(true);
+      this.current.set('idle');
+      this.cancelled.next();
+    }
   }
 
   /** Back to what was to be sent. */

@@ -30,6 +30,11 @@ export interface UploadQueueEvents {
   onSuccess?(file: File, reply: string): void;
   /** Without a reply the status is 0. */
   onError?(file: File, reply: string, status: number, headers: Record<string, string>): void;
+  /**
+   * How much of a file is there, from 0 to 1. Where somebody listens, browsers first ask a server of another address
+   * for its leave.
+   */
+  onProgress?(part: number): void;
   /** Every file ordered so far has been tried or taken away. What is left in the queue waits for another order. */
   onComplete?(): void;
 }
@@ -125,7 +130,7 @@ export class UploadQueue {
     try {
       // Files that are ordered or taken away meanwhile count as well.
       for (let next = this.next(); next; next = this.next()) {
-        const answer = await post(next, this.environment.key);
+        const answer = await post(next, this.environment.key, this.events.onProgress);
         next.isTried = true;
         const isGone = next.request.signal.aborted;
         if (answer.ok) {
@@ -172,25 +177,44 @@ interface Answer {
   headers: Record<string, string>;
 }
 
-/** Apart from the app's HTTP clients: a file that fails must not lead away from the form around it. */
-async function post({ file, target, request }: OrderedUpload, environment: string | null): Promise<Answer> {
+/**
+ * Apart from the app's HTTP clients: a file that fails must not lead away from the form around it. `fetch` doesn't tell
+ * how far a file is.
+ */
+function post(
+  { file, target, request }: OrderedUpload,
+  environment: string | null,
+  onProgress?: UploadQueueEvents['onProgress'],
+): Promise<Answer> {
   const { url, authToken, fields = {} } = target;
   const body = new FormData();
   body.append('file', file, file.name);
   Object.entries(fields).forEach(([name, value]) => body.append(name, String(value)));
-  const headers = {
-    ...(authToken && { Authorization: authToken }),
-    ...(environment && { 'x-env': environment }),
-  };
-  try {
-    const response = await fetch(url, { method: 'POST', body, headers, signal: request.signal });
-    return {
-      ok: response.ok,
-      status: response.status,
-      reply: await response.text(),
-      headers: Object.fromEntries(response.headers),
-    };
-  } catch {
-    return { ok: false, status: 0, reply: '', headers: {} };
+  const call = new XMLHttpRequest();
+  call.open('POST', url);
+  if (authToken) {
+    call.setRequestHeader('Authorization', authToken);
   }
+  if (environment) {
+    call.setRequestHeader('x-env', environment);
+  }
+  if (onProgress) {
+    call.upload.onprogress = ({ loaded, total }) => onProgress(loaded / total);
+  }
+  request.signal.addEventListener('abort', () => call.abort());
+  return new Promise((resolve) => {
+    call.onloadend = () =>
+      resolve({
+        ok: call.status >= 200 && call.status < 300,
+        status: call.status,
+        reply: call.responseText,
+        headers: headersIn(call.getAllResponseHeaders()),
+      });
+    call.send(body);
+  });
+}
+
+function headersIn(text: string): Record<string, string> {
+  const lines = text.split('\r\n').filter(Boolean);
+  return Object.fromEntries(lines.map((line) => line.split(/: (.*)/)));
 }

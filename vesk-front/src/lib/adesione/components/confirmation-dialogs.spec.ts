@@ -18,11 +18,18 @@ const SIGNATURE = 'otp/phone/send-contract-confirmation-code';
 const SIGNATURE_CHECK = 'otp/phone/check-contract-confirmation-code';
 const CONTRACT_LINK = 'email/send-contract-confirmation-token';
 
+/** What is still to be confirmed. */
+const CHECKS = 'actions';
+
 const REFUSED = { status: 400, statusText: 'Refused' };
 
 describe('the dialogs that ask for a confirmation', () => {
   function open(dialog: Type<unknown>, actions: object) {
-    const adesione = { ...adesioneInitialState, extraModel: { IdStage: 9, Token: 't', isLoading: false } };
+    const adesione = {
+      ...adesioneInitialState,
+      config: { adesione: { idAdesione: 4 } } as never,
+      extraModel: { IdStage: 9, Token: 't', isLoading: false },
+    };
     const close = vi.fn();
     TestBed.configureTestingModule({
       providers: [
@@ -107,14 +114,40 @@ describe('the dialogs that ask for a confirmation', () => {
     await type('2');
     expect(await text()).not.toContain('non è valido');
     await press('Verifica');
-    calls()[0].call.error(new ProgressEvent('error'));
+    calls()[0].call.flush({}, REFUSED);
     expect(await text()).toContain('Non siamo riusciti a verificare il codice.');
     await press('Verifica');
     expect(await text()).not.toContain('Non siamo riusciti');
-    expect(calls()).toHaveLength(1);
+    const [late, ...more] = calls();
+    expect(more).toEqual([]);
     expect(close).not.toHaveBeenCalled();
     await press('Torna indietro');
-    expect(close.mock.calls).toEqual([[]]);
+    expect([close.mock.calls.length, late.call.cancelled]).toEqual([1, true]);
+  });
+
+  it.each([
+    [RecapitiValidationDialogComponent, { confirmPhone: true }, { toContinue: { confirmPhone: false } }],
+    [
+      ContractConfirmationDialogComponent,
+      { confirmViaPhone: true },
+      { toComplete: { confirmViaPhone: false } },
+    ],
+  ])('asks whether a code was accepted whose answer was lost: %o', async (dialog, actions, accepted) => {
+    const { calls, text, press, type, close } = open(dialog, actions);
+    calls();
+    await type('123456');
+    const lose = async () => {
+      await press('Verifica');
+      calls()[0].call.error(new ProgressEvent('error'));
+      const [{ call, path }] = calls();
+      expect(path).toBe(CHECKS);
+      return call;
+    };
+    (await lose()).flush({ toContinue: actions, toComplete: actions });
+    expect(await text()).toContain('Non sappiamo se il codice è stato accettato.');
+    expect(close).not.toHaveBeenCalled();
+    (await lose()).flush(accepted);
+    expect(close).toHaveBeenCalledOnce();
   });
 
   it.each([

@@ -1,7 +1,7 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { ScannedActionsSubject, StoreModule } from '@ngrx/store';
-import { Observable, Subject } from 'rxjs';
+import { NEVER, Observable, Subject } from 'rxjs';
 import { JwtModule } from '@dalo/jwt/jwt.module';
 import { ofAction } from '@dalo/store/store-class';
 import { playedServer } from '@vesk-common/testing/played-server';
@@ -107,9 +107,42 @@ describe('jobs for billed consumption', () => {
     const outcome = collect(service.downloadExcel('ee', REQUEST).completed$);
     server.expectOne(({ url }) => url.endsWith('ee/excel')).flush({}, refused);
     expect([outcome, failures]).toEqual([[true, 'end'], 1]);
-    const endless = collect(service.downloadExcel('ee', REQUEST).completed$);
+  });
+
+  const startLate = () => {
+    vi.advanceTimersByTime(50_000);
     answer('ee/excel', { access_token: 'job' });
-    vi.advanceTimersByTime(501 * PERIOD);
-    expect([endless, failures]).toEqual([[true, 'end'], 2]);
+    vi.advanceTimersByTime(0);
+  };
+
+  it.each<[string, () => void]>([
+    ['start', () => {}],
+    ['first question', startLate],
+    [
+      'call for the file',
+      () => {
+        download.mockReturnValue(NEVER);
+        startLate();
+        answer('excel/status?token=job', { status: 1 });
+      },
+    ],
+  ])('end a minute after the last word of the server: none to the %s', (_, play) => {
+    const outcome = collect(service.downloadExcel('ee', REQUEST).completed$);
+    play();
+    vi.advanceTimersByTime(59_000);
+    expect(outcome).toEqual([]);
+    vi.advanceTimersByTime(1000);
+    expect([outcome, failures]).toEqual([[true, 'end'], 1]);
+  });
+
+  it('end when the server never gets further', () => {
+    const data = collect(service.loadConsumiFatturatiData('gas', REQUEST).data$);
+    answer('gas/data', { access_token: 'job' });
+    for (let replies = 0; replies < 501; replies++) {
+      expect(data).toEqual([]);
+      vi.advanceTimersByTime(replies && PERIOD);
+      answer('gas?token=job', { progress: 35 });
+    }
+    expect(data).toEqual(['failed']);
   });
 });

@@ -1,17 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
-import {
-  BehaviorSubject,
-  Observable,
-  ReplaySubject,
-  first,
-  map,
-  switchMap,
-  take,
-  takeUntil,
-  tap,
-  timer,
-} from 'rxjs';
+import { BehaviorSubject, Observable, ReplaySubject, first, of, switchMap, take, tap, timer } from 'rxjs';
+import { endsInSilence } from '@qor/dialog/stays-open';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { FileDownloadFailed } from '@vesk-common/utils/download-file.actions';
 import { DownloadToken } from '@vesk-common/utils/download-file-base.service';
@@ -20,12 +10,23 @@ import { $api } from '@vesk-common-root/api';
 import { BilledUtility, ConsumiRequest, ServerJobHandle } from '../models/consumi';
 
 const PERIOD = 4000;
-/** A job that takes longer has failed: more than half an hour. */
-const MOST_PERIODS = 501;
+/** A job that is not ready by then has failed: after more than half an hour. */
+const MOST_REPLIES = 501;
 const READY = 1;
 
 interface JobStatus {
   progress?: number;
+}
+
+interface JobSteps<S extends JobStatus, R> {
+  start: Observable<DownloadToken>;
+  /** How far it is. */
+  ask: (token: string) => Observable<S>;
+  isReady: (status: S) => boolean;
+  /** What is said while the customer gets it. */
+  lastPhase: string;
+  /** What it has made. */
+  result: (status: S, token: string) => Observable<R>;
 }
 
 /**
@@ -45,14 +46,14 @@ export class ConsumiFatturatiService {
     intervalInMilliseconds = PERIOD,
   ): ServerJobHandle & { readonly data$: Observable<T[]> } {
     const job = new ServerJob(intervalInMilliseconds);
-    const data$ = this.start($api`consumi-fatturati/${utility}/data`, filters).pipe(
-      job.follow<JobStatus & { data?: T[] | null }>(({ access_token }) =>
-        this.ask($api`consumi-fatturati/${utility}?token=${access_token}`),
-      ),
-      map(({ data }) => data),
-      first((data) => data !== undefined && data !== null),
-      tap(() => job.report(100, 'Elaborazione dati...')),
-    );
+    const data$ = job.run({
+      start: this.http.post($api`consumi-fatturati/${utility}/data`, filters),
+      ask: (token) =>
+        this.http.get<JobStatus & { data?: T[] | null }>($api`consumi-fatturati/${utility}?token=${token}`),
+      isReady: ({ data }) => Boolean(data),
+      lastPhase: 'Elaborazione dati...',
+      result: ({ data }) => of(data!),
+    });
     return { ...job.handle, data$ };
   }
 
@@ -64,20 +65,16 @@ export class ConsumiFatturatiService {
   ): ServerJobHandle & { readonly completed$: Observable<boolean> } {
     const job = new ServerJob(intervalInMilliseconds);
     const completed = new ReplaySubject<boolean>(1);
-    let token = '';
-    this.start($api`consumi-fatturati/${utility}/excel`, filters)
-      .pipe(
-        tap(({ access_token }) => (token = access_token)),
-        job.follow<JobStatus & { status: number }>(({ access_token }) =>
-          this.ask($api`consumi-fatturati/excel/status?token=${access_token}`),
-        ),
-        first(({ status }) => status === READY),
-        tap(() => job.report(100, 'Creazione file excel...')),
-        switchMap(() =>
+    job
+      .run({
+        start: this.http.post($api`consumi-fatturati/${utility}/excel`, filters),
+        ask: (token) =>
+          this.http.get<JobStatus & { status: number }>($api`consumi-fatturati/excel/status?token=${token}`),
+        isReady: ({ status }) => status === READY,
+        lastPhase: 'Creazione file excel...',
+        result: (_, token) =>
           this.downloads.download($api`consumi-fatturati/${utility}/excel?token=${token}`, completed),
-        ),
-        take(1),
-      )
+      })
       .subscribe({
         error: () => {
           this.store.dispatch(new FileDownloadFailed());
@@ -88,17 +85,9 @@ export class ConsumiFatturatiService {
       });
     return { ...job.handle, completed$: completed.asObservable() };
   }
-
-  private start(url: string, filters: ConsumiRequest): Observable<DownloadToken> {
-    return this.http.post<DownloadToken>(url, filters);
-  }
-
-  /** Whoever waits for a job is told of its failure where they wait. */
-  private ask<T>(url: string): Observable<T> {
-    return this.http.get<T>(url);
-  }
 }
 
+/** A minute in which the server says nothing is the end of it, whatever it was about to do. */
 class ServerJob {
   private readonly progress = new BehaviorSubject(0);
   private readonly phase = new BehaviorSubject('Controlli di sicurezza per accesso ai dati...');
@@ -110,32 +99,34 @@ class ServerJob {
 
   constructor(private readonly period: number) {}
 
-  /** Asks again and again how far the job is. An answer that is late gives way to the next question. */
-  follow<S extends JobStatus>(ask: (token: DownloadToken) => Observable<S>) {
-    return (started: Observable<DownloadToken>): Observable<S> =>
-      started.pipe(
-        tap(() => this.phase.next('Preparazione estrazione dati...')),
-        switchMap((token) =>
-          timer(0, this.period).pipe(
-            switchMap(() => ask(token)),
-            takeUntil(timer(this.period * MOST_PERIODS)),
-          ),
+  /** A status that is late gives way to the next question. */
+  run<S extends JobStatus, R>(steps: JobSteps<S, R>): Observable<R> {
+    return steps.start.pipe(
+      tap(() => this.phase.next('Preparazione estrazione dati...')),
+      switchMap(({ access_token: token }) =>
+        timer(0, this.period).pipe(
+          switchMap(() => steps.ask(token)),
+          take(MOST_REPLIES),
+          tap(({ progress }) => this.report(progress, progress ? 'Estrazione dati...' : this.phase.value)),
+          first(steps.isReady),
+          tap(() => this.report(100, steps.lastPhase)),
+          switchMap((status) => steps.result(status, token)),
         ),
-        tap(({ progress }) => {
-          if (typeof progress === 'number') {
-            this.report(progress, progress > 0 ? 'Estrazione dati...' : undefined);
-          }
-        }),
-      );
-  }
-
-  report(progress: number, phase = this.phase.value): void {
-    this.phase.next(phase);
-    this.progress.next(progress);
+      ),
+      take(1),
+      endsInSilence(this.phase),
+    );
   }
 
   end(): void {
     this.progress.complete();
     this.phase.complete();
+  }
+
+  private report(progress: number | undefined, phase: string): void {
+    this.phase.next(phase);
+    if (typeof progress === 'number') {
+      this.progress.next(progress);
+    }
   }
 }

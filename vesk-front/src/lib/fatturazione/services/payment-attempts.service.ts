@@ -77,7 +77,7 @@ export class PaymentAttemptsService {
     // Whichever tab has heard of it.
     toObservable(this.ended)
       .pipe(skip(1), takeUntilDestroyed())
-      .subscribe(() => void this.fatture.tellChange());
+      .subscribe(() => this.fatture.tellChange());
   }
 
   /** Until the outcome is known, one more payment might be one too many. */

@@ -89,6 +89,25 @@ describe('forecasts', () => {
     });
   });
 
+  it.each([200, 400, 500])('may be in the history now, whatever the server answers: %i', async (status) => {
+    const forget = vi.spyOn(TestBed.inject(AuthHttpService).apollo, 'forget');
+    vi.stubGlobal('fetch', async () => new Response('', { status }));
+    const service = TestBed.inject(PrevisioniConsumoService);
+    const over = vi.fn();
+    service
+      .uploadForecastText(7001, { forecastText: '1', email: null }, 1001, 9)
+      .subscribe({ error: () => {} });
+    server.expectOne($api.raw`previsioni/consumo/save-text`).flush({}, { status, statusText: 'x' });
+    expect(forget.mock.calls).toEqual([['previsioni']]);
+
+    const queue = service.getFileUploader();
+    queue.add([new File(['1'], 'a.xlsx')]);
+    service.uploadForecastFile(queue, {}, () => {}).subscribe({ next: over, error: over });
+    await vi.waitFor(() => expect(over).toHaveBeenCalled());
+    expect(forget).toHaveBeenCalledTimes(2);
+    vi.unstubAllGlobals();
+  });
+
   it.each<[Omit<PrevisioniQuery, 'properties'>, string]>([
     [
       { idAnagrafica: [1001], idTipoPrevisione: [3], first: 0, offset: 0 },

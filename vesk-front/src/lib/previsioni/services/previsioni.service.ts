@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { AsyncValidatorFn, FormControl, FormGroup } from '@angular/forms';
 import { startOfDay } from 'date-fns';
-import { Observable, defer, map } from 'rxjs';
+import { Observable, defer, finalize, map, of, switchMap } from 'rxjs';
 import { passUnchecked } from '@qor/forms/unchecked';
 import { toDateTimeString } from '@vesk-common/helpers';
 import { uploadAuthorization } from '@vesk-common/uploader/upload-authorization';
@@ -55,23 +55,33 @@ export abstract class PrevisioniService {
     idAnagrafica: number,
     idContatto: number,
   ): Observable<unknown> {
-    return this.http.post(`${this.baseEndpointUrl}save-text`, {
-      forecastMatrix: parseTextToMatrix(forecastText),
-      email,
-      idSede,
-      idAnagrafica,
-      idContatto,
-    });
+    return this.tellChange(
+      this.http.post(`${this.baseEndpointUrl}save-text`, {
+        forecastMatrix: parseTextToMatrix(forecastText),
+        email,
+        idSede,
+        idAnagrafica,
+        idContatto,
+      }),
+    );
   }
 
-  /** The place for a spreadsheet. It goes to `fileTarget`. */
+  /** The place for a spreadsheet. It goes with `uploadForecastFile`. */
   getFileUploader(): UploadQueue {
     return new UploadQueue({ queueLimit: 1, filters: [getFileExtensionsAllowedFilter(['xls', 'xlsx'])] });
   }
 
-  fileTarget(fields: UploadTarget['fields']): Observable<UploadTarget> {
-    return uploadAuthorization(this.http).pipe(
-      map((authToken) => ({ url: `${this.baseEndpointUrl}save-file`, authToken, fields })),
+  /** Gives one value when the one file of the queue has arrived. Who leaves before takes it back. */
+  uploadForecastFile(
+    queue: UploadQueue,
+    fields: UploadTarget['fields'],
+    onProgress: (part: number) => void,
+  ): Observable<void> {
+    const url = `${this.baseEndpointUrl}save-file`;
+    return this.tellChange(
+      uploadAuthorization(this.http).pipe(
+        switchMap((authToken) => upload(queue, { url, authToken, fields }, onProgress)),
+      ),
     );
   }
 
@@ -121,9 +131,33 @@ export abstract class PrevisioniService {
     return this.downloads.downloadFile(`${this.baseEndpointUrl}curve/HH/excel`, toCurveQuery(filters));
   }
 
+  /** The server may have a forecast more, whatever it answers. */
+  private tellChange<T>(sending: Observable<T>): Observable<T> {
+    return sending.pipe(finalize(() => void this.http.apollo.forget('previsioni')));
+  }
+
   private fileAt(path: string): (token: DownloadToken) => string {
     return ({ access_token }) => `${this.baseEndpointUrl}${path}?token=${encodeURIComponent(access_token)}`;
   }
+}
+
+function upload(
+  queue: UploadQueue,
+  target: UploadTarget,
+  onProgress: (part: number) => void,
+): Observable<void> {
+  return new Observable((subscriber) => {
+    queue.events = {
+      onProgress,
+      onSuccess: () => {
+        subscriber.next();
+        subscriber.complete();
+      },
+      onError: (_file, _reply, status) => subscriber.error({ status }),
+    };
+    queue.upload(of(target));
+    return () => queue.clear();
+  });
 }
 
 function toCurveQuery({ from, to, idSedi, idAnagrafica }: PrevisioniCurveFilters) {

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { MatDialogRef } from '@angular/material/dialog';
 import { provideStore } from '@ngrx/store';
-import { Subject } from 'rxjs';
+import { Subject, defer } from 'rxjs';
 import { createStateReducer } from '@dalo/store/store-class';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
 import { AdesioneStore, adesioneInitialState } from '../../stores/adesione-store/adesione.store';
@@ -9,7 +9,8 @@ import { EmailConfirmComponent } from './email-confirm.component';
 
 it('asks once a press whether the address is confirmed, until it is', async () => {
   let answer = new Subject<unknown>();
-  const getValidationActions = vi.fn(() => (answer = new Subject()));
+  const ask = vi.fn((..._ids: number[]) => (answer = new Subject()));
+  const getValidationActions = (...ids: number[]) => defer(() => ask(...ids));
   const adesione = {
     ...adesioneInitialState,
     config: { adesione: { idAdesione: 4 } } as never,
@@ -19,7 +20,7 @@ it('asks once a press whether the address is confirmed, until it is', async () =
     providers: [
       provideStore({ adesione: createStateReducer(AdesioneStore) }, { initialState: { adesione } }),
       { provide: AdesioneRepository, useValue: { getValidationActions } },
-      { provide: MatDialogRef, useValue: {} },
+      { provide: MatDialogRef, useValue: { close: () => {} } },
     ],
   });
   const fixture = TestBed.createComponent(EmailConfirmComponent);
@@ -40,6 +41,7 @@ it('asks once a press whether the address is confirmed, until it is', async () =
   await press();
   answer.error(new Error('no answer'));
   expect(await label()).toBe('Ho seguito le istruzioni');
+  expect(fixture.nativeElement.textContent).toContain('Non sappiamo se il tuo indirizzo è confermato.');
   await press();
   answer.next({ toContinue: { confirmEmail: true } });
   answer.complete();
@@ -48,7 +50,7 @@ it('asks once a press whether the address is confirmed, until it is', async () =
   await press();
   answer.next({ toContinue: { confirmEmail: false, confirmPhone: true } });
   expect(done).toHaveBeenCalledExactlyOnceWith(true);
-  expect(getValidationActions.mock.calls).toEqual([
+  expect(ask.mock.calls).toEqual([
     [9, 4],
     [9, 4],
     [9, 4],

@@ -1,16 +1,16 @@
-import { ChangeDetectionStrategy, Component, DestroyRef, inject, input, output, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { MatDialogModule, MatDialogRef } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import { finalize } from 'rxjs';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
+import { SendStateComponent } from '@vesk-common/sending/send-state.component';
+import { Sending } from '@vesk-common/sending/sending';
 import { getStore } from '../../stores/adesione-store/adesione.selectors';
 
 /** Waits until the customer has opened the link that was sent to the address in the contract. */
 @Component({
   selector: 'zelk-email-confirm',
-  imports: [MatButton, MatDialogModule],
+  imports: [MatButton, MatDialogModule, SendStateComponent],
   template: `
     <h2 mat-dialog-title>Verifica il tuo indirizzo email</h2>
     <mat-dialog-content>
@@ -22,6 +22,12 @@ import { getStore } from '../../stores/adesione-store/adesione.selectors';
           Per confermare il tuo indirizzo email, ti abbiamo inviato una email con le istruzioni.
         }
       </p>
+      <zel-send-state
+        line
+        refusal="Non siamo riusciti a verificare il tuo indirizzo. Riprova."
+        unknown="il tuo indirizzo è confermato. Riprova."
+        [of]="sending"
+      />
     </mat-dialog-content>
     <mat-dialog-actions>
       <button matButton type="button" (click)="closeDialog()">Torna indietro</button>
@@ -29,10 +35,10 @@ import { getStore } from '../../stores/adesione-store/adesione.selectors';
         matButton="filled"
         type="button"
         disabledInteractive
-        [disabled]="isCheckingEmail()"
+        [disabled]="sending.isRunning()"
         (click)="afterValidation()"
       >
-        {{ isCheckingEmail() ? 'Sto verificando…' : 'Ho seguito le istruzioni' }}
+        {{ sending.isRunning() ? 'Sto verificando…' : 'Ho seguito le istruzioni' }}
       </button>
     </mat-dialog-actions>
   `,
@@ -44,34 +50,22 @@ export class EmailConfirmComponent {
   readonly isUnsure = input(false);
   readonly done = output<true>();
 
-  protected readonly isCheckingEmail = signal(false);
+  protected readonly sending = new Sending();
 
   private readonly dialogRef = inject(MatDialogRef);
-  private readonly destroyRef = inject(DestroyRef);
   private readonly repository = inject(AdesioneRepository);
   private readonly state = inject(Store).selectSignal(getStore);
 
   /** Asks the server whether it knows the address as confirmed now. */
   afterValidation(): void {
-    if (this.isCheckingEmail()) {
-      return;
-    }
     const { config, extraModel } = this.state();
-    this.isCheckingEmail.set(true);
-    this.repository
-      .getValidationActions(extraModel.IdStage, config!.adesione.idAdesione)
-      .pipe(
-        takeUntilDestroyed(this.destroyRef),
-        finalize(() => this.isCheckingEmail.set(false)),
-      )
-      .subscribe({
-        next: ({ toContinue }) => toContinue.confirmEmail || this.done.emit(true),
-        // The button is there again.
-        error: () => {},
-      });
+    this.sending.run(this.repository.getValidationActions(extraModel.IdStage, config!.adesione.idAdesione), {
+      done: ({ toContinue }) => toContinue.confirmEmail || this.done.emit(true),
+    });
   }
 
   closeDialog(): void {
+    this.sending.cancel();
     this.dialogRef.close();
   }
 }

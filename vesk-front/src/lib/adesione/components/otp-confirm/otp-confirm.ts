@@ -1,37 +1,35 @@
-import { Directive, inject, input, output, signal } from '@angular/core';
+import { Directive, inject, input, output } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { MatButton } from '@angular/material/button';
 import { MatDialogModule, MatDialogRef } from '@angular/material/dialog';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatInput } from '@angular/material/input';
 import { Store } from '@ngrx/store';
-import { Observable, timeout } from 'rxjs';
-import { ReactiveComponent } from '@qor/core/reactive-component';
-import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
+import { Observable, map, timeout } from 'rxjs';
+import { ContractValidationsResult } from '@vesk-common/adesione/models/adesione';
+import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
+import { SendStateComponent } from '@vesk-common/sending/send-state.component';
+import { Sending } from '@vesk-common/sending/sending';
 import { OtpCheck } from '../../services/otp-validation.service';
 import { getStore } from '../../stores/adesione-store/adesione.selectors';
 import { PATIENCE } from '../../utils/follow-sending';
 
 /** What `otp-confirm.html` draws. */
 export const OTP_CONFIRM_IMPORTS = [
-  FormRefusalComponent,
   MatButton,
   MatDialogModule,
   MatFormFieldModule,
   MatInput,
   ReactiveFormsModule,
+  SendStateComponent,
 ];
 
 /** Messages set codes in groups. */
 const SEPARATORS = /[\s\p{Dash}]/gu;
 
-interface OtpRefusal {
-  error?: { errors?: { invalidOtp?: boolean } } | null;
-}
-
 /** Asks for a code that the dialog around it has had sent by SMS, and has the server check it. */
 @Directive()
-export abstract class OtpConfirm extends ReactiveComponent {
+export abstract class OtpConfirm {
   /** Nobody knows whether the SMS has left. */
   readonly isUnsure = input(false);
   readonly done = output<true>();
@@ -40,50 +38,45 @@ export abstract class OtpConfirm extends ReactiveComponent {
   protected abstract readonly text: string;
   protected readonly code = new FormControl<string | null>(null, Validators.required);
   protected readonly _form = new FormGroup({ otpVerificationCode: this.code });
-  protected readonly _isCheckingOtp = signal(false);
-  /** The server has not compared the code. */
-  protected readonly hasFailed = signal(false);
+  protected readonly sending = new Sending();
 
   private readonly dialogRef = inject(MatDialogRef);
-  private readonly _idStage = inject(Store).selectSignal(getStore)().extraModel.IdStage!;
+  private readonly repository = inject(AdesioneRepository);
+  private readonly state = inject(Store).selectSignal(getStore)();
+  private readonly _idStage = this.state.extraModel.IdStage!;
 
   protected abstract check(idStage: number, code: string): Observable<OtpCheck | null>;
+  /** Whether the server still waits for the code. */
+  protected abstract isOpen(checks: ContractValidationsResult): boolean;
 
   requestVerify(): void {
     this._form.markAllAsDirty();
     this._form.markAllAsTouched();
-    if (this._form.invalid || this._isCheckingOtp()) {
+    if (this._form.invalid) {
       return;
     }
-    this._isCheckingOtp.set(true);
-    this.hasFailed.set(false);
-    this.subscribe(
-      this.check(this._idStage, this.code.value!.replace(SEPARATORS, '')).pipe(timeout(PATIENCE)),
-      (reply) => {
-        this._isCheckingOtp.set(false);
-        if (reply?.isValid === true) {
-          this.done.emit(true);
-        } else {
-          this.refuse();
-        }
-      },
-      (failure) => {
-        this._isCheckingOtp.set(false);
-        if ((failure as OtpRefusal).error?.errors?.invalidOtp) {
-          this.refuse();
-        } else {
-          this.hasFailed.set(true);
-        }
-      },
-    );
+    const code = this.code.value!.replace(SEPARATORS, '');
+    this.sending.run(this.check(this._idStage, code).pipe(timeout(PATIENCE)), {
+      done: (reply) => (reply?.isValid === true ? this.done.emit(true) : this.refuse()),
+      refused: ({ error }) => error?.errors?.invalidOtp && this.refuse(),
+      find: () => this.findAccepted(),
+    });
   }
 
   closeDialog(): void {
+    this.sending.cancel();
     this.dialogRef.close();
   }
 
   /** Until another code is typed. */
-  private refuse(): void {
+  private refuse(): true {
     this.code.setErrors({ invalidOtp: true });
+    return true;
+  }
+
+  private findAccepted(): Observable<OtpCheck | null> {
+    return this.repository
+      .getValidationActions(this._idStage, this.state.config!.adesione.idAdesione)
+      .pipe(map((checks) => (this.isOpen(checks) ? null : { isValid: true })));
   }
 }

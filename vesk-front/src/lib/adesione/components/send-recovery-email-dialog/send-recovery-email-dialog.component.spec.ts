@@ -67,9 +67,20 @@ it('sends at once to an address that it knows, and says when that failed', async
   ]);
   expect(await text()).toContain('Sto inviando');
   const errors = { emailRequired: true };
-  answer.error({ error: { errors } });
+  answer.error({ status: 400, error: { errors } });
   expect(await text()).toContain("Errore nell'invio dell'email di recupero del contratto");
   expect(log).toHaveBeenCalledWith("Errore nell'invio dell'email di recupero contratto: ", errors);
   await ok();
   expect(close.mock.calls).toEqual([[false]]);
+});
+
+it('never says that an email has not left whose answer was lost', async () => {
+  const { host, text, ok, answer, sendLinkRecoveryEmail } = open({ emailAddress: 'anna@example.it' });
+  answer.error({ status: 0 });
+  expect(await text()).toContain("Non sappiamo se l'email per il recupero del contratto è partita");
+  expect(await text()).not.toContain("Errore nell'invio");
+  host.querySelector<HTMLElement>('zel-send-state button')!.click();
+  await ok();
+  expect(sendLinkRecoveryEmail).toHaveBeenCalledTimes(2);
+  expect(sendLinkRecoveryEmail.mock.lastCall).toEqual(sendLinkRecoveryEmail.mock.calls[0]);
 });

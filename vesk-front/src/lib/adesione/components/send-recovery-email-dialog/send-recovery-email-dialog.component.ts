@@ -1,15 +1,16 @@
-import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { MAT_DIALOG_DATA, MatDialogModule, MatDialogRef } from '@angular/material/dialog';
-import { ReactiveComponent } from '@qor/core/reactive-component';
-import { staysOpen } from '@qor/dialog/stays-open';
+import { Observable } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
+import { FormActions, QorFormContext, whenValid } from '@qor/forms/form-context';
 import { ErrorFeebackIconComponent } from '@vesk-common/feedback/components/error-feedback-icon/error-feedback-icon.component';
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
+import { SendStateComponent } from '@vesk-common/sending/send-state.component';
+import { Sending } from '@vesk-common/sending/sending';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { ZelkRecoveryContractService } from '../../services/zelk-recovery-contract.service';
-import { LinkFailure } from '../../utils/link-failure';
 
 export interface SendRecoveryEmailDialogData {
   idStage: string | number;
@@ -25,13 +26,6 @@ export interface SendRecoveryEmailDialogData {
 /** Whether the email has left. */
 export type SendRecoveryEmailDialogResult = boolean;
 
-export enum DialogStates {
-  insertEmail,
-  sendingEmail,
-  emailSentWithSuccess,
-  emailSentWithError,
-}
-
 const REQUEST =
   "Inserire un indirizzo email per l'invio di un messaggio che consenta il recupero\ndel contratto corrente:";
 const PRIVACY =
@@ -46,12 +40,14 @@ const PRIVACY =
     MatButton,
     MatDialogModule,
     QorFormComponentDirective,
+    QorFormContext,
+    SendStateComponent,
   ],
   templateUrl: './send-recovery-email-dialog.component.html',
   styleUrl: './send-recovery-email-dialog.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class SendRecoveryEmailDialogComponent extends ReactiveComponent {
+export class SendRecoveryEmailDialogComponent {
   private readonly dialogRef =
     inject<MatDialogRef<SendRecoveryEmailDialogComponent, SendRecoveryEmailDialogResult>>(MatDialogRef);
   private readonly recovery = inject(ZelkRecoveryContractService);
@@ -59,29 +55,18 @@ export class SendRecoveryEmailDialogComponent extends ReactiveComponent {
   private readonly page = inject(PageLocation);
   private readonly data = inject<SendRecoveryEmailDialogData>(MAT_DIALOG_DATA);
 
-  protected readonly states = DialogStates;
-  protected readonly state = signal(DialogStates.insertEmail);
+  protected readonly sending = new Sending();
   protected readonly requestText = this.data.emailRequestMessage || REQUEST;
   protected readonly privacyText = this.data.emailPrivacyMessage || PRIVACY;
   protected readonly form = this.builder.group({
-    email: this.builder.email('', 'Email', { required: true }),
+    email: this.builder.email(this.data.emailAddress ?? '', 'Email', { required: true }),
   });
 
-  constructor() {
-    super();
-    if (this.data.emailAddress) {
-      this.send(this.data.emailAddress);
-    }
-  }
+  protected readonly actions: FormActions = { save: whenValid(() => this.send()) };
 
-  onConfirm(): void {
-    const state = this.state();
-    if (state === DialogStates.insertEmail) {
-      if (this.form.valid) {
-        this.send(this.form.value.email!);
-      }
-    } else if (state !== DialogStates.sendingEmail) {
-      this.dialogRef.close(state === DialogStates.emailSentWithSuccess);
+  constructor() {
+    if (this.data.emailAddress) {
+      this.send();
     }
   }
 
@@ -89,20 +74,17 @@ export class SendRecoveryEmailDialogComponent extends ReactiveComponent {
     this.dialogRef.close(false);
   }
 
-  private send(emailAddress: string): void {
+  protected close(): void {
+    this.dialogRef.close(this.sending.state() === 'done');
+  }
+
+  private send(): Observable<unknown> {
     const { idStage, idAdesione } = this.data;
     const returnUrl = this.page.href.split('?')[0].replace(/\/+$/, '');
-    this.state.set(DialogStates.sendingEmail);
-    this.subscribe(
-      this.recovery
-        .sendLinkRecoveryEmail(idStage, idAdesione, returnUrl, emailAddress)
-        .pipe(staysOpen(this.dialogRef)),
-      () => this.state.set(DialogStates.emailSentWithSuccess),
-      (failure) => {
-        const errors = (failure as LinkFailure)?.error?.errors;
-        console.error("Errore nell'invio dell'email di recupero contratto: ", errors);
-        this.state.set(DialogStates.emailSentWithError);
-      },
-    );
+    const { email } = this.form.getRawValue();
+    return this.sending.run(this.recovery.sendLinkRecoveryEmail(idStage, idAdesione, returnUrl, email!), {
+      refused: ({ error }) =>
+        console.error("Errore nell'invio dell'email di recupero contratto: ", error?.errors),
+    });
   }
 }

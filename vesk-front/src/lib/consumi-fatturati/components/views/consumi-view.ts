@@ -3,8 +3,6 @@ import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { MatDialog } from '@angular/material/dialog';
 import { NEVER, Observable, switchMap, tap } from 'rxjs';
 import { ChartBuilder } from '@vesk-common/charts';
-import { ErrorFeedbackDialogComponent } from '@vesk-common/feedback/components/error-feedback-dialog/error-feedback-dialog.component';
-import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { toDateTimeString } from '@vesk-common/helpers';
 import { LogLevel, LoggingService } from '@vesk-common/logging/providers/logging.service';
 import { TableConfig } from '@vesk-common/table/models/table-config';
@@ -80,8 +78,8 @@ export abstract class ConsumiView<T extends object> {
         hasALotOfSedi: this.hasManySites(),
       },
     });
-    completed$.subscribe((isCompleted) => {
-      this.downloadCompleted.set(isCompleted);
+    completed$.subscribe(() => {
+      this.downloadCompleted.set(true);
       dialog.close();
     });
   }
@@ -105,10 +103,6 @@ export abstract class ConsumiView<T extends object> {
         error: ({ status, statusText }: { status?: number; statusText?: string }) => {
           // Not the whole failure: its address opens the customer's data.
           this.logging.log(LogLevel.error, 'Billed consumption could not be loaded', status, statusText);
-          this.dialog.open(ErrorFeedbackDialogComponent, {
-            ...NOTICE_DIALOG,
-            data: { header: 'Errore', message: 'Errore nel caricamento dei dati' },
-          });
         },
       }),
     );

@@ -96,7 +96,7 @@ export class PaymentButtonComponent {
   _disableCreditCard({ cardToken } = this.invoice()): void {
     this.fatture.disableCreditCard(cardToken).subscribe({
       next: () => {
-        void this.fatture.tellChange();
+        this.fatture.tellChange();
         this.reloadData.emit(true);
       },
       error: (failure) => {

@@ -29,7 +29,7 @@ export class PaymentEffects {
           }
         }),
         mergeMap((outcome) => this.show(outcome)),
-        mergeMap(() => this.fatture.tellChange()),
+        tap(() => this.fatture.tellChange()),
       ),
     { dispatch: false },
   );

@@ -14,19 +14,17 @@ import { MatButton } from '@angular/material/button';
 import { MatCard } from '@angular/material/card';
 import { MatTabsModule } from '@angular/material/tabs';
 import { Store } from '@ngrx/store';
-import { Observable, filter, map, of, switchMap, take, tap } from 'rxjs';
+import { Observable, filter, finalize, map } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { TipoSede } from '@vesk-common/enums/sede/tipo-sede';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
-import { UploadQueue, UploadTarget } from '@vesk-common/uploader/upload-queue';
 import { followAnagrafiche } from '@vesk-common/utils/auth-anagrafica';
 import { followSelection } from '@vesk-common/utils/follow-selection';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { toSedeItem } from '@vesk-front/sede/models/sede-item';
 import { SediService } from '@vesk-front/sede/services/sedi.service';
-import { PrevisioniFormStatus } from '../../models/form-status';
 import { PrevisioniService } from '../../services/previsioni.service';
 import { InvioPrevisioni } from './invio-previsioni';
 import { downloadTemplateForm, sedeForm, uploadFileForm, uploadTextForm } from './invio-previsioni.forms';
@@ -95,14 +93,11 @@ export class InvioPrevisioniFrameComponent implements OnInit {
   );
   protected readonly uploadFileForm = uploadFileForm(this.forms, this.uploader, this.notice);
 
-  protected readonly UploadTextFormStatus = signal(PrevisioniFormStatus.Edit);
-  protected readonly UploadFileFormStatus = signal(PrevisioniFormStatus.Edit);
-  protected readonly isSendingText = computed(
-    () => this.UploadTextFormStatus() === PrevisioniFormStatus.Loading,
-  );
+  /** How much of the file is there. */
+  protected readonly progress = signal(0);
   /** What is sent was checked for the site that is chosen. */
   protected readonly isSedeLocked = computed(
-    () => this.isSendingText() || this.UploadFileFormStatus() === PrevisioniFormStatus.Loading,
+    () => this.uploadTextForm.locked() || this.uploadFileForm.locked(),
   );
 
   ngOnInit(): void {
@@ -132,13 +127,10 @@ export class InvioPrevisioniFrameComponent implements OnInit {
     const email = [this.auth().user?.email, this.uploadFileForm.getRawValue().email]
       .filter(Boolean)
       .join(';');
-    const { locked } = this.uploadFileForm;
-    return this.previsioni.fileTarget({ ...this.sender(), ...(email && { email }) }).pipe(
-      switchMap((target) => upload(this.uploader, target)),
-      take(1),
-      // A file that is taken away on its way would have no outcome.
-      tap({ subscribe: () => locked.set(true), finalize: () => locked.set(false) }),
-    );
+    const fields = { ...this.sender(), ...(email && { email }) };
+    return this.previsioni
+      .uploadForecastFile(this.uploader, fields, (part) => this.progress.set(part))
+      .pipe(finalize(() => this.progress.set(0)));
   };
 
   private sender() {
@@ -149,15 +141,4 @@ export class InvioPrevisioniFrameComponent implements OnInit {
       idContatto: user!.idContatto,
     };
   }
-}
-
-/** Tells when the one file of the queue has arrived. */
-function upload(queue: UploadQueue, target: UploadTarget): Observable<void> {
-  return new Observable((subscriber) => {
-    queue.events = {
-      onSuccess: () => subscriber.next(),
-      onError: (_file, _reply, status) => subscriber.error({ status }),
-    };
-    queue.upload(of(target));
-  });
 }

@@ -60,7 +60,9 @@ describe('forecasts of production', () => {
     ['a refusal', (answer) => answer.error({ status: 400 }), 'Il caricamento della previsione non è andata'],
     ['a cut connection', (answer) => answer.error({ status: 0 }), 'Non sappiamo se la previsione è arrivata'],
     ['a fault of the server', (answer) => answer.error({ status: 500 }), 'Non sappiamo se la previsione'],
+    ['its longest time', () => vi.advanceTimersByTime(60_000), 'Non sappiamo se la previsione'],
   ])('go out for the site that they were checked for, up to %s', async (_case, reply, text) => {
+    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
     const answer = new Subject();
     uploadForecastText.mockReturnValue(answer);
     get.mockReturnValue(of([site(7), site(8)]));
@@ -87,6 +89,33 @@ describe('forecasts of production', () => {
     const outcome = page.querySelector('zel-upload-form')!.textContent;
     expect(outcome).toContain(text);
     expect(outcome).toContain('POD/PDR: IT7');
+    vi.useRealTimers();
+  });
+
+  it('leave as they were when the button was pressed, or not at all', async () => {
+    const verdict = new Subject<null>();
+    uploadForecastText.mockClear();
+    get.mockReturnValue(of([site(7)]));
+    const { fixture, page } = await open({ pasteUploadEnabled: true });
+    const frame = fixture.debugElement.query(By.directive(InvioPrevisioniFrameComponent)).componentInstance;
+    const { idSedeForm, uploadTextForm }: Record<string, QorFormGroup> = frame;
+    idSedeForm.setValue({ idSede: 7 });
+    check.mockReturnValue(verdict as never);
+    uploadTextForm.patchValue({ forecastText: 'IT7', email: 'anna' });
+    page.querySelector('form')!.requestSubmit();
+    await fixture.whenStable();
+    const email = page.querySelector('[type=email]')!;
+    const isClosed = () =>
+      [...page.querySelectorAll('div')].some((part) => part.inert && part.contains(email));
+    expect(isClosed()).toBe(true);
+
+    verdict.next(null);
+    verdict.complete();
+    await fixture.whenStable();
+    expect(isClosed()).toBe(false);
+    expect(page.textContent).toContain('Inserisci una e-mail valida');
+    uploadTextForm.patchValue({ email: 'anna@example.it' });
+    expect(uploadForecastText).not.toHaveBeenCalled();
   });
 
   it.each([

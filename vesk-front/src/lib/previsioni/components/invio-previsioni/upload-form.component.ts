@@ -1,21 +1,19 @@
-import { ChangeDetectionStrategy, Component, DestroyRef, inject, input, model, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ChangeDetectionStrategy, Component, computed, input, signal } from '@angular/core';
+import { toObservable } from '@angular/core/rxjs-interop';
 import { MatButton } from '@angular/material/button';
-import { Observable, catchError, map, of, switchMap } from 'rxjs';
+import { MatProgressBar } from '@angular/material/progress-bar';
+import { Observable, filter, switchMap } from 'rxjs';
 import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
+import { FormActions, QorFormContext } from '@qor/forms/form-context';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { QorListItemLines } from '@qor/select/list-item-lines.component';
 import { QorListItem } from '@qor/select/list-item';
 import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
-import { isRefusal } from '@vesk-common/http/http-utils';
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
 import { IsLoadingDirective } from '@vesk-common/loading/directives/is-loading.directive';
-import { SaveFailureComponent } from '@vesk-front/profilo/components/save-failure/save-failure.component';
-import { PrevisioniFormStatus } from '../../models/form-status';
+import { SendStateComponent } from '@vesk-common/sending/send-state.component';
+import { Sending } from '@vesk-common/sending/sending';
 import { SedeForm, checkWithSede } from './sede-form';
-
-const REFUSED = 'Il caricamento della previsione non è andata a buon fine';
-const UNKNOWN = 'Non sappiamo se la previsione è arrivata: controlla lo storico prima di caricarla di nuovo.';
 
 /** A forecast from its form to its outcome. The button is the caller's. */
 @Component({
@@ -24,38 +22,52 @@ const UNKNOWN = 'Non sappiamo se la previsione è arrivata: controlla lo storico
     BaseLoaderComponent,
     IsLoadingDirective,
     MatButton,
+    MatProgressBar,
     QorFormComponentDirective,
+    QorFormContext,
     QorListItemLines,
-    SaveFailureComponent,
+    SendStateComponent,
     SuccessFeebackIconComponent,
   ],
   template: `
-    @let isLoading = status() === states.Loading;
-    @if (isLoading || status() === states.Edit) {
+    @if (sending.state() === 'done' || sending.hasFailed()) {
+      @if (sede(); as sede) {
+        <qor-list-item-lines [item]="sede" [useDescription]="true" [useMeta]="true" />
+      }
+      @if (sending.hasFailed()) {
+        <zel-send-state
+          refusal="Il caricamento della previsione non è andata a buon fine"
+          unknown="la previsione è arrivata: controlla lo storico prima di caricarla di nuovo."
+          [of]="sending"
+        />
+      } @else {
+        <zel-success-feedback-icon
+          header="La previsione è stata caricata!"
+          message="La previsione è stata caricata con successo."
+        />
+        <button matButton type="button" (click)="sending.reopen()">Carica nuovamente</button>
+      }
+    } @else {
+      @let isLoading = form().locked();
       <div>
         <zel-loader [isLoading]="isLoading" />
         <form
           novalidate
           loadingOpacity="0.3"
+          qorFormContext
+          #context="qorFormContext"
           [zelIsLoading]="isLoading"
-          (submit)="$event.preventDefault(); submit()"
+          (submit)="context.run('save')"
         >
-          <div [qorFormComponent]="form()"></div>
+          <div [qorFormComponent]="form()" [qorFormComponentActions]="actions"></div>
           <ng-content />
         </form>
       </div>
-    } @else {
-      @if (sede(); as sede) {
-        <qor-list-item-lines [item]="sede" [useDescription]="true" [useMeta]="true" />
-      }
-      @if (status() === states.Success) {
-        <zel-success-feedback-icon
-          header="La previsione è stata caricata!"
-          message="La previsione è stata caricata con successo."
-        />
-        <button matButton type="button" (click)="reset()">Carica nuovamente</button>
-      } @else {
-        <zel-save-failure [message]="failure()" (retry)="reset()" />
+      @if (canCancel()) {
+        <div class="progress">
+          <mat-progress-bar aria-label="Caricamento del file" [value]="progress() * 100" />
+          <button matButton type="button" (click)="cancel()">Annulla</button>
+        </div>
       }
     }
   `,
@@ -79,7 +91,14 @@ const UNKNOWN = 'Non sappiamo se la previsione è arrivata: controlla lo storico
       text-align: center;
     }
 
-    /* The form below stays open. */
+    .progress {
+      display: flex;
+      align-items: center;
+      gap: 16px;
+      margin-block-start: 12px;
+    }
+
+    /* The button below can still be pressed. */
     zel-loader {
       pointer-events: none;
     }
@@ -91,37 +110,39 @@ export class UploadFormComponent {
   readonly form = input.required<QorFormGroup>();
   /** Sends what the form holds. */
   readonly send = input.required<() => Observable<unknown>>();
-  readonly status = model.required<PrevisioniFormStatus>();
+  /** How much of it is there, from 0 to 1. Until all of it is, it can be taken back. */
+  readonly progress = input(1);
 
-  private readonly destroyRef = inject(DestroyRef);
+  private readonly progress$ = toObservable(this.progress);
 
-  protected readonly states = PrevisioniFormStatus;
+  protected readonly sending = new Sending();
+  protected readonly canCancel = computed(() => this.sending.isRunning() && this.progress() < 1);
   /** Where the forecast went. Another site may be chosen while its outcome stands. */
   protected readonly sede = signal<QorListItem | undefined>(undefined);
-  protected readonly failure = signal(REFUSED);
 
-  protected submit(): void {
-    const { Loading, Edit, Success, Error } = PrevisioniFormStatus;
-    if (this.status() === Loading) {
-      return;
-    }
-    this.status.set(Loading);
-    const { items, value } = this.sedeForm().controls.idSede;
-    this.sede.set(items().find((item) => item.value === value));
-    checkWithSede(this.sedeForm(), this.form())
-      .pipe(
-        switchMap((valid) => (valid ? this.send()().pipe(map(() => Success)) : of(Edit))),
-        catchError((failure) => {
-          this.failure.set(isRefusal(failure) ? REFUSED : UNKNOWN);
-          return of(Error);
-        }),
-        takeUntilDestroyed(this.destroyRef),
-      )
-      .subscribe((status) => this.status.set(status));
+  protected readonly actions: FormActions = {
+    save: (form) =>
+      checkWithSede(this.sedeForm(), form).pipe(
+        filter(Boolean),
+        switchMap(() => this.start(form)),
+      ),
+  };
+
+  protected cancel(): void {
+    this.sending.cancel();
+    this.sending.forget();
   }
 
-  protected reset(): void {
-    this.form().reset();
-    this.status.set(PrevisioniFormStatus.Edit);
+  /** Whatever comes of it, the next forecast is another one. */
+  private start(form: QorFormGroup): Observable<unknown> {
+    const { items, value } = this.sedeForm().controls.idSede;
+    this.sede.set(items().find((item) => item.value === value));
+    const empty = () => form.reset();
+    return this.sending.run(this.send()(), {
+      done: empty,
+      refused: empty,
+      unanswered: empty,
+      progress: this.progress$,
+    });
   }
 }

@@ -1,7 +1,0 @@
-/** Where a forecast stands that is being sent. */
-export enum PrevisioniFormStatus {
-  Loading,
-  Edit,
-  Success,
-  Error,
-}
