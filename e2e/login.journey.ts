@@ -69,6 +69,23 @@ test('an expired password is replaced', async ({ page, customer }) => {
   await expect(page).toHaveURL('/');
 });
 
+test('a new password whose answer is lost may be active, and signs in', async ({ page, customer }) => {
+  customer.expectedErrors.push(/ERR_FAILED/);
+  await signIn(customer, 'carlo.riva');
+  await page.getByLabel('Nuova password', { exact: true }).fill('Benvenuto2');
+  await page.getByLabel('Ripeti nuova password').fill('Benvenuto2');
+  await page.route('**/change-password', async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+  await page.getByRole('button', { name: 'AGGIORNA PASSWORD' }).click();
+  await expect(page.getByRole('alert')).toContainText('Non sappiamo se la nuova password è già attiva');
+  await customer.expectAccessible();
+  await page.getByRole('button', { name: 'TORNA AL LOGIN' }).click();
+  await signIn(customer, 'carlo.riva', 'Benvenuto2');
+  await expect(page).toHaveURL('/');
+});
+
 test('a mail address is verified, and corrected', async ({ page, customer }) => {
   await signIn(customer, 'elena.marini');
   await expect(
