@@ -167,6 +167,25 @@ test('a forgotten password', async ({ page, customer }) => {
   await expect(page.getByRole('button', { name: 'ACCEDI' })).toBeVisible();
 });
 
+test('a forgotten password of a mistaken user name', async ({ page, customer }) => {
+  await page.getByRole('button', { name: 'Non ricordi i dati di accesso?' }).click();
+  await page.getByRole('button', { name: 'Ho dimenticato la password' }).click();
+  const username = page.getByLabel('Username');
+  const address = page.getByLabel('Indirizzo email');
+  await username.fill('paolo.ferri');
+  await address.fill('maria.bellincioni@example.it');
+  await customer.server.fail('recovery-password', { delay: 500, times: 1 });
+  await address.press('Enter');
+  await expect(page.getByRole('button', { name: '…INVIO EMAIL' })).toBeDisabled();
+  await page.keyboard.type('.it');
+  await expect(page.getByText('Email non trovata')).toBeVisible();
+  await expect(address).toHaveValue('maria.bellincioni@example.it');
+
+  await username.fill('maria.bellincioni');
+  await page.getByRole('button', { name: 'INVIA' }).click();
+  await expect(page.getByText('Mail inviata')).toBeVisible();
+});
+
 test('a forgotten user name', async ({ page, customer }) => {
   await page.getByRole('button', { name: 'Non ricordi i dati di accesso?' }).click();
   await page.getByRole('button', { name: "Ho dimenticato l'username" }).click();
