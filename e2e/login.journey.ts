@@ -141,6 +141,18 @@ test('a wrong number is replaced and verified by SMS', async ({ page, customer }
   await expect(page).toHaveURL('/');
 });
 
+test('the dialog for the code does not load at first', async ({ page, customer }) => {
+  customer.expectedErrors.push(/ERR_FAILED/);
+  // The next screens load beforehand.
+  await page.waitForLoadState('networkidle');
+  await page.route('**/*.js', (route) => route.abort());
+  await signIn(customer, 'dario.costa');
+  await expect(page.getByRole('alert')).toContainText('Si è verificato un errore');
+  await page.unroute('**/*.js');
+  await page.getByRole('button', { name: 'ACCEDI' }).click();
+  await expect(page.getByLabel('Inserisci il codice')).toBeVisible();
+});
+
 test('no code can be sent', async ({ page, customer }) => {
   await customer.server.change('config', { zelOtpLogInMessage: null });
   await page.reload();
