@@ -69,6 +69,23 @@ test('an expired password is replaced', async ({ page, customer }) => {
   await expect(page).toHaveURL('/');
 });
 
+test('a new password whose answer is lost may be active, and signs in', async ({ page, customer }) => {
+  customer.expectedErrors.push(/ERR_FAILED/);
+  await signIn(customer, 'carlo.riva');
+  await page.getByLabel('Nuova password', { exact: true }).fill('Benvenuto2');
+  await page.getByLabel('Ripeti nuova password').fill('Benvenuto2');
+  await page.route('**/change-password', async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+  await page.getByRole('button', { name: 'AGGIORNA PASSWORD' }).click();
+  await expect(page.getByRole('alert')).toContainText('Non sappiamo se la nuova password è già attiva');
+  await customer.expectAccessible();
+  await page.getByRole('button', { name: 'TORNA AL LOGIN' }).click();
+  await signIn(customer, 'carlo.riva', 'Benvenuto2');
+  await expect(page).toHaveURL('/');
+});
+
 test('a mail address is verified, and corrected', async ({ page, customer }) => {
   await signIn(customer, 'elena.marini');
   await expect(
@@ -124,6 +141,18 @@ test('a wrong number is replaced and verified by SMS', async ({ page, customer }
   await expect(page).toHaveURL('/');
 });
 
+test('the dialog for the code does not load at first', async ({ page, customer }) => {
+  customer.expectedErrors.push(/ERR_FAILED/);
+  // The next screens load beforehand.
+  await page.waitForLoadState('networkidle');
+  await page.route('**/*.js', (route) => route.abort());
+  await signIn(customer, 'dario.costa');
+  await expect(page.getByRole('alert')).toContainText('Si è verificato un errore');
+  await page.unroute('**/*.js');
+  await page.getByRole('button', { name: 'ACCEDI' }).click();
+  await expect(page.getByLabel('Inserisci il codice')).toBeVisible();
+});
+
 test('no code can be sent', async ({ page, customer }) => {
   await customer.server.change('config', { zelOtpLogInMessage: null });
   await page.reload();
@@ -148,6 +177,25 @@ test('a forgotten password', async ({ page, customer }) => {
   await expect(page.getByText('Mail inviata')).toBeVisible();
   await page.getByRole('button', { name: 'TORNA AL LOGIN' }).click();
   await expect(page.getByRole('button', { name: 'ACCEDI' })).toBeVisible();
+});
+
+test('a forgotten password of a mistaken user name', async ({ page, customer }) => {
+  await page.getByRole('button', { name: 'Non ricordi i dati di accesso?' }).click();
+  await page.getByRole('button', { name: 'Ho dimenticato la password' }).click();
+  const username = page.getByLabel('Username');
+  const address = page.getByLabel('Indirizzo email');
+  await username.fill('paolo.ferri');
+  await address.fill('maria.bellincioni@example.it');
+  await customer.server.fail('recovery-password', { delay: 500, times: 1 });
+  await address.press('Enter');
+  await expect(page.getByRole('button', { name: '…INVIO EMAIL' })).toBeDisabled();
+  await page.keyboard.type('.it');
+  await expect(page.getByText('Email non trovata')).toBeVisible();
+  await expect(address).toHaveValue('maria.bellincioni@example.it');
+
+  await username.fill('maria.bellincioni');
+  await page.getByRole('button', { name: 'INVIA' }).click();
+  await expect(page.getByText('Mail inviata')).toBeVisible();
 });
 
 test('a forgotten user name', async ({ page, customer }) => {

@@ -137,6 +137,12 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     }
   }
 
+  /** Leads the customer to the first field that has an error. */
+  leadToError(): void {
+    this.refusals.update((times) => times + 1);
+    childrenOf(this).forEach((child) => child instanceof QorFormGroup && child.leadToError());
+  }
+
   private mark(field: AbstractControl, errors: ValidationErrors): void {
     field.setErrors(errors);
     field.markAsTouched();
@@ -158,11 +164,6 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
         child.revalidate();
       }
     });
-  }
-
-  private leadToError(): void {
-    this.refusals.update((times) => times + 1);
-    childrenOf(this).forEach((child) => child instanceof QorFormGroup && child.leadToError());
   }
 
   private tell(patch: object): void {

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { MatIcon } from '@angular/material/icon';
 
 /** Why a whole form was refused, read out when it appears. */
@@ -6,7 +6,7 @@ import { MatIcon } from '@angular/material/icon';
   selector: 'zel-form-refusal',
   imports: [MatIcon],
   template: `
-    <mat-icon fontSet="material-icons-round">error</mat-icon>
+    <mat-icon fontSet="material-icons-round">{{ icon() }}</mat-icon>
     <p><ng-content /></p>
   `,
   styles: `
@@ -32,4 +32,6 @@ import { MatIcon } from '@angular/material/icon';
   host: { role: 'alert' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class FormRefusalComponent {}
+export class FormRefusalComponent {
+  readonly icon = input('error');
+}

@@ -27,7 +27,13 @@ import { Sending } from './sending';
       @let isUnanswered = of().state() === 'unanswered';
       @let text = isUnanswered ? 'Non sappiamo se ' + unknown() : refusal();
       @if (line()) {
-        <zel-form-refusal>{{ text }}</zel-form-refusal>
+        @if (isUnanswered) {
+          <zel-form-refusal class="unanswered" icon="sync_problem">
+            Si è verificato un errore inatteso. {{ text }}
+          </zel-form-refusal>
+        } @else {
+          <zel-form-refusal>{{ text }}</zel-form-refusal>
+        }
       } @else {
         @if (isUnanswered) {
           <zel-info-feedback-icon header="Si è verificato un errore inatteso" [message]="text" />
@@ -61,6 +67,12 @@ import { Sending } from './sending';
 
     zel-form-refusal {
       justify-self: stretch;
+    }
+
+    // What nobody knows is no refusal.
+    .unanswered {
+      background: var(--mat-sys-surface-variant);
+      color: var(--mat-sys-on-surface-variant);
     }
   `,
   host: { '[hidden]': '!of().hasFailed()' },

@@ -53,8 +53,8 @@ export function getFormGroupErrors({ controls }: FormGroup): string[] {
   );
 }
 
-/** Its result would wipe out what the server has said since. */
-function endRunningCheck(control: AbstractControl): void {
+/** Where the server says more than the check would: its result would wipe that out. */
+export function endRunningCheck(control: AbstractControl): void {
   const check = control.asyncValidator;
   control.clearAsyncValidators();
   control.updateValueAndValidity();

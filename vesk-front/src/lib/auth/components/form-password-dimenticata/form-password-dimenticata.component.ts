@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { FormControl, FormGroup, Validators } from '@angular/forms';
-import { map } from 'rxjs';
+import { FormControl, Validators } from '@angular/forms';
+import { Observable } from 'rxjs';
+import { QorFormGroup } from '@qor/forms/form-group';
 import { RecoveryService } from '@vesk-front/profilo/services/recovery.service';
 import {
   RECOVERY_FORM_IMPORTS,
@@ -18,7 +19,7 @@ import {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FormPasswordDimenticataComponent extends RecoveryForm {
-  protected readonly forgot = new FormGroup({
+  protected readonly forgot = new QorFormGroup({
     username: new FormControl<string | null>(null, Validators.required),
     email: new FormControl<string | null>(null, Validators.email),
   });
@@ -33,10 +34,9 @@ export class FormPasswordDimenticataComponent extends RecoveryForm {
 
   private readonly recovery = inject(RecoveryService);
 
-  onFormSubmit(): void {
-    if (this.forgot.valid && !this.isLoading()) {
-      this.send(this.recovery.sendRecoveryPasswordMail(this.forgot.getRawValue()).pipe(map(() => true)));
-    }
+  protected send(): Observable<unknown> {
+    const { refused } = this;
+    return this.sending.run(this.recovery.sendRecoveryPasswordMail(this.forgot.getRawValue()), { refused });
   }
 
   protected readRefusal(errors: RefusalFlags) {

@@ -1,32 +1,35 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
-import { FormGroup } from '@angular/forms';
+import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { Store } from '@ngrx/store';
-import { defer, map, tap } from 'rxjs';
+import { Observable, defer } from 'rxjs';
+import { QorFormContext } from '@qor/forms/form-context';
+import { QorFormFields } from '@qor/forms/form-fields.directive';
+import { QorFormGroup } from '@qor/forms/form-group';
 import { LoginService } from '@vesk-common/auth/providers/login.service';
 import { LoginFailure, LoginSuccess, SetFingerprint } from '@vesk-common/auth/store/auth.actions';
 import { TokenReply } from '@vesk-common/auth/store/auth.models';
 import { defaultAnagrafica, openSession, readLoginErrors } from '@vesk-common/auth/store/sign-in';
 import { ErrorFeebackIconComponent } from '@vesk-common/feedback/components/error-feedback-icon/error-feedback-icon.component';
 import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
-import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
+import { SendStateComponent } from '@vesk-common/sending/send-state.component';
+import { Sending } from '@vesk-common/sending/sending';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { getFingerprint } from '@vesk-common/utils/fingerprint';
-import { BaseComponentEnum } from '@vesk-common/utils/state-component';
 import { VeskResponse } from '@vesk-common/utils/vesk-response';
 import { NewPasswordFieldsComponent } from '@vesk-front/profilo/components/new-password-form/new-password-fields.component';
 import { NewPasswordForm } from '@vesk-front/profilo/components/new-password-form/new-password-form';
-import { PasswordChangeErrors, passwordErrorsHandler } from '@vesk-front/profilo/models/password-errors';
 
 /** Replaces an expired password, and signs in with the tokens that the change brings. */
 @Component({
   selector: 'zel-form-password-scaduta, [zel-form-password-scaduta]',
   imports: [
     ErrorFeebackIconComponent,
-    SuccessFeebackIconComponent,
-    FormRefusalComponent,
     MatButton,
     NewPasswordFieldsComponent,
+    QorFormContext,
+    QorFormFields,
+    SendStateComponent,
+    SuccessFeebackIconComponent,
   ],
   templateUrl: './form-password-scaduta.component.html',
   styleUrl: '../login-screen.scss',
@@ -35,12 +38,14 @@ import { PasswordChangeErrors, passwordErrorsHandler } from '@vesk-front/profilo
 export class FormPasswordScadutaComponent extends NewPasswordForm {
   /** The refused attempt, with the expired password. */
   readonly credentials = input.required<{ username: string; password: string }>();
+  /** Somebody whose new password may be active tries to sign in with it. */
+  readonly canceled = output<void>();
 
-  protected readonly stati = BaseComponentEnum;
-  protected readonly form = new FormGroup({
+  readonly form = new QorFormGroup({
     password: this.password,
     confermapassword: this.confirmationOf('password'),
   });
+  protected readonly signIn = new Sending();
 
   private readonly store = inject(Store);
   private readonly authHttp = inject(AuthHttpService);
@@ -48,39 +53,31 @@ export class FormPasswordScadutaComponent extends NewPasswordForm {
   private fingerprint = '';
   private tokens: VeskResponse<TokenReply> = {};
 
-  protected onFormSubmit(): void {
-    this.send(
-      this.form,
-      () => {
-        this.fingerprint = getFingerprint();
-        return this.loginService
-          .changePassword({
-            ...this.credentials(),
-            fingerprint: this.fingerprint,
-            password_new: this.password.value ?? '',
-          })
-          .pipe(
-            tap((reply) => (this.tokens = reply)),
-            map(() => true),
-          );
-      },
-      (errors?: PasswordChangeErrors) => passwordErrorsHandler(errors, this.password),
-    );
+  protected change(): Observable<unknown> {
+    this.fingerprint = getFingerprint();
+    const request = {
+      ...this.credentials(),
+      fingerprint: this.fingerprint,
+      password_new: this.password.value ?? '',
+    };
+    return this.sending.run(this.loginService.changePassword(request), {
+      done: (tokens) => (this.tokens = tokens),
+      refused: this.refused,
+    });
   }
 
   protected proceed(): void {
-    this.isLoading.set(true);
     // The token refresh repeats the fingerprint that these tokens were given for.
     this.store.dispatch(new SetFingerprint(this.fingerprint));
-    this.subscribe(
+    this.signIn.run(
       defer(() => openSession(this.authHttp, this.tokens)),
-      (session) =>
-        this.store.dispatch(
-          new LoginSuccess(session.userInfo, session.anagrafiche, defaultAnagrafica(session)),
-        ),
-      (failure) => {
-        this.isLoading.set(false);
-        this.store.dispatch(new LoginFailure(readLoginErrors(failure)));
+      {
+        done: (session) =>
+          this.store.dispatch(
+            new LoginSuccess(session.userInfo, session.anagrafiche, defaultAnagrafica(session)),
+          ),
+        refused: (refusal) => void this.store.dispatch(new LoginFailure(readLoginErrors(refusal))),
+        unanswered: () => this.store.dispatch(new LoginFailure({ apiNotReachable: true })),
       },
     );
   }

@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { FormControl, FormGroup, Validators } from '@angular/forms';
-import { map } from 'rxjs';
+import { FormControl, Validators } from '@angular/forms';
+import { Observable } from 'rxjs';
+import { QorFormGroup } from '@qor/forms/form-group';
 import { RecoveryService } from '@vesk-front/profilo/services/recovery.service';
 import {
   RECOVERY_FORM_IMPORTS,
@@ -18,7 +19,7 @@ import {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FormUsernameDimenticatoComponent extends RecoveryForm {
-  protected readonly forgot = new FormGroup({
+  protected readonly forgot = new QorFormGroup({
     codicecliente: new FormControl<string | null>(null, Validators.required),
     email: new FormControl<string | null>(null, [Validators.required, Validators.email]),
   });
@@ -34,16 +35,11 @@ export class FormUsernameDimenticatoComponent extends RecoveryForm {
 
   private readonly recovery = inject(RecoveryService);
 
-  onFormSubmit(): void {
-    // The pair was not found: either field may be the wrong one, so neither mark holds back a new attempt.
-    Object.values(this.forgot.controls).forEach((control) => control.updateValueAndValidity());
-    if (this.forgot.valid && !this.isLoading()) {
-      this.send(
-        this.recovery
-          .sendRecoveryUsernameEmail(this.forgot.getRawValue())
-          .pipe(map((reply) => reply?.sent === true)),
-      );
-    }
+  protected send(): Observable<unknown> {
+    return this.sending.run(this.recovery.sendRecoveryUsernameEmail(this.forgot.getRawValue()), {
+      accepts: (reply) => reply?.sent,
+      refused: this.refused,
+    });
   }
 
   protected readRefusal({ usersNotFound, emailRegex }: RefusalFlags) {

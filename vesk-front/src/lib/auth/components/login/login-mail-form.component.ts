@@ -21,7 +21,7 @@ import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.com
     <form [formGroup]="emailForm" (ngSubmit)="onMailFormSubmit()">
       <h2>INSERISCI IL TUO INDIRIZZO EMAIL</h2>
       <p>Per continuare è necessario inserire e confermare il tuo indirizzo email.</p>
-      <mat-form-field hideRequiredMarker>
+      <mat-form-field hideRequiredMarker [inert]="isLoading()">
         <mat-label>Indirizzo email</mat-label>
         <input
           matInput

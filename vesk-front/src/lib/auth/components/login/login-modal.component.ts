@@ -13,6 +13,7 @@ import { ReactiveFormsModule } from '@angular/forms';
 import { MatButton, MatIconButton } from '@angular/material/button';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatIcon } from '@angular/material/icon';
+import { staysOpen } from '@qor/dialog/stays-open';
 import { QorTextDirective } from '@qor/text/text.directive';
 import { RouterLink } from '@angular/router';
 import { ScannedActionsSubject } from '@ngrx/store';
@@ -221,7 +222,9 @@ export class LoginModalComponent extends LoginComponent {
     this.message.set(undefined);
     this.isLoading.set(true);
     this.subscribe(
-      this.validazione.sendEmailValidationLink({ email, invioForzato, ...this.lastLoginTry() }),
+      this.validazione
+        .sendEmailValidationLink({ email, invioForzato, ...this.lastLoginTry() })
+        .pipe(staysOpen()),
       (reply) => {
         const address = reply?.errors ? null : (reply?.data?.email ?? email);
         if (address) {
@@ -275,11 +278,16 @@ export class LoginModalComponent extends LoginComponent {
         return dialog.afterClosed();
       }),
     );
-    this.subscribe(closed, (result) => {
-      this.isLoading.set(false);
-      if (result === ValidazioneOtpDialogResult.Verified) {
-        this.doLogin(this.loginForm);
-      }
-    });
+    this.subscribe(
+      closed,
+      (result) => {
+        this.isLoading.set(false);
+        if (result === ValidazioneOtpDialogResult.Verified) {
+          this.doLogin(this.loginForm);
+        }
+      },
+      // Its script could not be loaded.
+      () => this.handleRefusal({}),
+    );
   }
 }

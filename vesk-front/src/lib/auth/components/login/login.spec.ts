@@ -125,6 +125,18 @@ describe('sign-in', () => {
     expect(page.textContent).not.toContain('Abbiamo inviato');
   });
 
+  it('waits a minute at most for a verification mail', async () => {
+    await open(LoginModalComponent);
+    // What limits the wait, and nothing of what draws.
+    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+    await refuse({ credential: { mailNotVerified: true } });
+    expect(button('…STO VERIFICANDO')?.disabled).toBe(true);
+    vi.advanceTimersByTime(60_000);
+    vi.useRealTimers();
+    await fixture.whenStable();
+    expect(button('ACCEDI')?.disabled).toBe(false);
+  });
+
   it('offers the identity providers, alone when the server wants it so', async () => {
     await open(LoginModalComponent, true, true);
     const provider = { oAuthConfigId: 1, name: 'SPID', enabled: true };

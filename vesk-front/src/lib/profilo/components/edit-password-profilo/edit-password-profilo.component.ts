@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
 import { MatButton } from '@angular/material/button';
 import { MatDialogRef } from '@angular/material/dialog';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatInput } from '@angular/material/input';
-import { map } from 'rxjs';
+import { Observable } from 'rxjs';
 import { DaloErrorMessageDirective } from '@dalo/error-messages/error-message.directive';
-import { staysOpen } from '@qor/dialog/stays-open';
+import { QorFormGroup } from '@qor/forms/form-group';
 import { getFingerprint } from '@vesk-common/utils/fingerprint';
 import { PasswordChangeErrors, passwordErrorsHandler } from '../../models/password-errors';
 import { UserService } from '../../services/user.service';
@@ -27,13 +27,12 @@ import { NewPasswordForm } from '../new-password-form/new-password-form';
     ReactiveFormsModule,
   ],
   template: `
-    @let controls = passwordProfiloForm.controls;
+    @let controls = form.controls;
     <zel-new-password-dialog
       header="Modifica password"
       submitText="Modifica"
       busyText="…Sto modificando la password"
       [form]="this"
-      (submitted)="submit()"
     >
       <mat-form-field hideRequiredMarker>
         <mat-label>Password attuale</mat-label>
@@ -63,7 +62,7 @@ import { NewPasswordForm } from '../new-password-form/new-password-form';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class EditPasswordProfiloComponent extends NewPasswordForm {
-  protected readonly passwordProfiloForm = new FormGroup({
+  readonly form = new QorFormGroup({
     current_password: new FormControl<string | null>(null, Validators.required),
     new_password: this.password,
     new_confermapassword: this.confirmationOf('new_password'),
@@ -72,28 +71,22 @@ export class EditPasswordProfiloComponent extends NewPasswordForm {
   private readonly dialogRef = inject(MatDialogRef);
   private readonly user = inject(UserService);
 
-  submit(): void {
-    const { current_password, new_password } = this.passwordProfiloForm.controls;
-    this.send(
-      this.passwordProfiloForm,
-      () =>
-        this.user
-          .updatePassword({
-            username: null,
-            fingerprint: getFingerprint(),
-            password: current_password.value ?? '',
-            password_new: new_password.value ?? '',
-          })
-          .pipe(
-            staysOpen(this.dialogRef),
-            map(() => true),
-          ),
-      (errors?: PasswordChangeErrors) =>
-        passwordErrorsHandler(errors, new_password, this.maybeChanged() ? undefined : current_password),
-    );
-  }
-
   close(): void {
     this.dialogRef.close();
+  }
+
+  protected change(): Observable<unknown> {
+    const { current_password, new_password } = this.form.controls;
+    const request = {
+      username: null,
+      fingerprint: getFingerprint(),
+      password: current_password.value ?? '',
+      password_new: new_password.value ?? '',
+    };
+    return this.sending.run(this.user.updatePassword(request), { refused: this.refused });
+  }
+
+  protected override showErrors(errors?: PasswordChangeErrors): boolean {
+    return passwordErrorsHandler(errors, this.password, this.form.controls.current_password);
   }
 }

@@ -1,8 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { FormGroup } from '@angular/forms';
-import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
-import { map } from 'rxjs';
-import { staysOpen } from '@qor/dialog/stays-open';
+import { MAT_DIALOG_DATA } from '@angular/material/dialog';
+import { Observable } from 'rxjs';
+import { QorFormGroup } from '@qor/forms/form-group';
 import { RecoveryPasswordErrors, passwordErrorsHandler } from '../../models/password-errors';
 import { UserService } from '../../services/user.service';
 import { NewPasswordDialogComponent } from '../new-password-form/new-password-dialog.component';
@@ -19,42 +18,36 @@ import { NewPasswordForm } from '../new-password-form/new-password-form';
       submitText="CAMBIA PASSWORD"
       busyText="…STO CAMBIANDO PASSWORD"
       [form]="this"
-      (submitted)="onSubmit()"
     >
       <zel-new-password-fields
         label="Password"
         confirmationLabel="Ripeti password"
-        [password]="newPasswordForm.controls.password"
-        [confirmation]="newPasswordForm.controls.confermapassword"
+        [password]="form.controls.password"
+        [confirmation]="form.controls.confermapassword"
       />
     </zel-new-password-dialog>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class InserimentoNuovaPasswordModalComponent extends NewPasswordForm {
-  protected readonly newPasswordForm = new FormGroup({
+  readonly form = new QorFormGroup({
     password: this.password,
     confermapassword: this.confirmationOf('password'),
   });
 
   private readonly token = inject<{ token: string }>(MAT_DIALOG_DATA).token;
-  private readonly dialogRef = inject(MatDialogRef);
   private readonly user = inject(UserService);
 
-  onSubmit(): void {
-    this.send(
-      this.newPasswordForm,
-      () =>
-        this.user.setNewPasswordUnauth({ token: this.token, password: this.password.value ?? '' }).pipe(
-          staysOpen(this.dialogRef),
-          map((reply) => Boolean(reply?.data?.passwordChanged)),
-        ),
-      (errors?: RecoveryPasswordErrors) => this.showRefusal(errors),
-    );
+  protected change(): Observable<unknown> {
+    const request = { token: this.token, password: this.password.value ?? '' };
+    return this.sending.run(this.user.setNewPasswordUnauth(request), {
+      accepts: (reply) => reply?.data?.passwordChanged,
+      refused: this.refused,
+    });
   }
 
   /** The server says one thing at a time, the worst first. */
-  private showRefusal({ passwordErrors, credentialErrors }: RecoveryPasswordErrors = {}): boolean {
+  protected override showErrors({ passwordErrors, credentialErrors }: RecoveryPasswordErrors = {}): boolean {
     const { lastDistinctPasswordNumber, minutesBetweenPasswordChanges } = credentialErrors ?? {};
     if (passwordErrors) {
       return passwordErrorsHandler({ passwordValidatorErrors: passwordErrors }, this.password);

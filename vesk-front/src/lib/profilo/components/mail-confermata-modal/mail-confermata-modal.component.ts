@@ -1,13 +1,13 @@
-import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import { ReactiveComponent } from '@qor/core/reactive-component';
 import { LoginSuccess, Logout, SetFingerprint } from '@vesk-common/auth/store/auth.actions';
 import { TokenReply, UserInfoReply } from '@vesk-common/auth/store/auth.models';
 import { defaultAnagrafica, readSession } from '@vesk-common/auth/store/sign-in';
 import { NoticeComponent } from '@vesk-common/feedback/components/notice/notice.component';
 import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
+import { Sending } from '@vesk-common/sending/sending';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { HttpService } from '@vesk-common/utils/http.service';
 import { getAuth } from '@vesk-common/utils/store-keys';
@@ -19,21 +19,25 @@ import { ConfirmedLink, ValidationResponse } from '../../models/profilo.models';
   imports: [FormRefusalComponent, MatButton, NoticeComponent],
   template: `
     <zel-notice succeeded [header]="texts.title" [message]="texts.message">
-      @if (hasFailed()) {
+      @if (sending.hasFailed()) {
         <zel-form-refusal>Si è verificato un errore inatteso</zel-form-refusal>
       }
-      <button matButton type="button" [disabled]="isLoading()" (click)="buttonAction()">
+      <button
+        matButton
+        type="button"
+        [disabled]="['running', 'done'].includes(sending.state())"
+        (click)="buttonAction()"
+      >
         {{ data.auth ? 'ACCEDI' : 'CHIUDI' }}
       </button>
     </zel-notice>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class MailConfermataModalComponent extends ReactiveComponent {
+export class MailConfermataModalComponent {
   protected readonly data = inject<ConfirmedLink>(MAT_DIALOG_DATA);
   protected readonly texts = textsOf(this.data);
-  protected readonly isLoading = signal(false);
-  protected readonly hasFailed = signal(false);
+  protected readonly sending = new Sending();
 
   private readonly dialogRef = inject(MatDialogRef);
   private readonly store = inject(Store);
@@ -55,19 +59,9 @@ export class MailConfermataModalComponent extends ReactiveComponent {
 
   authenticate(): void {
     const tokens = this.data.auth;
-    if (!tokens) {
-      return;
+    if (tokens) {
+      this.sending.run(readSession(this.http, tokens), { done: (session) => this.begin(session, tokens) });
     }
-    this.isLoading.set(true);
-    this.hasFailed.set(false);
-    this.subscribe(
-      readSession(this.http, tokens),
-      (session) => this.begin(session, tokens),
-      () => {
-        this.isLoading.set(false);
-        this.hasFailed.set(true);
-      },
-    );
   }
 
   /** Somebody else may be signed in: they stay so until now, and leave nothing behind. */

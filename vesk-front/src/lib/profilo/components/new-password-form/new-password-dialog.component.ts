@@ -1,20 +1,41 @@
-import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { MatButton, MatIconButton } from '@angular/material/button';
 import { MatDialogModule } from '@angular/material/dialog';
 import { MatIcon } from '@angular/material/icon';
+import { QorFormContext } from '@qor/forms/form-context';
+import { QorFormFields } from '@qor/forms/form-fields.directive';
 import { NoticeComponent } from '@vesk-common/feedback/components/notice/notice.component';
-import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
-import { BaseComponentEnum } from '@vesk-common/utils/state-component';
+import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { NewPasswordForm } from './new-password-form';
 
 /** The frame of the dialogs that replace a password. Fields stand in it, and the buttons beside the one that sends. */
 @Component({
   selector: 'zel-new-password-dialog',
-  imports: [FormRefusalComponent, MatButton, MatDialogModule, MatIcon, MatIconButton, NoticeComponent],
+  imports: [
+    MatButton,
+    MatDialogModule,
+    MatIcon,
+    MatIconButton,
+    NoticeComponent,
+    QorFormContext,
+    QorFormFields,
+    SendStateComponent,
+  ],
   template: `
-    @switch (form().stato()) {
-      @case (stati.insert) {
-        <form novalidate (submit)="$event.preventDefault(); submitted.emit()">
+    @let sending = form().sending;
+    @switch (sending.state()) {
+      @case ('done') {
+        <zel-notice succeeded header="Nuova password impostata" message=" ">
+          <button matButton mat-dialog-close type="button">CHIUDI</button>
+        </zel-notice>
+      }
+      @case ('refused') {
+        <mat-dialog-content>
+          <zel-send-state refusal="Il cambio password non è andato a buon fine" [of]="sending" />
+        </mat-dialog-content>
+      }
+      @default {
+        <form novalidate qorFormContext #context="qorFormContext" (submit)="context.run('save')">
           <h2 mat-dialog-title>{{ header() }}</h2>
           <button
             class="vesk-dialog-close"
@@ -22,18 +43,16 @@ import { NewPasswordForm } from './new-password-form';
             mat-dialog-close
             type="button"
             aria-label="Chiudi"
-            [disabled]="form().isLoading()"
+            [disabled]="!!context.running()"
           >
             <mat-icon fontSet="material-icons-round">close</mat-icon>
           </button>
-          <mat-dialog-content>
+          <mat-dialog-content [qorFormFields]="form().form" [qorFormFieldsActions]="form().actions">
             <ng-content />
-            @if (form().connectionFailed()) {
-              <zel-form-refusal>Si è verificato un errore inatteso</zel-form-refusal>
-            }
+            <zel-send-state line unknown="la nuova password è già attiva" [of]="sending" />
           </mat-dialog-content>
           <mat-dialog-actions align="end">
-            @if (form().isLoading()) {
+            @if (context.running()) {
               <button matButton="filled" type="button" disabled>{{ busyText() }}</button>
             } @else {
               <ng-content select="[matButton]" />
@@ -41,22 +60,6 @@ import { NewPasswordForm } from './new-password-form';
             }
           </mat-dialog-actions>
         </form>
-      }
-      @case (stati.success) {
-        <zel-notice succeeded header="Nuova password impostata" message=" ">
-          <button matButton mat-dialog-close type="button">CHIUDI</button>
-        </zel-notice>
-      }
-      @case (stati.error) {
-        <zel-notice
-          header="Si è verificato un errore inatteso"
-          [message]="form().failureText('Il cambio password non è andato a buon fine')"
-        >
-          <button matButton type="button" (click)="form().onRetryClick()">Riprova</button>
-          @if (form().maybeChanged()) {
-            <button matButton mat-dialog-close type="button">Chiudi</button>
-          }
-        </zel-notice>
       }
     }
   `,
@@ -70,7 +73,8 @@ import { NewPasswordForm } from './new-password-form';
       gap: 24px;
     }
 
-    zel-notice {
+    zel-notice,
+    mat-dialog-content:only-child {
       margin-block: auto;
     }
   `,
@@ -81,7 +85,4 @@ export class NewPasswordDialogComponent {
   readonly header = input.required<string>();
   readonly submitText = input.required<string>();
   readonly busyText = input.required<string>();
-  readonly submitted = output<void>();
-
-  protected readonly stati = BaseComponentEnum;
 }

@@ -39,7 +39,7 @@ function send(...replies: Reply[]) {
     input.dispatchEvent(new Event('input'));
   });
   replies.forEach(() => {
-    fixture.componentInstance.onRetryClick();
+    fixture.componentInstance.sending.reopen();
     fixture.detectChanges();
     page.querySelector('form')!.dispatchEvent(new Event('submit', { cancelable: true }));
     fixture.detectChanges();
@@ -63,6 +63,6 @@ describe('a new password for a forgotten one', () => {
 
   it('may have been set when the answer was lost, also after the link was refused', () => {
     const { text } = send(refusal(undefined, 503), refusal());
-    expect(text).toContain('La nuova password potrebbe essere già attiva');
+    expect(text).toContain('Non sappiamo se la nuova password è già attiva');
   });
 });

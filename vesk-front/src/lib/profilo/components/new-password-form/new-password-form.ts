@@ -1,25 +1,26 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { Directive, inject, signal } from '@angular/core';
-import { FormControl, FormGroup, Validators } from '@angular/forms';
+import { Directive, inject } from '@angular/core';
+import { FormControl, Validators } from '@angular/forms';
 import { Observable } from 'rxjs';
-import { ReactiveComponent } from '@qor/core/reactive-component';
-import { isRefusal } from '@vesk-common/http/http-utils';
-import { BaseComponentEnum } from '@vesk-common/utils/state-component';
+import { FormActions, whenValid } from '@qor/forms/form-context';
+import { QorFormGroup } from '@qor/forms/form-group';
+import { Sending } from '@vesk-common/sending/sending';
 import { equalsValidator } from '@vesk-common/validators/equals-validator';
-import { markAllAsDirtyAndTouched } from '@vesk-common-root/extensions/operators/mark-all-as-dirty-and-touched';
-import { getFormGroupErrors } from '../../models/password-errors';
+import { endRunningCheck, getFormGroupErrors, passwordErrorsHandler } from '../../models/password-errors';
 import { passwordPolicyValidator } from '../../services/password-policy.validator';
 import { RegistrazioneService } from '../../services/registrazione.service';
 
 /** What the forms have in common that replace a password. */
 @Directive()
-export abstract class NewPasswordForm extends ReactiveComponent {
-  readonly stato = signal(BaseComponentEnum.insert);
-  readonly isLoading = signal(false);
-  /** The last attempt got no answer. */
-  readonly connectionFailed = signal(false);
-  /** An attempt got no answer: the password may be the new one already, whatever the server says of later ones. */
-  readonly maybeChanged = signal(false);
+export abstract class NewPasswordForm {
+  readonly sending = new Sending();
+  readonly actions: FormActions = {
+    save: (form) => {
+      this.leaveToServer(form);
+      return whenValid(() => this.change())(form);
+    },
+  };
+  abstract readonly form: QorFormGroup;
 
   protected readonly password = new FormControl<string | null>(
     null,
@@ -27,14 +28,21 @@ export abstract class NewPasswordForm extends ReactiveComponent {
     passwordPolicyValidator(inject(RegistrazioneService)),
   );
 
-  /** What is true of a refusal that names no field. */
-  failureText(text: string): string {
-    return this.maybeChanged() ? 'La nuova password potrebbe essere già attiva' : text;
-  }
+  protected readonly refused = ({ error }: HttpErrorResponse): boolean => {
+    const isShown = this.showErrors(error?.errors ?? undefined);
+    if (isShown) {
+      this.form.leadToError();
+    }
+    // After a try without an answer the server may speak of the new password already.
+    return isShown && !this.sending.isUnsure();
+  };
 
-  /** Back to the form, as it was left. */
-  onRetryClick(): void {
-    this.stato.set(BaseComponentEnum.insert);
+  /** Sends the new password. */
+  protected abstract change(): Observable<unknown>;
+
+  /** Shows why the server refused the change. False when that speaks of no field. */
+  protected showErrors(errors?: object): boolean {
+    return passwordErrorsHandler(errors, this.password);
   }
 
   /** The confirmation of the password, by the name that this has in the form. */
@@ -42,39 +50,11 @@ export abstract class NewPasswordForm extends ReactiveComponent {
     return new FormControl<string | null>(null, [Validators.required, equalsValidator(password)]);
   }
 
-  /**
-   * Sends the form unless something is wrong with it. `change` answers whether there is a new password now,
-   * `showErrors` whether the refusal speaks of a field.
-   */
-  protected send<E>(
-    form: FormGroup,
-    change: () => Observable<boolean>,
-    showErrors: (errors: E | undefined) => boolean,
-  ): void {
-    markAllAsDirtyAndTouched(form);
-    // Not the form's own status: that one is neither valid nor invalid while the server checks the password.
+  /** Neither a check that still runs holds the change back, nor that the last try came too soon. */
+  private leaveToServer(form: QorFormGroup): void {
     const errors = getFormGroupErrors(form);
-    // Who only had to wait may send the same password again.
-    if (this.isLoading() || !errors.every((error) => error.endsWith('_minutesBetweenPasswordChanges'))) {
-      return;
+    if (this.password.pending || errors.every((error) => error.endsWith('_minutesBetweenPasswordChanges'))) {
+      endRunningCheck(this.password);
     }
-    this.isLoading.set(true);
-    this.connectionFailed.set(false);
-    this.subscribe(
-      change(),
-      (changed) => {
-        this.isLoading.set(false);
-        this.stato.set(changed ? BaseComponentEnum.success : BaseComponentEnum.error);
-      },
-      (failure) => {
-        this.isLoading.set(false);
-        if (!isRefusal(failure)) {
-          this.connectionFailed.set(true);
-          this.maybeChanged.set(true);
-        } else if (!showErrors((failure as HttpErrorResponse).error?.errors ?? undefined)) {
-          this.stato.set(BaseComponentEnum.error);
-        }
-      },
-    );
   }
 }
