@@ -154,14 +154,14 @@ describe('the papers of a request', () => {
   });
 });
 
-it('counts a document as read only once it has arrived', async () => {
-  const answers = [of(false), of(true)];
-  const onDownload = vi.fn(() => answers.shift()!);
+it('counts a document as read as soon as its download has ended, however that went', async () => {
+  const ended = new Subject<boolean>();
+  const onDownload = vi.fn(() => ended);
   const documents = [
     { id: 107, description: 'Modulo', required: true },
     { id: 108, description: 'Guida', required: false },
   ];
-  const { control, element, press, fixture } = await draw(
+  const { control, element, fixture } = await draw(
     new TicketDocumentsDownloadControl({ label: 'Allegati', documents, onDownload }),
   );
   const button = element.querySelector<HTMLButtonElement>('[aria-label="Scarica allegato Modulo"]')!;
@@ -169,12 +169,11 @@ it('counts a document as read only once it has arrived', async () => {
   button.click();
   await fixture.whenStable();
   expect(onDownload).toHaveBeenCalledExactlyOnceWith(107);
-  expect(button.disabled).toBe(true);
-  await vi.waitFor(() => expect(button.disabled).toBe(false));
-  expect(control.errors).toEqual({ missingDownloads: true });
+  expect([control.errors, button.disabled]).toEqual([{ missingDownloads: true }, true]);
 
-  await press('Scarica allegato Modulo');
-  await vi.waitFor(() => expect(control.valid).toBe(true));
+  ended.next(false);
+  expect(control.valid).toBe(true);
   await fixture.whenStable();
   expect(element.textContent).not.toContain('(download obbligatorio)');
+  await vi.waitFor(() => expect(button.disabled).toBe(false));
 });
