@@ -105,11 +105,7 @@ export class TicketFormWorkflowComponent {
     });
   }
 
-  protected async save(formValue: TicketFormValue, isDraft: boolean): Promise<void> {
-    const open = this.open();
-    if (!open || this.isSaving()) {
-      return;
-    }
+  protected async save(open: OpenTicket, formValue: TicketFormValue, isDraft: boolean): Promise<void> {
     const show = (view: TicketViewType) => open === this.open() && this.viewType.set(view);
     show('saving');
     this.isSaving.set(true);
@@ -133,6 +129,7 @@ export class TicketFormWorkflowComponent {
       this.viewType.set('savingFailedClientError');
     } finally {
       this.isSaving.set(false);
+      open.saveEnded.next();
     }
   }
 

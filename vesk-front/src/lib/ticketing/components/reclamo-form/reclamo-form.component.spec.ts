@@ -164,6 +164,7 @@ describe('the form of a request', () => {
       },
       /** Presses it twice, as people do, and waits for the outcome. */
       press: async (name: string, outcome: string) => {
+        await fixture.whenStable();
         await vi.waitFor(() => expect(button(name)).toBeTruthy());
         server.calls.length = 0;
         button(name)?.click();

@@ -16,6 +16,8 @@ import { MatIconButton } from '@angular/material/button';
 import { MatDialogActions, MatDialogContent, MatDialogRef, MatDialogTitle } from '@angular/material/dialog';
 import { MatIcon } from '@angular/material/icon';
 import { goToFirstError } from '@qor/forms/first-error';
+import { QorFormContext } from '@qor/forms/form-context';
+import { QorFormFields } from '@qor/forms/form-fields.directive';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { ReclamoDynamicConfigurationComponent } from '@vesk-common/ticketing/components/reclamo-dynamic-configuration/reclamo-dynamic-configuration.component';
 import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
@@ -39,6 +41,7 @@ import { ReclamoSubmission } from './reclamo-submission';
     MatIcon,
     MatIconButton,
     NgTemplateOutlet,
+    QorFormFields,
     ReactiveFormsModule,
     ReclamoDynamicConfigurationComponent,
     ReclamoActionsComponent,
@@ -49,6 +52,7 @@ import { ReclamoSubmission } from './reclamo-submission';
   ],
   templateUrl: './reclamo-request.component.html',
   styleUrl: './reclamo-request.component.scss',
+  hostDirectives: [QorFormContext],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ReclamoRequestComponent {
@@ -68,7 +72,6 @@ export class ReclamoRequestComponent {
     [ReclamoFormState.success, ReclamoFormState.error].includes(this.request.stato()),
   );
   protected readonly isSent = computed(() => this.request.stato() === ReclamoFormState.success);
-  protected readonly isSaving = computed(() => this.request.stato() === ReclamoFormState.saving);
   protected readonly hasActions = computed(
     () => Boolean(this.request.form()) && !this.isOver() && !this.request.isView(),
   );
