@@ -24,7 +24,7 @@ it.each([
 });
 
 it.each([
-  [2, [], 'Selezionare al massimo 2 fatture'],
+  [2, ['Deseleziona tutte'], 'Selezionare al massimo 2 fatture'],
   [3, ['Seleziona tutte', 'Deseleziona tutte'], 'Selezionare al massimo 3 fatture'],
   [null, ['Seleziona tutte', 'Deseleziona tutte'], null],
 ])('of three invoices all can be chosen at once where %s may be', (maxNumeroFatture, offered, hint) => {
