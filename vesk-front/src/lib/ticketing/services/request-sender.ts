@@ -1,6 +1,6 @@
 import { Signal } from '@angular/core';
 import type { MatDialogRef } from '@angular/material/dialog';
-import { Observable, catchError, firstValueFrom, of, throwError } from 'rxjs';
+import { Observable, catchError, defer, firstValueFrom, of, throwError } from 'rxjs';
 import { staysOpen } from '@qor/dialog/stays-open';
 import { withCallContext } from '@qor/http/call-context';
 import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
@@ -8,7 +8,7 @@ import { failsInPlace } from '@vesk-common/http/fails-in-place';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { FeedbackDialogData } from '@vesk-common/feedback/models';
 import { Reclamo } from '@vesk-common/ticketing/models/reclamo';
-import { hasMovedOn } from '@vesk-common/ticketing/utils/stato-step';
+import { UnsendableRequest, hasMovedOn } from '@vesk-common/ticketing/utils/stato-step';
 
 /** A save whose answer never came: the server may have taken it. */
 export interface LostSave {
@@ -83,9 +83,9 @@ export class RequestSender<Content, Stored extends { reclamo: Reclamo }> {
     const content = this.request.content();
     this.request.noteLost({ content: JSON.stringify(content), isDraft });
     const saved = await firstValueFrom(
-      this.request.save(id, content, isDraft).pipe(staysOpen(this.dialogRef)),
+      defer(() => this.request.save(id, content, isDraft)).pipe(staysOpen(this.dialogRef)),
     ).catch(async (failure) => {
-      if (isRefusal(failure)) {
+      if (isRefusal(failure) || failure instanceof UnsendableRequest) {
         this.request.noteLost();
         await this.findTaken(id);
       }
