@@ -9,10 +9,9 @@ import { MotiviReclamoConfig } from '@vesk-common/ticketing/models/motivi-reclam
 import { ReclamoResourceWithConfig, TicketSaveBody } from '@vesk-common/ticketing/models/reclamo';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { DownloadFileService } from '@vesk-common/utils/download-file.service';
-import { FattureService } from '@vesk-front/fatturazione/services/fatture.service';
 import { ValidazioneOtpDialogResult } from '@vesk-front/profilo/models/otp.models';
+import { OfferedSubjects } from '../../services/offered-subjects.service';
 import { ReclamiService } from '../../services/reclami.service';
-import { ReclamoSediService } from '../../services/reclamo-sedi.service';
 import { ReclamoFormComponent } from './reclamo-form.component';
 
 const ID = 7101;
@@ -91,8 +90,7 @@ describe('the form of a request', () => {
         }),
         { provide: MatDialog, useValue: { open: openDialog } },
         { provide: LookupService, useValue: { getStatiReclamo: () => of([]), getTipiSede: () => of([]) } },
-        { provide: FattureService, useValue: {} },
-        { provide: ReclamoSediService, useValue: { get: () => of([]) } },
+        { provide: OfferedSubjects, useValue: {} },
         { provide: DownloadFileService, useValue: { downloadFile: vi.fn() } },
         {
           provide: AuthHttpService,
