@@ -34,6 +34,9 @@ export interface UploadQueueEvents {
   onComplete?(): void;
 }
 
+/** A file that hangs must not hold back all behind it, in milliseconds. Slow connections take minutes. */
+const LONGEST_UPLOAD = 300_000;
+
 /** One file on its way from the choice to the end of its upload. */
 interface Upload {
   readonly file: File;
@@ -182,8 +185,13 @@ async function post({ file, target, request }: OrderedUpload, environment: strin
     ...(authToken && { Authorization: authToken }),
     ...(environment && { 'x-env': environment }),
   };
+  // Apart from the request's own signal, which says that the file was taken away.
+  const call = new AbortController();
+  const stop = () => call.abort();
+  const limit = setTimeout(stop, LONGEST_UPLOAD);
+  request.signal.addEventListener('abort', stop);
   try {
-    const response = await fetch(url, { method: 'POST', body, headers, signal: request.signal });
+    const response = await fetch(url, { method: 'POST', body, headers, signal: call.signal });
     return {
       ok: response.ok,
       status: response.status,
@@ -192,5 +200,7 @@ async function post({ file, target, request }: OrderedUpload, environment: strin
     };
   } catch {
     return { ok: false, status: 0, reply: '', headers: {} };
+  } finally {
+    clearTimeout(limit);
   }
 }

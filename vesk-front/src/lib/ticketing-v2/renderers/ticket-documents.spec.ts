@@ -139,6 +139,25 @@ describe('the papers of a request', () => {
     expect(server).not.toHaveBeenCalled();
   });
 
+  it('lets go of a file that hangs, and sends the next in its place', async () => {
+    const { control, element, choose, press } = await drawUploads({ maxNumFile: 1 });
+    server.mockImplementationOnce(
+      (_, request) =>
+        new Promise((_, reject) => request!.signal!.addEventListener('abort', () => reject(new Error()))),
+    );
+    await choose('ferma.pdf');
+    await vi.waitFor(() => expect(server).toHaveBeenCalled());
+    await press('Elimina documento ferma.pdf');
+    await vi.waitFor(() => expect(control.errors).toEqual({ missingUploads: true }));
+
+    server.mockImplementationOnce(async () => new Response('', { status: 500 }));
+    await choose('rotta.pdf');
+    await vi.waitFor(() => expect(element.textContent).toContain('Il caricamento del file non è riuscito'));
+    await choose('carta.pdf');
+    await vi.waitFor(() => expect(control.valid).toBe(true));
+    expect(element.textContent).not.toContain('rotta.pdf');
+  });
+
   it('lists a document until the server has deleted it', async () => {
     const answers = [unreachable, of(undefined)];
     const { control, element, press } = await drawUploads(
