@@ -203,3 +203,22 @@ test('a request says what it said when "INVIA" was pressed, however long its che
   answer();
   await expect(page.getByText('Richiesta inviata!')).toBeVisible();
 });
+
+test('a request arrives though its dialog is closed while it is sent', async ({ customer, page }) => {
+  let answer = () => {};
+  const isAnswered = new Promise<void>((resolve) => (answer = resolve));
+  await page.route('**/api/ticket', async (route) => {
+    await isAnswered;
+    await route.fallback();
+  });
+  await openNew(customer, 319);
+  await page.getByLabel('Oggetto della richiesta').fill('Orari');
+  await page.getByLabel('Descrizione').fill('Quando siete aperti?');
+  const creation = page.waitForRequest('**/api/ticket');
+  await page.getByRole('button', { name: 'INVIA' }).click();
+  await creation;
+  await page.getByRole('button', { name: 'Chiudi' }).click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  answer();
+  await expect(page.getByText('Richiesta inviata!')).toBeVisible();
+});

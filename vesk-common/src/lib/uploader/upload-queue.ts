@@ -40,9 +40,11 @@ const LONGEST_UPLOAD = 300_000;
 /** One file on its way from the choice to the end of its upload. */
 interface Upload {
   readonly file: File;
-  readonly request: AbortController;
   target?: UploadTarget;
+  call?: AbortController;
   isTried?: boolean;
+  /** It was taken away. */
+  isGone?: boolean;
 }
 
 type OrderedUpload = Upload & Required<Pick<Upload, 'target'>>;
@@ -69,7 +71,7 @@ export class UploadQueue {
       if (refusal) {
         this.events.onFileRefused?.(file, refusal);
       } else {
-        this.uploads.update((uploads) => [...uploads, { file, request: new AbortController() }]);
+        this.uploads.update((uploads) => [...uploads, { file }]);
         this.events.onFileAdded?.(file);
       }
     }
@@ -82,6 +84,14 @@ export class UploadQueue {
 
   clear(): void {
     this.drop(() => true);
+  }
+
+  /** Nothing more is sent: what was ordered waits for another order. */
+  stop(): void {
+    for (const upload of this.uploads()) {
+      upload.target = undefined;
+      upload.call?.abort();
+    }
   }
 
   /**
@@ -108,7 +118,10 @@ export class UploadQueue {
   private drop(isGone: (upload: Upload) => unknown): void {
     const gone = new Set(this.uploads().filter(isGone));
     this.uploads.update((uploads) => uploads.filter((upload) => !gone.has(upload)));
-    gone.forEach(({ request }) => request.abort());
+    for (const upload of gone) {
+      upload.isGone = true;
+      upload.call?.abort();
+    }
     if (!this.uploads().length) {
       this.emptied.next();
     }
@@ -130,7 +143,7 @@ export class UploadQueue {
       for (let next = this.next(); next; next = this.next()) {
         const answer = await post(next, this.environment.key);
         next.isTried = true;
-        const isGone = next.request.signal.aborted;
+        const { isGone } = next;
         if (answer.ok) {
           this.drop((upload) => upload === next);
         }
@@ -176,8 +189,9 @@ interface Answer {
 }
 
 /** Apart from the app's HTTP clients: a file that fails must not lead away from the form around it. */
-async function post({ file, target, request }: OrderedUpload, environment: string | null): Promise<Answer> {
-  const { url, authToken, fields = {} } = target;
+async function post(upload: OrderedUpload, environment: string | null): Promise<Answer> {
+  const { file } = upload;
+  const { url, authToken, fields = {} } = upload.target;
   const body = new FormData();
   body.append('file', file, file.name);
   Object.entries(fields).forEach(([name, value]) => body.append(name, String(value)));
@@ -185,11 +199,8 @@ async function post({ file, target, request }: OrderedUpload, environment: strin
     ...(authToken && { Authorization: authToken }),
     ...(environment && { 'x-env': environment }),
   };
-  // Apart from the request's own signal, which says that the file was taken away.
-  const call = new AbortController();
-  const stop = () => call.abort();
-  const limit = setTimeout(stop, LONGEST_UPLOAD);
-  request.signal.addEventListener('abort', stop);
+  const call = (upload.call = new AbortController());
+  const limit = setTimeout(() => call.abort(), LONGEST_UPLOAD);
   try {
     const response = await fetch(url, { method: 'POST', body, headers, signal: call.signal });
     return {

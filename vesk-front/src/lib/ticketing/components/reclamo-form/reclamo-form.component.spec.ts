@@ -2,7 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { MatDialog } from '@angular/material/dialog';
 import { provideStore } from '@ngrx/store';
-import { Observable, defer, of, throwError } from 'rxjs';
+import { Observable, Subject, defer, of, switchMap, throwError } from 'rxjs';
 import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
 import { LookupService } from '@vesk-common/lookup';
 import { MotiviReclamoConfig } from '@vesk-common/ticketing/models/motivi-reclamo';
@@ -276,6 +276,26 @@ describe('the form of a request', () => {
     );
 
     vi.stubGlobal('fetch', server.upload);
+    const second = await show();
+    expect(second.page.textContent).toContain('a.pdf');
+    expect(await second.press('INVIA', SENT)).toEqual(['update 10', 'upload', 'update 1']);
+  });
+
+  it('may be closed while it is saved, and sends nothing more then', async () => {
+    const first = await open();
+    await first.attach('a.pdf');
+    const saved = new Subject<void>();
+    const { createReclamo } = server;
+    Object.assign(server, {
+      createReclamo: (body: TicketSaveBody) => saved.pipe(switchMap(() => createReclamo(body))),
+    });
+    await first.press('INVIA', '…STO SALVANDO');
+    await vi.waitFor(() => expect(saved.observed).toBe(true));
+    first.close();
+    saved.next();
+    await vi.waitFor(() => expect(openDialog).toHaveBeenCalled());
+    expect(server.calls).toEqual(['id', 'create 10']);
+
     const second = await show();
     expect(second.page.textContent).toContain('a.pdf');
     expect(await second.press('INVIA', SENT)).toEqual(['update 10', 'upload', 'update 1']);

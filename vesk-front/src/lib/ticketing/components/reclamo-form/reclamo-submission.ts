@@ -67,7 +67,8 @@ export class ReclamoSubmission {
   readonly links = signal<TicketLinks>({});
   /** What went wrong, for the customer. */
   readonly failure = signal(SAVE_ERROR);
-  private readonly sender = new RequestSender(this.model, this.dialogRef);
+  /** Its dialog may be closed at any time. */
+  private readonly sender = new RequestSender(this.model, null);
   private isVerified = false;
 
   constructor(
