@@ -167,3 +167,58 @@ test('a request with a form of its own is there when its dialog opens again, and
   const id = Number((await page.getByText('Riferimento #').textContent())?.match(/#(\d+)/)?.[1]);
   expect(Object.values((await stored(customer, id)).aidFields ?? {})).toContain('maria@example.it');
 });
+
+test('a request says what it said when "INVIA" was pressed, however long its checks take', async ({
+  customer,
+  page,
+}) => {
+  await page.setViewportSize({ width: 1280, height: 900 });
+  let answer = () => {};
+  const isAnswered = new Promise<void>((resolve) => (answer = resolve));
+  await page.route('**/banche/check-iban*', async (route) => {
+    await isAnswered;
+    await route.fallback();
+  });
+  await openNew(customer, 332);
+  const words = page.getByLabel('Descrizione');
+  const chooseFirst = async (list: string) => {
+    await page.getByRole('combobox', { name: list }).press('ArrowDown');
+    await page.getByRole('option').first().click();
+    await page.keyboard.press('Escape');
+  };
+  await page.getByLabel('Oggetto della richiesta').fill('Nuova banca');
+  await words.fill('Da gennaio.');
+  await chooseFirst('Sede da associare');
+  await chooseFirst('Modalità di pagamento');
+  await chooseFirst('Intestatario del conto corrente');
+  await page.getByLabel('Luogo di sottoscrizione del mandato').fill('Carpi');
+  await page.getByLabel('IBAN').fill('IT60X0542811101000000123456');
+
+  await page.getByRole('button', { name: 'INVIA' }).click();
+  await expect(page.getByRole('button', { name: '…STO SALVANDO' })).toBeDisabled();
+  await expect(page.getByRole('button', { name: 'SALVA BOZZA' })).toBeDisabled();
+  await words.focus();
+  await page.keyboard.type(' Anzi');
+  await expect(words).toHaveValue('Da gennaio.');
+  answer();
+  await expect(page.getByText('Richiesta inviata!')).toBeVisible();
+});
+
+test('a request arrives though its dialog is closed while it is sent', async ({ customer, page }) => {
+  let answer = () => {};
+  const isAnswered = new Promise<void>((resolve) => (answer = resolve));
+  await page.route('**/api/ticket', async (route) => {
+    await isAnswered;
+    await route.fallback();
+  });
+  await openNew(customer, 319);
+  await page.getByLabel('Oggetto della richiesta').fill('Orari');
+  await page.getByLabel('Descrizione').fill('Quando siete aperti?');
+  const creation = page.waitForRequest('**/api/ticket');
+  await page.getByRole('button', { name: 'INVIA' }).click();
+  await creation;
+  await page.getByRole('button', { name: 'Chiudi' }).click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  answer();
+  await expect(page.getByText('Richiesta inviata!')).toBeVisible();
+});

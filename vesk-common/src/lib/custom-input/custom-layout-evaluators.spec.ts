@@ -57,26 +57,30 @@ describe('custom layout evaluators', () => {
     expect(error).not.toHaveBeenCalled();
   });
 
-  it.each(['formValue.missing.length', 'value ='])('let a field be whose expressions are "%s"', (text) => {
+  it.each([
+    ['formValue.missing.length', false],
+    ['value =', true],
+  ])('let a field be whose expressions are "%s", but for its value: %s', (text, isValid) => {
     const layout = { hiddenFn: text, requiredFn: text, minFn: text, maxFn: text, validatorFn: text };
     expect(answers({ ...layout, hiddenFn: 'true' }), 'without a group').toEqual([HARMLESS, HARMLESS]);
     new FormGroup({ control, other });
-    expect(answers(layout)).toEqual([HARMLESS, HARMLESS]);
+    const after = { ...HARMLESS, isValid };
+    expect(answers(layout)).toEqual([after, after]);
   });
 
-  it.each(['formValue.missing.length', 'value ='])(
-    'log "%s" once, and not before there is a group',
-    (text) => {
-      const evaluator = new CustomLayoutEvaluator(JSON.stringify({ validatorFn: text }), control);
-      const logged = error.mock.calls.length;
-      expect(evaluator.isValid).toBe(true);
-      expect(error).toHaveBeenCalledTimes(logged);
-      new FormGroup({ control, other });
-      expect([evaluator.isValid, evaluator.isValid]).toEqual([true, true]);
-      expect(error).toHaveBeenCalledTimes(1);
-      expect(error.mock.calls[0]).toContain(text);
-    },
-  );
+  it.each([
+    ['formValue.missing.length', false],
+    ['value =', true],
+  ])('log "%s" once, and not before there is a group', (text, isValid) => {
+    const evaluator = new CustomLayoutEvaluator(JSON.stringify({ validatorFn: text }), control);
+    const logged = error.mock.calls.length;
+    expect(evaluator.isValid).toBe(true);
+    expect(error).toHaveBeenCalledTimes(logged);
+    new FormGroup({ control, other });
+    expect([evaluator.isValid, evaluator.isValid]).toEqual([isValid, isValid]);
+    expect(error).toHaveBeenCalledTimes(1);
+    expect(error.mock.calls[0]).toContain(text);
+  });
 
   it.each([
     [null, ['customLayout is null or undefined']],

@@ -59,4 +59,13 @@ describe('a field that the server describes', () => {
     const layout = { hiddenFn: 'true', valueFn: 'formValue.kind' };
     expect(form(layout, 'varchar').value).toEqual({ field: 'a', kind: 'a' });
   });
+
+  it('is refused while the test of its value fails, also where it is empty', () => {
+    vi.spyOn(console, 'error').mockImplementation(() => {});
+    const { field } = form({ validatorFn: 'value.length === 3' }, 'varchar').controls;
+    expect(field.errors).toEqual({ customLayoutEvaluator: true });
+    field.setValue('abc');
+    expect(field.errors).toBeNull();
+    vi.restoreAllMocks();
+  });
 });

@@ -50,8 +50,9 @@ export function readCustomLayout(
 }
 
 /**
- * Works a field's rules out anew at each call. A broken rule, and any rule of a control that has no group yet,
- * leaves the field as if it had none: shown, not required, valid.
+ * Works a field's rules out anew at each call. A rule that can't be read, and any rule of a control that has no group
+ * yet, leaves the field as if it had none: shown, not required, valid. So does one that fails for what the form holds,
+ * except the test of the value: that one refuses it, as "value.length === 16" does where there is no value.
  */
 export class FieldRules {
   readonly hint: string | null;
@@ -79,7 +80,7 @@ export class FieldRules {
   }
 
   isValid(control: AbstractControl): boolean {
-    return Boolean(this.evaluate('validatorFn', control, true));
+    return Boolean(this.evaluate('validatorFn', control, true, false));
   }
 
   /** Null where there is no bound. */
@@ -106,17 +107,17 @@ export class FieldRules {
     }
   }
 
-  private evaluate(rule: Rule, control: AbstractControl, otherwise?: unknown): unknown {
+  private evaluate(rule: Rule, control: AbstractControl, without?: unknown, failed = without): unknown {
     const expression = this.expressions.get(rule);
     const { value, parent } = control;
     if (expression === undefined || !parent) {
-      return otherwise;
+      return without;
     }
     const idStatoReclamo = this.request?.idstatoReclamo ?? undefined;
     return tolerate(
       expression,
       () => evaluateFieldExpression(expression, { value, formValue: parent.getRawValue(), idStatoReclamo }),
-      otherwise,
+      failed,
       (fault) => console.error('error executing customFn', LOGGED_NAMES[rule], this.layout[rule], fault),
     );
   }

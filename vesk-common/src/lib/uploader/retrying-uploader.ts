@@ -1,6 +1,12 @@
 import { signal } from '@angular/core';
 import { EMPTY, catchError } from 'rxjs';
-import { DocumentUploader, UploadErrorCode, UploaderConfig, UploaderEvents } from './document-uploader';
+import {
+  DEFAULT_MAX_FILES,
+  DocumentUploader,
+  UploadErrorCode,
+  UploaderConfig,
+  UploaderEvents,
+} from './document-uploader';
 
 export interface RetryingUploaderEvents<Payload> extends Omit<
   UploaderEvents<Payload>,
@@ -11,7 +17,7 @@ export interface RetryingUploaderEvents<Payload> extends Omit<
   onErrorItem(file: File): void;
 }
 
-/** What could not be sent stays for another try. Whatever waits counts as a file of this place. */
+/** What could not be sent stays for another try, until a new choice needs its place. */
 export class RetryingUploader<Payload = unknown> extends DocumentUploader<Payload> {
   readonly failed = signal<readonly File[]>([]);
 
@@ -28,11 +34,16 @@ export class RetryingUploader<Payload = unknown> extends DocumentUploader<Payloa
             return EMPTY;
           }),
         ),
-        uploadedFilesCount: () =>
-          (uploadedFilesCount?.() ?? 0) + this.uploaderAttribute.files().length + this.failed().length,
+        uploadedFilesCount: () => (uploadedFilesCount?.() ?? 0) + this.uploaderAttribute.files().length,
       },
       {
         ...events,
+        afterAddingFile: (file) => {
+          const count = (uploadedFilesCount?.() ?? 0) + this.uploaderAttribute.files().length;
+          const room = (config.maxNumFile || DEFAULT_MAX_FILES) - count;
+          this.failed.update((failed) => failed.slice(Math.max(failed.length - room, 0)));
+          events.afterAddingFile(file);
+        },
         // Only the length of the queue has no code of its own.
         onAddingFileFailed: (code, file) =>
           events.onAddingFileFailed(code ?? 'MaximumNumberOfFilesExceeded', file),
@@ -46,8 +57,9 @@ export class RetryingUploader<Payload = unknown> extends DocumentUploader<Payloa
     this.uploaderAttribute.add([file]);
   }
 
-  /** Forgets a file that could not be sent. */
+  /** Forgets a file that waits, is on its way or could not be sent. */
   discard(file: File): void {
+    this.uploaderAttribute.remove(file);
     this.failed.update((failed) => failed.filter((one) => one !== file));
   }
 

@@ -26,3 +26,22 @@ it('keeps what could not be sent for another try, where it is told to', async ()
   expect(left()).toEqual([]);
   expect(server.mock.calls.map(([url]) => url)).toEqual(['/first', '/first', '/first', '/second']);
 });
+
+it('gives up a file that hangs, and sends those behind it', async () => {
+  vi.useFakeTimers();
+  const server = vi.fn<typeof fetch>(async () => new Response(''));
+  server.mockImplementationOnce(
+    (_, request) =>
+      new Promise((_, reject) => request!.signal!.addEventListener('abort', () => reject(new Error()))),
+  );
+  vi.stubGlobal('fetch', server);
+  const [onError, onSuccess] = [vi.fn(), vi.fn()];
+  const queue = new UploadQueue({}, { onError, onSuccess });
+  const [stuck, next] = [new File(['a'], 'a.pdf'), new File(['b'], 'b.pdf')];
+  queue.add([stuck, next]);
+  queue.upload(of({ url: '/papers' }));
+  await vi.advanceTimersByTimeAsync(600_000);
+  expect(onError.mock.calls).toEqual([[stuck, '', 0, {}]]);
+  expect(onSuccess.mock.calls).toEqual([[next, '']]);
+  vi.useRealTimers();
+});

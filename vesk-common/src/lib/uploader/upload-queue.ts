@@ -39,12 +39,17 @@ export interface UploadQueueEvents {
   onComplete?(): void;
 }
 
+/** A file that hangs must not hold back all behind it, in milliseconds. Slow connections take minutes. */
+const LONGEST_UPLOAD = 300_000;
+
 /** One file on its way from the choice to the end of its upload. */
 interface Upload {
   readonly file: File;
-  readonly request: AbortController;
   target?: UploadTarget;
+  call?: XMLHttpRequest;
   isTried?: boolean;
+  /** It was taken away. */
+  isGone?: boolean;
 }
 
 type OrderedUpload = Upload & Required<Pick<Upload, 'target'>>;
@@ -71,7 +76,7 @@ export class UploadQueue {
       if (refusal) {
         this.events.onFileRefused?.(file, refusal);
       } else {
-        this.uploads.update((uploads) => [...uploads, { file, request: new AbortController() }]);
+        this.uploads.update((uploads) => [...uploads, { file }]);
         this.events.onFileAdded?.(file);
       }
     }
@@ -84,6 +89,14 @@ export class UploadQueue {
 
   clear(): void {
     this.drop(() => true);
+  }
+
+  /** Nothing more is sent: what was ordered waits for another order. */
+  stop(): void {
+    for (const upload of this.uploads()) {
+      upload.target = undefined;
+      upload.call?.abort();
+    }
   }
 
   /**
@@ -110,7 +123,10 @@ export class UploadQueue {
   private drop(isGone: (upload: Upload) => unknown): void {
     const gone = new Set(this.uploads().filter(isGone));
     this.uploads.update((uploads) => uploads.filter((upload) => !gone.has(upload)));
-    gone.forEach(({ request }) => request.abort());
+    for (const upload of gone) {
+      upload.isGone = true;
+      upload.call?.abort();
+    }
     if (!this.uploads().length) {
       this.emptied.next();
     }
@@ -132,7 +148,7 @@ export class UploadQueue {
       for (let next = this.next(); next; next = this.next()) {
         const answer = await post(next, this.environment.key, this.events.onProgress);
         next.isTried = true;
-        const isGone = next.request.signal.aborted;
+        const { isGone } = next;
         if (answer.ok) {
           this.drop((upload) => upload === next);
         }
@@ -182,16 +198,18 @@ interface Answer {
  * how far a file is.
  */
 function post(
-  { file, target, request }: OrderedUpload,
+  upload: OrderedUpload,
   environment: string | null,
   onProgress?: UploadQueueEvents['onProgress'],
 ): Promise<Answer> {
-  const { url, authToken, fields = {} } = target;
+  const { file } = upload;
+  const { url, authToken, fields = {} } = upload.target;
   const body = new FormData();
   body.append('file', file, file.name);
   Object.entries(fields).forEach(([name, value]) => body.append(name, String(value)));
-  const call = new XMLHttpRequest();
+  const call = (upload.call = new XMLHttpRequest());
   call.open('POST', url);
+  call.timeout = LONGEST_UPLOAD;
   if (authToken) {
     call.setRequestHeader('Authorization', authToken);
   }
@@ -201,7 +219,6 @@ function post(
   if (onProgress) {
     call.upload.onprogress = ({ loaded, total }) => onProgress(loaded / total);
   }
-  request.signal.addEventListener('abort', () => call.abort());
   return new Promise((resolve) => {
     call.onloadend = () =>
       resolve({

@@ -1,5 +1,5 @@
 import { signal } from '@angular/core';
-import { EMPTY, Observable, defer, delay, finalize, take } from 'rxjs';
+import { EMPTY, Observable, concatWith, defer, finalize, ignoreElements, take, timer } from 'rxjs';
 
 /** So that what ends at once can be seen, in milliseconds. */
 const RELEASE_DELAY = 100;
@@ -25,8 +25,9 @@ export class BusyItems<T> {
     });
   }
 
-  /** Its outcome is the first answer. */
+  /** Its outcome is the first answer, told at once: only the item rests a little longer. */
   download<R>(item: T, download: () => Observable<R>): Observable<R> {
-    return this.run(item, () => download().pipe(take(1), delay(RELEASE_DELAY)));
+    const rest = timer(RELEASE_DELAY).pipe(ignoreElements());
+    return this.run(item, () => download().pipe(take(1), concatWith(rest)));
   }
 }

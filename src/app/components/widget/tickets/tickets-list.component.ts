@@ -21,7 +21,7 @@ import { PagedDataSource } from '../../common/paged-data-source';
         app-list-row
         icon="chat_bubble"
         [primary]="ticket.motivoReclamo"
-        [secondary]="'#' + ticket.idreclamo + ' del ' + (ticket.datpmo | formatDate)"
+        [secondary]="'#' + ticket.idreclamo + (ticket.datpmo ? ' del ' + (ticket.datpmo | formatDate) : '')"
         (click)="goToDetail(ticket)"
       >
         Stato: {{ ticket.descrizioneStato }}

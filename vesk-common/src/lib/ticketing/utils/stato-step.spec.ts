@@ -1,4 +1,4 @@
-import { getStatoStep } from './stato-step';
+import { UnsendableRequest, getStatoStep } from './stato-step';
 
 describe('where a saved request stands', () => {
   const config = { idStatoReclamo: 1, idStep: 4 };
@@ -13,8 +13,12 @@ describe('where a saved request stands', () => {
     ['the preferred step', [false, config, { idstep: 5, workflow }], [1, 7]],
     ['the first step, without a preferred one', [false, config, { idstep: 5, workflow: [toSix] }], [3, 6]],
     ['a draft that is sent', [false, config, { workflow }], [3, 6]],
-    ['one whose workflow has no way on', [false, config, { idstep: 8, workflow }], [1, 4]],
+    ['a draft whose workflow begins elsewhere', [false, config, { workflow: [toSix] }], [1, 4]],
   ])('%s', (_, args, [idstatoReclamo, idstep]) => {
     expect(getStatoStep(...args)).toEqual({ idstatoReclamo, idstep });
+  });
+
+  it('is nowhere when its workflow has no way on', () => {
+    expect(() => getStatoStep(false, config, { idstep: 8, workflow })).toThrow(UnsendableRequest);
   });
 });

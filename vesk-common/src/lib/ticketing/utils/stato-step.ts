@@ -7,6 +7,9 @@ export interface StatoStep {
   idstep: number | null;
 }
 
+/** A request that nothing was sent of: it can't be. */
+export class UnsendableRequest extends Error {}
+
 /** Where a request stands once it is saved: a draft, at the next step of its workflow, or at the first of its type. */
 export function getStatoStep(
   isDraft: boolean,
@@ -21,6 +24,10 @@ export function getStatoStep(
     ({ idStepPrev }) => idStepPrev === (stored?.idstep ?? null),
   );
   const next = leaving.find((transition) => transition.default) ?? leaving.at(0);
+  const isSent = typeof stored?.idstep === 'number';
+  if (isSent && stored.workflow?.length && !next) {
+    throw new UnsendableRequest('The workflow of the request has no way on from its step.');
+  }
   return next
     ? { idstatoReclamo: next.idStato, idstep: next.idStepNext }
     : { idstatoReclamo: config.idStatoReclamo ?? 0, idstep: config.idStep ?? null };

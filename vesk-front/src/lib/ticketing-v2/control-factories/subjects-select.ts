@@ -6,22 +6,20 @@ import { QorFormBuilder } from '@qor/forms/form-builder';
 import { ControlOptions, QorFormControl } from '@qor/forms/form-control';
 import { QorListItem } from '@qor/select/list-item';
 
-/** Where all of them may be chosen. */
+/** All of them only where so many may be chosen. */
 function allOrNone(check: ValidatorFn): readonly QorControlAction[] {
-  const isOffered = (control: QorFormControl) => !check({ value: allOf(control) } as AbstractControl);
   return [
     {
       mode: QorControlActionMode.Edit,
       icon: 'done_all',
       label: 'Seleziona tutte',
-      isOffered,
+      isOffered: (control) => !check({ value: allOf(control) } as AbstractControl),
       action: (control) => choose(control, allOf(control)),
     },
     {
       mode: QorControlActionMode.Edit,
       icon: 'remove_done',
       label: 'Deseleziona tutte',
-      isOffered,
       action: (control) => choose(control, []),
     },
   ];

@@ -14,8 +14,8 @@ export interface DownloadableDocument {
 export interface TicketDocumentsDownloadConfig {
   label: string;
   documents: readonly DownloadableDocument[];
-  /** Tells whether the download went through. */
-  onDownload(id: number): Observable<boolean>;
+  /** Tells when the download has ended. */
+  onDownload(id: number): Observable<unknown>;
 }
 
 /** Holds whether the documents were read that have to be. */
@@ -37,13 +37,12 @@ export class TicketDocumentsDownloadControl extends QorFormControl<boolean> {
     return !document.required || this.downloaded().has(document);
   }
 
+  /** One that can't be had counts as read too: that is no fault of the customer. */
   download(document: DownloadableDocument): void {
     const download = () => this.config.onDownload(document.id);
-    this.downloading.download(document, download).subscribe((isDownloaded) => {
-      if (isDownloaded) {
-        this.downloaded.update((downloaded) => new Set([...downloaded, document]));
-        this.setValue(this.documents.every((one) => this.isRead(one)));
-      }
+    this.downloading.download(document, download).subscribe(() => {
+      this.downloaded.update((downloaded) => new Set([...downloaded, document]));
+      this.setValue(this.documents.every((one) => this.isRead(one)));
     });
   }
 }

@@ -93,7 +93,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
       });
   }
 
-  /** Forgets a file that could not be sent. */
+  /** Takes away a file that the server doesn't have, also while it is on its way. */
   discard(uploader: DocumentUploader, file: File): void {
     uploader.discard(file);
     this.revalidate();

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject, of } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
-import { FattureService } from '@vesk-front/fatturazione/services/fatture.service';
+import { OfferedSubjects } from '@vesk-front/ticketing/services/offered-subjects.service';
 import { TicketFattureControlFactory } from './ticket-fatture-control.factory';
 
 it.each([
@@ -9,8 +9,8 @@ it.each([
   ['what was sent shows all of its invoices', true, [5, 9]],
 ])('%s', (_, readonly, left) => {
   const list = new Subject<object[]>();
-  const fatture = { getReclamoFattura: () => list };
-  TestBed.configureTestingModule({ providers: [{ provide: FattureService, useValue: fatture }] });
+  const offers = { getInvoices: () => list };
+  TestBed.configureTestingModule({ providers: [{ provide: OfferedSubjects, useValue: offers }] });
   const control = TestBed.inject(TicketFattureControlFactory).getControl(
     { motiviReclamoConfig: { statoPagamento: 2 } },
     null,
@@ -24,12 +24,12 @@ it.each([
 });
 
 it.each([
-  [2, [], 'Selezionare al massimo 2 fatture'],
+  [2, ['Deseleziona tutte'], 'Selezionare al massimo 2 fatture'],
   [3, ['Seleziona tutte', 'Deseleziona tutte'], 'Selezionare al massimo 3 fatture'],
   [null, ['Seleziona tutte', 'Deseleziona tutte'], null],
 ])('of three invoices all can be chosen at once where %s may be', (maxNumeroFatture, offered, hint) => {
-  const fatture = { getReclamoFattura: () => of([{ idfattura: 5 }, { idfattura: 6 }, { idfattura: 7 }]) };
-  TestBed.configureTestingModule({ providers: [{ provide: FattureService, useValue: fatture }] });
+  const offers = { getInvoices: () => of([{ idfattura: 5 }, { idfattura: 6 }, { idfattura: 7 }]) };
+  TestBed.configureTestingModule({ providers: [{ provide: OfferedSubjects, useValue: offers }] });
   const config = { motiviReclamoConfig: { statoPagamento: 2, maxNumeroFatture } };
   const control = TestBed.inject(TicketFattureControlFactory).getControl(config, null, 1);
   TestBed.inject(QorFormBuilder).group({ control });

@@ -2,11 +2,11 @@ import { Injectable, inject } from '@angular/core';
 import { map, of } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorListItem } from '@qor/select/list-item';
-import { FattureStatoPagamento } from '@vesk-common/enums/ticketing/fatture-stato-pagamento';
 import { VALUES } from '@vesk-common/pipes/values';
 import { askOnce } from '@vesk-common/utils/keep-asking';
 import type { Fattura } from '@vesk-front/fatturazione/models/fattura';
-import { FattureService } from '@vesk-front/fatturazione/services/fatture.service';
+import { OfferedFor, OfferedSubjects } from '@vesk-front/ticketing/services/offered-subjects.service';
+import { linkedIds } from '@vesk-front/ticketing/utils/save-body';
 import { TicketFormConditions } from '../models/ticket-form-conditions';
 import { TicketInformations, TicketSystemConfiguration } from '../models/ticket-remote-data';
 import { TicketFattureErrorMessageService } from '../services/ticket-fatture-error-message.service';
@@ -21,7 +21,7 @@ const UTILITIES: Readonly<Record<string, string>> = { E: 'Energia elettrica', G:
 @Injectable({ providedIn: 'root' })
 export class TicketFattureControlFactory {
   private readonly form = inject(QorFormBuilder);
-  private readonly fatture = inject(FattureService);
+  private readonly offers = inject(OfferedSubjects);
 
   constructor() {
     inject(TicketFattureErrorMessageService).setErrorMessages();
@@ -35,7 +35,12 @@ export class TicketFattureControlFactory {
     return subjectsSelect(
       this.form,
       'Fatture',
-      this.getInvoices(config, ticketInformations, idAnagrafica),
+      this.getInvoices({
+        config,
+        idAnagrafica,
+        idReclamo: ticketInformations?.reclamo.idreclamo,
+        isSent: isSent(ticketInformations),
+      }),
       config.maxNumeroFatture,
       {
         useDescription: true,
@@ -49,31 +54,15 @@ export class TicketFattureControlFactory {
   }
 
   getControlValue({ reclamo }: TicketInformations, conditions: TicketFormConditions): number[] | null {
-    return conditions.canIncludeFatture()
-      ? (reclamo.reclamiSedi ?? []).flatMap(({ idfattura }) => idfattura || [])
-      : null;
+    return conditions.canIncludeFatture() ? linkedIds(reclamo.reclamiSedi, 'idfattura') : null;
   }
 
-  private getInvoices(
-    { statoPagamento, motiviReclamoTipiDoc }: TicketSystemConfiguration['motiviReclamoConfig'],
-    ticketInformations: TicketInformations | null,
-    idAnagrafica: number,
-  ) {
-    if (!statoPagamento) {
+  private getInvoices(request: OfferedFor) {
+    if (!request.config.statoPagamento) {
       console.warn('The request type does not say which invoices it is for.');
       return of([]);
     }
-    return askOnce(
-      this.fatture
-        .getReclamoFattura(
-          idAnagrafica,
-          // One that was named before may be paid by now.
-          isSent(ticketInformations) ? FattureStatoPagamento.Entrambe : statoPagamento,
-          (motiviReclamoTipiDoc ?? []).map(({ idTipoDoc }) => idTipoDoc),
-          ticketInformations?.reclamo.idreclamo,
-        )
-        .pipe(map((invoices) => (invoices ?? []).map(toItem))),
-    );
+    return askOnce(this.offers.getInvoices(request).pipe(map((invoices) => invoices.map(toItem))));
   }
 }
 

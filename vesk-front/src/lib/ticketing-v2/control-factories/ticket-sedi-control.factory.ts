@@ -3,10 +3,10 @@ import { map, tap } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorListItem } from '@qor/select/list-item';
 import { LookupService } from '@vesk-common/lookup';
-import { selectableSites } from '@vesk-common/ticketing/utils/sites-rule';
 import { askOnce } from '@vesk-common/utils/keep-asking';
 import type { SedeRow } from '@vesk-front/sede/models/sede';
-import { ReclamoSediService } from '@vesk-front/ticketing/services/reclamo-sedi.service';
+import { OfferedSubjects } from '@vesk-front/ticketing/services/offered-subjects.service';
+import { linkedIds } from '@vesk-front/ticketing/utils/save-body';
 import { TicketFormConditions } from '../models/ticket-form-conditions';
 import { TicketInformations, TicketSystemConfiguration } from '../models/ticket-remote-data';
 import { TicketSediErrorMessageService } from '../services/ticket-sedi-error-message.service';
@@ -19,7 +19,7 @@ import { subjectsSelect } from './subjects-select';
 @Injectable({ providedIn: 'root' })
 export class TicketSediControlFactory {
   private readonly form = inject(QorFormBuilder);
-  private readonly sedi = inject(ReclamoSediService);
+  private readonly offers = inject(OfferedSubjects);
 
   private readonly messages = inject(TicketSediErrorMessageService);
   private readonly tipiSede$ = askOnce(
@@ -39,13 +39,10 @@ export class TicketSediControlFactory {
   ) {
     this.tipiSede$.subscribe();
     let offered: readonly SedeRow[] = [];
-    // A site that was named before may have no supply by now.
-    const isInSupply = Boolean(config.sediInFornitura) && !isSent(ticketInformations);
     const sites$ = askOnce(
-      this.sedi.get(idAnagrafica, isInSupply).pipe(
-        map((sites) => selectableSites(config, sites)),
-        tap((sites) => (offered = sites)),
-      ),
+      this.offers
+        .getSites({ config, idAnagrafica, isSent: isSent(ticketInformations) })
+        .pipe(tap((sites) => (offered = sites))),
     );
     return subjectsSelect(
       this.form,
@@ -64,9 +61,7 @@ export class TicketSediControlFactory {
   }
 
   getControlValue({ reclamo }: TicketInformations, conditions: TicketFormConditions): number[] | null {
-    return conditions.canIncludeSedi()
-      ? (reclamo.reclamiSedi ?? []).map(({ idsede }) => idsede).filter(Boolean)
-      : null;
+    return conditions.canIncludeSedi() ? linkedIds(reclamo.reclamiSedi, 'idsede') : null;
   }
 }
 

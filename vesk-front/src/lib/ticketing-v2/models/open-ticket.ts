@@ -1,4 +1,5 @@
 import { WritableSignal } from '@angular/core';
+import { Subject } from 'rxjs';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { LostSave } from '@vesk-front/ticketing/services/request-sender';
 import { ForcedTicketIdState } from './forced-ticket-id-state';
@@ -17,6 +18,8 @@ export interface OpenTicket {
   /** As the server had it last. */
   readonly stored: WritableSignal<TicketInformations | null>;
   readonly lost: WritableSignal<LostSave | undefined>;
+  /** Tells each time that a try to save it has ended. */
+  readonly saveEnded: Subject<void>;
   /** When it was last kept: one that was kept later was written in another tab. */
   keptAt?: Date;
   /** Nothing of it is left to send. */

@@ -1,7 +1,7 @@
 import { isTicketAutomatizzato } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
 import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
 import { SMS_CODES } from '@vesk-front/profilo/models/otp.models';
-import { isAboutInvoices } from '@vesk-front/ticketing/utils/invoices-rule';
+import { isAboutInvoices, isAboutSites } from '@vesk-front/ticketing/utils/invoices-rule';
 import { TicketRemoteData } from './ticket-remote-data';
 
 /** Which parts the form of a request has. */
@@ -25,7 +25,7 @@ export class TicketFormConditions {
   }
 
   canIncludeSedi(): boolean {
-    return this.config.maxNumeroSedi !== 0 && !this.canIncludeFatture();
+    return isAboutSites(this.config);
   }
 
   canIncludeAIDFields(): boolean {

@@ -139,6 +139,25 @@ describe('the papers of a request', () => {
     expect(server).not.toHaveBeenCalled();
   });
 
+  it('lets go of a file that hangs, and sends the next in its place', async () => {
+    const { control, element, choose, press } = await drawUploads({ maxNumFile: 1 });
+    server.mockImplementationOnce(
+      (_, request) =>
+        new Promise((_, reject) => request!.signal!.addEventListener('abort', () => reject(new Error()))),
+    );
+    await choose('ferma.pdf');
+    await vi.waitFor(() => expect(server).toHaveBeenCalled());
+    await press('Elimina documento ferma.pdf');
+    await vi.waitFor(() => expect(control.errors).toEqual({ missingUploads: true }));
+
+    server.mockImplementationOnce(async () => new Response('', { status: 500 }));
+    await choose('rotta.pdf');
+    await vi.waitFor(() => expect(element.textContent).toContain('Il caricamento del file non è riuscito'));
+    await choose('carta.pdf');
+    await vi.waitFor(() => expect(control.valid).toBe(true));
+    expect(element.textContent).not.toContain('rotta.pdf');
+  });
+
   it('lists a document until the server has deleted it', async () => {
     const answers = [unreachable, of(undefined)];
     const { control, element, press } = await drawUploads(
@@ -154,14 +173,14 @@ describe('the papers of a request', () => {
   });
 });
 
-it('counts a document as read only once it has arrived', async () => {
-  const answers = [of(false), of(true)];
-  const onDownload = vi.fn(() => answers.shift()!);
+it('counts a document as read as soon as its download has ended, however that went', async () => {
+  const ended = new Subject<boolean>();
+  const onDownload = vi.fn(() => ended);
   const documents = [
     { id: 107, description: 'Modulo', required: true },
     { id: 108, description: 'Guida', required: false },
   ];
-  const { control, element, press, fixture } = await draw(
+  const { control, element, fixture } = await draw(
     new TicketDocumentsDownloadControl({ label: 'Allegati', documents, onDownload }),
   );
   const button = element.querySelector<HTMLButtonElement>('[aria-label="Scarica allegato Modulo"]')!;
@@ -169,12 +188,11 @@ it('counts a document as read only once it has arrived', async () => {
   button.click();
   await fixture.whenStable();
   expect(onDownload).toHaveBeenCalledExactlyOnceWith(107);
-  expect(button.disabled).toBe(true);
-  await vi.waitFor(() => expect(button.disabled).toBe(false));
-  expect(control.errors).toEqual({ missingDownloads: true });
+  expect([control.errors, button.disabled]).toEqual([{ missingDownloads: true }, true]);
 
-  await press('Scarica allegato Modulo');
-  await vi.waitFor(() => expect(control.valid).toBe(true));
+  ended.next(false);
+  expect(control.valid).toBe(true);
   await fixture.whenStable();
   expect(element.textContent).not.toContain('(download obbligatorio)');
+  await vi.waitFor(() => expect(button.disabled).toBe(false));
 });

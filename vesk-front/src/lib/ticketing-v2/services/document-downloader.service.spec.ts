@@ -1,7 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { Store } from '@ngrx/store';
 import { Observable, firstValueFrom, of } from 'rxjs';
-import { FileDownloadFailed } from '@vesk-common/utils/download-file.actions';
 import { DownloadFileBaseService } from '@vesk-common/utils/download-file-base.service';
 import { DownloadFileService } from '@vesk-common/utils/download-file.service';
 import { DocumentDownloader } from './document-downloader.service';
@@ -9,17 +7,13 @@ import { DocumentDownloader } from './document-downloader.service';
 type Download = DownloadFileBaseService['downloadFile'];
 
 describe('DocumentDownloader', () => {
-  const dispatch = vi.fn();
   const downloadFile = vi.fn<Download>();
   let downloader: DocumentDownloader;
 
   beforeEach(() => {
     downloadFile.mockReset().mockReturnValue(of(true));
     TestBed.configureTestingModule({
-      providers: [
-        { provide: Store, useValue: { dispatch } },
-        { provide: DownloadFileService, useValue: { downloadFile } },
-      ],
+      providers: [{ provide: DownloadFileService, useValue: { downloadFile } }],
     });
     downloader = TestBed.inject(DocumentDownloader);
   });
@@ -59,14 +53,5 @@ describe('DocumentDownloader', () => {
     expect(tokenUrl).toMatch(/api\/authorization\/auth-operation-token$/);
     expect(body).toEqual({ operationType, operationData });
     expect(fileUrl!({ access_token: 'a/b' }).endsWith(`api/${address}`)).toBe(true);
-  });
-
-  it('tells of a file that could not be had', async () => {
-    downloadFile.mockImplementation((...args) => {
-      args[3]!();
-      return new Observable();
-    });
-    expect(await firstValueFrom(downloader.downloadAttachment(108))).toBe(false);
-    expect(dispatch).toHaveBeenCalledExactlyOnceWith(new FileDownloadFailed());
   });
 });

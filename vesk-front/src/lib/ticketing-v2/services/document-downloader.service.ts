@@ -1,15 +1,12 @@
 import { Injectable, inject } from '@angular/core';
-import { Store } from '@ngrx/store';
-import { Observable, ReplaySubject, merge, take } from 'rxjs';
-import { FileDownloadFailed } from '@vesk-common/utils/download-file.actions';
+import { Observable } from 'rxjs';
 import { DownloadFileService } from '@vesk-common/utils/download-file.service';
 import { $api } from '@vesk-common-root/api';
 
-/** Opens the documents of requests. Each stream tells once whether the download went through. */
+/** Opens the documents of requests. Each stream tells once that the download has ended, well or badly. */
 @Injectable({ providedIn: 'root' })
 export class DocumentDownloader {
   private readonly files = inject(DownloadFileService);
-  private readonly store = inject(Store);
 
   /** Printed from the request, as far as it is stored. */
   downloadXmlDocument(documentId: number, idReclamo?: number): Observable<boolean> {
@@ -43,16 +40,10 @@ export class DocumentDownloader {
     operationData: object,
     fileUrl: (token: string) => string,
   ): Observable<boolean> {
-    const failed = new ReplaySubject<boolean>(1);
-    const ended = this.files.downloadFile(
+    return this.files.downloadFile(
       $api`authorization/auth-operation-token`,
       { operationType, operationData: JSON.stringify(operationData) },
       ({ access_token }) => fileUrl(access_token),
-      () => {
-        this.store.dispatch(new FileDownloadFailed());
-        failed.next(false);
-      },
     );
-    return merge(failed, ended).pipe(take(1));
   }
 }

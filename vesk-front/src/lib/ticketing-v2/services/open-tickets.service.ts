@@ -1,6 +1,6 @@
 import { Injectable, Signal, inject, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { debounceTime, takeWhile } from 'rxjs';
+import { Subject, debounceTime, takeWhile } from 'rxjs';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { Reclamo } from '@vesk-common/ticketing/models/reclamo';
@@ -96,6 +96,7 @@ export class OpenTickets {
       forcedTicketIdState,
       stored: signal(ticket.ticketInformations),
       lost: signal(unsent?.lost),
+      saveEnded: new Subject(),
       keptAt: unsent?.keptAt,
     };
     this.live.set(key, open);

@@ -3,6 +3,7 @@ import { signal } from '@angular/core';
 import { Observable, of, throwError } from 'rxjs';
 import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
 import { Reclamo } from '@vesk-common/ticketing/models/reclamo';
+import { UnsendableRequest } from '@vesk-common/ticketing/utils/stato-step';
 import { LostSave, RequestSender, RequestSentBefore } from './request-sender';
 
 const ID = 71;
@@ -77,12 +78,17 @@ describe('a request on its way to the server', () => {
     expect([calls, lost()?.content]).toEqual([[], '"Ciao"']);
   });
 
+  const refuseToSend = () => {
+    throw new UnsendableRequest();
+  };
+
   it.each([
-    [0, true],
-    [400, false],
-  ])('after a save with the status %i may have arrived: %s', async (code, isLost) => {
+    ['without an answer', () => status(0), true],
+    ['that was refused', () => status(400), false],
+    ['that could not be written', refuseToSend, false],
+  ])('may have arrived, or not, after a save %s', async (_, answer, isLost) => {
     const { sender, lost, save } = requestOf(null, null);
-    save.mockReturnValue(status(code));
+    save.mockImplementation(answer);
     await expect(sender.send(false)).rejects.toBeDefined();
     expect(lost() !== undefined).toBe(isLost);
   });

@@ -1,12 +1,12 @@
 import { Signal } from '@angular/core';
 import type { MatDialogRef } from '@angular/material/dialog';
-import { Observable, catchError, firstValueFrom, of, throwError } from 'rxjs';
+import { Observable, catchError, defer, firstValueFrom, of, throwError } from 'rxjs';
 import { staysOpen } from '@qor/dialog/stays-open';
 import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { FeedbackDialogData } from '@vesk-common/feedback/models';
 import { Reclamo } from '@vesk-common/ticketing/models/reclamo';
-import { hasMovedOn } from '@vesk-common/ticketing/utils/stato-step';
+import { UnsendableRequest, hasMovedOn } from '@vesk-common/ticketing/utils/stato-step';
 
 /** A save whose answer never came: the server may have taken it. */
 export interface LostSave {
@@ -29,6 +29,8 @@ export interface SendableRequest<Content, Stored extends { reclamo: Reclamo }> {
   content(): Content;
   save(id: number, content: Content, isDraft: boolean): Observable<Stored | null | undefined>;
   keep(stored: Stored): void;
+  /** The customer has closed the form: what is on its way arrives, and nothing more is sent. */
+  readonly isLeft?: boolean;
   /** Files that go up once the request is stored. As long as they wait it stays a draft. */
   readonly documents?: { waiting(): readonly unknown[]; upload(id: number): Observable<boolean> };
 }
@@ -38,7 +40,7 @@ export class RequestSentBefore<Stored extends { reclamo: Reclamo } = { reclamo: 
   constructor(readonly found: Stored) {}
 }
 
-/** The customer closed the form while its files went up. */
+/** The customer closed the form before all was sent. */
 class RequestLeft {}
 
 /** Brings a request to the server, in steps that lose nothing wherever they are cut off, and never sends it twice. */
@@ -78,12 +80,15 @@ export class RequestSender<Content, Stored extends { reclamo: Reclamo }> {
   }
 
   private async save(id: number, isDraft: boolean): Promise<void> {
+    if (this.request.isLeft) {
+      throw new RequestLeft();
+    }
     const content = this.request.content();
     this.request.noteLost({ content: JSON.stringify(content), isDraft });
     const saved = await firstValueFrom(
-      this.request.save(id, content, isDraft).pipe(staysOpen(this.dialogRef)),
+      defer(() => this.request.save(id, content, isDraft)).pipe(staysOpen(this.dialogRef)),
     ).catch(async (failure) => {
-      if (isRefusal(failure)) {
+      if (isRefusal(failure) || failure instanceof UnsendableRequest) {
         this.request.noteLost();
         await this.findTaken(id);
       }
@@ -165,7 +170,7 @@ export function sendFailure(
   if (failure instanceof RequestLeft) {
     return {
       header: 'Invio interrotto',
-      message: 'La richiesta è rimasta in bozza. Riaprila per inviarla: i suoi allegati sono ancora lì.',
+      message: 'La richiesta non è stata inviata. Riaprila per inviarla: testi e allegati sono ancora lì.',
     };
   }
   console.warn('The request was not sent.', failure);

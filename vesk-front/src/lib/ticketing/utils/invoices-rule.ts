@@ -14,6 +14,10 @@ export function isAboutInvoices(config: InvoicesConfig): boolean {
   return Boolean(statoPagamento) || (maxNumeroFatture ?? 0) > 0 || (minNumeroFatture ?? 0) > 0;
 }
 
+export function isAboutSites(config: MotiviReclamoConfig): boolean {
+  return config.maxNumeroSedi !== 0 && !isAboutInvoices(config);
+}
+
 /** Here a largest number of 0 allows none, while the app's own requests read it as no limit. */
 export function checkInvoices(config: InvoicesConfig, count: number): InvoicesError | null {
   const { statoPagamento, minNumeroFatture, maxNumeroFatture } = config;

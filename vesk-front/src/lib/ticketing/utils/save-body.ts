@@ -51,6 +51,14 @@ export function ticketSaveBody(
   };
 }
 
+/** What a stored request is about: each of its links names a site or an invoice. */
+export function linkedIds(
+  links: readonly ReclamiSede[] | null | undefined,
+  name: 'idsede' | 'idfattura',
+): number[] {
+  return (links ?? []).flatMap((link) => link[name] || []);
+}
+
 export function siteLinks(chosen: readonly number[]): RequestContent['reclamiSedi'] {
   return chosen.map((idsede) => ({ idreclamiSede: 0, idsede }));
 }

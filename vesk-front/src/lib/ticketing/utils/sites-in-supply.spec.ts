@@ -7,11 +7,16 @@ const YESTERDAY = new Date(2026, 2, 11);
 const TOMORROW = new Date(2026, 2, 13);
 const LONG_AGO = new Date(2020, 0, 1);
 
-const electricity: Partial<Contratto> = { codUtility: 'EE', dataInizioValidita: LONG_AGO };
+const electricity: Partial<Contratto> = {
+  codUtility: 'EE',
+  dataInizioValidita: LONG_AGO,
+  dataFineValidita: TOMORROW,
+};
 const gas: Partial<Contratto> = { ...electricity, codUtility: 'GAS' };
 
 it.each<[string, Partial<Contratto>[], Partial<Sede>, boolean]>([
-  ['a line without an end', [electricity], {}, true],
+  ['a line that runs', [electricity], {}, true],
+  ['a line without an end', [{ ...electricity, dataFineValidita: undefined }], {}, false],
   ['no line', [], {}, false],
   ['a line that ended yesterday', [{ ...electricity, dataFineValidita: YESTERDAY }], {}, false],
   [
@@ -37,7 +42,12 @@ it.each<[string, Partial<Contratto>[], Partial<Sede>, boolean]>([
   ['a service', [{ ...electricity, codUtility: 'SERV' }], {}, false],
   ['one line that ended and one that runs', [{ ...gas, dataFineValidita: YESTERDAY }, electricity], {}, true],
   ['the line of another site', [{ ...electricity, idsede: 2 }], {}, false],
-  ['a line without a first day', [{ codUtility: 'EE' }], {}, true],
+  [
+    'a line without a first day before one that runs',
+    [{ ...gas, dataInizioValidita: undefined, idrigaContratto: 0 }, electricity],
+    {},
+    true,
+  ],
 ])('a site with %s is supplied: %s', (_, lines, site, isSupplied) => {
   const contracts = lines.map((line) => ({ idsede: 1, idrigaContratto: 5, ...line }) as Contratto);
   const sites: Sede[] = [{ idsede: 1, idanagrafica: 3, ...site }];

@@ -9,17 +9,14 @@ export function sitesInSupply<S extends Sede>(
   contracts: readonly Contratto[],
   now: Date,
 ): S[] {
-  const open = contracts.filter(
-    ({ codUtility, idstatoRiga, dataCessazione, dataFineValidita }) =>
-      idstatoRiga !== CANCELLED &&
-      (codUtility === 'EE' || codUtility === 'GAS') &&
-      // Most supplies have no end.
-      now <= (dataCessazione ?? dataFineValidita ?? now),
-  );
+  const open = contracts.filter(({ codUtility, idstatoRiga, dataCessazione, dataFineValidita }) => {
+    const end = dataCessazione ?? dataFineValidita;
+    return idstatoRiga !== CANCELLED && (codUtility === 'EE' || codUtility === 'GAS') && end && now <= end;
+  });
   const hasBegun = (site: S, { codUtility, dataInizioValidita }: Contratto) => {
     const sheet = codUtility === 'EE' ? site.schedaTecnicaEeToday : site.schedaTecnicaGasToday;
     const start = sheet?.dataAllacciamento ?? dataInizioValidita;
-    return !start || start <= now;
+    return start && start <= now;
   };
   return sites.filter((site) => {
     const current = open.find((contract) => contract.idsede === site.idsede && hasBegun(site, contract));

@@ -13,6 +13,7 @@ import { MatCard } from '@angular/material/card';
 import { Store } from '@ngrx/store';
 import { BehaviorSubject, merge } from 'rxjs';
 import { ReactiveComponent } from '@qor/core/reactive-component';
+import { QorFormContext } from '@qor/forms/form-context';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { QorFormGroupComponent } from '@vesk-common/framework/layout/forms/form-group.component';
 import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
@@ -39,6 +40,8 @@ type AidFields = Record<string, unknown>;
       multi: true,
     },
   ],
+  // The buttons around it belong to the whole request.
+  viewProviders: [{ provide: QorFormContext, useValue: null }],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ReclamoDynamicConfigurationComponent

@@ -74,12 +74,9 @@ export class TicketFormWorkflowComponent {
   protected readonly moduli = this.store.selectSignal(getModuli);
 
   private readonly isReady = this.openTickets.read();
+  protected readonly open = signal<OpenTicket | null>(null);
   /** As the host has loaded it, or as the server has it since. */
-  protected readonly ticket = linkedSignal(() => this.ticketRemoteData());
-  protected readonly open = linkedSignal(() => {
-    const ticket = this.ticket();
-    return this.isReady() ? untracked(() => this.openTickets.open(ticket, this.settings())) : null;
-  });
+  protected readonly ticket = computed(() => this.open()?.ticket ?? this.ticketRemoteData());
   protected readonly viewType = linkedSignal<OpenTicket | null, TicketViewType>({
     source: this.open,
     computation: () => 'creation',
@@ -91,6 +88,12 @@ export class TicketFormWorkflowComponent {
   protected readonly canRetry = computed(() => isOpen(this.ticket().ticketInformations));
 
   constructor() {
+    effect(() => {
+      const ticket = this.ticketRemoteData();
+      if (this.isReady()) {
+        untracked(() => this.begin(ticket));
+      }
+    });
     const logging = inject(LoggingService);
     effect((onCleanup) => {
       const open = this.open();
@@ -105,11 +108,7 @@ export class TicketFormWorkflowComponent {
     });
   }
 
-  protected async save(formValue: TicketFormValue, isDraft: boolean): Promise<void> {
-    const open = this.open();
-    if (!open || this.isSaving()) {
-      return;
-    }
+  protected async save(open: OpenTicket, formValue: TicketFormValue, isDraft: boolean): Promise<void> {
     const show = (view: TicketViewType) => open === this.open() && this.viewType.set(view);
     show('saving');
     this.isSaving.set(true);
@@ -128,11 +127,12 @@ export class TicketFormWorkflowComponent {
       if (failure instanceof RequestSentBefore && wasNew) {
         this.open.set(this.openTickets.beginAnew(open));
       } else if (failure instanceof RequestSentBefore) {
-        this.ticket.set({ ...open.ticket, ticketInformations: failure.found as TicketInformations });
+        this.begin({ ...open.ticket, ticketInformations: failure.found as TicketInformations });
       }
       this.viewType.set('savingFailedClientError');
     } finally {
       this.isSaving.set(false);
+      open.saveEnded.next();
     }
   }
 
@@ -142,5 +142,9 @@ export class TicketFormWorkflowComponent {
     const focus = () =>
       this.host.querySelector<HTMLElement>('mat-dialog-actions > button:last-child')?.focus();
     afterNextRender(focus, { injector: this.injector });
+  }
+
+  private begin(ticket: TicketRemoteData): void {
+    this.open.set(this.openTickets.open(ticket, this.settings()));
   }
 }

@@ -1,9 +1,18 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, output, signal } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  OutputEmitterRef,
+  computed,
+  inject,
+  input,
+  output,
+  signal,
+} from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { MatDialogActions, MatDialogContent } from '@angular/material/dialog';
-import { defer, finalize } from 'rxjs';
+import { EMPTY, Observable, defer, finalize, take } from 'rxjs';
 import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
-import { FormActions, QorFormContext, whenValid } from '@qor/forms/form-context';
+import { FormAction, FormActions, QorFormContext, whenValid } from '@qor/forms/form-context';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { UserInfo } from '@vesk-common/auth/store/auth.models';
 import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
@@ -31,6 +40,8 @@ export class TicketFormComponent {
   readonly ticketSettings = input<TicketSettings | null>();
   readonly moduli = input<ModuliKeys>();
   readonly user = input<UserInfo>();
+  /** Tells when what was emitted is saved, or could not be: until then the form is closed. */
+  readonly saveEnded = input<Observable<void>>(EMPTY);
   readonly saveDraft = output<TicketFormValue>();
   readonly saveFinal = output<TicketFormValue>();
 
@@ -63,16 +74,21 @@ export class TicketFormComponent {
   });
 
   protected readonly actions: FormActions = {
-    saveDraft: whenValid((form) => this.saveDraft.emit(form.getRawValue())),
+    saveDraft: this.saves(this.saveDraft),
     saveFinal: (form) =>
-      defer(() => whenValid(() => this.saveFinal.emit(form.getRawValue()))(form)!).pipe(
-        finalize(() => this.asksForCode.set(false)),
-      ),
+      defer(() => this.saves(this.saveFinal)(form)!).pipe(finalize(() => this.asksForCode.set(false))),
     askForCode: whenValid(() => this.asksForCode.set(true)),
   };
 
   protected onOtpVerified(): void {
     this.isOtpVerified.set(true);
     this.context.run('saveFinal');
+  }
+
+  private saves(save: OutputEmitterRef<TicketFormValue>): FormAction {
+    return whenValid((form) => {
+      save.emit(form.getRawValue());
+      return this.saveEnded().pipe(take(1));
+    });
   }
 }

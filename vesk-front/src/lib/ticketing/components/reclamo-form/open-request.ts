@@ -47,12 +47,7 @@ export class OpenRequest {
     () => this.stored()?.reclamo.idanagrafica ?? this.auth().anagrafica?.idAnagrafica,
   );
 
-  readonly stato = linkedSignal<GivenRequest, ReclamoFormState>({
-    source: () => this.given() ?? this.earlier()?.stored,
-    // What is being sent goes on, whatever the place around it hands over.
-    computation: (given, before) =>
-      before?.value === ReclamoFormState.saving ? before.value : openingState(given),
-  });
+  readonly stato = linkedSignal(() => openingState(this.given() ?? this.earlier()?.stored));
   readonly isView = computed(() => this.stato() === ReclamoFormState.view);
   /** It was sent and waits for something: only papers and extra fields can still change. */
   readonly stepUpdatable = computed(() => {

@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import {
   EMPTY,
   Observable,
+  ReplaySubject,
   Subject,
   catchError,
   finalize,
@@ -79,7 +80,7 @@ export class ReclamoDocuments {
   readonly lacksUpload = signal(false);
 
   private readonly changes = new Subject<number>();
-  private readonly stopped = new Subject<void>();
+  private readonly stopped = new ReplaySubject<void>(1);
 
   constructor(
     private readonly config: Signal<ReclamoFormConfig>,
@@ -194,7 +195,7 @@ export class ReclamoDocuments {
   /** Nothing goes up any more. */
   stop(): void {
     this.stopped.next();
-    this.queues().forEach((queue) => queue.clear());
+    this.queues().forEach((queue) => queue.stop());
   }
 
   private count({ idMotiviReclamoDocumenti: id }: MotiviReclamoDocumenti): number {

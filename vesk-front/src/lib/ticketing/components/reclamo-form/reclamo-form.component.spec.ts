@@ -2,17 +2,16 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { MatDialog } from '@angular/material/dialog';
 import { provideStore } from '@ngrx/store';
-import { Observable, defer, of, throwError } from 'rxjs';
+import { Observable, Subject, defer, of, switchMap, throwError } from 'rxjs';
 import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
 import { LookupService } from '@vesk-common/lookup';
 import { MotiviReclamoConfig } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { ReclamoResourceWithConfig, TicketSaveBody } from '@vesk-common/ticketing/models/reclamo';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { DownloadFileService } from '@vesk-common/utils/download-file.service';
-import { FattureService } from '@vesk-front/fatturazione/services/fatture.service';
 import { ValidazioneOtpDialogResult } from '@vesk-front/profilo/models/otp.models';
+import { OfferedSubjects } from '../../services/offered-subjects.service';
 import { ReclamiService } from '../../services/reclami.service';
-import { ReclamoSediService } from '../../services/reclamo-sedi.service';
 import { ReclamoFormComponent } from './reclamo-form.component';
 
 const ID = 7101;
@@ -91,8 +90,7 @@ describe('the form of a request', () => {
         }),
         { provide: MatDialog, useValue: { open: openDialog } },
         { provide: LookupService, useValue: { getStatiReclamo: () => of([]), getTipiSede: () => of([]) } },
-        { provide: FattureService, useValue: {} },
-        { provide: ReclamoSediService, useValue: { get: () => of([]) } },
+        { provide: OfferedSubjects, useValue: {} },
         { provide: DownloadFileService, useValue: { downloadFile: vi.fn() } },
         {
           provide: AuthHttpService,
@@ -164,6 +162,7 @@ describe('the form of a request', () => {
       },
       /** Presses it twice, as people do, and waits for the outcome. */
       press: async (name: string, outcome: string) => {
+        await fixture.whenStable();
         await vi.waitFor(() => expect(button(name)).toBeTruthy());
         server.calls.length = 0;
         button(name)?.click();
@@ -277,6 +276,26 @@ describe('the form of a request', () => {
     );
 
     vi.stubGlobal('fetch', server.upload);
+    const second = await show();
+    expect(second.page.textContent).toContain('a.pdf');
+    expect(await second.press('INVIA', SENT)).toEqual(['update 10', 'upload', 'update 1']);
+  });
+
+  it('may be closed while it is saved, and sends nothing more then', async () => {
+    const first = await open();
+    await first.attach('a.pdf');
+    const saved = new Subject<void>();
+    const { createReclamo } = server;
+    Object.assign(server, {
+      createReclamo: (body: TicketSaveBody) => saved.pipe(switchMap(() => createReclamo(body))),
+    });
+    await first.press('INVIA', '…STO SALVANDO');
+    await vi.waitFor(() => expect(saved.observed).toBe(true));
+    first.close();
+    saved.next();
+    await vi.waitFor(() => expect(openDialog).toHaveBeenCalled());
+    expect(server.calls).toEqual(['id', 'create 10']);
+
     const second = await show();
     expect(second.page.textContent).toContain('a.pdf');
     expect(await second.press('INVIA', SENT)).toEqual(['update 10', 'upload', 'update 1']);

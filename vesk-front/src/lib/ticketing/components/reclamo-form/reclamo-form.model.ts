@@ -31,7 +31,7 @@ export class ReclamoFormModel
     config: this.typeConfig,
     idAnagrafica: this.idAnagrafica,
     idReclamo: computed(() => this.stored()?.reclamo.idreclamo ?? null),
-    isView: this.isView,
+    isSent: this.isFixed,
   };
   private readonly sites = new RequestSites(this.context);
   private readonly invoices = new RequestInvoices(this.context);

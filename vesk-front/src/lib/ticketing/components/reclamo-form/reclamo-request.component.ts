@@ -16,6 +16,8 @@ import { MatIconButton } from '@angular/material/button';
 import { MatDialogActions, MatDialogContent, MatDialogRef, MatDialogTitle } from '@angular/material/dialog';
 import { MatIcon } from '@angular/material/icon';
 import { goToFirstError } from '@qor/forms/first-error';
+import { QorFormContext } from '@qor/forms/form-context';
+import { QorFormFields } from '@qor/forms/form-fields.directive';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { PART_OF_PAGE } from '@vesk-common/loading/offline-page';
 import { ReclamoDynamicConfigurationComponent } from '@vesk-common/ticketing/components/reclamo-dynamic-configuration/reclamo-dynamic-configuration.component';
@@ -40,6 +42,7 @@ import { ReclamoSubmission } from './reclamo-submission';
     MatIcon,
     MatIconButton,
     NgTemplateOutlet,
+    QorFormFields,
     ReactiveFormsModule,
     ReclamoDynamicConfigurationComponent,
     ReclamoActionsComponent,
@@ -51,6 +54,7 @@ import { ReclamoSubmission } from './reclamo-submission';
   providers: [PART_OF_PAGE],
   templateUrl: './reclamo-request.component.html',
   styleUrl: './reclamo-request.component.scss',
+  hostDirectives: [QorFormContext],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ReclamoRequestComponent {
@@ -70,7 +74,6 @@ export class ReclamoRequestComponent {
     [ReclamoFormState.success, ReclamoFormState.error].includes(this.request.stato()),
   );
   protected readonly isSent = computed(() => this.request.stato() === ReclamoFormState.success);
-  protected readonly isSaving = computed(() => this.request.stato() === ReclamoFormState.saving);
   protected readonly hasActions = computed(
     () => Boolean(this.request.form()) && !this.isOver() && !this.request.isView(),
   );

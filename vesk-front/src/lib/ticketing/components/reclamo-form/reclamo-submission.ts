@@ -1,7 +1,8 @@
 import { Signal, computed, inject, signal } from '@angular/core';
 import { MatDialog, MatDialogRef } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import { firstValueFrom } from 'rxjs';
+import { defer, firstValueFrom } from 'rxjs';
+import { FormActions, QorFormContext } from '@qor/forms/form-context';
 import { QorFormGroup } from '@qor/forms/form-group';
 import {
   ERROR_FEEDBACK_DIALOG_WIDTH,
@@ -51,35 +52,29 @@ export class ReclamoSubmission {
   private readonly moduli = this.store.selectSignal(getModuli);
   private readonly auth = this.store.selectSignal(getAuth);
 
+  private readonly running = inject(QorFormContext).running;
+  /** The form is closed from the press on, until it is known how it ended. */
+  readonly actions: FormActions = {
+    saveDraft: (form) => defer(() => this.submit(form, true)),
+    send: (form) => defer(() => this.submit(form, false)),
+  };
+
+  readonly isRunning = computed(() => this.running() !== null);
+  readonly isSending = computed(() => this.running() === 'send');
+  private readonly draftOutcome = signal(insert);
   /** Of the button for drafts, apart from that of the form. */
-  readonly statoSaveBozza = signal(insert);
-  readonly isSaving = computed(() => [this.statoSaveBozza(), this.model.stato()].includes(saving));
+  readonly statoSaveBozza = computed(() => (this.running() === 'saveDraft' ? saving : this.draftOutcome()));
   readonly links = signal<TicketLinks>({});
   /** What went wrong, for the customer. */
   readonly failure = signal(SAVE_ERROR);
-  private readonly sender = new RequestSender(this.model, this.dialogRef);
+  /** Its dialog may be closed at any time. */
+  private readonly sender = new RequestSender(this.model, null);
   private isVerified = false;
-  private isRunning = false;
 
   constructor(
     private readonly model: ReclamoFormModel,
     private readonly asModal: Signal<boolean>,
   ) {}
-
-  /** One at a time, however often a button is pressed. */
-  async submit(isDraft = false): Promise<void> {
-    if (this.isRunning) {
-      return;
-    }
-    this.isRunning = true;
-    try {
-      if ((await this.isReady(isDraft)) && (isDraft || (await this.isConfirmed()))) {
-        await this.save(isDraft);
-      }
-    } finally {
-      this.isRunning = false;
-    }
-  }
 
   /** From a failure back to what was written. */
   goBackToEdit(): void {
@@ -89,12 +84,14 @@ export class ReclamoSubmission {
     }
   }
 
-  private async isReady(isDraft: boolean): Promise<boolean> {
-    const { documents, sections, stored } = this.model;
-    const form = this.model.form();
-    if (!form) {
-      return false;
+  private async submit(form: QorFormGroup, isDraft: boolean): Promise<void> {
+    if ((await this.isReady(form, isDraft)) && (isDraft || (await this.isConfirmed()))) {
+      await this.save(isDraft);
     }
+  }
+
+  private async isReady(form: QorFormGroup, isDraft: boolean): Promise<boolean> {
+    const { documents, sections, stored } = this.model;
     const isUnread = !stored() && !documents.checkReading();
     if (isUnread || (!isDraft && !documents.checkUploads())) {
       form.markAllAsTouched();
@@ -131,7 +128,6 @@ export class ReclamoSubmission {
   }
 
   private async save(isDraft: boolean): Promise<void> {
-    (isDraft ? this.statoSaveBozza : this.model.stato).set(saving);
     const failure = await this.sender.send(isDraft).then(
       () => null,
       (failure) => this.explain(failure),
@@ -163,8 +159,8 @@ export class ReclamoSubmission {
   private tellDraft(failure: FeedbackDialogData | null): void {
     const outcome = failure ? error : success;
     this.model.stato.set(openingState(this.model.stored()));
-    this.statoSaveBozza.set(outcome);
-    setTimeout(() => this.statoSaveBozza.update((now) => (now === outcome ? insert : now)), DRAFT_NOTICE);
+    this.draftOutcome.set(outcome);
+    setTimeout(() => this.draftOutcome.set(insert), DRAFT_NOTICE);
     // The button has room for one word.
     if (failure && failure !== SAVE_ERROR) {
       this.notify(failure);

@@ -15,6 +15,7 @@ import {
 } from '@vesk-common/ticketing/utils/extra-fields';
 import { LONGEST_SUBJECT, startingText } from '@vesk-common/ticketing/utils/starting-text';
 import { ReclamoFormConfig } from '../../models/reclamo-form.models';
+import { linkedIds } from '../../utils/save-body';
 import { RequestSubjects } from './request-subjects';
 
 export type RequestForm = QorFormGroup<{
@@ -43,9 +44,7 @@ export function requestForm(
   const { motivoReclamo, dettagli, reclamiSedi } = stored?.reclamo ?? defaultTexts(config, type);
   const { oggettoHidden, oggettoReadonly, descrizioneHidden, descrizioneReadonly } =
     config.motiviReclamoConfigResource.motiviReclamoConfig;
-  const chosen = (reclamiSedi ?? [])
-    .map((link) => subjects?.idOf(link))
-    .filter((id) => typeof id === 'number');
+  const chosen = subjects ? linkedIds(reclamiSedi, subjects.idName) : [];
   return builder.group({
     request: builder.group({
       motivoReclamo: builder.input(motivoReclamo, 'Oggetto', {

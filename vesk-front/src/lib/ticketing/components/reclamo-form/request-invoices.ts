@@ -1,10 +1,9 @@
 import { computed, inject } from '@angular/core';
 import { tap } from 'rxjs';
-import { FattureStatoPagamento } from '@vesk-common/enums/ticketing/fatture-stato-pagamento';
 import { ReclamiSede } from '@vesk-common/ticketing/models/reclamo';
 import { followSelection } from '@vesk-common/utils/follow-selection';
 import type { Fattura } from '@vesk-front/fatturazione/models/fattura';
-import { FattureService } from '@vesk-front/fatturazione/services/fatture.service';
+import { OfferedSubjects } from '../../services/offered-subjects.service';
 import { checkInvoices, isAboutInvoices } from '../../utils/invoices-rule';
 import { getReclamiFattureLIConfig } from '../../utils/linked-items-configs';
 import { invoiceLabel, invoicesErrorText } from '../../utils/request-texts';
@@ -14,33 +13,21 @@ import { RequestContext, RequestSubjects, followPresent } from './request-subjec
 export class RequestInvoices implements RequestSubjects {
   readonly title = 'Fatture';
   readonly label = 'Fatture';
-  readonly idOf = ({ idfattura }: ReclamiSede) => idfattura;
+  readonly idName = 'idfattura';
   readonly errorText = invoicesErrorText;
 
-  private readonly fatture = inject(FattureService);
+  private readonly offers = inject(OfferedSubjects);
 
   readonly isAsked = computed(() => isAboutInvoices(this.request.config()));
   private readonly query = computed(() => {
+    const { config, idReclamo, isSent } = this.request;
     const idAnagrafica = this.request.idAnagrafica();
-    const { statoPagamento, motiviReclamoTipiDoc } = this.request.config();
     return this.isAsked() && idAnagrafica
-      ? {
-          idAnagrafica,
-          // One that was named before may be paid by now.
-          statoPagamento: this.request.isView() ? FattureStatoPagamento.Entrambe : (statoPagamento ?? 0),
-          idTipiDocumento: motiviReclamoTipiDoc?.length
-            ? motiviReclamoTipiDoc.map(({ idTipoDoc }) => idTipoDoc)
-            : null,
-          idReclamo: this.request.idReclamo(),
-        }
+      ? { config: config(), idAnagrafica, idReclamo: idReclamo(), isSent: isSent() }
       : null;
   });
 
-  readonly loaded = followSelection(
-    this.query,
-    ({ idAnagrafica, statoPagamento, idTipiDocumento, idReclamo }) =>
-      this.fatture.getReclamoFattura(idAnagrafica, statoPagamento, idTipiDocumento, idReclamo),
-  );
+  readonly loaded = followSelection(this.query, (query) => this.offers.getInvoices(query));
   /** Also while they load again, or when that fails: what was chosen can still be sent. */
   private offered: readonly Fattura[] = [];
   readonly items$ = followPresent(

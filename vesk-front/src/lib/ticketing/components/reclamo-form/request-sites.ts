@@ -1,9 +1,9 @@
 import { computed, inject } from '@angular/core';
 import { LookupService } from '@vesk-common/lookup';
-import { SitesError, checkSites, selectableSites } from '@vesk-common/ticketing/utils/sites-rule';
+import { SitesError, checkSites } from '@vesk-common/ticketing/utils/sites-rule';
 import { followSelection } from '@vesk-common/utils/follow-selection';
-import { ReclamoSediService } from '../../services/reclamo-sedi.service';
-import { isAboutInvoices } from '../../utils/invoices-rule';
+import { OfferedSubjects } from '../../services/offered-subjects.service';
+import { isAboutSites } from '../../utils/invoices-rule';
 import { getReclamiSediLIConfig } from '../../utils/linked-items-configs';
 import { siteLabel, sitesErrorText } from '../../utils/request-texts';
 import { requestUtility, siteLinks } from '../../utils/save-body';
@@ -12,26 +12,20 @@ import { RequestContext, RequestSubjects, followPresent } from './request-subjec
 export class RequestSites implements RequestSubjects {
   readonly title = 'Indirizzi e punti di prelievo inerenti';
   readonly label = 'Indirizzi o punti di prelievo';
-  readonly idOf = ({ idsede }: { idsede: number }) => idsede;
+  readonly idName = 'idsede';
   readonly links = siteLinks;
 
-  private readonly sedi = inject(ReclamoSediService);
+  private readonly offers = inject(OfferedSubjects);
   private readonly lookup = inject(LookupService);
 
-  readonly isAsked = computed(() => {
-    const config = this.request.config();
-    return !isAboutInvoices(config) && config.maxNumeroSedi !== 0;
-  });
+  readonly isAsked = computed(() => isAboutSites(this.request.config()));
   private readonly query = computed(() => {
+    const { config, isSent } = this.request;
     const idAnagrafica = this.request.idAnagrafica();
-    // One that was named before may have no supply by now.
-    const inSupply = Boolean(this.request.config().sediInFornitura) && !this.request.isView();
-    return this.isAsked() && idAnagrafica ? { idAnagrafica, inSupply } : null;
+    return this.isAsked() && idAnagrafica ? { config: config(), idAnagrafica, isSent: isSent() } : null;
   });
 
-  readonly loaded = followSelection(this.query, ({ idAnagrafica, inSupply }) =>
-    this.sedi.get(idAnagrafica, inSupply),
-  );
+  readonly loaded = followSelection(this.query, (query) => this.offers.getSites(query));
   private readonly types = followSelection(
     () => this.isAsked() || null,
     () => this.lookup.getTipiSede(),
@@ -40,17 +34,9 @@ export class RequestSites implements RequestSubjects {
     () => new Map((this.types.value() ?? []).map(({ id, description }) => [Number(id), description])),
   );
 
-  private readonly offered = computed(() => {
-    const sites = this.loaded.value();
-    return (
-      sites &&
-      selectableSites(this.request.config(), sites).map((site) => ({
-        ...site,
-        label: siteLabel(site),
-        value: site.idsede,
-      }))
-    );
-  });
+  private readonly offered = computed(() =>
+    this.loaded.value()?.map((site) => ({ ...site, label: siteLabel(site), value: site.idsede })),
+  );
   readonly items$ = followPresent(this.offered);
   readonly linked = getReclamiSediLIConfig(this.items$);
 

@@ -14,8 +14,8 @@ export interface RequestContext {
   idAnagrafica: Signal<number | undefined>;
   /** Null until it is saved. */
   idReclamo: Signal<number | null>;
-  /** It can only be read. */
-  isView: Signal<boolean>;
+  /** What it is about can't change any more. */
+  isSent: Signal<boolean>;
 }
 
 /** What a request may be about, sites or invoices: how they are called, offered, checked and sent. */
@@ -26,7 +26,8 @@ export interface RequestSubjects {
   readonly items$: Observable<QorListItem<number>[]>;
   /** Those of a request that can't change them any more. */
   readonly linked: LinkedItemsConfig<readonly number[], { label: string }>;
-  idOf(link: ReclamiSede): number | null | undefined;
+  /** The name of its ids in the links of a stored request. */
+  readonly idName: 'idsede' | 'idfattura';
   check(chosen: readonly number[]): object | null;
   errorText(error: object): string;
   links(chosen: readonly number[], stored: readonly ReclamiSede[]): RequestContent['reclamiSedi'];

@@ -1,7 +1,8 @@
-import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { MatIcon } from '@angular/material/icon';
 import { MatTooltip } from '@angular/material/tooltip';
+import { QorFormContext } from '@qor/forms/form-context';
 import { ReclamoFormState } from '../../../models/reclamo-form.models';
 import { ReclamoFormModel } from '../reclamo-form.model';
 import { ReclamoSubmission } from '../reclamo-submission';
@@ -18,6 +19,7 @@ export class ReclamoActionsComponent {
   readonly request = input.required<ReclamoFormModel>();
   readonly submission = input.required<ReclamoSubmission>();
 
+  protected readonly context = inject(QorFormContext);
   protected readonly statiEnum = ReclamoFormState;
   protected readonly sections = computed(() => this.request().sections);
   protected readonly canSaveDraft = computed(

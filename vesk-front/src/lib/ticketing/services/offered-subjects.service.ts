@@ -1,0 +1,76 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, combineLatest, map } from 'rxjs';
+import { MacroStato } from '@vesk-common/enums/contratto/macro-stato';
+import { FattureStatoPagamento } from '@vesk-common/enums/ticketing/fatture-stato-pagamento';
+import { MotiviReclamoConfig } from '@vesk-common/ticketing/models/motivi-reclamo';
+import { selectableSites } from '@vesk-common/ticketing/utils/sites-rule';
+import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
+import type { Fattura } from '@vesk-front/fatturazione/models/fattura';
+import { FattureService } from '@vesk-front/fatturazione/services/fatture.service';
+import type { SedeRow } from '@vesk-front/sede/models/sede';
+import { SediService } from '@vesk-front/sede/services/sedi.service';
+import { sitesInSupply } from '../utils/sites-in-supply';
+
+const SITE = [
+  'idtipiSede',
+  'indirizzo',
+  'localita',
+  'provincia',
+  'idsede',
+  'schedaTecnicaEeToday.dataAllacciamento',
+  'schedaTecnicaGasToday.dataAllacciamento',
+];
+const CONTRACT = [
+  'idsede',
+  'codUtility',
+  'idstatoRiga',
+  'dataInizioValidita',
+  'dataFineValidita',
+  'dataCessazione',
+];
+
+/** The request that something is offered for. */
+export interface OfferedFor {
+  config: MotiviReclamoConfig;
+  idAnagrafica: number;
+  /** None until it is stored. */
+  idReclamo?: number | null;
+  /** What it names may have no supply, or be paid, by now. */
+  isSent: boolean;
+}
+
+/** The sites and invoices that a request may be about. */
+@Injectable({ providedIn: 'root' })
+export class OfferedSubjects {
+  private readonly sedi = inject(SediService);
+  private readonly contratti = inject(ContrattiService);
+  private readonly fatture = inject(FattureService);
+
+  getSites({ config, idAnagrafica, isSent }: OfferedFor): Observable<SedeRow[]> {
+    const sites = this.sedi.get([idAnagrafica], [], SITE).pipe(map((all) => selectableSites(config, all)));
+    if (!config.sediInFornitura || isSent) {
+      return sites;
+    }
+    const contracts = this.contratti.getContratti({
+      idAnagrafiche: [idAnagrafica],
+      macrostati: [MacroStato.ATTIVO, MacroStato.NONATTIVO],
+      properties: CONTRACT,
+      distinct: true,
+    });
+    return combineLatest([sites, contracts]).pipe(
+      map(([all, lines]) => sitesInSupply(all, lines, new Date())),
+    );
+  }
+
+  getInvoices({ config, idAnagrafica, idReclamo, isSent }: OfferedFor): Observable<Fattura[]> {
+    const { statoPagamento, motiviReclamoTipiDoc } = config;
+    return this.fatture
+      .getReclamoFattura(
+        idAnagrafica,
+        isSent ? FattureStatoPagamento.Entrambe : (statoPagamento ?? 0),
+        (motiviReclamoTipiDoc ?? []).map(({ idTipoDoc }) => idTipoDoc),
+        idReclamo,
+      )
+      .pipe(map((invoices) => invoices ?? []));
+  }
+}
