@@ -50,6 +50,10 @@ export default tseslint.config(
             'ImportSpecifier[imported.name=/^(CurrencyPipe|DatePipe|DecimalPipe|format(Currency|Number))$/]',
           message: 'Each kind of value reads one way everywhere: use valueText or VALUES.',
         },
+        {
+          selector: 'ImportDeclaration[source.value=/^@qor/] > ImportSpecifier[imported.name="staysOpen"]',
+          message: 'What is sent claims only what the server has said: use Sending.',
+        },
       ],
     },
   },

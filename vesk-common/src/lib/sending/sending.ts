@@ -14,6 +14,7 @@ import {
   takeUntil,
   throwIfEmpty,
 } from 'rxjs';
+// eslint-disable-next-line no-restricted-syntax -- it is made here
 import { endsInSilence, staysOpen } from '@qor/dialog/stays-open';
 import { isRefusal } from '../http/http-utils';
 

@@ -1,6 +1,7 @@
 import { Signal } from '@angular/core';
 import type { MatDialogRef } from '@angular/material/dialog';
 import { Observable, catchError, defer, firstValueFrom, of, throwError } from 'rxjs';
+// eslint-disable-next-line no-restricted-syntax -- a request takes several calls, and knows itself what became of each
 import { staysOpen } from '@qor/dialog/stays-open';
 import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
 import { isRefusal } from '@vesk-common/http/http-utils';
