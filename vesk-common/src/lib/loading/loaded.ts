@@ -1,6 +1,6 @@
-import { ElementRef, Signal, inject } from '@angular/core';
+import { DestroyRef, ElementRef, Injectable, Signal, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Observable, filter, tap } from 'rxjs';
+import { Observable, defer, filter, finalize, tap } from 'rxjs';
 import { askedBy } from '@qor/http/asker';
 import { isUnreachable } from '../http/http-utils';
 import { ChangedRecords } from './changed-records';
@@ -14,10 +14,22 @@ export interface Loaded {
   reload(): void;
 }
 
+interface PagePart {
+  place?: HTMLElement;
+  /** It shows something, or may soon. */
+  isAlive(): boolean;
+}
+
+/** All that is loaded somewhere. */
+@Injectable({ providedIn: 'root' })
+class PageParts extends Set<PagePart> {}
+
+const pageOf = ({ place }: PagePart) => place?.closest('main');
+
 /**
  * How a component asks for what it shows. When the server can't be reached, the offline page opens in place of a
- * page that has nothing to show yet. What was there before, lies below another page or stands in a form or a dialog
- * fails where it is. Once records that it has read may have changed, it asks again.
+ * page that has nothing to show: the last of its parts to fail opens it. What lies below another page or stands in a
+ * form or a dialog fails where it is. Once records that it has read may have changed, it asks again.
  */
 export function injectAsk(
   hasContent: () => boolean,
@@ -26,16 +38,30 @@ export function injectAsk(
   const place = inject<ElementRef<HTMLElement>>(ElementRef, { optional: true })?.nativeElement;
   const offlinePage = inject(OFFLINE_PAGE, { optional: true });
   const kinds = new Set<string>();
+  const parts = inject(PageParts);
+  let running = 0;
+  const part: PagePart = { place, isAlive: () => hasContent() || running > 0 };
+  parts.add(part);
+  inject(DestroyRef).onDestroy(() => parts.delete(part));
+  const hasOthers = () =>
+    [...parts].some((other) => other !== part && pageOf(other) === pageOf(part) && other.isAlive());
   const isInPlace = () =>
-    hasContent() || place?.isConnected === false || Boolean(place?.closest('form, [role=dialog]'));
+    hasContent() ||
+    place?.isConnected === false ||
+    Boolean(place?.closest('form, [role=dialog]')) ||
+    (Boolean(pageOf(part)) && hasOthers());
   inject(ChangedRecords)
     .kinds$.pipe(
-      filter((changed) => (changed ? changed.some((kind) => kinds.has(kind)) : kinds.size > 0)),
+      filter((changed) => !changed || changed.some((kind) => kinds.has(kind))),
       takeUntilDestroyed(),
     )
     .subscribe(reload);
   return (answer, isAgain) =>
-    askedBy({ isAgain, kinds }, answer).pipe(
-      tap({ error: (failure) => isUnreachable(failure) && !isInPlace() && offlinePage?.open() }),
-    );
+    defer(() => {
+      running++;
+      return askedBy({ isAgain, kinds }, answer).pipe(
+        tap({ error: (failure) => isUnreachable(failure) && !isInPlace() && offlinePage?.open() }),
+        finalize(() => running--),
+      );
+    });
 }

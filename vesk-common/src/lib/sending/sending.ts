@@ -8,6 +8,7 @@ import {
   Subject,
   catchError,
   finalize,
+  identity,
   map,
   of,
   take,
@@ -17,6 +18,9 @@ import {
 // eslint-disable-next-line no-restricted-syntax -- it is made here
 import { endsInSilence, staysOpen } from '@qor/dialog/stays-open';
 import { isRefusal } from '../http/http-utils';
+
+/** Leaves some of the whole time to look for what got no answer, in milliseconds. */
+const TIME_TO_LOOK = 45_000;
 
 /** `refused`: the server has said no. `unanswered`: nobody knows whether it has what was sent. */
 export type SendState = 'idle' | 'running' | 'done' | 'refused' | 'unanswered';
@@ -72,6 +76,7 @@ export class Sending {
         take(1),
         throwIfEmpty(),
         map((answer) => (accepts ? accepted(answer, accepts(answer)) : answer)),
+        find ? endsInSilence(progress, TIME_TO_LOOK) : identity,
         catchError((failure) => this.look(failure, find)),
         this.options.holds === false ? endsInSilence(progress) : staysOpen(this.dialog, undefined, progress),
         takeUntil(this.cancelled),

@@ -193,10 +193,7 @@ interface Answer {
   headers: Record<string, string>;
 }
 
-/**
- * Apart from the app's HTTP clients: a file that fails must not lead away from the form around it. `fetch` doesn't tell
- * how far a file is.
- */
+/** `fetch` doesn't tell how far a file is. */
 function post(
   upload: OrderedUpload,
   environment: string | null,
@@ -209,7 +206,6 @@ function post(
   Object.entries(fields).forEach(([name, value]) => body.append(name, String(value)));
   const call = (upload.call = new XMLHttpRequest());
   call.open('POST', url);
-  call.timeout = LONGEST_UPLOAD;
   if (authToken) {
     call.setRequestHeader('Authorization', authToken);
   }
@@ -217,7 +213,10 @@ function post(
     call.setRequestHeader('x-env', environment);
   }
   if (onProgress) {
+    // Whoever listens takes a file away that makes none.
     call.upload.onprogress = ({ loaded, total }) => onProgress(loaded / total);
+  } else {
+    call.timeout = LONGEST_UPLOAD;
   }
   return new Promise((resolve) => {
     call.onloadend = () =>

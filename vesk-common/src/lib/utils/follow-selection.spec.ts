@@ -123,6 +123,33 @@ describe('in a component', () => {
     expect(await fail('/b')).toBe(1);
   });
 
+  it('leaves a page that shows something, or may soon, to the last of its parts that fails', () => {
+    TestBed.configureTestingModule({
+      providers: [...playedServer(), { provide: OFFLINE_PAGE, useValue: { open } }],
+    });
+    const server = TestBed.inject(HttpTestingController);
+    const fail = (url: string) => server.expectOne(url).error(new ProgressEvent('error'));
+    const show = (...urls: string[]) => {
+      open.mockClear();
+      const probes = urls.map(() => TestBed.createComponent(ProbeComponent));
+      probes.forEach(({ componentInstance }, index) => componentInstance.selection.set(urls[index]));
+      const main = document.createElement('main');
+      main.append(...probes.map(({ nativeElement }) => nativeElement as HTMLElement));
+      document.body.append(main);
+      TestBed.tick();
+    };
+    show('/a', '/b');
+    fail('/a');
+    expect(open).not.toHaveBeenCalled();
+    fail('/b');
+    expect(open).toHaveBeenCalledOnce();
+
+    show('/c', '/d');
+    server.expectOne('/c').flush('C');
+    fail('/d');
+    expect(open).not.toHaveBeenCalled();
+  });
+
   it('keeps what is there while it asks again, once such records have changed or the browser has kept the page', async () => {
     const { followed, call } = draw();
     call('/a').flush('A');

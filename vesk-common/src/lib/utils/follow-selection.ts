@@ -27,7 +27,7 @@ export function followSelection<S, T>(
   const repeats = linkedSignal({ source: latest, computation: () => 0 });
   let shown: S | undefined;
   const ask = injectAsk(
-    () => shown === latest(),
+    () => shown !== undefined && shown === latest(),
     () => reload(),
   );
   const answer = rxResource({

@@ -115,21 +115,22 @@ describe('jobs for billed consumption', () => {
     vi.advanceTimersByTime(0);
   };
 
-  it.each<[string, () => void]>([
-    ['start', () => {}],
-    ['first question', startLate],
+  it.each<[string, number, () => void]>([
+    ['start', 60_000, () => {}],
+    ['first question', 60_000, startLate],
     [
       'call for the file',
+      300_000,
       () => {
         download.mockReturnValue(NEVER);
         startLate();
         answer('excel/status?token=job', { status: 1 });
       },
     ],
-  ])('end a minute after the last word of the server: none to the %s', (_, play) => {
+  ])('end when the server falls silent: no word to the %s for %i ms', (_, silence, play) => {
     const outcome = collect(service.downloadExcel('ee', REQUEST).completed$);
     play();
-    vi.advanceTimersByTime(59_000);
+    vi.advanceTimersByTime(silence - 1000);
     expect(outcome).toEqual([]);
     vi.advanceTimersByTime(1000);
     expect([outcome, failures]).toEqual([[true, 'end'], 1]);

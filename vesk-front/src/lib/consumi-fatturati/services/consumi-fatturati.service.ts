@@ -1,6 +1,17 @@
 import { Injectable, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { BehaviorSubject, Observable, ReplaySubject, first, of, switchMap, take, tap, timer } from 'rxjs';
+import {
+  BehaviorSubject,
+  Observable,
+  ReplaySubject,
+  first,
+  map,
+  of,
+  switchMap,
+  take,
+  tap,
+  timer,
+} from 'rxjs';
 import { endsInSilence } from '@qor/dialog/stays-open';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { FileDownloadFailed } from '@vesk-common/utils/download-file.actions';
@@ -13,6 +24,8 @@ const PERIOD = 4000;
 /** A job that is not ready by then has failed: after more than half an hour. */
 const MOST_REPLIES = 501;
 const READY = 1;
+/** A file of thousands of sites takes minutes on a slow line. */
+const LONGEST_DOWNLOAD = 300_000;
 
 interface JobStatus {
   progress?: number;
@@ -109,12 +122,15 @@ class ServerJob {
           take(MOST_REPLIES),
           tap(({ progress }) => this.report(progress, progress ? 'Estrazione dati...' : this.phase.value)),
           first(steps.isReady),
-          tap(() => this.report(100, steps.lastPhase)),
-          switchMap((status) => steps.result(status, token)),
+          map((status) => ({ status, token })),
         ),
       ),
-      take(1),
       endsInSilence(this.phase),
+      tap(() => this.report(100, steps.lastPhase)),
+      switchMap(({ status, token }) =>
+        steps.result(status, token).pipe(endsInSilence(undefined, LONGEST_DOWNLOAD)),
+      ),
+      take(1),
     );
   }
 

@@ -57,7 +57,12 @@ export class ContattiService {
   updateStatus(userOrigin: string, idContatto: number, statusCode: string): Observable<unknown> {
     return this.http
       .post($api`contatto/update-user-status`, { userOrigin, idContatto, statusCode })
-      .pipe(tap(() => this.http.apollo.forget('contatti')));
+      .pipe(tap(() => this.tellChange()));
+  }
+
+  /** For whoever learns in another way that a user was changed. */
+  tellChange(): void {
+    this.http.apollo.forget('contatti');
   }
 
   private prepareQueryArgs(query: ContattiQuery): string {

@@ -27,6 +27,7 @@ import { SetOAuthConfigId } from '@vesk-common/oauth/store/oauth.actions';
 import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { stateObservableValue } from '@vesk-common/state-utils';
 import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
+import { isRefusal } from '@vesk-common/http/http-utils';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { ValidazioneOtpDialogResult } from '@vesk-front/profilo/models/otp.models';
@@ -236,7 +237,12 @@ export class LoginModalComponent extends LoginComponent {
           this.tellMailNotSent(reply?.errors);
         }
       },
-      (failure) => this.tellMailNotSent((failure as HttpErrorResponse).error?.errors),
+      (failure) => {
+        this.tellMailNotSent((failure as HttpErrorResponse).error?.errors);
+        if (!isRefusal(failure)) {
+          this.message.set("Non sappiamo se l'email di validazione è partita: controlla la posta o riprova.");
+        }
+      },
     );
   }
 

@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { MatCardModule } from '@angular/material/card';
 import { Store } from '@ngrx/store';
 import { Observable, map, tap } from 'rxjs';
@@ -82,6 +83,13 @@ export class ContattiDetailComponent {
   protected readonly editStatusActions = qorFormEditOnlyActions((form) => this.save(form.value.statusCode));
   private readonly sending = new Sending();
 
+  constructor() {
+    // What nobody knows of one user says nothing of the next.
+    toObservable(this.selected)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.sending.forget());
+  }
+
   private save(statusCode: string): Observable<unknown> {
     const { userOrigin, idContatto } = this.contatto() as Contatto;
     const tellFailure = () =>
@@ -95,7 +103,7 @@ export class ContattiDetailComponent {
       find: () =>
         this.service.get({ userOrigin, idContatto, properties: [], first: 1, forceReload: true }).pipe(
           map(([found]) => (found && statusOf(found) === statusCode) || null),
-          tap((isSaved) => isSaved && this.contatti.reload()),
+          tap((isSaved) => isSaved && this.service.tellChange()),
         ),
     });
   }

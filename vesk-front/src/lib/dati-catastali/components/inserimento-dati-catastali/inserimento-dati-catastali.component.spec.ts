@@ -4,6 +4,8 @@ import { MatDialog } from '@angular/material/dialog';
 import { Store, provideStore } from '@ngrx/store';
 import { Subject, of, throwError } from 'rxjs';
 import { createStateReducer } from '@dalo/store/store-class';
+import { givesRecords } from '@qor/http/asker';
+import { ChangedRecords } from '@vesk-common/loading/changed-records';
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
@@ -40,6 +42,7 @@ const refusal = (status: number) => throwError(() => new HttpErrorResponse({ sta
 
 describe('the form of a cadastral declaration', () => {
   const [get, post, put, openDialog, getSites] = [vi.fn(), vi.fn(), vi.fn(), vi.fn(), vi.fn()];
+  const forget = (...kinds: string[]) => TestBed.inject(ChangedRecords).tell(kinds);
   let fixture: ComponentFixture<InserimentoDatiCatastaliComponent>;
   let page: HTMLElement;
 
@@ -58,10 +61,10 @@ describe('the form of a cadastral declaration', () => {
           moduli: () => ({ moduli: { 'fen-hvx-x-014': true } }),
           fornitura: createStateReducer(FornituraStore),
         }),
-        { provide: AuthHttpService, useValue: { get, post, put, apollo: { forget: async () => undefined } } },
+        { provide: AuthHttpService, useValue: { get, post, put, apollo: { forget } } },
         { provide: LookupService, useValue: {} },
         { provide: MatDialog, useValue: { open: openDialog } },
-        { provide: SediService, useValue: { get: getSites } },
+        { provide: SediService, useValue: { get: () => getSites().pipe(givesRecords('sedi')) } },
       ],
     });
 

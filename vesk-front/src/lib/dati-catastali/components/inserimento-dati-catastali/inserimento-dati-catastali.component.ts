@@ -94,8 +94,6 @@ export class InserimentoDatiCatastaliComponent implements OnInit {
       : this.dichiarazioni.createDichiarazioneCatastale(body);
     return this.sending.run(call, {
       done: () => this.model.close(body),
-      // What was made elsewhere is corrected from now on, not made a second time.
-      refused: () => this.model.sedi.reload(),
       find: () => this.model.find(body).pipe(map((isDeclared) => isDeclared || null)),
     });
   }

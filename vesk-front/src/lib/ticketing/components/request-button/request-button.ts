@@ -55,13 +55,11 @@ export abstract class RequestButton<T extends OfferedType> {
     customMessage: this.customMessage(),
   }));
 
-  protected readonly offer = followSelection(this.idMotiviReclamoConfig, (id) => {
-    const offer = this.load(id).pipe(
+  protected readonly offer = followSelection(this.idMotiviReclamoConfig, (id) =>
+    this.load(id).pipe(
       switchMap((type) => this.canOpenTicket(type).pipe(map((isForCustomer) => ({ type, isForCustomer })))),
-    );
-    // Other types stay on offer, and a request that is being written stays in sight.
-    return offer;
-  });
+    ),
+  );
 
   constructor() {
     this.presses
