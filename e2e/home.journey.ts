@@ -121,7 +121,7 @@ test('the home page is whole again after the server failed once', async ({ page,
   customer.expectedErrors.push(/503/);
   await customer.server.fail('dataScadenza asc', { status: 503, times: 1 });
   await customer.signIn('maria.bellincioni');
-  await page.getByRole('link', { name: 'Riprova' }).click();
   await expect(section(page, 'Le tue forniture')).toBeVisible();
+  await page.getByRole('button', { name: 'Riprova' }).click();
   await expect(section(page, 'Bollette da pagare')).toBeVisible();
 });

@@ -104,7 +104,8 @@ test('a customer tries again when the server is back', async ({ page, customer }
 test('a step back from a page that failed leads to the one before', async ({ page, customer }) => {
   customer.expectedErrors.push(/500/);
   await customer.signIn('maria.bellincioni', '/20');
-  await customer.server.fail('prodotto', { status: 500 });
+  await expect(page.getByRole('button', { name: /Garibaldi/ }).first()).toBeVisible();
+  await customer.server.fail('graphql', { status: 500 });
   const supply = page.getByRole('button', { name: /Garibaldi.*0308/ });
   await supply.click();
   const retry = page.getByRole('link', { name: 'Riprova' });
