@@ -74,6 +74,15 @@ describe('sign-in with a password', () => {
     expect(authOf(bed)).toEqual({ pending: false, isAdmin: false, errors: shown });
   });
 
+  it('ends when the server never answers', () => {
+    vi.useFakeTimers();
+    const bed = new SessionTestBed();
+    bed.dispatch(new Login('maria', 'secret', '42'));
+    vi.advanceTimersByTime(60_000);
+    expect(authOf(bed)).toEqual({ pending: false, isAdmin: false, errors: { apiNotReachable: true } });
+    vi.useRealTimers();
+  });
+
   it('carries only the newest attempt through', () => {
     const bed = new SessionTestBed();
     bed.dispatch(new Login('maria', 'secret', '1'));

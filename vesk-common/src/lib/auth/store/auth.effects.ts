@@ -18,6 +18,7 @@ import {
   take,
   takeUntil,
   tap,
+  timeout,
   timer,
 } from 'rxjs';
 import { JwtApplyToken, JwtClearToken, JwtTokenExpired } from '@dalo/jwt/jwt.actions';
@@ -65,6 +66,8 @@ import { defaultAnagrafica, exchangedSession, openSession, readLoginErrors } fro
 const IDENTITY_PROVIDERS = 'fen-hvx-x-063';
 /** How long a sign-out waits for the identity provider, and before that for the server to name one. */
 const PROVIDER_PATIENCE = 5000;
+/** Who waits longer to be signed in can try again. */
+const LONGEST_WAIT = 60_000;
 /** Where the address of the page is kept on which the customer last signed in. */
 const LOGIN_URL = 'loginUrl';
 
@@ -250,6 +253,7 @@ export class AuthEffects {
         localStorage.setItem(LOGIN_URL, withoutHash(this.page.href));
         return new LoginSuccess(userInfo, anagrafiche, defaultAnagrafica(session, passes), !!isAdmin, false);
       }),
+      timeout(LONGEST_WAIT),
     );
   }
 

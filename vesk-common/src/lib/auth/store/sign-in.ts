@@ -1,5 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { Observable, map } from 'rxjs';
+import { Observable, TimeoutError, map } from 'rxjs';
 import { $api } from '@vesk-common-root/api';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { HttpService } from '@vesk-common/utils/http.service';
@@ -53,7 +53,7 @@ export function exchangedSession(session: UserInfoReply): LoginSuccess {
 
 /** Why the server refused a sign-in; nothing when the failure was not the server's. */
 export function readLoginErrors(failure: unknown): LoginErrors | undefined {
-  return failure instanceof HttpErrorResponse
-    ? (failure.error?.errors ?? { apiNotReachable: true })
+  return failure instanceof HttpErrorResponse || failure instanceof TimeoutError
+    ? ((failure as HttpErrorResponse).error?.errors ?? { apiNotReachable: true })
     : undefined;
 }

@@ -221,6 +221,9 @@ export class LoginModalComponent extends LoginComponent {
 
   /** Without an address the mail goes to the one on record. */
   protected _sendValidationEmail(email: string | null = null, invioForzato = false): void {
+    if (this.isLoading()) {
+      return;
+    }
     this.message.set(undefined);
     this.isLoading.set(true);
     this.subscribe(
@@ -240,7 +243,7 @@ export class LoginModalComponent extends LoginComponent {
       (failure) => {
         this.tellMailNotSent((failure as HttpErrorResponse).error?.errors);
         if (!isRefusal(failure)) {
-          this.message.set("Non sappiamo se l'email di validazione è partita: controlla la posta o riprova.");
+          this.message.set("Non sappiamo se la mail è partita: controlla la tua casella di posta.");
         }
       },
     );
