@@ -162,3 +162,28 @@ test('what was written waits for its customer after a session that ran out, and 
   await open();
   await expect(subject).toHaveValue('');
 });
+
+test('a new request that is open in two tabs goes out once', async ({ customer, page }) => {
+  let created = 0;
+  page.context().on('request', (request) => {
+    created += request.method() === 'POST' && request.url().includes('/v2/tickets?') ? 1 : 0;
+  });
+  await customer.signIn('maria.bellincioni', '/4');
+  await press(page, 'Chiedi informazioni');
+  await writeTexts(page, 'Nuovo contatore', 'Quando arriva?');
+  const other = await page.context().newPage();
+  await other.goto('/4');
+  await press(other, 'Chiedi informazioni');
+  await expect(other.getByRole('textbox', { name: 'Descrizione' })).toHaveValue('Quando arriva?');
+  const send = async (tab: Page) => {
+    await press(tab, 'Invia');
+    await expect(tab.getByRole('dialog', { name: 'Richiesta inviata' })).toBeVisible();
+  };
+  await send(other);
+  await press(other, 'Chiudi');
+  await press(other, 'Chiedi informazioni');
+  await writeTexts(other, 'Vecchio contatore', 'Chi lo ritira?');
+  await send(other);
+  await send(page);
+  expect(created).toBe(2);
+});

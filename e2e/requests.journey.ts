@@ -1,6 +1,6 @@
 import type { ReclamoResourceWithConfig } from '../vesk-common/src/lib/ticketing/models/reclamo.ts';
 import { SMS_CODE } from '../stand-in/features/account.ts';
-import { type Customer, HOST, expect, linkTo, test } from './support/test.ts';
+import { Customer, HOST, expect, linkTo, test } from './support/test.ts';
 
 const DRAFT = 10;
 const OPEN = 1;
@@ -221,4 +221,22 @@ test('a request arrives though its dialog is closed while it is sent', async ({ 
   await expect(page.getByRole('dialog')).toHaveCount(0);
   answer();
   await expect(page.getByText('Richiesta inviata!')).toBeVisible();
+});
+
+test('a new request that was sent from another tab is not sent again', async ({ customer, page }) => {
+  await openNew(customer, 319);
+  await page.getByLabel('Oggetto della richiesta').fill('Orari');
+  await page.getByLabel('Descrizione').fill('Quando siete aperti?');
+  const other = new Customer(await page.context().newPage(), customer.server);
+  await openNew(other, 319);
+  await expect(other.page.getByLabel('Descrizione')).toHaveValue('Quando siete aperti?');
+  await other.page.getByRole('button', { name: 'INVIA' }).click();
+  await expect(other.page.getByText('Richiesta inviata!')).toBeVisible();
+
+  const words = page.getByLabel('Descrizione');
+  await words.fill('Quando siete aperti? Anche ad agosto?');
+  await page.getByRole('button', { name: 'INVIA' }).click();
+  await expect(page.getByText(/La richiesta #\d+ era già arrivata, senza le ultime modifiche/)).toBeVisible();
+  await page.getByRole('button', { name: 'RIPROVA' }).click();
+  await expect(words).toHaveValue('Quando siete aperti? Anche ad agosto?');
 });

@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { QorFormBuilder } from '@qor/forms/form-builder';
-import { QorFormGroup } from '@qor/forms/form-group';
-import { DynamicField, dynamicFormField, kindOf } from './dynamic-form-field';
+import { DynamicField, dynamicFormFields, kindOf } from './dynamic-form-field';
 import { fieldChoices } from './field-choices';
 
 it.each<[Partial<DynamicField>, string]>([
@@ -27,14 +26,15 @@ it('lists the choices as the server orders their descriptions, unknown ones firs
 });
 
 describe('a field that the server describes', () => {
-  const form = (layout: object, dataType = 'int', idstatoReclamo = 0) => {
-    const builder = TestBed.inject(QorFormBuilder);
-    const field = { caption: 'Potenza', dataType, customLayout: JSON.stringify(layout) };
-    return new QorFormGroup({
-      field: dynamicFormField(builder, field, { idstatoReclamo }),
-      kind: builder.input('a', 'Tipo'),
-    });
-  };
+  const form = (layout: object, dataType = 'int', idstatoReclamo = 0) =>
+    dynamicFormFields(
+      TestBed.inject(QorFormBuilder),
+      [
+        { name: 'field', caption: 'Potenza', dataType, customLayout: JSON.stringify(layout) },
+        { name: 'kind', caption: 'Tipo', defaultValue: 'a' },
+      ],
+      { idstatoReclamo },
+    );
 
   it('follows the rules that look at the other fields', () => {
     const group = form({
@@ -58,6 +58,16 @@ describe('a field that the server describes', () => {
   it('takes its computed value when it is hidden from the start', () => {
     const layout = { hiddenFn: 'true', valueFn: 'formValue.kind' };
     expect(form(layout, 'varchar').value).toEqual({ field: 'a', kind: 'a' });
+  });
+
+  it('keeps what it holds when it gets hidden later', () => {
+    const { field, kind } = form(
+      { hiddenFn: "formValue.kind == 'b'", valueFn: 'formValue.kind' },
+      'varchar',
+    ).controls;
+    field.setValue('c');
+    kind.setValue('b');
+    expect([field.hidden(), field.value]).toEqual([true, 'c']);
   });
 
   it('is refused while the test of its value fails, also where it is empty', () => {

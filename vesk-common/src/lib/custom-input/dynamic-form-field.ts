@@ -4,6 +4,7 @@ import { QorFormBuilder } from '@qor/forms/form-builder';
 import { SelectConfig } from '@qor/forms/fields/field.component';
 import { qorRenderInput } from '@qor/forms/fields/render';
 import { ControlOptions, QorFormControl } from '@qor/forms/form-control';
+import { QorFormGroup } from '@qor/forms/form-group';
 import { parseNumber } from '@qor/number/number-text';
 import { toDate } from '@vesk-common/helpers';
 import { OPERATORS } from '../expressions/evaluate';
@@ -31,26 +32,31 @@ export interface DynamicField {
 
 type Kind = 'choice' | 'number' | 'date' | 'checkbox' | 'email' | 'phone' | 'text';
 
-/** Makes the control of a field that the server describes, for a form of the older request types. */
-export function dynamicFormField(
+/** Makes the fields that the server describes, for a form of the older request types, with what is stored of them. */
+export function dynamicFormFields(
   form: QorFormBuilder,
-  field: DynamicField,
+  fields: readonly (DynamicField & { name: string })[],
   reclamo: RequestState | null,
-): QorFormControl {
+  stored: Record<string, unknown> = {},
+): QorFormGroup<Record<string, QorFormControl>> {
+  const made = fields.map((field) => ({ name: field.name, ...dynamicFormField(form, field, reclamo) }));
+  const group = form.group(Object.fromEntries(made.map(({ name, control }) => [name, control])));
+  group.patchValue(stored);
+  for (const { control, rules } of made) {
+    if (rules.useValue) {
+      control.setValue(rules.value);
+    }
+  }
+  return group;
+}
+
+function dynamicFormField(form: QorFormBuilder, field: DynamicField, reclamo: RequestState | null) {
   const kind = kindOf(field);
   const follow = <T>(read: () => T) =>
     defer(() => followGroup(control).pipe(map(read), distinctUntilChanged()));
   const options: ControlOptions = {
     hint: defer(() => of(rules.hint)),
-    hidden: defer(() => {
-      return follow(() => {
-        // Until the customer changes something: a stored request may be filled in after the form is made.
-        if (rules.useValue && !control.parent?.dirty && control.value !== rules.value) {
-          control.setValue(rules.value, { emitEvent: false });
-        }
-        return rules.isHidden;
-      });
-    }),
+    hidden: follow(() => rules.isHidden),
     // The other fields go on reading it.
     disabled: Boolean(field.readOnly),
     dynamicValidators: follow(() => (isRequired() ? Validators.required : null)),
@@ -64,7 +70,7 @@ export function dynamicFormField(
   const isRequired = () => kind !== 'checkbox' && Boolean(field.required || rules.isRequired);
   const control = fieldControl(form, field, options);
   const rules = new CustomLayoutEvaluator(field.customLayout, control, reclamo);
-  return control;
+  return { control, rules };
 }
 
 /** What the server holds, mostly as a text, as the field's control holds it. */

@@ -17,7 +17,7 @@ export interface RetryingUploaderEvents<Payload> extends Omit<
   onErrorItem(file: File): void;
 }
 
-/** What could not be sent stays for another try, until a new choice needs its place. */
+/** What could not be sent stays for another try, until it is chosen again or a new choice needs its place. */
 export class RetryingUploader<Payload = unknown> extends DocumentUploader<Payload> {
   readonly failed = signal<readonly File[]>([]);
 
@@ -41,7 +41,8 @@ export class RetryingUploader<Payload = unknown> extends DocumentUploader<Payloa
         afterAddingFile: (file) => {
           const count = (uploadedFilesCount?.() ?? 0) + this.uploaderAttribute.files().length;
           const room = (config.maxNumFile || DEFAULT_MAX_FILES) - count;
-          this.failed.update((failed) => failed.slice(Math.max(failed.length - room, 0)));
+          const left = this.failed().filter(({ name, size }) => name !== file.name || size !== file.size);
+          this.failed.set(left.slice(Math.max(left.length - room, 0)));
           events.afterAddingFile(file);
         },
         // Only the length of the queue has no code of its own.
@@ -53,7 +54,6 @@ export class RetryingUploader<Payload = unknown> extends DocumentUploader<Payloa
   }
 
   retry(file: File): void {
-    this.discard(file);
     this.uploaderAttribute.add([file]);
   }
 

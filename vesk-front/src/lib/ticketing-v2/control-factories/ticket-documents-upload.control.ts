@@ -96,6 +96,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
   /** Takes away a file that the server doesn't have, also while it is on its way. */
   discard(uploader: DocumentUploader, file: File): void {
     uploader.discard(file);
+    this.say(uploader.uploaderId, '');
     this.revalidate();
   }
 
@@ -133,7 +134,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
     return uploader;
   }
 
-  private say(uploaderId: number, message: string): void {
+  private say(uploaderId: number | string, message: string): void {
     this.messages.update((messages) => ({ ...messages, [uploaderId]: message }));
   }
 }

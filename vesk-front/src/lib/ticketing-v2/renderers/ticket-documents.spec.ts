@@ -158,6 +158,25 @@ describe('the papers of a request', () => {
     expect(element.textContent).not.toContain('rotta.pdf');
   });
 
+  it('tells of a file that was refused or failed until it is chosen again', async () => {
+    const { control, element, choose, press } = await drawUploads({ maxNumFile: 2 });
+    await choose('carta.doc');
+    expect(element.textContent).toContain('Il formato del file non è tra quelli consentiti');
+    server.mockImplementationOnce(async () => new Response('', { status: 500 }));
+    await choose('carta.pdf');
+    await vi.waitFor(() => expect(element.textContent).toContain('Il caricamento del file non è riuscito'));
+    expect(element.textContent).not.toContain('Il formato del file');
+    await choose('carta.pdf');
+    await vi.waitFor(() => expect(control.valid).toBe(true));
+
+    server.mockImplementationOnce(() => new Promise(() => {}));
+    await choose('due.pdf');
+    await choose('tre.pdf');
+    expect(element.textContent).toContain('Puoi caricare al massimo 2 files');
+    await press('Elimina documento due.pdf');
+    expect(element.querySelector('[role=alert]')).toBeNull();
+  });
+
   it('lists a document until the server has deleted it', async () => {
     const answers = [unreachable, of(undefined)];
     const { control, element, press } = await drawUploads(

@@ -33,6 +33,16 @@ export class OpenTickets {
   private readonly unsent = inject(UnsentRequests);
   private readonly live = new Map<string, OpenTicket>();
 
+  constructor() {
+    this.unsent.sentElsewhere$.subscribe(({ key, reservedId, lost }) => {
+      const open = this.live.get(key);
+      if (open) {
+        open.forcedTicketIdState.value = reservedId;
+        open.lost.set(lost);
+      }
+    });
+  }
+
   /** For each form before it begins. Tells when it is known what was written. */
   read(): Signal<boolean> {
     return this.unsent.read();

@@ -1,9 +1,11 @@
 import { Injectable, Signal, inject, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { subDays } from 'date-fns';
+import { filter, fromEvent, map } from 'rxjs';
 import { AuthState } from '@vesk-common/auth/store/auth.models';
 import { StoredRecords } from '@vesk-common/storage/stored-records';
 import { getAuth } from '@vesk-common/utils/store-keys';
+import { uuidv4 } from '@vesk-common/utils/uuidv4';
 import { LostSave } from './request-sender';
 
 /** By kind of document. */
@@ -22,6 +24,16 @@ export interface UnsentRequest<Stored = unknown> {
 
 export interface KeptRequest<Stored = unknown> extends UnsentRequest<Stored> {
   keptAt: Date;
+  /** The same in each tab that has found it: a key also stands for the next new request of its type. */
+  mark: string;
+}
+
+/** A save that has begun. */
+interface BegunSave {
+  key: string;
+  mark: string;
+  reservedId: number;
+  lost: LostSave;
 }
 
 /** What nobody comes back to is forgotten. */
@@ -41,6 +53,13 @@ export class UnsentRequests {
   /** Apart, since they are large, and each pause in the writing keeps the words. */
   private readonly files = new StoredRecords<Files>('request-files');
   private all = new Map<string, KeptRequest>();
+  private readonly tabs = new BroadcastChannel('vesk-app-requests');
+
+  /** New requests of this tab that another one sends: for this tab too, they may be there, under that id. */
+  readonly sentElsewhere$ = fromEvent<MessageEvent<BegunSave>>(this.tabs, 'message').pipe(
+    map(({ data }) => data),
+    filter(({ key, mark }) => this.get(key)?.mark === mark),
+  );
 
   /** For each form before it begins: another tab may have gone on with a request, or sent it. */
   read(): Signal<boolean> {
@@ -64,9 +83,15 @@ export class UnsentRequests {
 
   keep(key: string, request: UnsentRequest): KeptRequest {
     const ownKey = this.ownKey(key);
-    const { files, ...words } = { ...request, keptAt: new Date() };
-    if (!areSame(files, this.all.get(ownKey)?.files ?? {})) {
+    const before = this.all.get(ownKey);
+    const mark = before?.mark ?? uuidv4();
+    const { files, ...words } = { ...request, keptAt: new Date(), mark };
+    if (!areSame(files, before?.files ?? {})) {
       this.files.put(ownKey, files);
+    }
+    const { reservedId, lost } = words;
+    if (reservedId && lost) {
+      this.tabs.postMessage({ key, mark, reservedId, lost } satisfies BegunSave);
     }
     this.records.put(ownKey, words);
     const kept = { ...words, files };

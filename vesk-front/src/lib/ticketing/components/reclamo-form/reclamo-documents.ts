@@ -115,6 +115,11 @@ export class ReclamoDocuments {
     this.stored.set(logs);
   }
 
+  /** Another tab has the same files, and may have sent them. */
+  doubtWaiting(): void {
+    this.waiting().forEach(({ file }) => this.lost.add(file));
+  }
+
   checkReading(): boolean {
     this.lacksReading.set(this.toRead().some((document) => document.obbligatorio && !this.isRead(document)));
     return !this.lacksReading();

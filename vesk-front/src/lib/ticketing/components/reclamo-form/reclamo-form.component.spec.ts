@@ -12,6 +12,7 @@ import { DownloadFileService } from '@vesk-common/utils/download-file.service';
 import { ValidazioneOtpDialogResult } from '@vesk-front/profilo/models/otp.models';
 import { OfferedSubjects } from '../../services/offered-subjects.service';
 import { ReclamiService } from '../../services/reclami.service';
+import { UnsentRequests } from '../../services/unsent-requests.service';
 import { ReclamoFormComponent } from './reclamo-form.component';
 
 const ID = 7101;
@@ -262,6 +263,27 @@ describe('the form of a request', () => {
     expect(await second.press('INVIA', SENT)).toEqual(['update 10', 'upload', 'update 1']);
     second.close();
     expect((await show()).page.querySelector('textarea')?.value).toBe('Gira da solo');
+  });
+
+  it('sends nothing again that another tab has sent of it', async () => {
+    (await open()).close();
+    const sentElsewhere$ = new Subject<object>();
+    const unsent = Object.assign(TestBed.inject(UnsentRequests), { sentElsewhere$ });
+    const keep = vi.spyOn(unsent, 'keep');
+    const { attach, press } = await show();
+    await attach('a.pdf');
+    await vi.waitFor(() => expect(keep).toHaveBeenCalled());
+    const documentDefinitionLog = { documentDefinitionLogId: 5, userDocumentName: 'a.pdf' };
+    server.kept = {
+      ...stored(),
+      motiviReclamoDocumentiLog: [{ idMotiviReclamoDocumenti: 8, documentDefinitionLog }],
+    };
+    sentElsewhere$.next({
+      key: keep.mock.lastCall![0],
+      reservedId: ID,
+      lost: { content: '', isDraft: true },
+    });
+    expect(await press('INVIA', SENT)).toEqual(['update 1']);
   });
 
   it('sends no file behind a closed dialog, and says that the request stays a draft', async () => {

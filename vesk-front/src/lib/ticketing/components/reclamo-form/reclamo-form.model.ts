@@ -1,6 +1,6 @@
 import { DestroyRef, Signal, computed, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
-import { Observable, debounceTime, map, merge, of, switchMap, tap } from 'rxjs';
+import { Observable, debounceTime, filter, map, merge, of, switchMap, tap } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { MotivoReclamoDefinition } from '@vesk-common/ticketing/models/motivi-reclamo';
@@ -73,6 +73,16 @@ export class ReclamoFormModel
     this.changes()
       .pipe(debounceTime(WRITING_PAUSE), takeUntilDestroyed())
       .subscribe(() => this.keepUnsent());
+    this.unsent.sentElsewhere$
+      .pipe(
+        filter(({ key }) => key === this.key()),
+        takeUntilDestroyed(),
+      )
+      .subscribe(({ reservedId, lost }) => {
+        this.reservedId.set(reservedId);
+        this.lost.set(lost);
+        this.documents.doubtWaiting();
+      });
     inject(DestroyRef).onDestroy(() => {
       this.isLeft = true;
       this.keepUnsent();

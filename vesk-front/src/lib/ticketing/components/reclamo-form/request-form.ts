@@ -3,7 +3,7 @@ import { isTicketAutomatizzato } from '@vesk-back/ticketing/utils/ticket-auto-cf
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormControl } from '@qor/forms/form-control';
 import { QorFormGroup } from '@qor/forms/form-group';
-import { dynamicFormField } from '@vesk-common/custom-input/dynamic-form-field';
+import { dynamicFormFields } from '@vesk-common/custom-input/dynamic-form-field';
 import { RequestState } from '@vesk-common/custom-input/field-rules';
 import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
 import { MotivoReclamoDefinition } from '@vesk-common/ticketing/models/motivi-reclamo';
@@ -97,13 +97,12 @@ function extraFields(
   stored: ReclamoResourceWithConfig | null,
   state: RequestState,
 ): QorFormGroup {
-  const controls = fields.map((field) => [
-    field.name,
-    dynamicFormField(builder, { ...field, defaultValue: field.defaultValue || null }, state),
-  ]);
-  const group = builder.group(Object.fromEntries(controls));
-  group.patchValue(storedFieldValues(fields, stored?.aidFields));
-  return group;
+  return dynamicFormFields(
+    builder,
+    fields.map((field) => ({ ...field, defaultValue: field.defaultValue || null })),
+    state,
+    storedFieldValues(fields, stored?.aidFields),
+  );
 }
 
 function defaultTexts(
