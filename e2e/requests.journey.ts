@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test';
 import type { ReclamoResourceWithConfig } from '../vesk-common/src/lib/ticketing/models/reclamo.ts';
 import { SMS_CODE } from '../stand-in/features/account.ts';
 import { Customer, HOST, expect, linkTo, test } from './support/test.ts';
@@ -168,10 +169,8 @@ test('a request with a form of its own is there when its dialog opens again, and
   expect(Object.values((await stored(customer, id)).aidFields ?? {})).toContain('maria@example.it');
 });
 
-test('a request says what it said when "INVIA" was pressed, however long its checks take', async ({
-  customer,
-  page,
-}) => {
+/** Fills in a request for direct debit, and gives what ends the check of its IBAN. */
+async function fillInBank(customer: Customer, page: Page): Promise<() => void> {
   await page.setViewportSize({ width: 1280, height: 900 });
   let answer = () => {};
   const isAnswered = new Promise<void>((resolve) => (answer = resolve));
@@ -180,20 +179,27 @@ test('a request says what it said when "INVIA" was pressed, however long its che
     await route.fallback();
   });
   await openNew(customer, 332);
-  const words = page.getByLabel('Descrizione');
   const chooseFirst = async (list: string) => {
     await page.getByRole('combobox', { name: list }).press('ArrowDown');
     await page.getByRole('option').first().click();
     await page.keyboard.press('Escape');
   };
   await page.getByLabel('Oggetto della richiesta').fill('Nuova banca');
-  await words.fill('Da gennaio.');
+  await page.getByLabel('Descrizione').fill('Da gennaio.');
   await chooseFirst('Sede da associare');
   await chooseFirst('Modalità di pagamento');
   await chooseFirst('Intestatario del conto corrente');
   await page.getByLabel('Luogo di sottoscrizione del mandato').fill('Carpi');
   await page.getByLabel('IBAN').fill('IT60X0542811101000000123456');
+  return answer;
+}
 
+test('a request says what it said when "INVIA" was pressed, however long its checks take', async ({
+  customer,
+  page,
+}) => {
+  const answer = await fillInBank(customer, page);
+  const words = page.getByLabel('Descrizione');
   await page.getByRole('button', { name: 'INVIA' }).click();
   await expect(page.getByRole('button', { name: '…STO SALVANDO' })).toBeDisabled();
   await expect(page.getByRole('button', { name: 'SALVA BOZZA' })).toBeDisabled();
@@ -202,6 +208,16 @@ test('a request says what it said when "INVIA" was pressed, however long its che
   await expect(words).toHaveValue('Da gennaio.');
   answer();
   await expect(page.getByText('Richiesta inviata!')).toBeVisible();
+});
+
+test('who closes a request while it is checked learns that it was not sent', async ({ customer, page }) => {
+  await fillInBank(customer, page);
+  await page.getByRole('button', { name: 'INVIA' }).click();
+  await expect(page.getByRole('button', { name: '…STO SALVANDO' })).toBeDisabled();
+  await page.getByRole('button', { name: 'Chiudi' }).click();
+  await expect(page.getByRole('dialog', { name: 'Invio interrotto' })).toContainText(
+    'La richiesta non è stata inviata.',
+  );
 });
 
 test('a request arrives though its dialog is closed while it is sent', async ({ customer, page }) => {

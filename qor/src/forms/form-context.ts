@@ -1,17 +1,21 @@
 import { Directive, signal } from '@angular/core';
-import { EMPTY, Observable, defer, filter, finalize, switchMap, tap } from 'rxjs';
+import { EMPTY, Observable, defaultIfEmpty, defer, filter, finalize, switchMap, tap } from 'rxjs';
 import { QorFormGroup } from './form-group';
 
 /** What a button of a form does. The form stays closed until what it gives ends. */
 export type FormAction = (form: QorFormGroup) => Observable<unknown> | void;
 export type FormActions = Record<string, FormAction>;
 
-/** Runs for a form in which all is right. Otherwise its errors show, and `refuse` may say more. */
-export function whenValid(send: FormAction, refuse?: () => void): FormAction {
+/**
+ * Runs for a form in which all is right. Otherwise its errors show, and `refuse` may say more. `leave` may tell who has
+ * closed the form before its checks had ended.
+ */
+export function whenValid(send: FormAction, refuse?: () => void, leave?: () => void): FormAction {
   return (form) =>
     form.check().pipe(
-      tap((valid) => valid || refuse?.()),
-      filter((valid) => valid),
+      defaultIfEmpty(null),
+      tap((valid) => (valid === null ? leave?.() : valid || refuse?.())),
+      filter(Boolean),
       switchMap(() => send(form) ?? EMPTY),
     );
 }

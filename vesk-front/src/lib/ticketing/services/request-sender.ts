@@ -43,6 +43,10 @@ export class RequestSentBefore<Stored extends { reclamo: Reclamo } = { reclamo: 
 
 /** The customer closed the form before all was sent. */
 class RequestLeft {}
+export const REQUEST_LEFT: FeedbackDialogData = {
+  header: 'Invio interrotto',
+  message: 'La richiesta non è stata inviata. Riaprila per inviarla: testi e allegati sono ancora lì.',
+};
 
 /** Brings a request to the server, in steps that lose nothing wherever they are cut off, and never sends it twice. */
 export class RequestSender<Content, Stored extends { reclamo: Reclamo }> {
@@ -169,10 +173,7 @@ export function sendFailure(
     };
   }
   if (failure instanceof RequestLeft) {
-    return {
-      header: 'Invio interrotto',
-      message: 'La richiesta non è stata inviata. Riaprila per inviarla: testi e allegati sono ancora lì.',
-    };
+    return REQUEST_LEFT;
   }
   console.warn('The request was not sent.', failure);
   return lost

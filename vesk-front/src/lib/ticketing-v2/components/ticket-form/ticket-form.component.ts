@@ -9,14 +9,20 @@ import {
   signal,
 } from '@angular/core';
 import { MatButton } from '@angular/material/button';
-import { MatDialogActions, MatDialogContent } from '@angular/material/dialog';
+import { MatDialog, MatDialogActions, MatDialogContent } from '@angular/material/dialog';
 import { EMPTY, Observable, defer, finalize, take } from 'rxjs';
 import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
 import { FormAction, FormActions, QorFormContext, whenValid } from '@qor/forms/form-context';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { UserInfo } from '@vesk-common/auth/store/auth.models';
+import {
+  ERROR_FEEDBACK_DIALOG_WIDTH,
+  ErrorFeedbackDialogComponent,
+} from '@vesk-common/feedback/components/error-feedback-dialog/error-feedback-dialog.component';
+import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
 import { DEFAULT_SMS_TEXT } from '@vesk-front/ticketing/models/reclamo-form.models';
+import { REQUEST_LEFT } from '@vesk-front/ticketing/services/request-sender';
 import { TicketFormConditions } from '../../models/ticket-form-conditions';
 import { TicketFormValue } from '../../models/ticket-form-value';
 import { TicketRemoteData } from '../../models/ticket-remote-data';
@@ -45,6 +51,7 @@ export class TicketFormComponent {
   readonly saveDraft = output<TicketFormValue>();
   readonly saveFinal = output<TicketFormValue>();
 
+  private readonly dialogs = inject(MatDialog);
   protected readonly context = inject(QorFormContext);
   /** The form waits out of sight meanwhile, with all that it holds. */
   protected readonly asksForCode = signal(false);
@@ -74,10 +81,14 @@ export class TicketFormComponent {
   });
 
   protected readonly actions: FormActions = {
-    saveDraft: this.saves(this.saveDraft),
+    saveDraft: this.saves(this.saveDraft, () => {}),
     saveFinal: (form) =>
       defer(() => this.saves(this.saveFinal)(form)!).pipe(finalize(() => this.asksForCode.set(false))),
-    askForCode: whenValid(() => this.asksForCode.set(true)),
+    askForCode: whenValid(
+      () => this.asksForCode.set(true),
+      undefined,
+      () => this.tellLeft(),
+    ),
   };
 
   protected onOtpVerified(): void {
@@ -85,10 +96,16 @@ export class TicketFormComponent {
     this.context.run('saveFinal');
   }
 
-  private saves(save: OutputEmitterRef<TicketFormValue>): FormAction {
-    return whenValid((form) => {
+  private saves(save: OutputEmitterRef<TicketFormValue>, leave = () => this.tellLeft()): FormAction {
+    const send: FormAction = (form) => {
       save.emit(form.getRawValue());
       return this.saveEnded().pipe(take(1));
-    });
+    };
+    return whenValid(send, undefined, leave);
+  }
+
+  private tellLeft(): void {
+    const settings = { ...NOTICE_DIALOG, width: ERROR_FEEDBACK_DIALOG_WIDTH, data: REQUEST_LEFT };
+    this.dialogs.open(ErrorFeedbackDialogComponent, settings);
   }
 }

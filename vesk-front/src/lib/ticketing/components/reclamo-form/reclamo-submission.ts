@@ -25,7 +25,7 @@ import {
   ReclamoFormState,
   TicketLinks,
 } from '../../models/reclamo-form.models';
-import { RequestSender, RequestSentBefore, sendFailure } from '../../services/request-sender';
+import { REQUEST_LEFT, RequestSender, RequestSentBefore, sendFailure } from '../../services/request-sender';
 import { outcomeLinks } from '../../utils/outcome-links';
 import { openingState } from './open-request';
 import { ReclamoFormModel } from './reclamo-form.model';
@@ -87,6 +87,8 @@ export class ReclamoSubmission {
   private async submit(form: QorFormGroup, isDraft: boolean): Promise<void> {
     if ((await this.isReady(form, isDraft)) && (isDraft || (await this.isConfirmed()))) {
       await this.save(isDraft);
+    } else if (this.model.isLeft && !isDraft) {
+      this.notify(REQUEST_LEFT);
     }
   }
 
