@@ -106,7 +106,9 @@ test.beforeEach(({ customer }) => {
 });
 
 test('a visitor signs up to an offer, whatever fails on the way', async ({ page, customer }) => {
+  await customer.server.fail('contracts/tokens', { status: 503, times: 1 });
   await page.goto(offerPage('casa-prezzo-fisso'));
+  await press(page, 'Riprova');
   await expect(page.getByText('50 € al mese')).toBeVisible();
   await customer.expectAccessible();
   await press(page, 'Avanti');
