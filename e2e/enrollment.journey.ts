@@ -142,7 +142,19 @@ test('a visitor signs up to an offer, whatever fails on the way', async ({ page,
   await sayHowYouPay(page);
   await press(page, 'Completa');
   await expect(page.getByText('Alcuni campi non sono validi')).toBeVisible();
-  await sendPaper(page);
+  let arrive = () => {};
+  const arrived = new Promise<void>((resolve) => (arrive = resolve));
+  await page.route('**/upload-zelk/*/send?*', async (route) => {
+    await arrived;
+    await route.continue();
+  });
+  const sent = sendPaper(page);
+  await expect(page.getByText('Caricamento del file in corso…')).toBeVisible();
+  await press(page, 'Completa');
+  await expect(page.getByText('Per continuare attendi la fine del caricamento.')).toBeInViewport();
+  await expect(page.getByText('Alcuni campi non sono validi')).toBeHidden();
+  arrive();
+  await sent;
   await customer.expectAccessible();
 
   // The contract is signed, and then complete, and each time the connection is cut before anybody hears of it.
