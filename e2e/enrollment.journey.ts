@@ -3,7 +3,7 @@ import { SMS_CODE } from '../stand-in/features/account.ts';
 import { PASSWORD } from '../stand-in/people.ts';
 import type { Stage } from '../stand-in/stages.ts';
 import { taxCode } from '../stand-in/tax-code.ts';
-import { type Customer, HOST, expect, test } from './support/test.ts';
+import { Customer, HOST, expect, test } from './support/test.ts';
 
 const EMAIL = 'anna.serra@example.it';
 
@@ -106,7 +106,9 @@ test.beforeEach(({ customer }) => {
 });
 
 test('a visitor signs up to an offer, whatever fails on the way', async ({ page, customer }) => {
+  await customer.server.fail('contracts/tokens', { status: 503, times: 1 });
   await page.goto(offerPage('casa-prezzo-fisso'));
+  await press(page, 'Riprova');
   await expect(page.getByText('50 € al mese')).toBeVisible();
   await customer.expectAccessible();
   await press(page, 'Avanti');
@@ -140,7 +142,19 @@ test('a visitor signs up to an offer, whatever fails on the way', async ({ page,
   await sayHowYouPay(page);
   await press(page, 'Completa');
   await expect(page.getByText('Alcuni campi non sono validi')).toBeVisible();
-  await sendPaper(page);
+  let arrive = () => {};
+  const arrived = new Promise<void>((resolve) => (arrive = resolve));
+  await page.route('**/upload-zelk/*/send?*', async (route) => {
+    await arrived;
+    await route.continue();
+  });
+  const sent = sendPaper(page);
+  await expect(page.getByText('Caricamento del file in corso…')).toBeVisible();
+  await press(page, 'Completa');
+  await expect(page.getByText('Per continuare attendi la fine del caricamento.')).toBeInViewport();
+  await expect(page.getByText('Alcuni campi non sono validi')).toBeHidden();
+  arrive();
+  await sent;
   await customer.expectAccessible();
 
   // The contract is signed, and then complete, and each time the connection is cut before anybody hears of it.
@@ -283,4 +297,32 @@ test('a visitor takes over a supply, and keeps what was typed wherever the page 
   await expect(usage).toHaveValue('1234');
   await press(page, 'Indietro');
   await expect(page.getByText('100 € al mese')).toBeVisible();
+});
+
+test('a contract is for the customer who began it, whoever uses the computer next', async ({
+  page,
+  customer,
+}) => {
+  const name = page.getByLabel('Nome', { exact: true });
+  const question = dialog(page, "Hai già iniziato un'adesione");
+  const begin = async () => {
+    await customer.signIn('maria.bellincioni', offerPage('casa-prezzo-fisso'));
+    await fill(page, { Nome: 'Anna' });
+  };
+  await begin();
+  const other = await page.context().newPage();
+  await other.goto(`${HOST}/assets/favicon.svg`);
+  await other.evaluate(() => localStorage.clear());
+  await expect(question).toBeVisible();
+  await new Customer(other, customer.server).signIn('giulia.conti', `${HOST}/modulo`);
+  await expect(question).toBeHidden();
+  await expect(name).toHaveValue('');
+
+  await begin();
+  await page.goto(`${HOST}/modulo`);
+  await page.evaluate(() => localStorage.clear());
+  await page.goBack();
+  await expect(question).toBeVisible();
+  await press(page, 'Continua');
+  await expect(name).toHaveValue('Anna');
 });

@@ -7,7 +7,6 @@ import { parseFormula } from '@vesk-common/expressions/formula';
 import { Expression } from '@vesk-common/expressions/parse';
 import { ENTITY_INFO } from '../data/entity-info';
 import { FIELD_INFO } from '../data/field-info';
-import { getKnownFields } from '../fields/known-fields';
 import { FieldSettings, FieldType, FieldsSettings } from '../models/field-settings';
 
 export enum SymbolType {
@@ -60,7 +59,7 @@ const PLAIN_TYPES: Partial<Record<FieldType, SymbolType>> = {
 /** Has all fields of the entities that the template has settings for, also those that it doesn't show. */
 export function getSymbolTableFromContractTemplate(
   { settings }: Pick<ContractTemplateModel, 'settings'>,
-  fieldsSettings: FieldsSettings = getKnownFields(),
+  fieldsSettings: FieldsSettings,
 ): SymbolTable {
   const table: SymbolTable = new Map();
   for (const [entity, fields] of Object.entries(fieldsSettings)) {
@@ -86,7 +85,7 @@ export function getSymbolTableFromContractTemplate(
 export function translatePelkFromContractTemplate(
   code: string,
   contractTemplate: Pick<ContractTemplateModel, 'settings'>,
-  fieldsSettings?: FieldsSettings,
+  fieldsSettings: FieldsSettings,
 ): Expression {
   return parseFormula(code, getSymbolTableFromContractTemplate(contractTemplate, fieldsSettings));
 }

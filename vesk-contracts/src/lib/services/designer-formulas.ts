@@ -10,11 +10,11 @@ import { FieldsSettings } from '../models/field-settings';
 import { ContractTemplateService } from './contract-template.service';
 
 /** What the formulas of the template in the designer can name. */
-export function getSymbolTable(injector: Injector, fieldsSettings?: FieldsSettings): SymbolTable {
+export function getSymbolTable(injector: Injector, fieldsSettings: FieldsSettings): SymbolTable {
   return getSymbolTableFromContractTemplate(openTemplate(injector), fieldsSettings);
 }
 
-export function translatePelk(code: string, injector: Injector, fieldsSettings?: FieldsSettings): Expression {
+export function translatePelk(code: string, injector: Injector, fieldsSettings: FieldsSettings): Expression {
   return translatePelkFromContractTemplate(code, openTemplate(injector), fieldsSettings);
 }
 

@@ -112,7 +112,7 @@ describe('the enrollment client', () => {
   });
 
   it.each<[string, Ask, unknown]>([
-    ['an offer', (one) => one.getByToken('T'), null],
+    ['an offer', (one) => one.getByToken('T'), undefined],
     ['a contract', (one) => one.getContratto(1, 'T'), null],
     ['a save', (one) => one.saveContratto({}, {}), null],
     ['a stage', (one) => one.getStageAuth(1, {}), null],
@@ -144,6 +144,15 @@ describe('the enrollment client', () => {
     expect(request.request.headers.get('X-Json-Case')).toBe('AllPascalCaseExceptDictionary');
     request.flush(reply);
     expect(outcome.answer).toEqual({ ...reply, Token });
+  });
+
+  it.each([
+    [404, { answer: null }],
+    [503, { failure: expect.objectContaining({ status: 503 }) }],
+  ])('finds no offer only where the server says so: %s', (status, expected) => {
+    const { outcome, request } = ask((one) => one.getByToken('T'));
+    request.flush(null, { status, statusText: 'x' });
+    expect(outcome).toEqual(expected);
   });
 
   it('tells a save that came too late from one that failed', () => {

@@ -4,6 +4,7 @@ import { Observable, catchError, map, of, throwError } from 'rxjs';
 import { RequestOptions } from '@qor/http/http-client-base';
 import { $api, $tavrel } from '@vesk-common-root/api';
 import { ZelkAuthHttpService } from '@vesk-common/http/zelk-http-service';
+import { isRefusal } from '@vesk-common/http/http-utils';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { HttpService } from '@vesk-common/utils/http.service';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
@@ -43,6 +44,8 @@ export type OnFailure = (failure: HttpErrorResponse) => Observable<null>;
 
 const orNull: OnFailure = () => of(null);
 
+const nullIfRefused: OnFailure = (failure) => (isRefusal(failure) ? of(null) : throwError(() => failure));
+
 /** The server changes the contract no more. */
 const isComplete = (failure: HttpErrorResponse) => Boolean(failure.error?.errors?.isCompleted);
 
@@ -69,8 +72,8 @@ export class AdesioneRepository {
   private readonly authHttp = inject(AuthHttpService);
   private readonly page = inject(PageLocation);
 
-  /** Null where there is no such offer. */
-  getByToken(token: string, onFailure: OnFailure = orNull): Observable<AdesioneConfig | null> {
+  /** Null where the server says that there is no such offer. */
+  getByToken(token: string, onFailure = nullIfRefused): Observable<AdesioneConfig | null> {
     return this.http.get<AdesioneConfig>($api`contracts/tokens/${token}`).pipe(catchError(onFailure));
   }
 

@@ -29,8 +29,9 @@ describe('the fields of a contract', () => {
     expect(pathsOf(FIELDS_SETTINGS).sort()).toEqual(pathsOf(FIELD_INFO).sort());
   });
 
-  it('can be named in formulas by pages that know no more than the template', () => {
-    const translate = (code: string) => translatePelkFromContractTemplate(code, { settings: { EE: {} } });
+  it('can be named in formulas, where the template has settings for them', () => {
+    const translate = (code: string) =>
+      translatePelkFromContractTemplate(code, { settings: { EE: {} } }, FIELDS_SETTINGS);
     expect(translate('EE.Pod == null')).toBeDefined();
     expect(() => translate('EE.Fax == null')).toThrow();
   });

@@ -1,4 +1,3 @@
-import { registerFieldsSettings } from '@vesk-contracts/fields/known-fields';
 import { FieldsSettings } from '@vesk-contracts/models/field-settings';
 import { AdesioneState } from '../stores/adesione-store/adesione.models';
 import { aidRigheSettings, anagraficaSettings, infoSettings, utenteSettings } from './anagrafica.settings';
@@ -48,5 +47,3 @@ export const FIELDS_SETTINGS: FieldsSettings<AdesioneState> = {
   Pagamento: pagamentoSettings,
   VociOpzionali: vociOpzionaliSettings,
 };
-
-registerFieldsSettings(FIELDS_SETTINGS);

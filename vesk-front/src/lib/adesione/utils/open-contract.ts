@@ -8,6 +8,8 @@ const CHOSEN_TWIN_KEY = 'zelk-chosen-twin';
 
 /** Where somebody stands who has begun a contract and not finished it. */
 export interface OpenContract {
+  /** Who began it, where somebody was signed in. */
+  userId?: string;
   stage?: StageAuth;
   adesioneToken: string;
   /** The offer that this one can be changed for. */
@@ -29,6 +31,7 @@ export function keepOpenContract(
   { config, extraModel, model, ui }: AdesioneState,
   address: string,
   isBegun: boolean,
+  userId: string | undefined,
 ): void {
   const { token, twinToken } = config!.adesione;
   const { IdStage, Token, isSaved, savedPassword } = extraModel;
@@ -36,6 +39,7 @@ export function keepOpenContract(
   // What was saved is not to come back in place of a new one: it is asked for again.
   const isNewPassword = Utente && Utente['Password'] !== savedPassword;
   store({
+    userId,
     stage: IdStage ? { IdStage, Token } : undefined,
     adesioneToken: token,
     twinToken: twinToken ?? undefined,
@@ -61,17 +65,25 @@ export function takeToTwin(twinToken: string): void {
 }
 
 /**
- * What is open in this tab of the offer in the page's address, or of its twin. `isSure`: whoever loads a page again, or
- * changes the offer, has begun it. Behind a new link to it there may be somebody else.
+ * What is open in this tab of the offer in the page's address, or of its twin, unless another user began it. `isSure`:
+ * whoever loads a page again, or changes the offer, has begun it. Behind a new link to it there may be somebody else, and
+ * so there may where somebody has signed in or out since.
  */
-export function findOpenContract(token: string | null): { left: OpenContract | null; isSure: boolean } {
+export function findOpenContract(
+  token: string | null,
+  userId: string | undefined,
+): { left: OpenContract | null; isSure: boolean } {
   const [loading] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
   const isChosen = token !== null && sessionStorage.getItem(CHOSEN_TWIN_KEY) === token;
   sessionStorage.removeItem(CHOSEN_TWIN_KEY);
   const isSameVisit = isChosen || loading?.type !== 'navigate';
   const kept = Serializr.fromJson<OpenContract>(sessionStorage.getItem(KEY));
   const isMeant = token === null ? isSameVisit : [kept?.adesioneToken, kept?.twinToken].includes(token);
-  return { left: (isMeant && kept) || null, isSure: isSameVisit && !kept?.isDoubtful };
+  const isOfAnother = Boolean(userId && kept?.userId && kept.userId !== userId);
+  return {
+    left: (isMeant && !isOfAnother && kept) || null,
+    isSure: isSameVisit && !kept?.isDoubtful && kept?.userId === userId,
+  };
 }
 
 function store(contract: OpenContract): void {

@@ -114,6 +114,18 @@ describe('the frame of a step', () => {
     expect(await labels()).toEqual(['Salva e continua dopo', 'Avanti']);
   });
 
+  it('complains of no field while all that is missing are files on their way', async () => {
+    await fixture.whenStable();
+    const { form } = fixture.componentInstance.content();
+    form.controls['EE'].get('Pod')!.addValidators(() => ({ uploading: true }));
+    fill();
+    await press('Avanti');
+    await fixture.whenStable();
+    expect(form.valid).toBe(false);
+    expect(fixture.nativeElement.textContent).not.toContain('Alcuni campi non sono validi');
+    expect(dispatched).toEqual([]);
+  });
+
   it('stays closed until the next step stands, and for good after the last', async () => {
     await fixture.whenStable();
     fill();

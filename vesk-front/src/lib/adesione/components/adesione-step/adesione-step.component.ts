@@ -20,6 +20,7 @@ import { ofAction } from '@dalo/store/store-class';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { QorDefaultFormActions } from '@qor/forms/default-form-actions.component';
 import { FormAction, FormActions, QorFormContext, whenValid } from '@qor/forms/form-context';
+import { QorFormGroup } from '@qor/forms/form-group';
 import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
 import { GetAdesioneContratto, GetAdesioneParams } from '../../helpers/adesione-contratto';
 import { patchFrom } from '../../helpers/form-patch';
@@ -35,6 +36,7 @@ import {
 } from '../../stores/adesione-store/adesione.actions';
 import { AdesioneState } from '../../stores/adesione-store/adesione.models';
 import { getStore, selectCompletedState } from '../../stores/adesione-store/adesione.selectors';
+import { awaitsFiles } from '../../utils/awaits-files';
 
 /** Hosts pass empty texts where they have none of their own. */
 const or = (label: string) => (own: string | null | undefined) => own || label;
@@ -116,25 +118,22 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
   }
 
   private whenStepValid(send: FormAction): FormAction {
-    const sendValid = whenValid(
-      (form) => {
-        // Rules may have changed it since the form was closed.
-        this.store.dispatch(patchFrom(form));
-        // It has a place before it is saved: where the answer gets lost, the next save makes no second contract.
-        return this.stages.ensureStageAuth().pipe(
-          catchError((failure) => {
-            this.store.dispatch(new SaveModelError(failure));
-            return EMPTY;
-          }),
-          switchMap(() => send(form) ?? EMPTY),
-        );
-      },
-      () => this.complain(),
-    );
+    const sendValid: FormAction = (form) => {
+      // Rules may have changed it since the form was closed.
+      this.store.dispatch(patchFrom(form));
+      // It has a place before it is saved: where the answer gets lost, the next save makes no second contract.
+      return this.stages.ensureStageAuth().pipe(
+        catchError((failure) => {
+          this.store.dispatch(new SaveModelError(failure));
+          return EMPTY;
+        }),
+        switchMap(() => send(form) ?? EMPTY),
+      );
+    };
     return (form) => {
       this.formHasErrors.set(false);
       // Left waiting, it would be sent for the next enrollment on this page.
-      return sendValid(form)?.pipe(takeUntilDestroyed(this.frame));
+      return whenValid(sendValid, () => this.complain(form))(form)?.pipe(takeUntilDestroyed(this.frame));
     };
   }
 
@@ -145,7 +144,11 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
     top.scrollIntoView({ block: 'start' });
   }
 
-  private complain(): void {
+  private complain(form: QorFormGroup): void {
+    // The form leads to them, and they say it themselves until they are there.
+    if (awaitsFiles(form)) {
+      return;
+    }
     this.formHasErrors.set(this.showValidationBanner());
     if (this.bringUserOnTop()) {
       const { injector } = this;

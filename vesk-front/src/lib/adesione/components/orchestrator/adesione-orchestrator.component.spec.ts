@@ -44,13 +44,15 @@ describe('the enrollment widget', () => {
   const sendLink = vi.fn<() => Observable<unknown>>();
   let dispatched: Action[];
   let store: Store;
+  let userId: string | undefined;
 
   beforeEach(() => {
     vi.resetAllMocks();
     localStorage.clear();
+    userId = undefined;
     TestBed.configureTestingModule({
       imports: [
-        StoreModule.forRoot({ adesione: createStateReducer(AdesioneStore) }),
+        StoreModule.forRoot({ adesione: createStateReducer(AdesioneStore), jwt: () => ({ userId }) }),
         EffectsModule.forRoot([]),
       ],
       providers: [
@@ -76,6 +78,10 @@ describe('the enrollment widget', () => {
     return fixture;
   };
   const tell = (...done: Action[]) => done.forEach((action) => store.dispatch(action));
+  const signIn = (id: string | undefined) => {
+    userId = id;
+    tell({ type: 'session' });
+  };
   const told = (...types: { type: string }[]) =>
     dispatched.filter((action) => types.some(({ type }) => type === action.type));
   const model = () => store.selectSignal(selectModelState)();
@@ -223,6 +229,41 @@ describe('the enrollment widget', () => {
       expect(open).toHaveBeenCalledTimes(Number(isTyped));
     },
   );
+
+  it.each<[string, string | undefined, string | undefined, boolean[], string | undefined]>([
+    ['who began it', 'anna', 'anna', [], 'anna'],
+    ['somebody else', 'anna', 'bruno', [], undefined],
+    ['nobody who is known, who goes on', 'anna', undefined, [true], 'anna'],
+    ['nobody who is known, who begins anew', 'anna', undefined, [false], undefined],
+    ['a visitor who has signed in', undefined, 'anna', [true], 'anna'],
+  ])('shows an open contract to %s', (_, before, after, answers, shown) => {
+    signIn(before);
+    const left = beginStep();
+    tell(new actions.ModelValuePatch({ Utente: { Username: 'anna' } }));
+    // Another tab has signed somebody else in, or out.
+    signIn(after);
+    tell(new actions.ModelValuePatch({ Custom: {} }));
+    left.destroy();
+    reload();
+    answers.forEach((answer) => open.mockReturnValueOnce({ afterClosed: () => of(answer) }));
+    begin('?token=a');
+    expect(open).toHaveBeenCalledTimes(answers.length);
+    expect(model()['Utente']?.['Username']).toBe(shown);
+  });
+
+  it('keeps a contract for who began it, though somebody has gone on with it signed out', () => {
+    open.mockReturnValue({ afterClosed: () => of(true) });
+    reload();
+    const names = ['anna', undefined, 'bruno'].map((id) => {
+      signIn(id);
+      const left = beginStep();
+      const name = model()['Utente']?.['Username'];
+      tell(new actions.ModelValuePatch({ Utente: { Username: name ?? id } }));
+      left.destroy();
+      return name;
+    });
+    expect(names).toEqual([undefined, 'anna', undefined]);
+  });
 
   it('goes on with no contract that its page does not serve', () => {
     beginStep().destroy();

@@ -24,6 +24,7 @@ import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
+import { getJwt } from '@vesk-common/utils/store-keys';
 import { AdesioneUrlParams } from '../../const/adesione-url-params';
 import { getStepConfig } from '../../const/step-config';
 import { contractFromAddress, partnerOf } from '../../helpers/contract-from-address';
@@ -126,6 +127,8 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
   protected readonly canBeginAnew = signal(false);
   private readonly renderer = viewChild(AdesioneTemplateRendererComponent);
   private isBegun = false;
+  /** Whose contract it is. Another tab may sign somebody else in while it is on the screen. */
+  private owner = this.store.selectSignal(getJwt)()?.userId;
 
   private readonly stepIdx$ = this.store.select(selectStepIdxState).pipe(filter((idx) => idx !== null));
   protected readonly stepConfig$ = this.stepIdx$.pipe(
@@ -183,7 +186,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
   }
 
   private begin(token: string | null): void {
-    const { left, isSure } = findOpenContract(token);
+    const { left, isSure } = findOpenContract(token, this.owner);
     if (!left || !this.isServed(token ?? left.adesioneToken)) {
       this.load(token);
     } else if (isSure) {
@@ -195,7 +198,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
       const answer$ = this.dialog.open(OpenContractDialogComponent, config).afterClosed();
       this.subscribe(answer$, (goesOn) => {
         if (goesOn) {
-          doubtOpenContract(left, false);
+          doubtOpenContract({ ...left, userId: this.owner ?? left.userId }, false);
           this.goOn(left, token);
         } else {
           this.beginAnew(token);
@@ -214,6 +217,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
   private goOn(left: OpenContract, token: string | null): void {
     const { stage, adesioneToken, step, model } = left;
     this.isBegun = left.isBegun;
+    this.owner ??= left.userId;
     const isSameOffer = (token ?? adesioneToken) === adesioneToken;
     if (isSameOffer && step !== undefined) {
       const { IdStage, Token } = stage!;
@@ -284,7 +288,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     const state = this.state();
     if (state.ui.currentStepIdx !== null && !this.isLeaving()) {
       this.isBegun ||= Boolean(this.renderer()?.form()?.dirty);
-      keepOpenContract(state, this.address.toString(), this.isBegun);
+      keepOpenContract(state, this.address.toString(), this.isBegun, this.owner);
     }
   }
 

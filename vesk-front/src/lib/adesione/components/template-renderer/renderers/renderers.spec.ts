@@ -194,11 +194,15 @@ describe('what stands between the fields of an enrollment', () => {
       expect(sent(actions.GenerateStageAuth)).toHaveLength(1);
       expect([control.errors, upload.mock.calls]).toEqual([{ required: true, uploading: true }, []]);
       expect(await text()).toContain('Caricamento del file in corso…');
+      expect(await text()).not.toContain('Per continuare');
+      control.markAsTouched();
+      expect(await text()).toContain('Per continuare attendi la fine del caricamento.');
 
       tell(new actions.SetExtraModel({ IdStage: 9, Token: 'a/b' }));
       await vi.waitFor(() => expect(control.valid).toBe(true));
       expect(upload.mock.lastCall?.[0]).toMatch(/v1\/retailer\/casa\/upload-zelk\/id1\/send\?token=a%2Fb$/);
       expect(await text()).toContain('carta.pdf');
+      expect(await text()).not.toContain('Per continuare');
       answerList({ idUploadLog: 91, userFileName: 'carta.pdf' });
       expect(await text()).not.toContain('Caricamento');
     });
@@ -216,7 +220,7 @@ describe('what stands between the fields of an enrollment', () => {
       await choose(['carta.pdf']);
       expect(await text()).toContain('Il caricamento del file non è riuscito, riprova');
       expect(await text()).not.toContain('devi caricare almeno un file');
-      expect(control.valid).toBe(false);
+      expect(control.errors).toEqual({ required: true, unsent: true });
       button('Riprova a caricare carta.pdf').click();
       await vi.waitFor(() => expect(control.valid).toBe(true));
       expect(await text()).not.toContain('non è riuscito');

@@ -10,7 +10,7 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
-import { ValidatorFn, Validators } from '@angular/forms';
+import { ValidationErrors, ValidatorFn, Validators } from '@angular/forms';
 import { MatButton, MatIconButton } from '@angular/material/button';
 import { MatIcon } from '@angular/material/icon';
 import { Store } from '@ngrx/store';
@@ -32,6 +32,9 @@ import { BusyItems } from '@vesk-common/utils/busy-items';
 import { $tavrel } from '@vesk-common-root/api';
 import { ZelkStageAuthEnsurerService } from '../../../../services/zelk-stage-auth-ensurer.service';
 import { selectExtraModelState, selectStateFn } from '../../../../stores/adesione-store/adesione.selectors';
+import { UPLOADING } from '../../../../utils/awaits-files';
+
+const UNSENT: ValidationErrors = { unsent: true };
 
 const selectOfferToken = selectStateFn(({ config }) => config?.adesione.token);
 
@@ -105,20 +108,20 @@ export class FileUploadRenderer extends QorFieldBase<FileUploadConfig> {
     () => !this._config.maxNumFile || this._config.maxNumFile > this.uploadedFiles().length,
   );
   /** Who goes on would leave behind what isn't there yet. */
-  private readonly isWaiting = computed(
-    () => this.isUploading() || this.documentUploader.failed().length > 0,
+  private readonly waiting = computed(() =>
+    this.documentUploader.failed().length ? UNSENT : this.isUploading() ? UPLOADING : null,
   );
-  protected readonly isMissing = computed(() => this.showsError() && !this.hasFile() && !this.isWaiting());
+  protected readonly isMissing = computed(() => this.showsError() && !this.hasFile() && !this.waiting());
 
   private readonly picker = viewChild.required<ElementRef<HTMLInputElement>>('picker');
 
   constructor() {
     super();
-    const whenSent: ValidatorFn = () => (this.isWaiting() ? { uploading: true } : null);
+    const whenSent: ValidatorFn = () => this.waiting();
     this._control.addValidators([...(this._config.required ? [Validators.requiredTrue] : []), whenSent]);
     this.step.onDestroy(() => this._control.removeValidators(whenSent));
     effect(() => {
-      this.isWaiting();
+      this.waiting();
       untracked(() => this._control.revalidate());
     });
     this.subscribe(this.loadedFiles(), ({ files }) => {

@@ -11,15 +11,25 @@ it.each<[string, 'ee' | 'gas', PrezziProdotto, string[]]>([
       indicizzazione: Fissa,
       prezzoF1: 0.1,
       prezzoF2: 0.09,
-      prezzoF3: 0,
+      prezzoF3: 0.08,
       prezzoScontoCarica: 0.01,
       prezzoScontoOnline: 0.005,
     },
     [
-      'Prezzo di listino: F1 0.1 €/kWh, F2 0.09 €/kWh, F3 0 €/kWh',
+      'Prezzo di listino: F1 0.1 €/kWh, F2 0.09 €/kWh, F3 0.08 €/kWh',
       'Sconto sulla Carica: - 0.01 €/kWh',
       'Sconto Online: - 0.005 €/kWh',
-      'La nostra migliore offerta: F1 0.085 €/kWh, F2 0.075 €/kWh, F3 -0.015 €/kWh',
+      'La nostra migliore offerta: F1 0.085 €/kWh, F2 0.075 €/kWh, F3 0.065 €/kWh',
+    ],
+  ],
+  [
+    'a band without a price',
+    'ee',
+    { indicizzazione: Fissa, prezzoF1: 0.1, prezzoF2: 0.09, prezzoF3: 0, prezzoScontoOnline: 0.015 },
+    [
+      'Prezzo di listino: F1 0.1 €/kWh, F2 0.09 €/kWh, F3 0 €/kWh',
+      'Sconto Online: - 0.015 €/kWh',
+      'La nostra migliore offerta: F1 €/kWh, F2 €/kWh, F3 €/kWh',
     ],
   ],
   [

@@ -38,12 +38,15 @@ export function priceRows(utility: Utility, prices: PrezziProdotto): SummaryRow[
   const { prezzoScontoCarica: carica, prezzoScontoOnline: online } = prices;
   const unit = UNITS[utility];
   const discount = (carica || 0) + (online || 0);
-  const priceRow = (name: string, label: string, change: (price: number) => number): SummaryRow => ({
+  const listed = pricesOf(utility, prices);
+  const priced = (change: (price: number) => number): SummaryValue[] =>
+    listed.flatMap(({ text, band, price }) =>
+      typeof price === 'number' ? { text: `${text}${change(price)} ${unit}`, band } : [],
+    );
+  const priceRow = (name: string, label: string, values: SummaryValue[]): SummaryRow => ({
     name: `${name}-${utility}-section`,
     label,
-    values: pricesOf(utility, prices).flatMap(({ text, band, price }) =>
-      typeof price === 'number' ? { text: `${text}${change(price)} ${unit}`, band } : [],
-    ),
+    values,
   });
   const discountRow = (name: string, label: string, price?: number | null) =>
     price ? [summaryRow(`${name}-${utility}-section`, label, `- ${price} ${unit}`)] : [];
@@ -51,12 +54,19 @@ export function priceRows(utility: Utility, prices: PrezziProdotto): SummaryRow[
     ...discountRow('sconto-carica', 'Sconto sulla Carica', carica),
     ...discountRow('sconto-online', 'Sconto Online', online),
   ];
+  // A discount on a band that has no price of its own would read as if the customer were paid.
+  const isDiscountable = listed.every(({ band, price }) => !band || price);
+  const best = isDiscountable
+    ? priced((price) => toFiveDecimals(price - discount))
+    : listed.map(({ text, band }) => ({ text: `${text}${unit}`, band }));
   return [
-    priceRow('prezzo-listino', 'Prezzo di listino', (price) => price),
+    priceRow(
+      'prezzo-listino',
+      'Prezzo di listino',
+      priced((price) => price),
+    ),
     ...discounts,
-    ...(discounts.length
-      ? [priceRow('prezzo-finale', 'La nostra migliore offerta', (price) => toFiveDecimals(price - discount))]
-      : []),
+    ...(discounts.length ? [priceRow('prezzo-finale', 'La nostra migliore offerta', best)] : []),
   ];
 }
 
