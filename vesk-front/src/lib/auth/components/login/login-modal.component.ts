@@ -243,7 +243,7 @@ export class LoginModalComponent extends LoginComponent {
       (failure) => {
         this.tellMailNotSent((failure as HttpErrorResponse).error?.errors);
         if (!isRefusal(failure)) {
-          this.message.set("Non sappiamo se la mail è partita: controlla la tua casella di posta.");
+          this.message.set('Non sappiamo se la mail è partita: controlla la tua casella di posta.');
         }
       },
     );
