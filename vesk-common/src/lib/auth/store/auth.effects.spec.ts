@@ -78,9 +78,11 @@ describe('sign-in with a password', () => {
     vi.useFakeTimers();
     const bed = new SessionTestBed();
     bed.dispatch(new Login('maria', 'secret', '42'));
+    const call = bed.call('login');
     vi.advanceTimersByTime(60_000);
-    expect(authOf(bed)).toEqual({ pending: false, isAdmin: false, errors: { apiNotReachable: true } });
     vi.useRealTimers();
+    expect(call.cancelled).toBe(true);
+    expect(authOf(bed)).toEqual({ pending: false, isAdmin: false, errors: { apiNotReachable: true } });
   });
 
   it('carries only the newest attempt through', () => {
