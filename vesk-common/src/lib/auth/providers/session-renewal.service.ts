@@ -27,7 +27,8 @@ export class SessionRenewal {
   private readonly auth = inject(Store).selectSignal(getAuth);
   private readonly jwt = inject(Store).selectSignal(getJwt);
 
-  renewToken({ refreshToken, userId, username }: JwtTokenExpired): Observable<Action> {
+  renewToken(expired: JwtTokenExpired): Observable<Action> {
+    const { refreshToken, userId, username } = expired;
     // A refresh token works once: another tab may have used this one, and stored the next.
     const stored = readStoredSlice<JwtState>(FK_JwtFeature);
     const isStored = stored?.refresh && (stored.userId ?? '') === userId;
@@ -40,7 +41,15 @@ export class SessionRenewal {
           : this.refused(),
       ),
       // Without a connection the session stays, and the next call asks again.
-      catchError((failure) => of(isRefusal(failure) ? this.refused() : new JwtRefreshUnavailable())),
+      catchError((failure) => {
+        if (!isRefusal(failure)) {
+          return of(new JwtRefreshUnavailable());
+        }
+        // What another tab has stored may have reached this one only now.
+        const latest = readStoredSlice<JwtState>(FK_JwtFeature);
+        const isNewer = isStored && latest?.refresh && latest.refresh !== stored.refresh;
+        return isNewer && latest.userId === stored.userId ? this.renewToken(expired) : of(this.refused());
+      }),
     );
   }
 

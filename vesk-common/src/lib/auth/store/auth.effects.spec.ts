@@ -162,6 +162,19 @@ describe('a session that was open before', () => {
     }
   });
 
+  it('gets them with those of another tab also when these arrive late', () => {
+    const store = (refresh: string) =>
+      localStorage.setItem('vesk-app-jwt', JSON.stringify({ refresh, userId: '1' }));
+    store('old refresh');
+    bed.dispatch(new JwtTokenExpired('old refresh', '1', 'maria'));
+    store('newest refresh');
+    bed.refuse('refresh-token', 400);
+    const call = bed.call('refresh-token');
+    expect(call.request.body).toMatchObject({ refresh_token: 'newest refresh' });
+    call.flush(tokens('new'));
+    expect(access()).toBe('new access');
+  });
+
   it('asks for them once at a time', () => {
     const expired = new JwtTokenExpired('old refresh', '1', 'maria');
     bed.dispatch(expired, expired);
