@@ -1,4 +1,5 @@
 import { Pipe, PipeTransform } from '@angular/core';
+import { wordSearch } from '../text/search-words';
 
 /** One choice of a list. */
 export interface QorListItem<T = unknown> {
@@ -41,18 +42,14 @@ export class ListItemsPipe implements PipeTransform {
   }
 }
 
-const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
-
-/** The choices that hold every word typed, whatever its accents. */
+/** The choices that hold every word typed. */
 export function searchItems(items: readonly QorListItem[], typed: string): readonly QorListItem[] {
-  const words = plain(typed).split(/\s+/).filter(Boolean);
-  if (!words.length) {
-    return items;
-  }
-  return items.filter(({ label, description = '', meta = [] }) => {
-    const text = plain([label, description, ...meta].join('\n'));
-    return words.every((word) => text.includes(word));
-  });
+  const isFound = wordSearch(typed);
+  return typed.trim()
+    ? items.filter(({ label, description = '', meta = [] }) =>
+        isFound([label, description, ...meta].join('\n')),
+      )
+    : items;
 }
 
 /** A choice with lines as long as the longest in the list, but for one in a hundred. */

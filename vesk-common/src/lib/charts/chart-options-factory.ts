@@ -20,7 +20,7 @@ export class ChartOptionsFactory {
 const stackedColumn = (): Partial<HighchartOptions> => ({
   chart: {},
   xAxis: { categories: [] },
-  yAxis: { min: 0, title: { text: '' } },
+  yAxis: { softMin: 0, title: { text: '' } },
   tooltip: {
     shared: false,
     useHTML: true,
@@ -42,7 +42,7 @@ const basicColumn = (): Partial<HighchartOptions> => ({
   chart: { type: 'column', style: { fontFamily: '' } },
   title: { text: '' },
   xAxis: { categories: [] },
-  yAxis: { min: 0, title: { text: '' } },
+  yAxis: { softMin: 0, title: { text: '' } },
   tooltip: {
     shared: true,
     useHTML: true,

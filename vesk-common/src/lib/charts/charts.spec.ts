@@ -59,7 +59,7 @@ it.each([
   expect([title, xAxis?.title, yAxis]).toEqual([
     { text: 'Consumi' },
     { text: 'Mesi' },
-    { min: 0, title: { text: '' } },
+    { softMin: 0, title: { text: '' } },
   ]);
 });
 

@@ -1,3 +1,5 @@
+import { toComparable, wordSearch } from '@qor/text/search-words';
+
 export interface VeskSearchSettings<T = unknown> {
   /** What an item can be found by. */
   searchText?: (item: T) => string;
@@ -13,10 +15,6 @@ export function defaultSearchText(item: unknown): string {
 
 /** Tells whether one line of a text holds every word typed, or nothing when no word was typed. */
 export function wordFilter(typed: string): ((text: string) => boolean) | undefined {
-  const words = typed.match(/\w+/g);
-  if (!words) {
-    return undefined;
-  }
-  const everyWord = new RegExp(`^${words.map((word) => `(?=.*${word})`).join('')}`, 'im');
-  return (text) => everyWord.test(text);
+  const words = toComparable(typed).match(/\w+/g);
+  return words ? (text) => text.split('\n').some(wordSearch(words.join(' '))) : undefined;
 }

@@ -53,6 +53,7 @@ it('searches when typing pauses, and at once when the list or the field changes'
 it.each([
   ['società', "SOCIETA' AGRICOLA", true],
   ['mario ROSSI', 'Rossi Mario', true],
+  ['niccolo', 'Niccolò Rossi', true],
   ['ros mar', 'Rossi\nMario', false],
   ['.*', 'whatever', undefined],
 ])('"%s" in "%s": %s', (typed, text, found) => {

@@ -13,6 +13,11 @@ it.each([
   expect(searchRows([row], [energy], typed).length === 1).toBe(found);
 });
 
+it.each(['forli', 'Forlì', 'FORLI via', 'dante'])('finds "Forlì, Via Dante" by "%s"', (typed) => {
+  const town = { id: 'town', prop: 'town', label: 'Città', searchable: true };
+  expect(searchRows([{ town: 'Forlì, Via Dante' }], [town], typed)).toHaveLength(1);
+});
+
 it('writes a date that has no format as a short one', () => {
   expect(cellText({ prop: 'day' }, row)).toBe('05/03/26');
 });

@@ -1,4 +1,5 @@
 import { TemplateRef } from '@angular/core';
+import { wordSearch } from '@qor/text/search-words';
 import { plainText } from '@vesk-common/pipes';
 import { VyxMode } from '../../../vyx-grid/services/vyx-grid-settings.service';
 import { VeskTableColumnDirective } from '../../directives/vesk-table-column.directive';
@@ -77,14 +78,9 @@ export function searchRows<T extends object>(
   columns: readonly VeskDaloTableColumn[],
   typed: string,
 ): readonly T[] {
-  const words = typed.toLowerCase().split(/\s+/).filter(Boolean);
+  const isFound = wordSearch(typed);
   const searchable = columns.filter((column) => column.searchable);
-  const matches = (row: T) => {
-    const text = searchable
-      .map((column) => searchedText(column, row))
-      .join('\n')
-      .toLowerCase();
-    return words.every((word) => text.includes(word));
-  };
-  return words.length > 0 ? rows.filter(matches) : rows;
+  return typed.trim()
+    ? rows.filter((row) => isFound(searchable.map((column) => searchedText(column, row)).join('\n')))
+    : rows;
 }
