@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, booleanAttribute, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { MatRipple } from '@angular/material/core';
 import { MatIconModule } from '@angular/material/icon';
 import { APP_CONFIG, LayoutType } from '@vesk-common/tokens/app-config.token';
@@ -23,7 +23,7 @@ import { VeskAppIconComponent } from '../../../navigation/components/icon/icon.c
   `,
   styleUrl: './list-row.component.scss',
   hostDirectives: [MatRipple],
-  host: { type: 'button', '[class.is-ios]': 'isIOS', '[class.wraps]': 'wraps()' },
+  host: { type: 'button', '[class.is-ios]': 'isIOS' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ListRowComponent {
@@ -32,8 +32,6 @@ export class ListRowComponent {
   readonly icon = input<string>();
   readonly primary = input<string | null>();
   readonly secondary = input<string | number | null>();
-  /** The first line may go on in a second one. */
-  readonly wraps = input(false, { transform: booleanAttribute });
   /** The glyph at the end: what a tap does. */
   readonly action = input('chevron_right');
 

@@ -13,7 +13,7 @@ import { ContractsComponent } from './contracts.component';
   selector: 'app-contracts-list, [app-contracts-list]',
   imports: [ItemDirective, ListComponent, ListRowComponent, StateMarkComponent],
   template: `
-    <app-list emptyIcon="class" emptyText="Nessun elemento">
+    <app-list emptyIcon="class" emptyText="Nessun elemento" [rowHeight]="112">
       <button
         *appItem="let row of contratti"
         app-list-row

@@ -59,7 +59,7 @@ export class FornituraSheetComponent {
   protected readonly supplies = inject<Supplies>(MAT_BOTTOM_SHEET_DATA);
   protected readonly showIDSede = inject(APP_CONFIG).showIdSede;
   protected readonly hasSearch = computed(() => this.supplies.rows().length >= SEARCH_FROM);
-  protected readonly rowHeight = textHeight(88);
+  protected readonly rowHeight = textHeight(100);
 
   private readonly global = this.store.selectSignal(getGlobalFornitura);
   private readonly search = signal('');

@@ -54,7 +54,17 @@ import { getAuth } from '@vesk-common/utils/store-keys';
     [mat-list-item] {
       --mat-focus-indicator-border-radius: 20px;
 
+      --mat-list-list-item-one-line-container-height: auto;
+
       border-radius: 20px;
+    }
+
+    /* Many differ only by their last words. */
+    .name {
+      display: block;
+      padding-block: 8px;
+      white-space: normal;
+      overflow-wrap: anywhere;
     }
 
     [aria-pressed='true'] {
