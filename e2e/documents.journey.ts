@@ -54,6 +54,8 @@ test('a customer comes back to the documents as they were, and is told when they
   const rows = page.getByRole('listitem');
   await choose(page, 'Categorie', 'Guide');
   await page.keyboard.press('Escape');
+  // Who leaves before this is answered finds the documents, too.
+  await customer.server.fail('download-center/files', { delay: 3000 });
   await choose(page, 'Periodo', 'Ultimo mese');
   await expect(rows).toHaveText([/Guida alla bolletta/]);
 

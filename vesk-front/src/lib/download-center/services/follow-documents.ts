@@ -19,12 +19,15 @@ export interface DocumentsQuery {
 
 type Answer = DownloadCenterFile[] | { failure: unknown };
 
-export interface DocumentsFound {
+interface Answers {
   all: DownloadCenterFile[];
-  /** Those that pass the filters. */
-  files: DownloadCenterFile[];
   /** No search was refused. */
   isComplete: boolean;
+}
+
+export interface DocumentsFound extends Answers {
+  /** Those that pass the filters. */
+  files: DownloadCenterFile[];
 }
 
 export interface FollowedDocuments {
@@ -35,27 +38,45 @@ export interface FollowedDocuments {
   readonly others: Loaded;
 }
 
-/** The last search, for who comes back to its page. */
+/** The last answers, for who comes back to their page. */
 @Injectable({ providedIn: 'root' })
 class LastSearch {
-  private last?: { query: string; found: DocumentsFound; time: number };
+  private readonly service = inject(DownloadCenterService);
+  private last?: { asked: string; answers: Answers; time: number };
 
-  answer(query: DocumentsQuery, search: () => Observable<DocumentsFound>): Observable<DocumentsFound> {
-    const [text, time] = [JSON.stringify(query), Date.now()];
-    if (this.last?.query === text && time - this.last.time < MAX_ANSWER_AGE) {
-      return of(this.last.found);
-    }
-    return search().pipe(
-      tap((found) => (this.last = found.isComplete ? { query: text, found, time } : undefined)),
+  search(query: DocumentsQuery): Observable<Answers> {
+    const [asked, time] = [textOf(query), Date.now()];
+    return search(this.service, query).pipe(
+      tap((answers) => (this.last = answers.isComplete ? { asked, answers, time } : undefined)),
     );
+  }
+
+  /** Whatever the filters are: who leaves before a change of theirs is answered finds the documents there too. */
+  recall(query: DocumentsQuery): Observable<Answers> | null {
+    const { last } = this;
+    const isThere = last?.asked === textOf(query) && Date.now() - last.time < MAX_ANSWER_AGE;
+    return isThere ? of(last.answers) : null;
   }
 }
 
+const textOf = ({ idAnagrafica, visibilities, categories }: DocumentsQuery) =>
+  JSON.stringify([idAnagrafica, visibilities, categories]);
+
 /** Looks for documents, anew with each filter: the latest one counts, whenever it was chosen. */
 export function followDocuments(query: () => DocumentsQuery | undefined): FollowedDocuments {
-  const service = inject(DownloadCenterService);
   const last = inject(LastSearch);
-  const found = followSelection(query, (wanted) => last.answer(wanted, () => search(service, wanted)));
+  let hasBegun = false;
+  const found = followSelection(query, (wanted) => {
+    const answers = (!hasBegun && last.recall(wanted)) || last.search(wanted);
+    hasBegun = true;
+    return answers.pipe(
+      map(({ all, isComplete }) => ({
+        all,
+        isComplete,
+        files: all.filter((file) => passesFilters(file, wanted.filters)),
+      })),
+    );
+  });
   const lacks = computed(() => found.value()?.isComplete === false);
   const isEmpty = computed(() => !found.value()?.files.length);
   const { isLoading, reload } = found;
@@ -73,8 +94,8 @@ export function followDocuments(query: () => DocumentsQuery | undefined): Follow
 
 function search(
   service: DownloadCenterService,
-  { idAnagrafica, visibilities, categories, filters }: DocumentsQuery,
-): Observable<DocumentsFound> {
+  { idAnagrafica, visibilities, categories }: DocumentsQuery,
+): Observable<Answers> {
   const searches = (visibilities ?? []).map((visibility) =>
     service
       .findFiles({ idAnagrafica, visibility, categories: (categories ?? []).map(String) })
@@ -88,11 +109,7 @@ function search(
       if (failed.length > 0 && failed.length === answers.length) {
         throw failed[0].failure;
       }
-      return {
-        all,
-        files: all.filter((file) => passesFilters(file, filters)),
-        isComplete: failed.length === 0,
-      };
+      return { all, isComplete: failed.length === 0 };
     }),
   );
 }
