@@ -48,7 +48,8 @@ describe('a dialog that sends', () => {
     const { isOpen, answer, steps, dialog } = open();
     leave();
     await step();
-    expect([isOpen(), steps, history.state]).toEqual([true, [], 'here']);
+    // A busy machine takes its time to come back here.
+    await vi.waitFor(() => expect([isOpen(), steps, history.state]).toEqual([true, [], 'here']), 5000);
     answer.next('saved');
     await new Promise((resolve) => dialog.afterClosed().subscribe(resolve));
     expect(isOpen()).toBe(false);

@@ -1,17 +1,17 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { Subject } from 'rxjs';
+import { Subject, of, throwError } from 'rxjs';
 import { givesRecords } from '@qor/http/asker';
 import { ChangedRecords } from '../loading/changed-records';
 import { OFFLINE_PAGE } from '../loading/offline-page';
 import { playedServer } from '../testing/played-server';
 import { HttpService } from './http.service';
-import { followSelection } from './follow-selection';
+import { followRecord, followSelection } from './follow-selection';
 
 it('shows what belongs to the latest selection', async () => {
   const selection = signal<string | undefined>(undefined);
-  const answers: Record<string, Subject<string | null>> = {};
+  const answers: Record<string, Subject<string>> = {};
   const followed = TestBed.runInInjectionContext(() =>
     followSelection(selection, (name) => (answers[name] = new Subject())),
   );
@@ -46,11 +46,20 @@ it('shows what belongs to the latest selection', async () => {
   followed.reload();
   shown();
   expect([older.observed, await settled(() => answers['c'].next('C'))]).toEqual([false, 'C']);
+});
 
-  selection.set('d');
-  shown();
-  expect(await settled(() => answers['d'].next(null))).toBeUndefined();
-  expect(followed.hasFailed()).toBe(true);
+it('tells a record that is gone from one that could not be had', async () => {
+  const id = signal(1);
+  const record = TestBed.runInInjectionContext(() =>
+    followRecord(id, (asked) => (asked === 1 ? of(null) : throwError(() => new Error('refused')))),
+  );
+  TestBed.tick();
+  await Promise.resolve();
+  expect([record.value(), record.isLoading(), record.hasFailed()]).toEqual([undefined, false, false]);
+  id.set(2);
+  TestBed.tick();
+  await Promise.resolve();
+  expect(record.hasFailed()).toBe(true);
 });
 
 @Component({ selector: 'zel-probe', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
@@ -58,7 +67,7 @@ class ProbeComponent {
   private readonly http = inject(HttpService);
   readonly selection = signal('/a');
   readonly followed = followSelection(this.selection, (url) =>
-    this.http.get(url).pipe(givesRecords('bills')),
+    this.http.get<string>(url).pipe(givesRecords('bills')),
   );
 }
 

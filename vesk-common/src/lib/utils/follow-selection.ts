@@ -12,13 +12,12 @@ export interface Followed<T> extends Loaded {
 /**
  * Loads what a selection points to, whenever it changes: an answer never shows under another selection, and a
  * refused call leaves the next one its chance. A cleared selection leaves what was there. Selections are told
- * apart by identity: a new record loads again, an equal text or number doesn't. An answer that holds nothing is a
- * failure: where there may be none, load a list.
+ * apart by identity: a new record loads again, an equal text or number doesn't.
  */
-export function followSelection<S, T>(
+export function followSelection<S, T extends {}>(
   selection: () => S | null | undefined,
   load: (selection: S) => Observable<T>,
-): Followed<NonNullable<T>> {
+): Followed<T> {
   const latest = linkedSignal<S | null | undefined, S | undefined>({
     source: selection,
     computation: (current, previous) => current ?? previous?.value,
@@ -36,9 +35,7 @@ export function followSelection<S, T>(
       return selection === undefined ? undefined : { selection, isRepeated: repeats() > 0 };
     },
     stream: ({ params: { selection, isRepeated } }) =>
-      ask(load(selection).pipe(map(present)), isRepeated || shown === selection).pipe(
-        tap(() => (shown = selection)),
-      ),
+      ask(load(selection), isRepeated || shown === selection).pipe(tap(() => (shown = selection))),
   });
   const reload = () => {
     if (!answer.hasValue() || !answer.reload()) {
@@ -51,6 +48,18 @@ export function followSelection<S, T>(
     hasFailed: computed(() => answer.status() === 'error'),
     reload,
   };
+}
+
+/** The same for one record, which the server may not have any more: then there is none, and no failure. */
+export function followRecord<S, T extends object>(
+  selection: () => S | null | undefined,
+  load: (selection: S) => Observable<T | null | undefined>,
+): Followed<T> {
+  const found = followSelection(selection, (selected) => load(selected).pipe(map((record) => [record])));
+  return mapFollowed(
+    () => found,
+    ([record]) => record ?? undefined,
+  );
 }
 
 /** For inputs that take what loads, and also what is simply there, or not there yet. */
@@ -66,7 +75,7 @@ export function asFollowed<T extends object>(given: Followed<T> | T | null | und
 }
 
 /** Shows in another way what loads elsewhere. */
-export function mapFollowed<T, R>(source: () => Followed<T>, read: (value: T) => R): Followed<R> {
+export function mapFollowed<T, R>(source: () => Followed<T>, read: (value: T) => R | undefined): Followed<R> {
   return {
     value: computed(() => {
       const value = source().value();
@@ -93,13 +102,6 @@ export function joinFollowed<T, U>(first: () => Followed<T>, other: () => Follow
 }
 
 /** Loads what depends on nothing. */
-export function loadOnce<T>(load: () => Observable<T>): Followed<NonNullable<T>> {
+export function loadOnce<T extends {}>(load: () => Observable<T>): Followed<T> {
   return followSelection(() => true, load);
-}
-
-function present<T>(answer: T): NonNullable<T> {
-  if (answer === null || answer === undefined) {
-    throw new Error('The answer holds nothing.');
-  }
-  return answer;
 }

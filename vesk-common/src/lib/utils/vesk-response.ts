@@ -12,12 +12,12 @@ export function veskResponseData<T>(replies: Observable<VeskResponse<T>>): Obser
   return replies.pipe(map(({ data }) => data || null));
 }
 
-/** The payloads of a call that answers with a map of keys. Readers index it, so any other payload is a failure. */
+/** The payloads of a call that answers with a record or a map of keys. Readers index it, so any other payload is a failure. */
 export function veskResponseMap<T extends object>(replies: Observable<VeskResponse<T>>): Observable<T> {
   return replies.pipe(
     map(({ data }) => {
       if (typeof data !== 'object' || data === null || Array.isArray(data)) {
-        throw new Error('The reply holds no map of keys.');
+        throw new Error('The reply holds no record.');
       }
       return data;
     }),

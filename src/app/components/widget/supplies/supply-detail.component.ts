@@ -12,7 +12,7 @@ import { ValueTextPipe } from '@vesk-common/pipes/value-text.pipe';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { APP_CONFIG, LayoutType } from '@vesk-common/tokens/app-config.token';
 import { getAnagraficheForService } from '@vesk-common/utils/auth-anagrafica';
-import { followSelection } from '@vesk-common/utils/follow-selection';
+import { followRecord, followSelection } from '@vesk-common/utils/follow-selection';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { Contratto } from '@vesk-front/contratto/models/contratto';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
@@ -73,7 +73,7 @@ export class SupplyDetailComponent {
     computation: (selection, previous) => (isWhole(selection) ? selection : previous?.value),
   });
 
-  protected readonly contratto = followSelection(this.supply, ({ idRigaContratto }) =>
+  protected readonly contratto = followRecord(this.supply, ({ idRigaContratto }) =>
     this.contratti.getDettaglio(idRigaContratto, ['prodotto', 'tipoPagamento', 'codUtility', 'statoRiga']),
   );
 

@@ -45,6 +45,6 @@ export class AddTicketPageComponent {
   private readonly motivi = inject(MotiviReclamoService);
 
   protected readonly configs = loadOnce(() =>
-    this.motivi.getMobileMotivoReclamoConfigs().pipe(map(({ data }) => data)),
+    this.motivi.getMobileMotivoReclamoConfigs().pipe(map(({ data }) => data ?? [])),
   );
 }

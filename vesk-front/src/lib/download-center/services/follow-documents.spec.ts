@@ -10,11 +10,13 @@ const file = (idDownl: number, idCategory = 1) => ({ idDownl, idCategory }) as D
 
 describe('documents of several visibilities', () => {
   const filters = signal<DocumentFilters>({});
+  const idAnagrafica = signal([7]);
   let searches: { query: DownloadCenterFilesQuery; answer: Subject<DownloadCenterFile[]> }[];
 
   const follow = () => {
     searches = [];
     filters.set({});
+    idAnagrafica.set([7]);
     const findFiles = (query: DownloadCenterFilesQuery) => {
       const answer = new Subject<DownloadCenterFile[]>();
       searches.push({ query, answer });
@@ -28,7 +30,7 @@ describe('documents of several visibilities', () => {
   const open = () => {
     const documents = TestBed.runInInjectionContext(() =>
       followDocuments(() => ({
-        idAnagrafica: [7],
+        idAnagrafica: idAnagrafica(),
         visibilities: ['PUBLIC', 'SEGMENT'],
         categories: [16, 1],
         filters: filters(),
@@ -88,7 +90,7 @@ describe('documents of several visibilities', () => {
     expect(await shown()).toEqual([[], true, false]);
   });
 
-  it('are there at once for who comes back, until they are looked for in another way', async () => {
+  it('are there at once for who comes back, whatever the filters were, but those of another record', async () => {
     const shown = follow();
     await shown();
     answer(0, [file(1)]);
@@ -96,8 +98,10 @@ describe('documents of several visibilities', () => {
     await shown();
     expect(await open()()).toEqual([[1], false, false]);
     expect(searches).toHaveLength(2);
-
     filters.set({ idCategories: [2] });
+    expect(await open()()).toEqual([[], false, false]);
+
+    idAnagrafica.set([8]);
     expect(await open()()).toBe('loading');
   });
 });

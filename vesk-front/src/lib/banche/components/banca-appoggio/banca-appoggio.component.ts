@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core
 import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail.component';
 import { DetailConfig } from '@vesk-common/details/models/detail-config';
 import { DetailSourceConfigService } from '@vesk-common/details/providers/detail-source-config.service';
-import { loadOnce } from '@vesk-common/utils/follow-selection';
+import { followRecord } from '@vesk-common/utils/follow-selection';
 import { veskResponseData } from '@vesk-common/utils/vesk-response';
 import { BancheService } from '../../services/banche.service';
 
@@ -19,5 +19,8 @@ export class BancaAppoggioComponent {
   private readonly banche = inject(BancheService);
 
   protected readonly detailSource = inject(DetailSourceConfigService).getSource('[banche] appoggio');
-  protected readonly bancaAppoggio = loadOnce(() => veskResponseData(this.banche.getBancaAppoggio()));
+  protected readonly bancaAppoggio = followRecord(
+    () => true,
+    () => veskResponseData(this.banche.getBancaAppoggio()),
+  );
 }

@@ -4,7 +4,7 @@ import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail
 import { DetailConfig } from '@vesk-common/details/models/detail-config';
 import { DetailSourceConfigService } from '@vesk-common/details/providers/detail-source-config.service';
 import { TableConfig } from '@vesk-common/table/models/table-config';
-import { followSelection } from '@vesk-common/utils/follow-selection';
+import { followRecord } from '@vesk-common/utils/follow-selection';
 import { veskResponseData } from '@vesk-common/utils/vesk-response';
 import { ListaContrattiComponent } from '@vesk-front/contratto/components/lista-contratti/lista-contratti.component';
 import { getSelectedBanca } from '../../../front-store-state';
@@ -50,7 +50,7 @@ export class DettaglioBancaComponent {
   private readonly banche = inject(BancheService);
 
   protected readonly detailSource = inject(DetailSourceConfigService).getSource('[banche] dettaglio');
-  protected readonly banca = followSelection(inject(Store).selectSignal(getSelectedBanca), (id) =>
+  protected readonly banca = followRecord(inject(Store).selectSignal(getSelectedBanca), (id) =>
     veskResponseData(this.banche.getBanca(id)),
   );
 }

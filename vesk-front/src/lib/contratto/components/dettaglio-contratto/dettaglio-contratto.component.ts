@@ -6,7 +6,7 @@ import { injectDetail } from '@vesk-common/details/inject-detail';
 import { DetailConfig } from '@vesk-common/details/models/detail-config';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { followSelection } from '@vesk-common/utils/follow-selection';
+import { followRecord } from '@vesk-common/utils/follow-selection';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { getFornitura } from '../../../front-store-state';
 import { ContrattiService } from '../../services/contratti.service';
@@ -46,7 +46,7 @@ export class DettaglioContrattoComponent {
     ),
   }));
 
-  protected readonly contratto = followSelection(
+  protected readonly contratto = followRecord(
     () => {
       this.auth();
       const { idRigaContratto } = this.fornitura().local;

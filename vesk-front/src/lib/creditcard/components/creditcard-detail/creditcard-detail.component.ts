@@ -4,7 +4,7 @@ import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail
 import { injectDetail } from '@vesk-common/details/inject-detail';
 import { DetailConfig } from '@vesk-common/details/models/detail-config';
 import { TableConfig } from '@vesk-common/table/models/table-config';
-import { followSelection } from '@vesk-common/utils/follow-selection';
+import { followRecord } from '@vesk-common/utils/follow-selection';
 import { ListaContrattiComponent } from '@vesk-front/contratto/components/lista-contratti/lista-contratti.component';
 import { getSelectedCreditcard } from '../../../front-store-state';
 import { CreditcardService } from '../../services/creditcard.service';
@@ -50,7 +50,7 @@ export class CreditcardDetailComponent {
   private readonly selected = inject(Store).selectSignal(getSelectedCreditcard);
 
   protected readonly detail = injectDetail('[creditcard] detail', this.detailConfig);
-  protected readonly creditcard = followSelection(
+  protected readonly creditcard = followRecord(
     computed(() => {
       const id = this.selected();
       return id && this.detailConfig() ? { id, properties: this.detail.properties() } : undefined;

@@ -7,7 +7,7 @@ import { DetailConfig } from '@vesk-common/details/models/detail-config';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { StateMarkComponent } from '@vesk-common/state-mark/state-mark.component';
-import { followSelection } from '@vesk-common/utils/follow-selection';
+import { followRecord } from '@vesk-common/utils/follow-selection';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { getSelectedFattura } from '../../../front-store-state';
 import { FattureService } from '../../services/fatture.service';
@@ -47,7 +47,7 @@ export class FatturaDetailComponent {
   private readonly selected = this.store.selectSignal(getSelectedFattura);
 
   protected readonly detail = injectDetail('[fatture] dettaglio', this.detailConfig);
-  protected readonly invoice = followSelection(
+  protected readonly invoice = followRecord(
     () => this.detailConfig() && this.selected(),
     (id) => this.fatture.getDettaglio(id, [...NEEDED, ...this.detail.properties()], true),
   );

@@ -266,9 +266,9 @@ export class InfoProfiloComponent {
 }
 
 /** What was there stays after a failure: the page has much else. */
-function loadInPlace<T>(load: () => Observable<T>): Followed<NonNullable<T>> {
+function loadInPlace<T extends {}>(load: () => Observable<T>): Followed<T> {
   const loaded = loadOnce(load);
-  const value = linkedSignal<NonNullable<T> | undefined, NonNullable<T> | undefined>({
+  const value = linkedSignal<T | undefined, T | undefined>({
     source: loaded.value,
     computation: (latest, before) => latest ?? before?.value,
   });

@@ -8,7 +8,7 @@ import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo
 import { MotiviReclamoService } from '@vesk-common/ticketing/providers/motivi-reclamo.service';
 import { followSelection } from '@vesk-common/utils/follow-selection';
 import { getAuth } from '@vesk-common/utils/store-keys';
-import { veskResponseData } from '@vesk-common/utils/vesk-response';
+import { veskResponseMap } from '@vesk-common/utils/vesk-response';
 import { ReclamoFormConfig, ReclamoFormState } from '../../models/reclamo-form.models';
 import { UnsentRequests } from '../../services/unsent-requests.service';
 
@@ -75,7 +75,7 @@ export class OpenRequest {
   ) {}
 
   private readType(idMotivoReclamo: number) {
-    return this.motivi.getMotivoReclamoDefinition(idMotivoReclamo).pipe(veskResponseData);
+    return this.motivi.getMotivoReclamoDefinition(idMotivoReclamo).pipe(veskResponseMap);
   }
 }
 
