@@ -14,7 +14,7 @@ export interface Followed<T> extends Loaded {
  * refused call leaves the next one its chance. A cleared selection leaves what was there. Selections are told
  * apart by identity: a new record loads again, an equal text or number doesn't.
  */
-export function followSelection<S, T extends {}>(
+export function followSelection<S, T extends NonNullable<unknown>>(
   selection: () => S | null | undefined,
   load: (selection: S) => Observable<T>,
 ): Followed<T> {
@@ -102,6 +102,6 @@ export function joinFollowed<T, U>(first: () => Followed<T>, other: () => Follow
 }
 
 /** Loads what depends on nothing. */
-export function loadOnce<T extends {}>(load: () => Observable<T>): Followed<T> {
+export function loadOnce<T extends NonNullable<unknown>>(load: () => Observable<T>): Followed<T> {
   return followSelection(() => true, load);
 }

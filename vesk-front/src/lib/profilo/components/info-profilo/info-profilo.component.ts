@@ -266,7 +266,7 @@ export class InfoProfiloComponent {
 }
 
 /** What was there stays after a failure: the page has much else. */
-function loadInPlace<T extends {}>(load: () => Observable<T>): Followed<T> {
+function loadInPlace<T extends NonNullable<unknown>>(load: () => Observable<T>): Followed<T> {
   const loaded = loadOnce(load);
   const value = linkedSignal<T | undefined, T | undefined>({
     source: loaded.value,
