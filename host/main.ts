@@ -10,13 +10,7 @@ import { appConfigFactory } from '@vesk-common/app.config';
 import { ConfigGuard } from '@vesk-common/config/guards/config.guard';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { VeskCommonModuleRoot } from '@vesk-common/vesk-common-root.module';
-import {
-  CustomerGuards,
-  ModuliGuard,
-  VeskFrontModule,
-  WidgetRouterModule,
-  metaReducers,
-} from '@vesk-front-root/public-api';
+import { ModuliGuard, VeskFrontModule, metaReducers } from '@vesk-front-root/public-api';
 import { HostPageComponent } from './host-page.component';
 
 registerLocaleData(italian);
@@ -27,8 +21,7 @@ const { injector } = await bootstrapApplication(HostPageComponent, {
       StoreModule.forRoot({}, { metaReducers }),
       EffectsModule.forRoot([]),
       VeskCommonModuleRoot,
-      VeskFrontModule,
-      WidgetRouterModule.forRoot(CustomerGuards),
+      VeskFrontModule.forRoot(),
     ),
     { provide: APP_CONFIG, useFactory: appConfigFactory },
     provideRouter(

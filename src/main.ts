@@ -5,7 +5,7 @@ import { ignoreSecondTaps } from '@qor/touch/second-tap';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { deployment } from '@vesk-common-root/deployment';
-import { VeskFrontModule } from '@vesk-front/vesk-front.module';
+import { VeskFrontModuleRoot } from '@vesk-front/vesk-front-root.module';
 import { AppModule } from './app/app.module';
 import { followDeepLinks } from './app/deep-links';
 import { allowFrames } from './app/frame-policy';
@@ -24,7 +24,7 @@ async function start(): Promise<void> {
     await followDeepLinks(deployment.appId, shell, page);
   }
   const { injector } = await platformBrowser().bootstrapModule(AppModule);
-  const front = injector.get(VeskFrontModule);
+  const front = injector.get(VeskFrontModuleRoot);
   front.tryOAuthLogin();
   front.executeInjectedUrlActions();
   injector.get(LinkedPage).open();

@@ -8,7 +8,7 @@ import { OFFLINE_PAGE } from '@vesk-common/loading/offline-page';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { VeskCommonModuleRoot } from '@vesk-common/vesk-common-root.module';
 import { metaReducers } from '@vesk-front/local-storage-sync';
-import { VeskFrontModule } from '@vesk-front/vesk-front.module';
+import { VeskFrontModuleRoot } from '@vesk-front/vesk-front-root.module';
 import { AppRoutingModule } from './app-routing.module';
 import { AppComponent } from './app.component';
 import { mobileAppConfigFactory } from './app.config';
@@ -29,7 +29,7 @@ import { VisualizationModule } from './visualization/visualization.module';
     StoreModule.forRoot({}, { metaReducers }),
     EffectsModule.forRoot([]),
     VeskCommonModuleRoot,
-    VeskFrontModule,
+    VeskFrontModuleRoot,
     RouteGeneratorModule,
     NavigationModule,
     VisualizationModule,

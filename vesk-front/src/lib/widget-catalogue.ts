@@ -78,15 +78,43 @@ export const WIDGET_FEATURES: Readonly<Record<string, WidgetFeature>> = {
   'user-info': userInfo,
 };
 
-const features = Object.values(WIDGET_FEATURES);
-
-export const EntryComponents = features.flatMap(({ entryComponents = [], widgets = [] }) => [
-  ...entryComponents,
-  ...widgets,
-]);
+/** Written out: templates know only the elements that the compiler finds by reading. */
+export const EntryComponents = [
+  ...anagrafica.widgets,
+  ...auth.entryComponents,
+  ...auth.widgets,
+  ...carica.widgets,
+  ...common.entryComponents,
+  ...common.widgets,
+  ...consumiFatturati.widgets,
+  ...contatto.widgets,
+  ...contratto.widgets,
+  ...creditcard.widgets,
+  ...datiCatastali.widgets,
+  ...demo.widgets,
+  ...dichiarazioneIva.widgets,
+  ...downloadCenter.widgets,
+  ...fatturazione.widgets,
+  ...graficiIndici.widgets,
+  ...lettura.widgets,
+  ...misureElettriche.widgets,
+  ...moduli.entryComponents,
+  ...notifiche.widgets,
+  ...previsioni.widgets,
+  ...profilo.widgets,
+  ...sede.widgets,
+  ...ticketing.entryComponents,
+  ...ticketing.widgets,
+  ...userInfo.widgets,
+];
 
 /** All that pages can place by themselves. */
 export const ExportableDeclarations = [...EntryComponents, FormPasswordScadutaComponent];
 
 /** The widgets that come with their first use. */
-export const LazyModules = features.flatMap(({ widgetModule }) => widgetModule ?? []);
+export const LazyModules: readonly LazyWidgetDeclaration[] = [
+  tolvamo.widgetModule,
+  banche.widgetModule,
+  adesione.widgetModule,
+  ticketingV2.widgetModule,
+];

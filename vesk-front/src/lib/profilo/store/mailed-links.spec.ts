@@ -5,7 +5,7 @@ import { Action } from '@ngrx/store';
 import { LoginSuccess } from '@vesk-common/auth/store/auth.actions';
 import { SessionTestBed, sessionOf, tokens } from '@vesk-common/auth/testing/session-test-bed';
 import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
-import { VeskFrontModule } from '@vesk-front/vesk-front.module';
+import { VeskFrontModuleRoot } from '@vesk-front/vesk-front-root.module';
 
 const MAIL = '[MailValidate] Check Token';
 const ADMINISTRATOR = '[MailValidate] Check Token Amministratore Condominio';
@@ -23,10 +23,10 @@ function start() {
     entry[0] = (await load()).name.replace(/^_/, '');
   };
   const bed = new SessionTestBed({
-    imports: [VeskFrontModule],
+    imports: [VeskFrontModuleRoot],
     providers: [{ provide: LazyDialog, useValue: { open } }],
   });
-  TestBed.inject(VeskFrontModule);
+  TestBed.inject(VeskFrontModuleRoot);
   const slice = () =>
     bed.store.selectSignal((state) => (state as Record<string, unknown>)['validazioneMail'])();
   return { bed, opened, slice };

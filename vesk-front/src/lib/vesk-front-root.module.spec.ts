@@ -4,11 +4,11 @@ import { SessionTestBed, sessionOf } from '@vesk-common/auth/testing/session-tes
 import { TryOAuthLogin } from '@vesk-common/oauth/store/oauth.actions';
 import { CookieService } from '@vesk-common/utils/cookie.service';
 import { getFornitura } from './front-store-state';
-import { VeskFrontModule } from './vesk-front.module';
+import { VeskFrontModuleRoot } from './vesk-front-root.module';
 
 const open = (hash = '', search = '') => {
-  const bed = new SessionTestBed({ imports: [VeskFrontModule], address: { hash, search } });
-  return { bed, front: TestBed.inject(VeskFrontModule) };
+  const bed = new SessionTestBed({ imports: [VeskFrontModuleRoot], address: { hash, search } });
+  return { bed, front: TestBed.inject(VeskFrontModuleRoot) };
 };
 
 describe('what runs after the start', () => {

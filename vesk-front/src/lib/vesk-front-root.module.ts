@@ -1,0 +1,131 @@
+import { NgModule, inject } from '@angular/core';
+import { EffectsModule } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
+import { StateStoreModule } from '@dalo/store/store-class';
+import { QorNotificationTemplateService } from '@qor/notifications/notification-template.service';
+import { TryRefreshUserInfo } from '@vesk-common/auth/store/auth.actions';
+import { TryOAuthLogin } from '@vesk-common/oauth/store/oauth.actions';
+import { TicketingModel } from '@vesk-common/ticketing/symbols/ticketing-model';
+import { CookieService } from '@vesk-common/utils/cookie.service';
+import { DataSupportEntities } from '@vesk-common/utils/data-store/data-store.actions';
+import { PageLocation } from '@vesk-common/utils/page-location.service';
+import { getCurrentStickers } from '@vesk-common/utils/store-keys';
+import { AdesioneEffects } from './adesione/stores/adesione-store/adesione.effects';
+import { featureKey } from './adesione/stores/adesione-store/adesione.selectors';
+import { AdesioneStore } from './adesione/stores/adesione-store/adesione.store';
+import { BancheEffects } from './banche/store/banche.effects';
+import { BancheStore } from './banche/store/banche.store';
+import { ContattiEffects } from './contatto/store/contatti.effects';
+import { ContattiStore } from './contatto/store/contatti.store';
+import { CreditcardEffects } from './creditcard/store/creditcard.effects';
+import { CreditcardStore } from './creditcard/store/creditcard.store';
+import { DichiarazioneIvaEffects } from './dichiarazione-iva/store/dichiarazione.effects';
+import { DichiarazioneIvaStore } from './dichiarazione-iva/store/dichiarazione.store';
+import { FattureService } from './fatturazione/services/fatture.service';
+import { FattureEffects } from './fatturazione/store/fatture.effects';
+import { FattureStore } from './fatturazione/store/fatture.store';
+import { PaymentEffects } from './fatturazione/store/payment/payment.effects';
+import { PaymentStore } from './fatturazione/store/payment/payment.store';
+import { FornituraEffects } from './fornitura/store/fornitura.effects';
+import { FornituraStore } from './fornitura/store/fornitura.store';
+import {
+  FK_BancheFeature,
+  FK_ContattiFeature,
+  FK_CreditcardFeature,
+  FK_FattureFeature,
+  FK_FornituraFeature,
+  FK_PaymentFeature,
+  FK_TicketingFeature,
+} from './front-store-state';
+import { readLinkActions } from './link-actions';
+import { followOtherTabs } from './local-storage-sync';
+import { providers as notificheProviders } from './notifiche/providers';
+import { VESK_TEMPLATE } from './notifiche/services/vesk-notification.service';
+import { RecuperoPasswordEffects } from './profilo/store/recupero-password.effects';
+import { ValidazioneAmmCondominioEffects } from './profilo/store/validazione-amm-condominio.effects';
+import { ValidazioneMailEffects } from './profilo/store/validazione-mail.effects';
+import { VALIDAZIONEMAIL_CONFIG, ValidazioneMailStore } from './profilo/store/validazione-mail.store';
+import { TicketingStateEffects } from './ticketing/store/ticketing.effects';
+import { TicketingStore } from './ticketing/store/ticketing.store';
+
+/** The slices and effects of the front features, and what runs when the app starts. */
+@NgModule({
+  imports: [
+    StateStoreModule.forFeature(FK_FornituraFeature, FornituraStore),
+    StateStoreModule.forFeature(FK_BancheFeature, BancheStore),
+    StateStoreModule.forFeature(FK_CreditcardFeature, CreditcardStore),
+    StateStoreModule.forFeature(FK_FattureFeature, FattureStore),
+    StateStoreModule.forFeature(FK_PaymentFeature, PaymentStore),
+    StateStoreModule.forFeature(FK_ContattiFeature, ContattiStore),
+    StateStoreModule.forFeature(FK_TicketingFeature, TicketingStore),
+    StateStoreModule.forFeature(featureKey, AdesioneStore),
+    StateStoreModule.forFeature('diva', DichiarazioneIvaStore),
+    StateStoreModule.forFeature(VALIDAZIONEMAIL_CONFIG, ValidazioneMailStore),
+    EffectsModule.forFeature([
+      ValidazioneMailEffects,
+      RecuperoPasswordEffects,
+      ValidazioneAmmCondominioEffects,
+      FornituraEffects,
+      BancheEffects,
+      FattureEffects,
+      PaymentEffects,
+      ContattiEffects,
+      CreditcardEffects,
+      DichiarazioneIvaEffects,
+      TicketingStateEffects,
+      AdesioneEffects,
+    ]),
+  ],
+  providers: notificheProviders,
+})
+export class VeskFrontModuleRoot {
+  private readonly store = inject(Store);
+  private readonly cookies = inject(CookieService);
+  private readonly page = inject(PageLocation);
+  /** The address as it was opened: guards and the router change it before the hooks below run. */
+  private readonly opened = { hash: this.page.hash, search: this.page.search };
+
+  constructor() {
+    followOtherTabs(() => this.page.reload());
+    inject(FattureService).checkPaymentResults();
+    this.store.dispatch(new TryRefreshUserInfo());
+    this.store.dispatch(new DataSupportEntities([TicketingModel.MotiviReclamoConfigResource]));
+    inject(QorNotificationTemplateService).registerTemplateType(VESK_TEMPLATE, () =>
+      import('./notifiche/components/notification-item/notification-item.component').then(
+        (m) => m.VeskNotificationItemComponent,
+      ),
+    );
+  }
+
+  /** Completes a sign-in when an identity provider has sent the customer back; runs once after the start. */
+  tryOAuthLogin(): void {
+    const { hash, search } = this.opened;
+    const answer = hash && hash !== '#_=_' ? hash : search;
+    const state = new URLSearchParams(answer.slice(1)).get('state');
+    const oAuthConfigId = state?.split(';')[1];
+    if (oAuthConfigId) {
+      this.store.dispatch(new TryOAuthLogin(oAuthConfigId));
+    }
+  }
+
+  /** Does what the link asked for that opened the app; runs once after the start. */
+  executeInjectedUrlActions(): void {
+    readLinkActions(this.opened.hash).forEach((action) => this.store.dispatch(action));
+  }
+
+  /** For web sites that host the widgets: "wp" sites read the customer's tags from a cookie. */
+  initEnvironment(env: string): void {
+    if (env !== 'wp') {
+      return;
+    }
+    const expires = new Date();
+    expires.setMonth(expires.getMonth() + 6);
+    this.store.select(getCurrentStickers).subscribe((stickers) => {
+      if (stickers) {
+        this.cookies.put('wordpress_logged_in_zel', stickers, { expires, path: '/' });
+      } else {
+        this.cookies.remove('wordpress_logged_in_zel');
+      }
+    });
+  }
+}
