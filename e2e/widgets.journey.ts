@@ -99,3 +99,18 @@ test('a widget of the account asks for a sign-in first, and stays after a reload
   await page.goto(`${HOST}/zel-niente`);
   await expect(page.getByRole('alert')).toContainText('zel-niente');
 });
+
+test('a page that places widgets by their elements shows a list, what is chosen there, and who is signed in', async ({
+  customer,
+  page,
+}) => {
+  await page.route('**/avatar/**', (route) => route.fulfill({ path: 'src/assets/default-user.png' }));
+  await customer.signIn('maria.bellincioni', `${HOST}/pagina`);
+  await page
+    .getByRole('row', { name: 'Piazza Santa Maria Maggiore 7' })
+    .getByRole('button', { name: 'dettaglio' })
+    .click();
+  await expect(page.locator('zel-dettaglio-sede')).toContainText('PIAZZA SANTA MARIA MAGGIORE 7');
+  await page.locator('zel-user-status-bar').getByRole('button').click();
+  await expect(page.getByRole('menuitem', { name: 'Esci' })).toBeVisible();
+});

@@ -9,6 +9,7 @@ import { MobileFriendlyComponent } from '@vesk-front/moduli/components/mobile-fr
   template: `
     <nav>
       <a routerLink="/">Widget</a>
+      <a routerLink="/pagina">Una pagina</a>
       <a routerLink="/modulo">Un modulo</a>
       <a routerLink="/grafici">Grafici</a>
       <a routerLink="/dettaglio">Un dettaglio</a>

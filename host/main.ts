@@ -32,6 +32,11 @@ const { injector } = await bootstrapApplication(HostPageComponent, {
           loadComponent: () => import('./widget-list.component').then((m) => m.WidgetListComponent),
         },
         {
+          path: 'pagina',
+          canActivate: [ModuliGuard, ConfigGuard],
+          loadComponent: () => import('./page-example.component').then((m) => m.PageExampleComponent),
+        },
+        {
           path: 'modulo',
           loadComponent: () =>
             import('./form-example/form-example.component').then((m) => m.FormExampleComponent),
