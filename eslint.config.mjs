@@ -86,15 +86,16 @@ export default tseslint.config(
               ],
               message: `"${layer}" must not know "${other}": imports point from the app down to the layers.`,
             })),
-            ...(layer === 'host'
-              ? []
-              : [
-                  {
-                    regex: '^@vesk-common/(auth|utils)$|/public-api$',
-                    message:
-                      'Import the file itself: this entry is for host pages and pulls in the whole library.',
-                  },
-                ]),
+            layer === 'host'
+              ? {
+                  regex: '^@(vesk|qor|dalo)(?!.*/public-api$)',
+                  message: "Pages know the libraries by their doors: import a library's public-api.",
+                }
+              : {
+                  regex: '^@vesk-common/(auth|utils)$|/public-api$',
+                  message:
+                    'Import the file itself: this entry is for host pages and pulls in the whole library.',
+                },
           ],
         },
       ],

@@ -5,11 +5,13 @@ import { bootstrapApplication } from '@angular/platform-browser';
 import { provideRouter, withComponentInputBinding } from '@angular/router';
 import { EffectsModule } from '@ngrx/effects';
 import { StoreModule } from '@ngrx/store';
-import { ignoreSecondTaps } from '@qor/touch/second-tap';
-import { appConfigFactory } from '@vesk-common/app.config';
-import { ConfigGuard } from '@vesk-common/config/guards/config.guard';
-import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { VeskCommonModuleRoot } from '@vesk-common/vesk-common-root.module';
+import { ignoreSecondTaps } from '@qor/public-api';
+import {
+  APP_CONFIG,
+  appConfigFactory,
+  ConfigGuard,
+  VeskCommonModuleRoot,
+} from '@vesk-common-root/public-api';
 import { ModuliGuard, VeskFrontModule, metaReducers } from '@vesk-front-root/public-api';
 import { HostPageComponent } from './host-page.component';
 
@@ -48,10 +50,7 @@ const { injector } = await bootstrapApplication(HostPageComponent, {
         },
         {
           path: 'dettaglio',
-          loadComponent: () =>
-            import('@vesk-common/details/components/vesk-detail-demo/vesk-detail-demo.component').then(
-              (m) => m.VeskDetailDemoComponent,
-            ),
+          loadComponent: () => import('@vesk-common-root/public-api').then((m) => m.VeskDetailDemoComponent),
         },
         {
           path: ':name',

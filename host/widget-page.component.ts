@@ -11,8 +11,7 @@ import {
 import { MatDialog } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
 import { firstValueFrom } from 'rxjs';
-import { Serializr } from '@vesk-common/utils/serializr';
-import { getAuth } from '@vesk-common/utils/store-keys';
+import { getAuth, Serializr } from '@vesk-common-root/public-api';
 import { LoginComponent, WidgetRouter } from '@vesk-front-root/public-api';
 import { findWidget, needsSession } from './widgets';
 

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
-import { QorChart } from '@vesk-common/framework/layout';
+import { QorChart } from '@vesk-common-root/public-api';
 import { CurvesChart, ElectricityChart, GasChart, IndexChart } from './chart-samples';
 
 @Component({

@@ -1,6 +1,5 @@
 import type { SeriesOptionsType } from 'highcharts';
-import { ChartBuilder, ChartType, HcSerie, HighchartOptions } from '@vesk-common/charts';
-import { VALUES } from '@vesk-common/pipes';
+import { ChartBuilder, ChartType, HcSerie, HighchartOptions, VALUES } from '@vesk-common-root/public-api';
 
 interface Month {
   month: Date;

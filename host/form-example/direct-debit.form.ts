@@ -1,9 +1,13 @@
 import { AsyncValidatorFn, Validators } from '@angular/forms';
 import { delay, map, of } from 'rxjs';
-import { QorFormControl } from '@qor/forms/form-control';
-import { QorFormBuilder } from '@qor/forms/form-builder';
-import { CellSpec, qorRenderResponsiveGroupWithSections } from '@qor/forms/group-layout';
-import { followSiblings, observeFormValue } from '@qor/forms/live';
+import {
+  CellSpec,
+  followSiblings,
+  observeFormValue,
+  QorFormBuilder,
+  QorFormControl,
+  qorRenderResponsiveGroupWithSections,
+} from '@qor/public-api';
 
 const NO_TOWNS: string[] = [];
 const TOWNS: Record<string, string[]> = {

@@ -1,10 +1,13 @@
 import { JsonPipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { delay, of, tap } from 'rxjs';
-import { QorDefaultFormActions } from '@qor/forms/default-form-actions.component';
-import { QorFormBuilder } from '@qor/forms/form-builder';
-import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
-import { QorFormContext, qorFormEditOnlyActions } from '@qor/forms/form-context';
+import {
+  QorDefaultFormActions,
+  QorFormBuilder,
+  QorFormComponentDirective,
+  QorFormContext,
+  qorFormEditOnlyActions,
+} from '@qor/public-api';
 import { directDebitForm } from './direct-debit.form';
 
 @Component({

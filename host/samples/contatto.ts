@@ -1,4 +1,4 @@
-import { UseContatto } from '@vesk-front/contatto/store/contatti.actions';
+import { UseContatto } from '@vesk-front-root/public-api';
 import { Samples, detail, page, table } from './sample';
 
 const contact = {

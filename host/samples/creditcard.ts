@@ -1,4 +1,4 @@
-import { UseCreditcard } from '@vesk-front/creditcard/store/creditcard.actions';
+import { UseCreditcard } from '@vesk-front-root/public-api';
 import { Samples, detail, page, table } from './sample';
 
 const card = {

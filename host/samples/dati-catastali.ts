@@ -1,5 +1,4 @@
-import { UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
-import { DATI_CATASTALI } from '@vesk-front/dati-catastali/models/dati-catastali';
+import { DATI_CATASTALI, UseFornitura } from '@vesk-front-root/public-api';
 import { Samples, detail, page, table } from './sample';
 
 const REQUIRED = ['idtipoImmobile', 'codComuneCatastale', 'comuneCatastale', 'foglio', 'particella'];

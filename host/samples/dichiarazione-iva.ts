@@ -1,4 +1,4 @@
-import { UseDichiarazioneiva } from '@vesk-front/dichiarazione-iva/store/dichiarazione.actions';
+import { UseDichiarazioneiva } from '@vesk-front-root/public-api';
 import { Samples, detail, page, table } from './sample';
 
 const declaration = {

@@ -1,5 +1,5 @@
 import type { Action } from '@ngrx/store';
-import type { TableConfig } from '@vesk-common/table/models/table-config';
+import type { TableConfig } from '@vesk-common-root/public-api';
 
 /** What shows a widget well with the sample customers. */
 export interface Sample {

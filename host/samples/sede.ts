@@ -1,4 +1,4 @@
-import { UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
+import { UseFornitura } from '@vesk-front-root/public-api';
 import { Samples, detail, page, table } from './sample';
 
 const site = { detailConfig: detail('tipiSede', 'indirizzo', 'localita', 'provincia', 'cap', 'pod', 'pdr') };

@@ -1,4 +1,4 @@
-import { UseReclamo } from '@vesk-front/ticketing/store/ticketing.actions';
+import { UseReclamo } from '@vesk-front-root/public-api';
 import { Samples } from './sample';
 
 export const ticketingV2: Samples = {

@@ -1,4 +1,4 @@
-import { UseReclamo } from '@vesk-front/ticketing/store/ticketing.actions';
+import { UseReclamo } from '@vesk-front-root/public-api';
 import { Samples, page, table } from './sample';
 
 export const ticketing: Samples = {

@@ -15,9 +15,19 @@ export {
   WidgetRouter,
   WidgetRouterModule,
 } from './lib/widget-router.module';
+export { CustomerGuards, WidgetGuards } from './lib/widgets.guards';
+export { metaReducers } from './lib/local-storage-sync';
+export { LoginComponent } from './lib/auth/components/login/login.component';
+export { MobileFriendlyComponent } from './lib/moduli/components/mobile-friendly/mobile-friendly.component';
+export { ModuliGuard } from './lib/moduli/guards/moduli.guard';
+/** What a page chooses for its widgets to show. */
+export { UseBanche } from './lib/banche/store/banche.actions';
+export { UseContatto } from './lib/contatto/store/contatti.actions';
+export { UseCreditcard } from './lib/creditcard/store/creditcard.actions';
+export { DATI_CATASTALI } from './lib/dati-catastali/models/dati-catastali';
+export { UseDichiarazioneiva } from './lib/dichiarazione-iva/store/dichiarazione.actions';
+export { UseFattura } from './lib/fatturazione/store/fatture.actions';
+export { UseFornitura } from './lib/fornitura/store/fornitura.actions';
+export { UseReclamo } from './lib/ticketing/store/ticketing.actions';
 /** For `vesk-contracts`, whose formulas name these fields. */
 export { FIELDS_SETTINGS } from './lib/adesione/const/fields-settings';
-export { CustomerGuards, WidgetGuards } from './lib/widgets.guards';
-export { LoginComponent } from './lib/auth/components/login/login.component';
-export { ModuliGuard } from './lib/moduli/guards/moduli.guard';
-export { metaReducers } from './lib/local-storage-sync';

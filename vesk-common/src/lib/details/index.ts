@@ -1,3 +1,4 @@
+export { VeskDetailDemoComponent } from './components/vesk-detail-demo/vesk-detail-demo.component';
 export { VeskDetailBoolEditableItemComponent } from './components/vesk-detail/vesk-detail-bool-editable-item.component';
 export { VeskDetailEditableItemComponent } from './components/vesk-detail/vesk-detail-editable-item.component';
 export { VeskDetailComponent } from './components/vesk-detail/vesk-detail.component';

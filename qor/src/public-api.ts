@@ -1,0 +1,9 @@
+/** The library's door for pages with forms of their own. Code of this project imports by path. */
+export { QorDefaultFormActions } from './forms/default-form-actions.component';
+export { QorFormBuilder } from './forms/form-builder';
+export { QorFormComponentDirective } from './forms/form-component.directive';
+export { QorFormContext, qorFormEditOnlyActions } from './forms/form-context';
+export { QorFormControl } from './forms/form-control';
+export { type CellSpec, qorRenderResponsiveGroupWithSections } from './forms/group-layout';
+export { followSiblings, observeFormValue } from './forms/live';
+export { ignoreSecondTaps } from './touch/second-tap';
