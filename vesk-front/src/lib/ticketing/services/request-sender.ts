@@ -179,6 +179,7 @@ export function sendFailure(
   return lost
     ? {
         ...unexpected,
+        mark: 'info',
         message:
           'Non sappiamo se la richiesta è arrivata. Riprova: se è arrivata, non verrà inviata di nuovo.',
       }
