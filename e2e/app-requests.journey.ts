@@ -134,6 +134,27 @@ test('a code by SMS sends a request that wants one', async ({ customer, page }) 
   await expect(page.getByRole('dialog', { name: 'Richiesta inviata' })).toBeVisible();
 });
 
+test('a request that is closed while its code is compared says that it was not sent', async ({
+  customer,
+  page,
+}) => {
+  await customer.server.change('moduli', { 'fen-hvx-x-014': true });
+  await customer.signIn('maria.bellincioni', '/4');
+  await press(page, 'Chiedi chiarimenti su una bolletta');
+  await writeTexts(page, 'Importo troppo alto', 'È il doppio di febbraio.');
+  await choose(page, 'Fatture', /^Fattura del/);
+  await press(page, 'Continua');
+  await page.getByRole('textbox', { name: 'Codice di sicurezza' }).fill(SMS_CODE);
+  const comparison = page.waitForRequest('**/otp/verify');
+  await page.route('**/otp/verify', () => {});
+  await press(page, 'Conferma e Invia');
+  await comparison;
+  await press(page, 'Chiudi');
+  await expect(page.getByRole('dialog', { name: 'Invio interrotto' })).toContainText(
+    'La richiesta non è stata inviata.',
+  );
+});
+
 test('what was written waits for its customer after a session that ran out, and not after a sign-out', async ({
   customer,
   page,
