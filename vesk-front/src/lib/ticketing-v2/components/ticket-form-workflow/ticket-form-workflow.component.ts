@@ -22,7 +22,7 @@ import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { VeskTimeAgoPipe } from '@vesk-common/pipes/vesk-time-ago.pipe';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { TicketLinks } from '@vesk-front/ticketing/models/reclamo-form.models';
-import { RequestSentBefore, sendFailure } from '@vesk-front/ticketing/services/request-sender';
+import { UnsentForm, sendFailure } from '@vesk-front/ticketing/services/request-sender';
 import { outcomeLinks } from '@vesk-front/ticketing/utils/outcome-links';
 import { OpenTicket } from '../../models/open-ticket';
 import { TicketFormValue } from '../../models/ticket-form-value';
@@ -121,18 +121,15 @@ export class TicketFormWorkflowComponent {
       this.links.set(outcomeLinks(this.settings()?.links, idreclamo));
       show(isDraft ? DRAFT_SAVED : SENT);
     } catch (failure) {
-      const wasNew = open.ticket.isCreation;
-      const text = formValue.descrizione;
-      const told = sendFailure(failure, { lost: open.lost(), wasNew, text }, FAILED);
-      if (open !== this.open()) {
-        return;
+      if (open === this.open()) {
+        const form: UnsentForm<TicketInformations> = {
+          isNew: () => open.ticket.isCreation,
+          lost: open.lost,
+          beginAnew: () => this.open.set(this.openTickets.beginAnew(open)),
+          showAsItStands: (ticketInformations) => this.begin({ ...open.ticket, ticketInformations }),
+        };
+        this.outcome.set(sendFailure(failure, form, formValue.descrizione, FAILED));
       }
-      if (failure instanceof RequestSentBefore && wasNew) {
-        this.open.set(this.openTickets.beginAnew(open));
-      } else if (failure instanceof RequestSentBefore) {
-        this.begin({ ...open.ticket, ticketInformations: failure.found as TicketInformations });
-      }
-      this.outcome.set(told);
     } finally {
       this.isSaving.set(false);
       open.saveEnded.next();

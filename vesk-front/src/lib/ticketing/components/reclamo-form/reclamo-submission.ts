@@ -16,7 +16,7 @@ import {
   ReclamoFormState,
   TicketLinks,
 } from '../../models/reclamo-form.models';
-import { REQUEST_LEFT, RequestSender, RequestSentBefore, sendFailure } from '../../services/request-sender';
+import { REQUEST_LEFT, RequestSender, sendFailure } from '../../services/request-sender';
 import { outcomeLinks } from '../../utils/outcome-links';
 import { tellOutcome } from '../../utils/tell-outcome';
 import { openingState } from './open-request';
@@ -125,7 +125,7 @@ export class ReclamoSubmission {
   private async save(isDraft: boolean): Promise<void> {
     const failure = await this.sender.send(isDraft).then(
       () => null,
-      (failure) => this.explain(failure),
+      (failure) => sendFailure(failure, this.model, this.model.content().dettagli, SAVE_ERROR),
     );
     if (!failure) {
       this.model.forget();
@@ -135,20 +135,6 @@ export class ReclamoSubmission {
     } else {
       this.tellSent(failure);
     }
-  }
-
-  private explain(failure: unknown): FeedbackDialogData {
-    const { isNew, lost } = this.model;
-    const text = this.model.content().dettagli;
-    const texts = sendFailure(failure, { lost: lost(), wasNew: isNew(), text }, SAVE_ERROR);
-    if (failure instanceof RequestSentBefore) {
-      if (isNew()) {
-        this.model.beginAnew();
-      } else {
-        this.model.showAsItStands(failure.found);
-      }
-    }
-    return texts;
   }
 
   private tellDraft(failure: FeedbackDialogData | null): void {
