@@ -134,6 +134,56 @@ test('a code by SMS sends a request that wants one', async ({ customer, page }) 
   await expect(page.getByRole('dialog', { name: 'Richiesta inviata' })).toBeVisible();
 });
 
+test('a request that is closed while its code is compared says that it was not sent', async ({
+  customer,
+  page,
+}) => {
+  await customer.server.change('moduli', { 'fen-hvx-x-014': true });
+  await customer.signIn('maria.bellincioni', '/4');
+  await press(page, 'Chiedi chiarimenti su una bolletta');
+  await writeTexts(page, 'Importo troppo alto', 'È il doppio di febbraio.');
+  await choose(page, 'Fatture', /^Fattura del/);
+  await press(page, 'Continua');
+  await page.getByRole('textbox', { name: 'Codice di sicurezza' }).fill(SMS_CODE);
+  const comparison = page.waitForRequest('**/otp/verify');
+  await page.route('**/otp/verify', () => {});
+  await press(page, 'Conferma e Invia');
+  await comparison;
+  await press(page, 'Chiudi');
+  await expect(page.getByRole('dialog', { name: 'Invio interrotto' })).toContainText(
+    'La richiesta non è stata inviata.',
+  );
+});
+
+test('"Invia" shows that a request is checked, and whoever sent it that its answer was lost', async ({
+  customer,
+  page,
+}) => {
+  customer.expectedErrors.push(/ERR_FAILED/);
+  let answer = () => {};
+  const isAnswered = new Promise<void>((resolve) => (answer = resolve));
+  await page.route('**/banche/check-iban*', async (route) => {
+    await isAnswered;
+    await route.fallback();
+  });
+  await page.route('**/v2/tickets?*', (route) => route.abort());
+  await customer.signIn('maria.bellincioni', '/4');
+  await press(page, "Attiva l'addebito diretto");
+  await writeTexts(page, 'Nuova banca', 'Da gennaio.');
+  await choose(page, 'Sede da associare', /./);
+  await choose(page, 'Modalità di pagamento', /./);
+  await choose(page, 'Intestatario del conto corrente', /BELLINCIONI MARIA/);
+  await page.getByLabel('Luogo di sottoscrizione del mandato').fill('Carpi');
+  await page.getByLabel('IBAN').fill('IT60X0542811101000000123456');
+  await press(page, 'Invia');
+  await expect(page.getByRole('button', { name: '…Sto salvando' })).toBeDisabled();
+  await expect(page.getByRole('button', { name: 'Salva bozza' })).toBeDisabled();
+  answer();
+  await expect(page.locator('zel-info-feedback-icon')).toContainText(
+    'Non sappiamo se la richiesta è arrivata.',
+  );
+});
+
 test('what was written waits for its customer after a session that ran out, and not after a sign-out', async ({
   customer,
   page,

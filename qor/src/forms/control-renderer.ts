@@ -16,10 +16,13 @@ import { QorFormControl } from './form-control';
 /** The control that a component draws. */
 export const QOR_FORM_CONTROL = new InjectionToken<QorFormControl>('QOR_FORM_CONTROL');
 
-/** Base of the components that draw one control. */
+/** Base of the components that draw one control, of the kind `K` with the settings `C`. */
 @Directive()
-export abstract class QorFormControlRendererBase<C = unknown, T = unknown> extends ReactiveComponent {
-  readonly _control = inject(QOR_FORM_CONTROL) as QorFormControl<T>;
+export abstract class QorFormControlRendererBase<
+  C = unknown,
+  K extends QorFormControl = QorFormControl<unknown>,
+> extends ReactiveComponent {
+  readonly _control = inject(QOR_FORM_CONTROL) as K;
   readonly _config = this._control.renderer.configuration as C;
 
   protected readonly isReadonly = computed(() => {

@@ -31,6 +31,9 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
   /** How often `check` found something wrong: each time the customer is led to it. */
   readonly refusals = signal(0);
 
+  /** It is taking over what was stored: no choice that a rule should answer. */
+  isLoading = false;
+
   /** The controls that a patch has brought a value, while their group tells of it. */
   readonly patched = new Set<AbstractControl | undefined>();
 
@@ -124,6 +127,16 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
       this.leadToError();
     }
     return fields.length > 0;
+  }
+
+  /** Takes over what was stored, or written before: values that belong together. Whoever asks has the answer after it. */
+  load(values: Parameters<FormGroup<C>['patchValue']>[0]): void {
+    const runs = this.runs.value;
+    this.runs.next(false);
+    this.isLoading = true;
+    this.patchValue(values);
+    this.isLoading = false;
+    this.runs.next(runs);
   }
 
   /** Every control takes its value before anybody is told, so that rules see the whole. */

@@ -41,7 +41,7 @@ export function dynamicFormFields(
 ): QorFormGroup<Record<string, QorFormControl>> {
   const made = fields.map((field) => ({ name: field.name, ...dynamicFormField(form, field, reclamo) }));
   const group = form.group(Object.fromEntries(made.map(({ name, control }) => [name, control])));
-  group.patchValue(stored);
+  group.load(stored);
   for (const { control, rules } of made) {
     if (rules.useValue) {
       control.setValue(rules.value);

@@ -45,3 +45,9 @@ it.each<[string, Type<unknown>, unknown, string[], string, unknown?]>([
   buttons[captions.indexOf(pressed)].click();
   expect(await closed).toEqual(result);
 });
+
+it('a dialog tells what nobody knows without the mark of a failure', () => {
+  TestBed.inject(MatDialog).open(ErrorFeedbackDialogComponent, { data: { ...told, mark: 'info' } });
+  TestBed.tick();
+  expect(document.querySelector('zel-info-feedback-icon')?.textContent).toContain('Riprova');
+});

@@ -2,6 +2,8 @@
 export interface FeedbackDialogData {
   header: string;
   message: string;
+  /** "info" where nobody knows, or nothing has ended yet. Without one the dialog has its own. */
+  mark?: 'success' | 'error' | 'info';
   links?: FeedbackLink[] | null;
 }
 

@@ -10,8 +10,7 @@ import {
 } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { MatDialogRef } from '@angular/material/dialog';
-import { ErrorFeebackIconComponent } from '../feedback/components/error-feedback-icon/error-feedback-icon.component';
-import { InfoFeedbackIconComponent } from '../feedback/components/info-feedback-icon/info-feedback-icon.component';
+import { OutcomeMarkComponent } from '../feedback/components/outcome-mark/outcome-mark.component';
 import { FormRefusalComponent } from '../form-refusal/form-refusal.component';
 import { Sending } from './sending';
 
@@ -21,7 +20,7 @@ import { Sending } from './sending';
  */
 @Component({
   selector: 'zel-send-state',
-  imports: [ErrorFeebackIconComponent, FormRefusalComponent, InfoFeedbackIconComponent, MatButton],
+  imports: [FormRefusalComponent, MatButton, OutcomeMarkComponent],
   template: `
     @if (of().hasFailed()) {
       @let isUnanswered = of().state() === 'unanswered';
@@ -35,11 +34,8 @@ import { Sending } from './sending';
           <zel-form-refusal>{{ text }}</zel-form-refusal>
         }
       } @else {
-        @if (isUnanswered) {
-          <zel-info-feedback-icon header="Si è verificato un errore inatteso" [message]="text" />
-        } @else {
-          <zel-error-feedback-icon header="Si è verificato un errore inatteso" [message]="text" />
-        }
+        @let mark = isUnanswered ? 'info' : 'error';
+        <zel-outcome-mark [of]="{ header: 'Si è verificato un errore inatteso', message: text, mark }" />
         <ng-content />
         <div class="ways">
           <button matButton type="button" (click)="retry()">Riprova</button>

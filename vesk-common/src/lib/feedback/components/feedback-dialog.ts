@@ -8,7 +8,7 @@ export abstract class FeedbackDialog {
   private readonly dialogRef = inject(MatDialogRef);
 
   protected readonly data = inject<FeedbackDialogData>(MAT_DIALOG_DATA);
-  protected abstract readonly succeeded: boolean;
+  protected abstract readonly outcome: FeedbackDialogData;
 
   closeDialog(): void {
     this.dialogRef.close();

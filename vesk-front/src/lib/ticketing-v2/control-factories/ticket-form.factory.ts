@@ -120,7 +120,7 @@ export class TicketFormFactory {
 }
 
 function fill(form: QorFormGroup, { specializedForm, ...values }: Partial<TicketFormValue>): void {
-  form.patchValue(values);
+  form.load(values);
   const ownForm: unknown = form.controls['specializedForm'];
   if (ownForm instanceof QorFormGroup) {
     patchStored(ownForm, specializedForm);

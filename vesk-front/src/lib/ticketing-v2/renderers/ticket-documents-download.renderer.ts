@@ -42,8 +42,11 @@ import type { TicketDocumentsDownloadControl } from '../control-factories/ticket
   styleUrls: ['../../ticketing/components/reclamo-form/panels/document-rows.scss', './ticket-documents.scss'],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class TicketDocumentsDownloadRenderer extends QorFormControlRendererBase {
-  protected readonly control = this._control as unknown as TicketDocumentsDownloadControl;
+export class TicketDocumentsDownloadRenderer extends QorFormControlRendererBase<
+  null,
+  TicketDocumentsDownloadControl
+> {
+  protected readonly control = this._control;
   /** The customer has tried to go on. */
   protected readonly isAsked = computed(() => {
     this.control.checked();

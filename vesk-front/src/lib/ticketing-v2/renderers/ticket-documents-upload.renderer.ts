@@ -14,8 +14,11 @@ import type { TicketDocumentsUploadControl } from '../control-factories/ticket-d
   styleUrls: ['../../ticketing/components/reclamo-form/panels/document-rows.scss', './ticket-documents.scss'],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class TicketDocumentsUploadRenderer extends QorFormControlRendererBase {
-  protected readonly control = this._control as unknown as TicketDocumentsUploadControl;
+export class TicketDocumentsUploadRenderer extends QorFormControlRendererBase<
+  null,
+  TicketDocumentsUploadControl
+> {
+  protected readonly control = this._control;
 
   protected readonly kinds = computed(() => {
     const { control } = this;

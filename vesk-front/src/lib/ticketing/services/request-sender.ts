@@ -157,14 +157,30 @@ export class RequestSender<Content, Stored extends { reclamo: Reclamo }> {
 
 const isDraftOf = ({ idstatoReclamo }: Reclamo) => idstatoReclamo === ReclamiStato.SalvatoWeb;
 
-/** What the customer is told of a request that was not sent, or not for sure. */
-export function sendFailure(
+/** The form of a request that could not be sent, or not for sure. */
+export interface UnsentForm<Stored> {
+  isNew(): boolean;
+  lost(): LostSave | undefined;
+  /** What was written becomes a request of its own. */
+  beginAnew(): void;
+  showAsItStands(found: Stored): void;
+}
+
+/** Brings the form up to what the server has, and gives what the customer is told. */
+export function sendFailure<Stored extends { reclamo: Reclamo }>(
   failure: unknown,
-  { lost, wasNew, text }: { lost: unknown; wasNew: boolean; text?: string },
+  form: UnsentForm<Stored>,
+  text: string | null | undefined,
   unexpected: FeedbackDialogData,
 ): FeedbackDialogData {
   if (failure instanceof RequestSentBefore) {
-    const written = wasNew
+    const isNew = form.isNew();
+    if (isNew) {
+      form.beginAnew();
+    } else {
+      form.showAsItStands(failure.found as Stored);
+    }
+    const written = isNew
       ? 'Quello che hai scritto è ancora qui: puoi inviarlo come nuova richiesta.'
       : `Avevi scritto: «${text}»`;
     return {
@@ -176,9 +192,10 @@ export function sendFailure(
     return REQUEST_LEFT;
   }
   console.warn('The request was not sent.', failure);
-  return lost
+  return form.lost()
     ? {
         ...unexpected,
+        mark: 'info',
         message:
           'Non sappiamo se la richiesta è arrivata. Riprova: se è arrivata, non verrà inviata di nuovo.',
       }

@@ -1,20 +1,17 @@
 import { ChangeDetectionStrategy, Component, booleanAttribute, inject, input } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { MatDialogModule, MatDialogRef } from '@angular/material/dialog';
-import { ErrorFeebackIconComponent } from '../error-feedback-icon/error-feedback-icon.component';
-import { SuccessFeebackIconComponent } from '../success-feedback-icon/success-feedback-icon.component';
+import { OutcomeMarkComponent } from '../outcome-mark/outcome-mark.component';
 
 /** All that a dialog shows which only tells how something ended. What stands in it takes the place of "Chiudi". */
 @Component({
   selector: 'zel-notice',
-  imports: [ErrorFeebackIconComponent, MatButton, MatDialogModule, SuccessFeebackIconComponent],
+  imports: [MatButton, MatDialogModule, OutcomeMarkComponent],
   template: `
     <mat-dialog-content>
-      @if (succeeded()) {
-        <zel-success-feedback-icon [header]="header()" [message]="message()" />
-      } @else {
-        <zel-error-feedback-icon [header]="header()" [message]="message()" />
-      }
+      <zel-outcome-mark
+        [of]="{ header: header(), message: message(), mark: succeeded() ? 'success' : 'error' }"
+      />
       <ng-content>
         <button matButton type="button" (click)="dialogRef.close()">Chiudi</button>
       </ng-content>

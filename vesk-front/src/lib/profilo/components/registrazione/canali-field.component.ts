@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed } from '@angular/core';
 import { BehaviorSubject } from 'rxjs';
 import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
-import { ControlRenderConfig } from '@qor/forms/form-control';
+import { ControlRenderConfig, QorFormControl } from '@qor/forms/form-control';
 import { LookupBase } from '@vesk-common/lookup';
 import { namesOfCanali } from '../../models/canali-contatto';
 
@@ -40,7 +40,10 @@ export interface CanaliConfig {
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class CanaliFieldComponent extends QorFormControlRendererBase<CanaliConfig, string | null> {
+export class CanaliFieldComponent extends QorFormControlRendererBase<
+  CanaliConfig,
+  QorFormControl<string | null>
+> {
   protected readonly getCanaliContattoSelezionati = computed(() => {
     this._control.checked();
     return new Intl.ListFormat('it').format(namesOfCanali(this._control.value, this._config.canali$.value));

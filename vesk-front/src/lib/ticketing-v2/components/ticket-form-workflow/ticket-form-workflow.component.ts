@@ -15,15 +15,14 @@ import {
 import { MatButton } from '@angular/material/button';
 import { MatDialogRef, MatDialogTitle } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import { ErrorFeebackIconComponent } from '@vesk-common/feedback/components/error-feedback-icon/error-feedback-icon.component';
-import { InfoFeedbackIconComponent } from '@vesk-common/feedback/components/info-feedback-icon/info-feedback-icon.component';
-import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
+import { OutcomeMarkComponent } from '@vesk-common/feedback/components/outcome-mark/outcome-mark.component';
+import { FeedbackDialogData } from '@vesk-common/feedback/models';
 import { LoggingService } from '@vesk-common/logging/providers/logging.service';
 import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { VeskTimeAgoPipe } from '@vesk-common/pipes/vesk-time-ago.pipe';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { TicketLinks } from '@vesk-front/ticketing/models/reclamo-form.models';
-import { RequestSentBefore, sendFailure } from '@vesk-front/ticketing/services/request-sender';
+import { UnsentForm, sendFailure } from '@vesk-front/ticketing/services/request-sender';
 import { outcomeLinks } from '@vesk-front/ticketing/utils/outcome-links';
 import { OpenTicket } from '../../models/open-ticket';
 import { TicketFormValue } from '../../models/ticket-form-value';
@@ -35,10 +34,22 @@ import { isOpen } from '../../utils/ticket-state';
 import { ticketFormDebugLogs } from '../../utils/ticket-form-debug-logs';
 import { TicketFormComponent } from '../ticket-form/ticket-form.component';
 
-type TicketViewType =
-  'creation' | 'saving' | 'savingDraftSucceed' | 'savingFinalSucceed' | 'savingFailedClientError';
-
-const FAILED = {
+const SAVING: FeedbackDialogData = {
+  mark: 'info',
+  header: 'Salvataggio in corso...',
+  message: 'Attendi finché la richiesta verrà salvata',
+};
+const DRAFT_SAVED: FeedbackDialogData = {
+  mark: 'success',
+  header: 'Richiesta salvata',
+  message: 'Potrai modificare la tua richiesta nello storico richieste',
+};
+const SENT: FeedbackDialogData = {
+  mark: 'success',
+  header: 'Richiesta inviata',
+  message: 'La tua richiesta verrà presa in carico dai nostri operatori',
+};
+const FAILED: FeedbackDialogData = {
   header: 'Errore',
   message: 'Sì è verificato un errore inatteso pertanto non è stato possibile inviare la richiesta',
 };
@@ -46,15 +57,7 @@ const FAILED = {
 /** One request, from its form to the word that the server has it. */
 @Component({
   selector: 'zel-ticket-form-workflow, [zel-ticket-form-workflow]',
-  imports: [
-    ErrorFeebackIconComponent,
-    InfoFeedbackIconComponent,
-    MatButton,
-    MatDialogTitle,
-    SuccessFeebackIconComponent,
-    TicketFormComponent,
-    VeskTimeAgoPipe,
-  ],
+  imports: [MatButton, MatDialogTitle, OutcomeMarkComponent, TicketFormComponent, VeskTimeAgoPipe],
   templateUrl: './ticket-form-workflow.component.html',
   styleUrl: './ticket-form-workflow.component.scss',
   host: { '[class.page]': '!dialogRef' },
@@ -77,14 +80,14 @@ export class TicketFormWorkflowComponent {
   protected readonly open = signal<OpenTicket | null>(null);
   /** As the host has loaded it, or as the server has it since. */
   protected readonly ticket = computed(() => this.open()?.ticket ?? this.ticketRemoteData());
-  protected readonly viewType = linkedSignal<OpenTicket | null, TicketViewType>({
+  /** In the place of the form, once it is on its way. */
+  protected readonly outcome = linkedSignal<OpenTicket | null, FeedbackDialogData | null>({
     source: this.open,
-    computation: () => 'creation',
+    computation: () => null,
   });
   /** Nothing may close what stands around it. */
   readonly isSaving = signal(false);
   protected readonly links = signal<TicketLinks>({});
-  protected readonly failure = signal(FAILED);
   protected readonly canRetry = computed(() => isOpen(this.ticket().ticketInformations));
 
   constructor() {
@@ -109,27 +112,24 @@ export class TicketFormWorkflowComponent {
   }
 
   protected async save(open: OpenTicket, formValue: TicketFormValue, isDraft: boolean): Promise<void> {
-    const show = (view: TicketViewType) => open === this.open() && this.viewType.set(view);
-    show('saving');
+    const show = (outcome: FeedbackDialogData) => open === this.open() && this.outcome.set(outcome);
+    show(SAVING);
     this.isSaving.set(true);
     try {
       const { idreclamo } = await this.sender.send(open, formValue, isDraft, this.dialogRef);
       this.openTickets.forget(open);
       this.links.set(outcomeLinks(this.settings()?.links, idreclamo));
-      show(isDraft ? 'savingDraftSucceed' : 'savingFinalSucceed');
+      show(isDraft ? DRAFT_SAVED : SENT);
     } catch (failure) {
-      const wasNew = open.ticket.isCreation;
-      const text = formValue.descrizione;
-      this.failure.set(sendFailure(failure, { lost: open.lost(), wasNew, text }, FAILED));
-      if (open !== this.open()) {
-        return;
+      if (open === this.open()) {
+        const form: UnsentForm<TicketInformations> = {
+          isNew: () => open.ticket.isCreation,
+          lost: open.lost,
+          beginAnew: () => this.open.set(this.openTickets.beginAnew(open)),
+          showAsItStands: (ticketInformations) => this.begin({ ...open.ticket, ticketInformations }),
+        };
+        this.outcome.set(sendFailure(failure, form, formValue.descrizione, FAILED));
       }
-      if (failure instanceof RequestSentBefore && wasNew) {
-        this.open.set(this.openTickets.beginAnew(open));
-      } else if (failure instanceof RequestSentBefore) {
-        this.begin({ ...open.ticket, ticketInformations: failure.found as TicketInformations });
-      }
-      this.viewType.set('savingFailedClientError');
     } finally {
       this.isSaving.set(false);
       open.saveEnded.next();
@@ -138,7 +138,7 @@ export class TicketFormWorkflowComponent {
 
   /** To the form as it was sent. */
   protected retry(): void {
-    this.viewType.set('creation');
+    this.outcome.set(null);
     const focus = () =>
       this.host.querySelector<HTMLElement>('mat-dialog-actions > button:last-child')?.focus();
     afterNextRender(focus, { injector: this.injector });

@@ -15,14 +15,10 @@ import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
 import { FormAction, FormActions, QorFormContext, whenValid } from '@qor/forms/form-context';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { UserInfo } from '@vesk-common/auth/store/auth.models';
-import {
-  ERROR_FEEDBACK_DIALOG_WIDTH,
-  ErrorFeedbackDialogComponent,
-} from '@vesk-common/feedback/components/error-feedback-dialog/error-feedback-dialog.component';
-import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
 import { DEFAULT_SMS_TEXT } from '@vesk-front/ticketing/models/reclamo-form.models';
 import { REQUEST_LEFT } from '@vesk-front/ticketing/services/request-sender';
+import { tellOutcome } from '@vesk-front/ticketing/utils/tell-outcome';
 import { TicketFormConditions } from '../../models/ticket-form-conditions';
 import { TicketFormValue } from '../../models/ticket-form-value';
 import { TicketRemoteData } from '../../models/ticket-remote-data';
@@ -105,7 +101,6 @@ export class TicketFormComponent {
   }
 
   private tellLeft(): void {
-    const settings = { ...NOTICE_DIALOG, width: ERROR_FEEDBACK_DIALOG_WIDTH, data: REQUEST_LEFT };
-    this.dialogs.open(ErrorFeedbackDialogComponent, settings);
+    tellOutcome(this.dialogs, REQUEST_LEFT);
   }
 }

@@ -1,11 +1,23 @@
-import { ChangeDetectionStrategy, Component, OnInit, computed, input, output, signal } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  DestroyRef,
+  OnInit,
+  computed,
+  inject,
+  input,
+  output,
+  signal,
+} from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { MatButton } from '@angular/material/button';
-import { MatDialogActions, MatDialogContent } from '@angular/material/dialog';
+import { MatDialog, MatDialogActions, MatDialogContent } from '@angular/material/dialog';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatInput } from '@angular/material/input';
 import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
 import { OtpExchange } from '@vesk-front/profilo/services/otp-exchange';
+import { REQUEST_LEFT } from '@vesk-front/ticketing/services/request-sender';
+import { tellOutcome } from '@vesk-front/ticketing/utils/tell-outcome';
 
 export interface TicketOtpConfig {
   phoneNumber?: string | null;
@@ -51,6 +63,11 @@ export class TicketOtpComponent implements OnInit {
     return hasFailed() ? 'error' : isSent() || sms.isUnsure() ? 'input' : 'confirmation';
   });
   private readonly isVerified = signal(false);
+
+  constructor() {
+    const dialogs = inject(MatDialog);
+    inject(DestroyRef).onDestroy(() => this.exchange.check.isRunning() && tellOutcome(dialogs, REQUEST_LEFT));
+  }
 
   ngOnInit(): void {
     if (this.config().phoneNumber) {

@@ -225,9 +225,10 @@ describe('the form of a request', () => {
   });
 
   it('makes a request of its own of what was changed after the first one had arrived', async () => {
-    const { press, type } = await open();
+    const { page, press, type } = await open();
     server.failures['create'] = lost;
     await press('INVIA', FAILED);
+    expect(page.querySelector('zel-info-feedback-icon')?.textContent).toContain('Non sappiamo se');
     await press('RIPROVA', 'Nuova richiesta');
     type('textarea', 'Ora è fermo');
     expect(await press('INVIA', 'Richiesta già inviata')).toEqual([]);

@@ -190,7 +190,7 @@ export class ReclamoFormModel
     }
     this.extraFields().forEach(({ fields }, index) => {
       const computed = fields.filter(({ readOnly }) => readOnly);
-      this.form()?.controls.fields.controls[index].patchValue(storedFieldValues(computed, saved.aidFields));
+      this.form()?.controls.fields.controls[index].load(storedFieldValues(computed, saved.aidFields));
     });
     this.keepUnsent();
   }
@@ -222,7 +222,7 @@ export class ReclamoFormModel
     const form = this.buildForm(type);
     const written = before ? this.isWritten(before) && before.getRawValue() : this.earlier()?.values;
     if (written && !this.isView()) {
-      form.patchValue(written);
+      form.load(written);
       form.controls.request.markAsDirty();
     }
     return form;

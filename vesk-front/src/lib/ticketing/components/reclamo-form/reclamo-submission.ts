@@ -4,16 +4,7 @@ import { Store } from '@ngrx/store';
 import { defer, firstValueFrom } from 'rxjs';
 import { FormActions, QorFormContext } from '@qor/forms/form-context';
 import { QorFormGroup } from '@qor/forms/form-group';
-import {
-  ERROR_FEEDBACK_DIALOG_WIDTH,
-  ErrorFeedbackDialogComponent,
-} from '@vesk-common/feedback/components/error-feedback-dialog/error-feedback-dialog.component';
-import {
-  SUCCESS_FEEDBACK_DIALOG_WIDTH,
-  SuccessFeedbackDialogComponent,
-} from '@vesk-common/feedback/components/success-feedback-dialog/success-feedback-dialog.component';
 import { FeedbackDialogData } from '@vesk-common/feedback/models';
-import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { openDialogOtp } from '@vesk-front/profilo/components/validazione-otp/open-dialog-otp';
@@ -25,12 +16,14 @@ import {
   ReclamoFormState,
   TicketLinks,
 } from '../../models/reclamo-form.models';
-import { REQUEST_LEFT, RequestSender, RequestSentBefore, sendFailure } from '../../services/request-sender';
+import { REQUEST_LEFT, RequestSender, sendFailure } from '../../services/request-sender';
 import { outcomeLinks } from '../../utils/outcome-links';
+import { tellOutcome } from '../../utils/tell-outcome';
 import { openingState } from './open-request';
 import { ReclamoFormModel } from './reclamo-form.model';
 
-export const SAVE_SUCCESS = {
+export const SAVE_SUCCESS: FeedbackDialogData = {
+  mark: 'success',
   header: 'Richiesta inviata!',
   message: 'La tua richiesta verrà presa in carico dai nostri operatori il prima possibile.',
 };
@@ -65,8 +58,8 @@ export class ReclamoSubmission {
   /** Of the button for drafts, apart from that of the form. */
   readonly statoSaveBozza = computed(() => (this.running() === 'saveDraft' ? saving : this.draftOutcome()));
   readonly links = signal<TicketLinks>({});
-  /** What went wrong, for the customer. */
-  readonly failure = signal(SAVE_ERROR);
+  /** How it ended, for the customer. */
+  readonly outcome = signal(SAVE_SUCCESS);
   /** Its dialog may be closed at any time. */
   private readonly sender = new RequestSender(this.model, null);
   private isVerified = false;
@@ -88,7 +81,7 @@ export class ReclamoSubmission {
     if ((await this.isReady(form, isDraft)) && (isDraft || (await this.isConfirmed()))) {
       await this.save(isDraft);
     } else if (this.model.isLeft && !isDraft) {
-      this.notify(REQUEST_LEFT);
+      tellOutcome(this.dialogs, REQUEST_LEFT);
     }
   }
 
@@ -132,7 +125,7 @@ export class ReclamoSubmission {
   private async save(isDraft: boolean): Promise<void> {
     const failure = await this.sender.send(isDraft).then(
       () => null,
-      (failure) => this.explain(failure),
+      (failure) => sendFailure(failure, this.model, this.model.content().dettagli, SAVE_ERROR),
     );
     if (!failure) {
       this.model.forget();
@@ -144,20 +137,6 @@ export class ReclamoSubmission {
     }
   }
 
-  private explain(failure: unknown): FeedbackDialogData {
-    const { isNew, lost } = this.model;
-    const text = this.model.content().dettagli;
-    const texts = sendFailure(failure, { lost: lost(), wasNew: isNew(), text }, SAVE_ERROR);
-    if (failure instanceof RequestSentBefore) {
-      if (isNew()) {
-        this.model.beginAnew();
-      } else {
-        this.model.showAsItStands(failure.found);
-      }
-    }
-    return texts;
-  }
-
   private tellDraft(failure: FeedbackDialogData | null): void {
     const outcome = failure ? error : success;
     this.model.stato.set(openingState(this.model.stored()));
@@ -165,31 +144,21 @@ export class ReclamoSubmission {
     setTimeout(() => this.draftOutcome.set(insert), DRAFT_NOTICE);
     // The button has room for one word.
     if (failure && failure !== SAVE_ERROR) {
-      this.notify(failure);
+      tellOutcome(this.dialogs, failure);
     }
   }
 
   private tellSent(failure: FeedbackDialogData | null): void {
     const { config, stato, stored } = this.model;
     this.links.set(outcomeLinks(config().links, stored()?.reclamo.idreclamo ?? 0));
-    this.failure.set(failure ?? SAVE_ERROR);
+    this.outcome.set(failure ?? SAVE_SUCCESS);
     if (this.asModal() && !this.model.isLeft) {
       stato.set(failure ? error : success);
       this.dialogRef?.updateSize(DIALOG_FEEDBACK_WIDTH);
       return;
     }
     stato.set(failure ? openingState(this.model.stored()) : view);
-    this.notify(failure);
-  }
-
-  private notify(failure: FeedbackDialogData | null): void {
-    if (failure) {
-      const settings = { ...NOTICE_DIALOG, width: ERROR_FEEDBACK_DIALOG_WIDTH, data: failure };
-      this.dialogs.open(ErrorFeedbackDialogComponent, settings);
-    } else {
-      const settings = { ...NOTICE_DIALOG, width: SUCCESS_FEEDBACK_DIALOG_WIDTH, data: SAVE_SUCCESS };
-      this.dialogs.open(SuccessFeedbackDialogComponent, settings);
-    }
+    tellOutcome(this.dialogs, this.outcome());
   }
 }
 

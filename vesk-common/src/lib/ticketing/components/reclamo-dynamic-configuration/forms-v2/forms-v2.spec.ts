@@ -72,6 +72,7 @@ describe('the own forms of requests in the app', () => {
     const { answer, formGroup, pick } = create(TicketGuid.Residenza);
     answer();
     expect(formGroup.value).toMatchObject({ SEDE: 91, CAP: '41012', Toponimo: 'Roma' });
+    expect(formGroup.dirty).toBe(false);
     pick('DataCambioResidenza', new Date());
     pick('SEDE', 92);
     expect(formGroup.value).toMatchObject({
@@ -86,7 +87,7 @@ describe('the own forms of requests in the app', () => {
   it('leave a stored residence as it is', () => {
     const { answer, formGroup } = create(TicketGuid.Residenza);
     const stored = { SEDE: 92, Toponimo: 'Verdi', DataCambioResidenza: new Date(2026, 11, 1) };
-    formGroup.patchValue(stored);
+    formGroup.load(stored);
     answer();
     expect(formGroup.value).toMatchObject(stored);
   });

@@ -38,9 +38,6 @@ export const GetIndirizzoSedeLegaleUserV2: SpecializedFormFactory = (injector, {
       take(1),
       filter((first) => first !== undefined && isNew()),
     )
-    .subscribe((first) => {
-      SEDE.markAsDirty();
-      SEDE.setValue(first);
-    });
+    .subscribe((first) => SEDE.setValue(first));
   return { title: 'Gestione residenza/sede legale', formGroup };
 };

@@ -13,10 +13,9 @@ export function patchStored(
   if (!values.size) {
     return;
   }
-  const patch = Object.fromEntries(
-    Object.keys(form.controls).map((name) => [name, values.get(name.toLowerCase()) ?? null]),
+  form.load(
+    Object.fromEntries(
+      Object.keys(form.controls).map((name) => [name, values.get(name.toLowerCase()) ?? null]),
+    ),
   );
-  form.patchValue(patch);
-  // The first time a rule may have emptied what follows from another field.
-  form.patchValue(patch);
 }

@@ -1,21 +1,18 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import { MatButton } from '@angular/material/button';
-import { ErrorFeebackIconComponent } from '@vesk-common/feedback/components/error-feedback-icon/error-feedback-icon.component';
+import { OutcomeMarkComponent } from '@vesk-common/feedback/components/outcome-mark/outcome-mark.component';
 import { FeedbackDialogData } from '@vesk-common/feedback/models';
-import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
 import { TicketLinks } from '../../../models/reclamo-form.models';
-import { SAVE_SUCCESS } from '../reclamo-submission';
 
 /** How a request ended that was sent from a dialog, and the ways on. */
 @Component({
   selector: 'zel-reclamo-outcome',
-  imports: [ErrorFeebackIconComponent, MatButton, SuccessFeebackIconComponent],
+  imports: [MatButton, OutcomeMarkComponent],
   template: `
-    @if (failure(); as failure) {
-      <zel-error-feedback-icon [header]="failure.header" [message]="failure.message" />
+    <zel-outcome-mark [of]="outcome()" />
+    @if (outcome().mark !== 'success') {
       <button matButton="filled" type="button" (click)="retry.emit()">RIPROVA</button>
     } @else {
-      <zel-success-feedback-icon [header]="success.header" [message]="success.message" />
       @if (links().baseSingoloReclamo; as link) {
         <a matButton="filled" [href]="link">VISUALIZZA</a>
       }
@@ -37,11 +34,8 @@ import { SAVE_SUCCESS } from '../reclamo-submission';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ReclamoOutcomeComponent {
-  /** None once it was sent. */
-  readonly failure = input.required<FeedbackDialogData | null>();
+  readonly outcome = input.required<FeedbackDialogData>();
   readonly links = input.required<TicketLinks>();
   readonly leave = output();
   readonly retry = output();
-
-  protected readonly success = SAVE_SUCCESS;
 }

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import {
   BehaviorSubject,
+  NEVER,
   Observable,
   Subject,
   defer,
@@ -18,6 +19,7 @@ import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { HttpService } from '@vesk-common/utils/http.service';
 import { FormConfigurationService } from '../../providers/form-configuration.service';
 import { SpecializedFormConfigurationServiceV2 } from '../../providers/specialized-form-configuration-v2.service';
+import { patchStored } from '../../utils/patch-stored';
 
 type Form = QorFormGroup<Record<string, QorFormControl>>;
 
@@ -264,7 +266,7 @@ describe.each([
       Nome_Referente: 'Piero',
     };
     const form = open();
-    form.patchValue(stored);
+    form.load(stored);
     const expected = {
       ...stored,
       ModalitaPagamentoEE: 3,
@@ -279,6 +281,32 @@ describe.each([
     isDisabled.next(false);
     form.setReadonly(false);
     expect(form.getRawValue()).toMatchObject(expected);
+  });
+
+  it.each(['501', '-1'])('leaves open who signs for %s, as it was stored', (IDIntestatario) => {
+    const holder = new Subject<object>();
+    contatti['501'] = holder;
+    const form = open();
+    patchStored(form, { IDBanca: -1, IDIntestatario, TipoPersona: 'F', IntestatarioNoReferente: 'SI' });
+    holder.next({ nome: 'Maria', piva: null });
+    expect(form.getRawValue().IntestatarioNoReferente).toBe('SI');
+    choose(form, 'IDIntestatario', '502');
+    expect(form.getRawValue().IntestatarioNoReferente).toBe('NO');
+    patchStored(form, { IDBanca: -1, IDIntestatario: '503', IntestatarioNoReferente: 'NO' });
+    expect(form.getRawValue().IntestatarioNoReferente).toBe('SI');
+  });
+
+  it('takes what the retailer has of a stored bank by now, and no name of somebody else', () => {
+    const form = open();
+    contatti['501'] = NEVER;
+    const stored = { IDBanca: OTHER_BANK.idbanca, IDReferente: '502', Nome_Referente: 'Luca' };
+    patchStored(form, { ...stored, IntestatarioNoReferente: 'SI' });
+    expect(form.getRawValue()).toMatchObject({
+      IBAN: OTHER_BANK.iban,
+      IntestatarioNoReferente: 'NO',
+      IDReferente: '501',
+      Nome_Referente: null,
+    });
   });
 
   it('holds back an IBAN until the banks of the customer are known', () => {

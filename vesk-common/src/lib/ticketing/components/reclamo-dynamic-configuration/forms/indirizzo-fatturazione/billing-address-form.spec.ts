@@ -5,6 +5,7 @@ import { QorFormControl } from '@qor/forms/form-control';
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { FormConfigurationService } from '../../providers/form-configuration.service';
+import { patchStored } from '../../utils/patch-stored';
 
 const named = (...names: string[]) => names.map((name) => ({ id: name, description: name }));
 const TOWNS: Record<string, string[]> = { RE: ['Correggio', 'Scandiano'], MO: ['Carpi'] };
@@ -119,7 +120,7 @@ describe('the form for the billing address', () => {
     const postcodes = new Subject<typeof CODES>();
     const { formGroup, isDisabled, labels } = create(postcodes);
     const stored = { ...ADDRESS, SEDE: 81, SediDaAssociare: '["12"]' };
-    formGroup.patchValue(stored);
+    formGroup.load(stored);
     formGroup.setReadonly(true);
     formGroup.setReadonly(false);
     postcodes.next(CODES);
@@ -131,10 +132,19 @@ describe('the form for the billing address', () => {
   it('never puts the address of a site over a corrected one, also when the form was refused', () => {
     const come = new Subject<void>();
     const { formGroup } = create(of(CODES), come);
-    formGroup.patchValue({ ...ADDRESS, SEDE: 81, Civico: null });
+    formGroup.load({ ...ADDRESS, SEDE: 81, Civico: null });
     formGroup.check().subscribe();
     come.next();
     expect(formGroup.value).toMatchObject({ ...ADDRESS, Civico: null });
+  });
+
+  it('keeps a stored address that comes after the customer has chosen a site', () => {
+    const come = new Subject<void>();
+    const { formGroup, pick } = create(of(CODES), come);
+    pick('SEDE', 81);
+    patchStored(formGroup, { ...ADDRESS, SEDE: 82 });
+    come.next();
+    expect(formGroup.value).toMatchObject({ ...ADDRESS, SEDE: 82 });
   });
 
   it('takes back what another province or town makes wrong', () => {

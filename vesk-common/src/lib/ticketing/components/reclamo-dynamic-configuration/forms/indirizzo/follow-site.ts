@@ -26,8 +26,8 @@ export function addressOf(site: Sede | null): Record<string, unknown> {
 }
 
 /**
- * The site that the customer chooses under `SEDE`, and null for a new one. It gives nothing for a stored request,
- * whose address may differ from that of its site.
+ * The site that is chosen under `SEDE`, and null for a new one. It gives nothing for a stored request, whose address may
+ * differ from that of its site.
  */
 export function chosenSite(
   group: QorFormGroup,
@@ -40,8 +40,7 @@ export function chosenSite(
     );
   return getControlValue<number | null>(group, 'SEDE').pipe(
     switchMap((chosen) => {
-      // Asked now: a form that is refused marks all that it holds as changed.
-      if (!group.controls['SEDE'].dirty) {
+      if (group.isLoading) {
         return EMPTY;
       }
       return chosen === null ? of(null) : find(chosen);

@@ -1,27 +1,29 @@
 import { EMPTY, Observable, concat, filter, map, of, switchMap, withLatestFrom } from 'rxjs';
 import { QorFormGroup } from '@qor/forms/form-group';
+import { controlValueObservable } from '@vesk-common/framework/layout/forms/control-values';
 import { Contatto } from '../../../http-requests/get-contatto';
 import { getControlValue } from '../../../utils/get-control-value';
 import { ContiCorrentiSources } from '../sources';
 import { getBancheSelezionabili, toBankFields, toNewBankFields } from './banche';
 import { toIntestatario, toSottoscrittore } from './contatti';
-import { TipoPersona } from './get-parameters';
 import { NEW_BANK, NEW_CONTACT } from './selection-mode';
 
 type Fields = Record<string, unknown>;
 
-/** What one choice of the customer writes into other fields, for as long as there is the form. */
+/** What one choice writes into other fields, for as long as there is the form. */
 export function followChoices(group: QorFormGroup, sources: ContiCorrentiSources): void {
   const { banche$, parameters } = sources;
   const findContatto = (id: string) => group.ask(sources.findContatto(id));
   const patch = (fields: Fields) => group.patchValue(fields);
   const hasNewBank = () => !(group.getRawValue().IDBanca > 0);
+  /** A request that is loaded brings what was typed. */
+  const unlessLoading = (toFields: () => Fields) => (group.isLoading ? EMPTY : of(toFields()));
 
-  /** What belonged to the contact before goes at once. A request that is loaded brings what belongs to its own. */
+  /** What belonged to the contact before goes at once. */
   const dataOf = (name: string, toFields: (contatto?: Contatto) => Fields): Observable<Fields> =>
     getControlValue<string | null | undefined>(group, name).pipe(
       switchMap((id) => {
-        const nothing = group.dirty ? of(toFields()) : EMPTY;
+        const nothing = unlessLoading(toFields);
         return !id || id === NEW_CONTACT ? nothing : concat(nothing, findContatto(id).pipe(map(toFields)));
       }),
     );
@@ -36,31 +38,38 @@ export function followChoices(group: QorFormGroup, sources: ContiCorrentiSources
   whileOpen(dataOf('IDReferente', toSottoscrittore)).subscribe(patch);
 
   // A company can't sign: until somebody is named, it needs another signatory.
-  chosen<string>(group, 'IDIntestatario')
+  controlValueObservable<Fields>(group, { partial: ['IDIntestatario', 'TipoPersona'] })
     .pipe(
-      switchMap((id) =>
-        id === NEW_CONTACT
-          ? getControlValue<TipoPersona | null>(group, 'TipoPersona').pipe(map((kind) => kind === 'G'))
-          : findContatto(id).pipe(map(({ piva }) => Boolean(piva))),
-      ),
+      switchMap(({ IDIntestatario: id, TipoPersona: kind }) => {
+        if (!id) {
+          return EMPTY;
+        }
+        const isChosen = !group.isLoading;
+        const isCompany$ =
+          id === NEW_CONTACT
+            ? of(kind === 'G')
+            : findContatto(id as string).pipe(map(({ piva }) => Boolean(piva)));
+        return isCompany$.pipe(filter((isCompany) => isCompany || isChosen));
+      }),
       filter(() => hasNewBank() && !group.getRawValue().IDReferente),
     )
     .subscribe((isCompany) => patch({ IntestatarioNoReferente: isCompany ? 'SI' : 'NO' }));
 
-  whileOpen(getControlValue(group, 'IntestatarioNoReferente').pipe(filter((differs) => differs !== 'SI')))
+  const differs$ = getControlValue(group, 'IntestatarioNoReferente').pipe(filter(() => !group.isLoading));
+  whileOpen(differs$.pipe(filter((differs) => differs !== 'SI')))
     .pipe(filter(hasNewBank))
     .subscribe(() => patch({ IDReferente: null }));
   // Who said that somebody else signs sees at once that a name is missing.
-  const { IntestatarioNoReferente, IDReferente } = group.controls;
-  IntestatarioNoReferente.valueChanges
+  differs$
     .pipe(filter((differs) => differs === 'SI'))
-    .subscribe(() => IDReferente.markAsTouched());
+    .subscribe(() => group.controls['IDReferente'].markAsTouched());
 
-  chosen<number>(group, 'IDBanca')
+  getControlValue<number | null>(group, 'IDBanca')
     .pipe(
+      filter(Boolean),
       switchMap((id) =>
         id === NEW_BANK
-          ? of(toNewBankFields(parameters))
+          ? unlessLoading(() => toNewBankFields(parameters))
           : group.ask(banche$).pipe(
               map((banche) => getBancheSelezionabili(banche).filter(({ idbanca }) => idbanca === id)),
               switchMap((found) => found.map(toBankFields)),
@@ -68,10 +77,4 @@ export function followChoices(group: QorFormGroup, sources: ContiCorrentiSources
       ),
     )
     .subscribe(patch);
-}
-
-function chosen<T>(group: QorFormGroup, name: string): Observable<T> {
-  return getControlValue<T | null | undefined>(group, name).pipe(
-    filter((id) => id !== null && id !== undefined),
-  );
 }
