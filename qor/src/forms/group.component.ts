@@ -10,16 +10,17 @@ import {
   untracked,
 } from '@angular/core';
 import { AbstractControl } from '@angular/forms';
+import { MatButton } from '@angular/material/button';
 import { MatExpansionModule } from '@angular/material/expansion';
 import { QorControlRenderer } from './control-renderer';
-import { QorFormControl } from './form-control';
+import { Hiding, QorFormControl } from './form-control';
 import { QorFormGroup } from './form-group';
 import { childrenOf } from './form-state';
 
 /** Draws a group: its sections, in them their rows, and in these the controls and groups that are not hidden. */
 @Component({
   selector: 'qor-group',
-  imports: [MatExpansionModule, NgTemplateOutlet, QorControlRenderer, forwardRef(() => QorGroup)],
+  imports: [MatButton, MatExpansionModule, NgTemplateOutlet, QorControlRenderer, forwardRef(() => QorGroup)],
   templateUrl: './group.component.html',
   styleUrl: './group.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -58,11 +59,12 @@ export class QorGroup {
         rows: section.rows
           .map(({ index, cells }) => ({
             index,
-            cells: cells.filter(({ control, group }) => isVisible(control ?? group)),
+            cells: cells.filter(({ control, group }) => (control ? !control.hidden() : isVisible(group))),
           }))
           .filter(({ cells }) => cells.length),
+        ...doubtsOf(section.rows.flatMap(({ cells }) => cells.map(({ control }) => control?.hiding()))),
       }))
-      .filter(({ rows }) => rows.length),
+      .filter(({ rows, isWaiting, hasFailed }) => rows.length || isWaiting || hasFailed),
   );
 
   protected readonly closed = linkedSignal<ReadonlySet<number>>(
@@ -84,16 +86,30 @@ export class QorGroup {
     });
   }
 
+  protected retry(): void {
+    (this.group().root as QorFormGroup).repeatChecks();
+  }
+
   /** Nobody is told of an error in a closed section. */
   private openWhatIsWrong(): void {
     this.sections()
-      .filter(({ rows }) =>
-        rows.some(({ cells }) => cells.some((cell) => (cell.control ?? cell.group)?.invalid)),
+      .filter(
+        ({ hasFailed, rows }) =>
+          hasFailed || rows.some(({ cells }) => cells.some((cell) => (cell.control ?? cell.group)?.invalid)),
       )
       .forEach(({ index }) => this.fold(index, false));
   }
 }
 
+/** Whether there may be more to fill in than is drawn. */
+function doubtsOf(hidings: (Hiding | undefined)[]) {
+  return {
+    isWaiting: hidings.includes(null),
+    hasFailed: hidings.some((hiding) => hiding && typeof hiding === 'object'),
+  };
+}
+
+/** A group also tells of what isn't known yet. */
 function isVisible(control: AbstractControl | null): boolean {
-  return control instanceof QorFormControl ? !control.hidden() : childrenOf(control).some(isVisible);
+  return control instanceof QorFormControl ? control.hiding() !== true : childrenOf(control).some(isVisible);
 }

@@ -2,7 +2,7 @@ import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { EffectsModule } from '@ngrx/effects';
 import { Action, ScannedActionsSubject, Store, StoreModule } from '@ngrx/store';
 import { startOfToday } from 'date-fns';
-import { of } from 'rxjs';
+import { Observable, Subject, defer, of, throwError } from 'rxjs';
 import { createStateReducer } from '@dalo/store/store-class';
 import { QorFormControl } from '@qor/forms/form-control';
 import { AdesioneConfig } from '@vesk-common/adesione/models/adesione';
@@ -361,6 +361,42 @@ describe('a step of an enrollment', () => {
     const shown = (mode: string) =>
       cells.map(({ classList }) => Number(!classList.contains(`vyx-${mode}-ho`))).join('');
     expect(['xs', 'sm', 'md', 'lg'].map(shown)).toEqual(['1010', '1010', '0110', '0101']);
+  });
+
+  it('holds back whoever pays in a way of which the form knows nothing yet', () => {
+    const tipi = [1, 2].map((idmetodo) => ({ idtipoPagamento: idmetodo, idmetodo }));
+    const slow = new Subject<never>();
+    let answer: Observable<unknown> = slow;
+    server.get.mockImplementation((url: string) =>
+      url.endsWith('tipi-pagamento?idProdotto=8') ? defer(() => answer) : of([]),
+    );
+    const offer = offerOf({ 'Pagamento.IdTipoPagamento': {}, 'Pagamento.CodiceIBAN': {} });
+    offer.template.header.utility = ['GAS'];
+    offer.adesione.adesioneProdotti = [{ idProdottoGAS: 8 }];
+    begin(offer, { Pagamento: { IdTipoPagamento: 1, CodiceIBAN: 'IT60' } });
+    const expectHeld = (status: string) => {
+      expect(labels()).toEqual(['Pagamento.IdTipoPagamento']);
+      expect(model()['Pagamento']).toEqual({ IdTipoPagamento: 1, CodiceIBAN: 'IT60' });
+      expect(fixture.componentInstance.form()?.status).toBe(status);
+    };
+    expectHeld('PENDING');
+
+    answer = throwError(() => new Error());
+    slow.error(new Error());
+    expectHeld('INVALID');
+    const retry = () =>
+      [...(fixture.nativeElement as HTMLElement).querySelectorAll('button')]
+        .find(({ textContent }) => textContent?.trim() === 'Riprova')
+        ?.click();
+    retry();
+    expectHeld('INVALID');
+    answer = of(tipi);
+    retry();
+    expect(labels()).toContain('Pagamento.CodiceIBAN');
+
+    type('Pagamento.IdTipoPagamento', 2);
+    expect(labels()).toEqual(['Pagamento.IdTipoPagamento']);
+    expect(model()['Pagamento']).toEqual({ IdTipoPagamento: 2 });
   });
 
   it.each([
