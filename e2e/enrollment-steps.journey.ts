@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import type { AdesioneConfig } from '../vesk-common/src/lib/adesione/models/adesione.ts';
 import { type Customer, HOST, expect, test } from './support/test.ts';
 
 const MAIN = `http://localhost:${process.env.STAND_IN_PORT}/api`;
@@ -68,4 +69,30 @@ test('who pays by post is asked for no account, however late the form learns of 
   arrive();
   await expect(page.getByText('Sto verificando se servono altri dati…')).toBeHidden();
   await expect(iban(page)).toBeHidden();
+});
+
+test('what was typed is still there once the phone is turned, wherever the step has the field then', async ({
+  page,
+}) => {
+  // Phones have the field in its own section, wider pages in the next one.
+  await page.route('**/contracts/tokens/casa-prezzo-fisso', async (route) => {
+    const reply = await route.fetch();
+    const offer = (await reply.json()) as AdesioneConfig;
+    const [, you, contacts] = offer.template.layout[0].children.map(({ children }) => children[0].children);
+    contacts.push({ ...you[0], size: { ...you[0].size, xs: '0' } });
+    you[0] = { ...you[0], size: { xs: '12', sm: '0', md: '0', lg: '0' } };
+    await route.fulfill({ response: reply, json: offer });
+  });
+  const inputs = JSON.stringify({ tokenAcceptanceMode: 'ALL' });
+  await page.goto(`${HOST}/zelk-adesione?${new URLSearchParams({ token: 'casa-prezzo-fisso', inputs })}`);
+  const nameIn = (section: string) =>
+    page
+      .locator('section', { has: page.getByRole('heading', { name: section }) })
+      .getByRole('textbox', { name: 'Nome', exact: true });
+  await nameIn('Chi sei').fill('Anna');
+  await page.setViewportSize({ width: 844, height: 390 });
+  await expect(nameIn('Come ti contattiamo')).toHaveValue('Anna');
+  await nameIn('Come ti contattiamo').fill('Ada');
+  await page.setViewportSize({ width: 390, height: 844 });
+  await expect(nameIn('Chi sei')).toHaveValue('Ada');
 });

@@ -93,6 +93,8 @@ export class QorFormControl<T = any> extends Base<T> {
   readonly hint = signal<Hint>(null);
   /** Grows with each change, check and touch, silent ones too. What draws the control reads it to follow them. */
   readonly checked = signal(0);
+  /** Of the places that show it, the one that the customer was in last. */
+  readonly edited = signal<object | null>(null);
 
   private readonly checks = new Subject<void>();
   private readonly retries = new Subject<void>();

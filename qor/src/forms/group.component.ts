@@ -5,13 +5,17 @@ import {
   computed,
   effect,
   forwardRef,
+  inject,
   input,
   linkedSignal,
   untracked,
 } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { AbstractControl } from '@angular/forms';
 import { MatButton } from '@angular/material/button';
 import { MatExpansionModule } from '@angular/material/expansion';
+import { of } from 'rxjs';
+import { QorGridModeProvider } from '../grid/grid-mode-provider';
 import { QorControlRenderer } from './control-renderer';
 import { Hiding, QorFormControl } from './form-control';
 import { QorFormGroup } from './form-group';
@@ -28,6 +32,10 @@ import { childrenOf } from './form-state';
 export class QorGroup {
   readonly group = input.required<QorFormGroup>();
 
+  private readonly mode = toSignal(
+    inject(QorGridModeProvider, { optional: true })?.responsiveMode$ ?? of(null),
+  );
+
   /** Places keep their index, so that a field that comes or goes leaves the others as they are. */
   private readonly places = computed(() =>
     (this.group().layout?.sections ?? []).map(({ rows, ...section }, index) => ({
@@ -35,10 +43,10 @@ export class QorGroup {
       index,
       rows: rows.map((cells, row) => ({
         index: row,
-        cells: cells.map(({ path, classes }) => {
+        cells: cells.map(({ path, classes }, place) => {
           const control = this.group().get(path);
           return {
-            path,
+            index: place,
             classes:
               control instanceof QorFormControl
                 ? `${classes} ${control.options.controlClass ?? ''}`
@@ -51,7 +59,7 @@ export class QorGroup {
     })),
   );
 
-  /** What is hidden takes no place, nor does a row or a section without anything to see. */
+  /** What is hidden, or not shown at this width, takes no place, nor does a row or a section without anything to see. */
   protected readonly sections = computed(() =>
     this.places()
       .map((section) => ({
@@ -59,7 +67,11 @@ export class QorGroup {
         rows: section.rows
           .map(({ index, cells }) => ({
             index,
-            cells: cells.filter(({ control, group }) => (control ? !control.hidden() : isVisible(group))),
+            cells: cells.filter(
+              ({ classes, control, group }) =>
+                !classes.includes(`vyx-${this.mode()}-ho`) &&
+                (control ? !control.hidden() : isVisible(group)),
+            ),
           }))
           .filter(({ cells }) => cells.length),
         ...doubtsOf(section.rows.flatMap(({ cells }) => cells.map(({ control }) => control?.hiding()))),
