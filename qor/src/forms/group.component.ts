@@ -98,10 +98,6 @@ export class QorGroup {
     });
   }
 
-  protected retry(): void {
-    (this.group().root as QorFormGroup).repeatChecks();
-  }
-
   /** Nobody is told of an error in a closed section. */
   private openWhatIsWrong(): void {
     this.sections()
