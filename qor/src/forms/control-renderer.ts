@@ -8,6 +8,7 @@ import {
   computed,
   inject,
   input,
+  linkedSignal,
 } from '@angular/core';
 import { ReactiveComponent } from '../core/reactive-component';
 import { QorControlActionsComponent } from './control-actions.component';
@@ -50,7 +51,7 @@ export abstract class QorFormControlRendererBase<
       gap: 4px;
     }
   `,
-  host: { '[class.qor-invalid]': 'isWrong()' },
+  host: { '[class.qor-invalid]': 'isWrong()', '(focusin)': 'fieldControl().edited.set(this)' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class QorControlRenderer {
@@ -63,8 +64,19 @@ export class QorControlRenderer {
     control.checked();
     return control.invalid && control.touched;
   });
+  /** What is typed shows only where it is typed: other places of the same control are drawn anew with it. */
+  private readonly typedElsewhere = linkedSignal<{ value: unknown; isElsewhere: boolean }, unknown>({
+    source: () => {
+      const control = this.fieldControl();
+      control.checked();
+      const edited = control.edited();
+      return { value: control.value, isElsewhere: edited !== null && edited !== this };
+    },
+    computation: ({ value, isElsewhere }, before) => (isElsewhere ? value : before?.value),
+  });
   protected readonly shown = computed(() => {
     const control = this.fieldControl();
+    this.typedElsewhere();
     const { controlComponent, controlReadonlyComponent } = control.renderer;
     return {
       component: control.readonly() ? controlReadonlyComponent : controlComponent,

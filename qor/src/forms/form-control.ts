@@ -1,6 +1,13 @@
 import { Type, computed, signal, untracked } from '@angular/core';
-import { AsyncValidatorFn, FormControl, FormControlOptions, ValidatorFn, Validators } from '@angular/forms';
-import { Observable, Subject, Subscription } from 'rxjs';
+import {
+  AsyncValidatorFn,
+  FormControl,
+  FormControlOptions,
+  ValidationErrors,
+  ValidatorFn,
+  Validators,
+} from '@angular/forms';
+import { NEVER, Observable, Subject, Subscription, startWith, switchMap } from 'rxjs';
 import type { ErrorMessages } from '../error-messages/error-messages.service';
 import type { QorListItem } from '../select/list-item';
 import type { PartialListItemProvider } from '../select/partial-list-item-provider';
@@ -34,9 +41,15 @@ export interface HintAction {
 
 export type Hint = string | HintAction | null | undefined;
 
+/**
+ * Whether a control is hidden. Null says that it isn't known yet, and an error, such as `REFUSED_UNCHECKED`, that it
+ * can't be: the control isn't drawn then, keeps what it holds, and holds the form back.
+ */
+export type Hiding = boolean | ValidationErrors | null;
+
 export interface ControlOptions {
   /** What is hidden is disabled too, unless `disabled` says when it is. */
-  hidden?: Live<boolean>;
+  hidden?: Live<Hiding>;
   disabled?: Live<boolean>;
   /** Without it the control is as its group; false keeps it open in a read-only one. */
   readonly?: Live<boolean>;
@@ -74,13 +87,17 @@ const Base = FormControl as unknown as new <T>(value: T, options: FormControlOpt
  */
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- as the framework's own controls
 export class QorFormControl<T = any> extends Base<T> {
-  readonly hidden = signal(false);
+  readonly hiding = signal<Hiding>(false);
+  readonly hidden = computed(() => this.hiding() !== false);
   readonly readonly = computed(() => this.ownReadonly() ?? this.groupReadonly());
   readonly hint = signal<Hint>(null);
   /** Grows with each change, check and touch, silent ones too. What draws the control reads it to follow them. */
   readonly checked = signal(0);
+  /** Of the places that show it, the one that the customer was in last. */
+  readonly edited = signal<object | null>(null);
 
   private readonly checks = new Subject<void>();
+  private readonly retries = new Subject<void>();
   private readonly choices = new ControlChoices(this, this.checks);
   readonly items = this.choices.items.asReadonly();
   readonly awaitsItems = this.choices.awaitsItems.asReadonly();
@@ -117,6 +134,9 @@ export class QorFormControl<T = any> extends Base<T> {
   });
 
   override get validator(): ValidatorFn | null {
+    if (this.isInDoubt) {
+      return () => this.hiding() as ValidationErrors | null;
+    }
     return this.isChecked ? (this.choices?.isOutdated ? refuseOutdated : super.validator) : null;
   }
 
@@ -125,6 +145,10 @@ export class QorFormControl<T = any> extends Base<T> {
   }
 
   override get asyncValidator(): AsyncValidatorFn | null {
+    if (this.isInDoubt) {
+      // The rule's answer ends it.
+      return () => NEVER;
+    }
     return this.isChecked ? super.asyncValidator : null;
   }
 
@@ -150,6 +174,12 @@ export class QorFormControl<T = any> extends Base<T> {
     }
   }
 
+  /** Asks again whether it is hidden, and checks again what it holds. */
+  retry(): void {
+    this.retries.next();
+    this.revalidate();
+  }
+
   setGroupReadonly(readonly: boolean): void {
     this.groupReadonly.set(readonly);
     this.choices.dropMissing();
@@ -166,7 +196,11 @@ export class QorFormControl<T = any> extends Base<T> {
     const { hidden, disabled, dynamicValidators, hint, readonly, revalidateOn } = this.options;
     this.rules = new Subscription();
     this.rules.add(this.choices.follow().subscribe());
-    this.rule(hidden, (isHidden) => this.hide(isHidden));
+    const hiding$ = this.retries.pipe(
+      startWith(null),
+      switchMap(() => follow(hidden ?? false, this)),
+    );
+    this.rule(hiding$, (hiding) => this.hide(hiding));
     this.rule(disabled, (isDisabled) => this.switchOff(isDisabled));
     this.rule(readonly, (isReadonly) => {
       this.ownReadonly.set(isReadonly);
@@ -183,6 +217,11 @@ export class QorFormControl<T = any> extends Base<T> {
     this.rules = undefined;
   }
 
+  /** Nobody knows whether the customer has to fill it in. */
+  private get isInDoubt(): boolean {
+    return typeof this.hiding?.() === 'object' && !this.readonly();
+  }
+
   private get isChecked(): boolean {
     // Nothing is set yet when the framework checks a control that is being made.
     return !this.hidden?.() && !this.readonly?.();
@@ -194,17 +233,18 @@ export class QorFormControl<T = any> extends Base<T> {
     }
   }
 
-  private hide(hidden: boolean): void {
-    if (hidden === this.hidden()) {
+  private hide(hiding: Hiding): void {
+    if (hiding === this.hiding()) {
       return;
     }
-    this.hidden.set(hidden);
+    this.hiding.set(hiding);
+    const isHidden = hiding === true;
     const { disabled, resetOnHide, resetValue = null } = this.options;
-    if (hidden && resetOnHide) {
+    if (isHidden && resetOnHide) {
       this.setValue(resetValue as T);
     }
     if (disabled === undefined) {
-      this.switchOff(hidden);
+      this.switchOff(isHidden);
     }
     this.choices.dropMissing();
     this.revalidate();

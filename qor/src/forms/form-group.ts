@@ -167,14 +167,15 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     return of(false);
   }
 
-  private repeatChecks(): void {
+  /** Looks again at what was refused, or could not be looked at. */
+  repeatChecks(): void {
     this.refused.forEach((field) => field.updateValueAndValidity());
     this.refused.clear();
     childrenOf(this).forEach((child) => {
       if (child instanceof QorFormGroup) {
         child.repeatChecks();
       } else if (child instanceof QorFormControl && isRefusedUnchecked(child)) {
-        child.revalidate();
+        child.retry();
       }
     });
   }

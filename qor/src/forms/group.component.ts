@@ -5,27 +5,36 @@ import {
   computed,
   effect,
   forwardRef,
+  inject,
   input,
   linkedSignal,
   untracked,
 } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { AbstractControl } from '@angular/forms';
+import { MatButton } from '@angular/material/button';
 import { MatExpansionModule } from '@angular/material/expansion';
+import { of } from 'rxjs';
+import { QorGridModeProvider } from '../grid/grid-mode-provider';
 import { QorControlRenderer } from './control-renderer';
-import { QorFormControl } from './form-control';
+import { Hiding, QorFormControl } from './form-control';
 import { QorFormGroup } from './form-group';
 import { childrenOf } from './form-state';
 
 /** Draws a group: its sections, in them their rows, and in these the controls and groups that are not hidden. */
 @Component({
   selector: 'qor-group',
-  imports: [MatExpansionModule, NgTemplateOutlet, QorControlRenderer, forwardRef(() => QorGroup)],
+  imports: [MatButton, MatExpansionModule, NgTemplateOutlet, QorControlRenderer, forwardRef(() => QorGroup)],
   templateUrl: './group.component.html',
   styleUrl: './group.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class QorGroup {
   readonly group = input.required<QorFormGroup>();
+
+  private readonly mode = toSignal(
+    inject(QorGridModeProvider, { optional: true })?.responsiveMode$ ?? of(null),
+  );
 
   /** Places keep their index, so that a field that comes or goes leaves the others as they are. */
   private readonly places = computed(() =>
@@ -34,10 +43,10 @@ export class QorGroup {
       index,
       rows: rows.map((cells, row) => ({
         index: row,
-        cells: cells.map(({ path, classes }) => {
+        cells: cells.map(({ path, classes }, place) => {
           const control = this.group().get(path);
           return {
-            path,
+            index: place,
             classes:
               control instanceof QorFormControl
                 ? `${classes} ${control.options.controlClass ?? ''}`
@@ -50,7 +59,7 @@ export class QorGroup {
     })),
   );
 
-  /** What is hidden takes no place, nor does a row or a section without anything to see. */
+  /** What is hidden, or not shown at this width, takes no place, nor does a row or a section without anything to see. */
   protected readonly sections = computed(() =>
     this.places()
       .map((section) => ({
@@ -58,11 +67,16 @@ export class QorGroup {
         rows: section.rows
           .map(({ index, cells }) => ({
             index,
-            cells: cells.filter(({ control, group }) => isVisible(control ?? group)),
+            cells: cells.filter(
+              ({ classes, control, group }) =>
+                !classes.includes(`vyx-${this.mode()}-ho`) &&
+                (control ? !control.hidden() : isVisible(group)),
+            ),
           }))
           .filter(({ cells }) => cells.length),
+        ...doubtsOf(section.rows.flatMap(({ cells }) => cells.map(({ control }) => control?.hiding()))),
       }))
-      .filter(({ rows }) => rows.length),
+      .filter(({ rows, isWaiting, hasFailed }) => rows.length || isWaiting || hasFailed),
   );
 
   protected readonly closed = linkedSignal<ReadonlySet<number>>(
@@ -87,13 +101,23 @@ export class QorGroup {
   /** Nobody is told of an error in a closed section. */
   private openWhatIsWrong(): void {
     this.sections()
-      .filter(({ rows }) =>
-        rows.some(({ cells }) => cells.some((cell) => (cell.control ?? cell.group)?.invalid)),
+      .filter(
+        ({ hasFailed, rows }) =>
+          hasFailed || rows.some(({ cells }) => cells.some((cell) => (cell.control ?? cell.group)?.invalid)),
       )
       .forEach(({ index }) => this.fold(index, false));
   }
 }
 
+/** Whether there may be more to fill in than is drawn. */
+function doubtsOf(hidings: (Hiding | undefined)[]) {
+  return {
+    isWaiting: hidings.includes(null),
+    hasFailed: hidings.some((hiding) => hiding && typeof hiding === 'object'),
+  };
+}
+
+/** A group also tells of what isn't known yet. */
 function isVisible(control: AbstractControl | null): boolean {
-  return control instanceof QorFormControl ? !control.hidden() : childrenOf(control).some(isVisible);
+  return control instanceof QorFormControl ? control.hiding() !== true : childrenOf(control).some(isVisible);
 }

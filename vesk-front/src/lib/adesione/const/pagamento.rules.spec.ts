@@ -1,5 +1,5 @@
 import { Injector } from '@angular/core';
-import { Observable, defer, of, throwError } from 'rxjs';
+import { of } from 'rxjs';
 import { BooleanStatement } from '@vesk-contracts/models/field-settings';
 import { ZelkComboService } from '../services/zelk-combo.service';
 import { AdesioneState, ContrattoAdesione } from '../stores/adesione-store/adesione.models';
@@ -17,21 +17,21 @@ const config = {
   template: { header: { utility: ['EE', 'GAS'] } },
 } as AdesioneState['config'];
 
-/** What a field's rule says of a contract, with the addresses that it has asked for. */
-function rule(path: string, model: ContrattoAdesione, lists: Observable<unknown> = of(TIPI)) {
+/** What a field's rule says of a contract. */
+function rule(path: string, model: ContrattoAdesione) {
   const [entity, field] = path.split('.');
   const { selector, remapFnFactory } = FIELDS_SETTINGS[entity][field]
     .hidden as BooleanStatement<AdesioneState>;
-  const get = vi.fn(() => lists);
-  const injector = Injector.create({ providers: [{ provide: ZelkComboService, useValue: { get } }] });
+  const lists = { get: () => of(TIPI) };
+  const injector = Injector.create({ providers: [{ provide: ZelkComboService, useValue: lists }] });
   const state = { ...adesioneInitialState, config, model };
   const values = Object.entries(selector).map(([name, read]) => [name, read(state)]);
-  return { hidden$: remapFnFactory(injector)(Object.fromEntries(values)), get };
+  return remapFnFactory(injector)(Object.fromEntries(values));
 }
 
 const isShown = (path: string, model: ContrattoAdesione) => {
   let hidden: boolean | undefined;
-  rule(path, model).hidden$.subscribe((value) => (hidden = value));
+  rule(path, model).subscribe((value) => (hidden = value));
   return hidden === false;
 };
 
@@ -86,20 +86,5 @@ describe('what depends on the payment', () => {
   ])('%s', (_name, IdTipoPagamento, model, shown) => {
     const contract = { ...model, Pagamento: { IdTipoPagamento } };
     expect(FIELDS.filter((path) => isShown(path, contract))).toEqual(shown);
-  });
-
-  it('waits for a list that could not be loaded', () => {
-    vi.useFakeTimers();
-    let isDown = true;
-    const lists = defer(() => (isDown ? throwError(() => new Error()) : of(TIPI)));
-    const { hidden$, get } = rule('Pagamento.CodiceIBAN', { Pagamento: { IdTipoPagamento: SDD } }, lists);
-    const heard: boolean[] = [];
-    hidden$.subscribe((hidden) => heard.push(hidden));
-    expect(heard).toEqual([]);
-    isDown = false;
-    vi.advanceTimersByTime(5_000);
-    expect(heard).toEqual([false]);
-    expect(get).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/tipi-pagamento\?idProdotto=10$/));
-    vi.useRealTimers();
   });
 });

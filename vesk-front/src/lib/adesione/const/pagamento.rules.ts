@@ -1,4 +1,4 @@
-import { map, of, retry, startWith } from 'rxjs';
+import { EMPTY, catchError, map, of, startWith } from 'rxjs';
 import { Utility } from '@vesk-common/enums/fornitura/utility';
 import { $api } from '@vesk-common-root/api';
 import { BooleanStatement } from '@vesk-contracts/models/field-settings';
@@ -16,8 +16,6 @@ type Values = Record<string, unknown>;
 
 /** Of `idmetodo`. */
 const DIRECT_DEBIT = 1;
-/** Until then fields stay as they are: nobody knows whether they are needed. */
-const RETRY_AFTER = 5_000;
 
 /** That of the offer, where the template is for this utility. */
 export function getIdProdotto({ config }: AdesioneState, utility: string | undefined): number | null {
@@ -81,16 +79,19 @@ function hideUnless(
         return of(true);
       }
       const url = $api`pagamenti/tipi-pagamento?idProdotto=${idProdotto}`;
-      const hidden$ = injector
-        .get(ZelkComboService)
-        .get<TipoPagamento[]>(url)
-        .pipe(
-          retry({ delay: RETRY_AFTER }),
-          map((tipi) => tipi.find(({ idtipoPagamento }) => idtipoPagamento === idTipoPagamento)),
-          map((tipo) => !tipo || !isNeeded(tipo, values)),
+      const tipi$ = injector.get(ZelkComboService).get<TipoPagamento[]>(url);
+      if (isMissing(idTipoPagamento)) {
+        // The list is loaded before the choice, which then brings its fields at once.
+        return tipi$.pipe(
+          map(() => true),
+          catchError(() => EMPTY),
+          startWith(true),
         );
-      // The list is there before the choice, which then brings its fields at once: nobody goes on without them.
-      return isMissing(idTipoPagamento) ? hidden$.pipe(startWith(true)) : hidden$;
+      }
+      return tipi$.pipe(
+        map((tipi) => tipi.find(({ idtipoPagamento }) => idtipoPagamento === idTipoPagamento)),
+        map((tipo) => !tipo || !isNeeded(tipo, values)),
+      );
     },
   };
 }

@@ -114,10 +114,13 @@ describe('the frame of a step', () => {
     expect(await labels()).toEqual(['Salva e continua dopo', 'Avanti']);
   });
 
-  it('complains of no field while all that is missing are files on their way', async () => {
+  it.each([
+    ['files on their way', { uploading: true }],
+    ['what could not be loaded', { unchecked: true }],
+  ])('complains of no field while all that is missing is %s', async (_name, errors) => {
     await fixture.whenStable();
     const { form } = fixture.componentInstance.content();
-    form.controls['EE'].get('Pod')!.addValidators(() => ({ uploading: true }));
+    form.controls['EE'].get('Pod')!.addValidators(() => errors);
     fill();
     await press('Avanti');
     await fixture.whenStable();

@@ -36,7 +36,7 @@ import {
 } from '../../stores/adesione-store/adesione.actions';
 import { AdesioneState } from '../../stores/adesione-store/adesione.models';
 import { getStore, selectCompletedState } from '../../stores/adesione-store/adesione.selectors';
-import { awaitsFiles } from '../../utils/awaits-files';
+import { onlyAwaits } from '../../utils/only-awaits';
 
 /** Hosts pass empty texts where they have none of their own. */
 const or = (label: string) => (own: string | null | undefined) => own || label;
@@ -146,7 +146,7 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
 
   private complain(form: QorFormGroup): void {
     // The form leads to them, and they say it themselves until they are there.
-    if (awaitsFiles(form)) {
+    if (onlyAwaits(form)) {
       return;
     }
     this.formHasErrors.set(this.showValidationBanner());

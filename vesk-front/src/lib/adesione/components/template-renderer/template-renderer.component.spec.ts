@@ -2,9 +2,10 @@ import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { EffectsModule } from '@ngrx/effects';
 import { Action, ScannedActionsSubject, Store, StoreModule } from '@ngrx/store';
 import { startOfToday } from 'date-fns';
-import { of } from 'rxjs';
+import { Observable, Subject, defer, of, throwError } from 'rxjs';
 import { createStateReducer } from '@dalo/store/store-class';
 import { QorFormControl } from '@qor/forms/form-control';
+import { QorGridService } from '@qor/grid/grid.service';
 import { AdesioneConfig } from '@vesk-common/adesione/models/adesione';
 import {
   ContractTemplateModel,
@@ -85,6 +86,14 @@ describe('a step of an enrollment', () => {
     fixture.detectChanges();
     const found = (fixture.nativeElement as HTMLElement).querySelectorAll('mat-label, .question');
     return [...found].map(({ textContent }) => textContent?.replace('*', '').trim());
+  };
+
+  const labelsAt = (width: number) => {
+    fixture.detectChanges();
+    const form = (fixture.nativeElement as HTMLElement).querySelector('[class*=vyx-c-]');
+    Object.defineProperty(form, 'clientWidth', { value: width, configurable: true });
+    TestBed.inject(QorGridService).SizeChanged.next();
+    return labels();
   };
 
   it('shows what the template places, and nothing that contracts no longer have', () => {
@@ -331,12 +340,8 @@ describe('a step of an enrollment', () => {
         'SedeLegale.Piano': { hiddenDevices, required: true, defaultValue: '1' },
       }),
     );
-    fixture.detectChanges();
-    const cells = (fixture.nativeElement as HTMLElement).querySelectorAll('.vyx-xs-ho');
-    expect([...cells].map((cell) => cell.querySelector('mat-label')?.textContent)).toEqual([
-      'SedeLegale.Scala',
-      'SedeLegale.Piano',
-    ]);
+    expect(labelsAt(390)).toEqual(['SedeLegale.Civico']);
+    expect(labelsAt(800)).toEqual(['SedeLegale.Scala', 'SedeLegale.Civico', 'SedeLegale.Piano']);
   });
 
   it('shows a field once on each device, wherever it stands for it', () => {
@@ -356,11 +361,53 @@ describe('a step of an enrollment', () => {
       ]),
     ];
     begin(offer);
-    fixture.detectChanges();
-    const cells = [...(fixture.nativeElement as HTMLElement).querySelectorAll('[class*=vyx-xs-]')];
-    const shown = (mode: string) =>
-      cells.map(({ classList }) => Number(!classList.contains(`vyx-${mode}-ho`))).join('');
-    expect(['xs', 'sm', 'md', 'lg'].map(shown)).toEqual(['1010', '1010', '0110', '0101']);
+    const drawn = [390, 500, 800, 1100].map((width) => {
+      expect(labelsAt(width)).toEqual(['EE.Pod', 'GAS.Pdr']);
+      const cells = (fixture.nativeElement as HTMLElement).querySelectorAll('[class*=vyx-xs-]');
+      return [...cells].map(({ classList }) => (classList.contains('vyx-xs-12') ? 'first' : 'second'));
+    });
+    expect(drawn).toEqual([
+      ['first', 'first'],
+      ['first', 'first'],
+      ['second', 'first'],
+      ['second', 'second'],
+    ]);
+  });
+
+  it('holds back whoever pays in a way of which the form knows nothing yet', () => {
+    const tipi = [1, 2].map((idmetodo) => ({ idtipoPagamento: idmetodo, idmetodo }));
+    const slow = new Subject<never>();
+    let answer: Observable<unknown> = slow;
+    server.get.mockImplementation((url: string) =>
+      url.endsWith('tipi-pagamento?idProdotto=8') ? defer(() => answer) : of([]),
+    );
+    const offer = offerOf({ 'Pagamento.IdTipoPagamento': {}, 'Pagamento.CodiceIBAN': {} });
+    offer.template.header.utility = ['GAS'];
+    offer.adesione.adesioneProdotti = [{ idProdottoGAS: 8 }];
+    begin(offer, { Pagamento: { IdTipoPagamento: 1, CodiceIBAN: 'IT60' } });
+    const expectHeld = (status: string) => {
+      expect(labels()).toEqual(['Pagamento.IdTipoPagamento']);
+      expect(model()['Pagamento']).toEqual({ IdTipoPagamento: 1, CodiceIBAN: 'IT60' });
+      expect(fixture.componentInstance.form()?.status).toBe(status);
+    };
+    expectHeld('PENDING');
+
+    answer = throwError(() => new Error());
+    slow.error(new Error());
+    expectHeld('INVALID');
+    const retry = () =>
+      [...(fixture.nativeElement as HTMLElement).querySelectorAll('button')]
+        .find(({ textContent }) => textContent?.trim() === 'Riprova')
+        ?.click();
+    retry();
+    expectHeld('INVALID');
+    answer = of(tipi);
+    retry();
+    expect(labels()).toContain('Pagamento.CodiceIBAN');
+
+    type('Pagamento.IdTipoPagamento', 2);
+    expect(labels()).toEqual(['Pagamento.IdTipoPagamento']);
+    expect(model()['Pagamento']).toEqual({ IdTipoPagamento: 2 });
   });
 
   it.each([

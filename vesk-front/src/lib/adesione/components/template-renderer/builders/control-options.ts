@@ -1,11 +1,23 @@
 import { Injector } from '@angular/core';
 import { ValidatorFn, Validators } from '@angular/forms';
 import { Store } from '@ngrx/store';
-import { Observable, distinctUntilChanged, map, switchMap } from 'rxjs';
-import { ControlOptions, Hint } from '@qor/forms/form-control';
+import {
+  Observable,
+  catchError,
+  concat,
+  distinctUntilChanged,
+  map,
+  merge,
+  of,
+  switchMap,
+  takeUntil,
+} from 'rxjs';
+import { ControlOptions, Hiding, Hint } from '@qor/forms/form-control';
+import { REFUSED_UNCHECKED } from '@qor/forms/unchecked';
 import { QorPopupService } from '@qor/popup/popup.service';
 import { FieldTemplateSettings } from '@vesk-common/adesione/models/contract-template';
 import { Expression } from '@vesk-common/expressions/parse';
+import { keepAsking } from '@vesk-common/utils/keep-asking';
 import { NumberDecimalValidator, NumberIntegerValidator } from '@vesk-common/validators/number-validator';
 import { DateBound, FieldSettings } from '@vesk-contracts/models/field-settings';
 import { AdesioneState } from '../../../stores/adesione-store/adesione.models';
@@ -25,18 +37,35 @@ type OptionsBuilder = (
 /** Whether a field is hidden, or can only be read. Its own rule goes before those of the template. */
 export function buildBooleanFieldControl(
   injector: Injector,
+  rule: ContractField['readonly'],
+): boolean | Observable<boolean>;
+export function buildBooleanFieldControl(
+  injector: Injector,
+  rule: ContractField['hidden'],
+  ofTemplate?: boolean,
+  formula?: Expression,
+): boolean | Observable<Hiding>;
+export function buildBooleanFieldControl(
+  injector: Injector,
   rule: ContractField['hidden'],
   ofTemplate = false,
   formula?: Expression,
-): boolean | Observable<boolean> {
+): boolean | Observable<Hiding> {
   const store = injector.get(Store);
   if (typeof rule === 'function') {
     return store.select(selectStateFn(rule)).pipe(map(Boolean), distinctUntilChanged());
   }
   if (typeof rule === 'object') {
-    return followValues(store, rule.selector).pipe(switchMap(rule.remapFnFactory(injector)));
+    const ask = rule.remapFnFactory(injector);
+    return followValues(store, rule.selector).pipe(switchMap((values) => untilKnown(ask(values))));
   }
   return rule || ofTemplate || (formula !== undefined && followFormula(injector, formula));
+}
+
+/** A rule may have to ask the server. What it reads there is shared, and asked for until it comes. */
+function untilKnown(answer: Observable<boolean>): Observable<Hiding> {
+  const known = answer.pipe(catchError(() => concat(of(REFUSED_UNCHECKED), keepAsking(answer))));
+  return merge(known, of(null).pipe(takeUntil(known)));
 }
 
 /** `start` is what the field begins with, and begins with again each time that it was hidden. */

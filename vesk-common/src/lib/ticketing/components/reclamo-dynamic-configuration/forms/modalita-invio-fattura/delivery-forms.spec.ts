@@ -30,11 +30,13 @@ describe('the forms for the delivery of bills', () => {
       dynamicConfig,
       isDisabled: of(false),
     })!;
+    const control = (name: string) => form.formGroup.controls[name] as QorFormControl;
+    const hidden = () => Object.keys(form.formGroup.controls).filter((name) => control(name).hidden());
+    const hiddenAtFirst = hidden();
     answers.next(MODES);
     answers.complete();
     expect(get).toHaveBeenCalledOnce();
-    const control = (name: string) => form.formGroup.controls[name] as QorFormControl;
-    return { control, formGroup: form.formGroup };
+    return { control, formGroup: form.formGroup, hidden, hiddenAtFirst };
   };
 
   it.each<[string, MotiviReclamoDynamicConfig, unknown[], string[]]>([
@@ -92,11 +94,13 @@ describe('the forms for the delivery of bills', () => {
   });
 
   it('ask for an email only where bills come by email', () => {
-    const { control, formGroup } = create('user', {
+    const { control, formGroup, hiddenAtFirst } = create('user', {
       modalitaInvioFatturaDisponibili: [1, 2],
       modalitaInvioFatturaPredefinito: 1,
       modalitaDiAggiornamentoPrevalorizzata: '1',
     });
+    // Nobody knows yet which of them do.
+    expect(hiddenAtFirst).toEqual(['Email', 'SpecificaModalitaAggiornamento']);
     const seen = [formGroup.valid];
     for (const email of ['nessuno', 'a@b.it']) {
       formGroup.patchValue({ Email: email });
@@ -109,7 +113,7 @@ describe('the forms for the delivery of bills', () => {
   });
 
   it('keep the settings as their readers expect them', () => {
-    const { control, formGroup } = create('admin');
+    const { formGroup, hidden } = create('admin');
     expect([formGroup.valid, formGroup.getRawValue()]).toEqual([
       false,
       {
@@ -131,7 +135,6 @@ describe('the forms for the delivery of bills', () => {
       modalitaInvioFatturaDisponibili: [1, 2],
       disabilitazioneAperturaTicketAnagrafica: '[12]',
     });
-    const hidden = () => Object.keys(formGroup.controls).filter((name) => control(name).hidden());
     expect([formGroup.valid, hidden()]).toEqual([true, ['modalitaDiAggiornamentoPrevalorizzata']]);
     formGroup.patchValue({
       modalitaInvioFatturaVisibile: false,

@@ -1,5 +1,6 @@
 import { AbstractControl } from '@angular/forms';
-import { Observable, combineLatest, map } from 'rxjs';
+import { Observable, combineLatest, map, startWith } from 'rxjs';
+import { Hiding } from '@qor/forms/form-control';
 import { QorListItem } from '@qor/select/list-item';
 import { controlValueObservable } from '@vesk-common/framework/layout/forms/control-values';
 import { HttpService } from '@vesk-common/utils/http.service';
@@ -53,9 +54,10 @@ export function selectableModes(
 }
 
 /** Hides what only a delivery by email needs. The chosen mode counts also where it can't be changed. */
-export function hiddenWithoutEmail(modes$: DeliveryModes): (control: AbstractControl) => Observable<boolean> {
+export function hiddenWithoutEmail(modes$: DeliveryModes): (control: AbstractControl) => Observable<Hiding> {
   return ({ parent }) =>
     combineLatest([modes$, controlValueObservable(parent!.get('ModalitaInvioFatturaSelectMode')!)]).pipe(
       map(([modes, chosen]) => modes.some(({ value, hasEmail }) => value === chosen && !hasEmail)),
+      startWith(null),
     );
 }

@@ -32,7 +32,7 @@ import { BusyItems } from '@vesk-common/utils/busy-items';
 import { $tavrel } from '@vesk-common-root/api';
 import { ZelkStageAuthEnsurerService } from '../../../../services/zelk-stage-auth-ensurer.service';
 import { selectExtraModelState, selectStateFn } from '../../../../stores/adesione-store/adesione.selectors';
-import { UPLOADING } from '../../../../utils/awaits-files';
+import { UPLOADING } from '../../../../utils/only-awaits';
 
 const UNSENT: ValidationErrors = { unsent: true };
 

@@ -1,0 +1,98 @@
+import type { Page } from '@playwright/test';
+import type { AdesioneConfig } from '../vesk-common/src/lib/adesione/models/adesione.ts';
+import { type Customer, HOST, expect, test } from './support/test.ts';
+
+const MAIN = `http://localhost:${process.env.STAND_IN_PORT}/api`;
+const SECOND = `http://localhost:${process.env.ENROLLMENT_PORT}/api/v1/retailer`;
+
+/** What the server knows of each way to pay: by it the form asks for an account or a card. */
+const PAYMENTS = 'pagamenti/tipi-pagamento';
+
+/** Opens the last step of a contract, as a mailed link does. */
+async function openPayment({ page, server }: Customer, Pagamento: object = {}): Promise<void> {
+  let authority = '';
+  const post = async (url: string, body: object) => {
+    const reply = await fetch(url, {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/json', 'x-env': server.world, Authorization: authority },
+      body: JSON.stringify(body),
+    });
+    return reply.json();
+  };
+  const { IdStage, Token } = await post(`${SECOND}/contratto`, { IdAdesione: 501, Pagamento });
+  await post(`${SECOND}/contratto/${IdStage}/state?token=${Token}`, { step: '2' });
+  authority = `Retailer ${Token}`;
+  await post(`${MAIN}/contracts-recovery/${IdStage}/email/send-email-contract-recovery-token`, {
+    returnUrl: `${HOST}/zelk-adesione`,
+    emailAddress: 'anna.serra@example.it',
+  });
+  await page.goto((await server.mailedLinks()).at(-1)!);
+  await expect(page.getByRole('heading', { name: 'Come paghi' })).toBeVisible();
+}
+
+const iban = (page: Page) => page.getByLabel('IBAN', { exact: true });
+
+test.beforeEach(({ customer }) => {
+  // The browser's own note of each failure.
+  customer.expectedErrors.push(/Failed to load resource/);
+});
+
+test('nobody leaves out the account of a direct debit, because the form could not ask for it', async ({
+  page,
+  customer,
+}) => {
+  await customer.server.fail(PAYMENTS, { status: 500, but: 'in-common' });
+  await openPayment(customer);
+  await page.getByRole('combobox', { name: 'Metodo di pagamento' }).press('ArrowDown');
+  await page.getByRole('option', { name: 'Addebito diretto SEPA' }).click();
+  await expect(page.getByText('Non sappiamo se servono altri dati')).toBeVisible();
+  await customer.expectAccessible();
+  await customer.server.heal();
+  await page.getByRole('button', { name: 'Riprova' }).click();
+  await expect(iban(page)).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Riprova' })).toBeHidden();
+});
+
+test('who pays by post is asked for no account, however late the form learns of it', async ({
+  page,
+  customer,
+}) => {
+  let arrive = () => {};
+  const arrived = new Promise<void>((resolve) => (arrive = resolve));
+  await page.route(`**/${PAYMENTS}?*`, async (route) => {
+    await arrived;
+    await route.continue();
+  });
+  await openPayment(customer, { IdTipoPagamento: 1 });
+  await expect(page.getByText('Sto verificando se servono altri dati…')).toBeVisible();
+  await expect(iban(page)).toBeHidden();
+  arrive();
+  await expect(page.getByText('Sto verificando se servono altri dati…')).toBeHidden();
+  await expect(iban(page)).toBeHidden();
+});
+
+test('what was typed is still there once the phone is turned, wherever the step has the field then', async ({
+  page,
+}) => {
+  // Phones have the field in its own section, wider pages in the next one.
+  await page.route('**/contracts/tokens/casa-prezzo-fisso', async (route) => {
+    const reply = await route.fetch();
+    const offer = (await reply.json()) as AdesioneConfig;
+    const [, you, contacts] = offer.template.layout[0].children.map(({ children }) => children[0].children);
+    contacts.push({ ...you[0], size: { ...you[0].size, xs: '0' } });
+    you[0] = { ...you[0], size: { xs: '12', sm: '0', md: '0', lg: '0' } };
+    await route.fulfill({ response: reply, json: offer });
+  });
+  const inputs = JSON.stringify({ tokenAcceptanceMode: 'ALL' });
+  await page.goto(`${HOST}/zelk-adesione?${new URLSearchParams({ token: 'casa-prezzo-fisso', inputs })}`);
+  const nameIn = (section: string) =>
+    page
+      .locator('section', { has: page.getByRole('heading', { name: section }) })
+      .getByRole('textbox', { name: 'Nome', exact: true });
+  await nameIn('Chi sei').fill('Anna');
+  await page.setViewportSize({ width: 844, height: 390 });
+  await expect(nameIn('Come ti contattiamo')).toHaveValue('Anna');
+  await nameIn('Come ti contattiamo').fill('Ada');
+  await page.setViewportSize({ width: 390, height: 844 });
+  await expect(nameIn('Chi sei')).toHaveValue('Ada');
+});

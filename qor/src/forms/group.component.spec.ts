@@ -1,0 +1,28 @@
+import { TestBed } from '@angular/core/testing';
+import { QorFormBuilder } from './form-builder';
+import { QorGroup } from './group.component';
+import { qorRenderStackedGroup } from './group-layout';
+
+it('shows in each place of a field what is typed in one of them', async () => {
+  const form = new QorFormBuilder();
+  const fixture = TestBed.createComponent(QorGroup);
+  const name = form.input(null, 'Nome');
+  fixture.componentRef.setInput('group', form.group({ name }, qorRenderStackedGroup(['name', 'name'])));
+  const inputs = async () => {
+    await fixture.whenStable();
+    return [...(fixture.nativeElement as HTMLElement).querySelectorAll('input')];
+  };
+  const type = async (place: number, text: string) => {
+    const input = (await inputs())[place];
+    input.focus();
+    input.value = text;
+    input.dispatchEvent(new Event('input'));
+    const shown = await inputs();
+    expect(shown.map(({ value }) => value)).toEqual([text, text]);
+    expect(shown[place]).toBe(document.activeElement);
+    expect(shown[place]).toBe(input);
+  };
+  await type(0, 'An');
+  await type(0, 'Anna');
+  await type(1, 'Ada');
+});
