@@ -8,15 +8,15 @@ import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo
 import { storedFieldValues } from '@vesk-common/ticketing/utils/extra-fields';
 import { ReclamoFormConfig, ReclamoFormState } from '../../models/reclamo-form.models';
 import { ReclamiService } from '../../services/reclami.service';
+import { SubjectControls, SubjectItem } from '../../services/subject-controls.service';
 import { LostSave, SendableRequest } from '../../services/request-sender';
 import { WRITING_PAUSE } from '../../services/unsent-requests.service';
-import { RequestContent, ticketSaveBody } from '../../utils/save-body';
+import { RequestContent, linkedIds, linksTo, reclamoToSave, requestUtility } from '../../utils/save-body';
 import { FormSection, FormSections } from './form-sections';
 import { GivenRequest, OpenRequest } from './open-request';
 import { ReclamoDocuments } from './reclamo-documents';
 import { RequestForm, extraFieldGroups, requestForm } from './request-form';
-import { RequestInvoices } from './request-invoices';
-import { RequestSites } from './request-sites';
+import { subjectsOf } from './request-subjects';
 
 /** A request that is open in a form, with what the customer writes into it. */
 export class ReclamoFormModel
@@ -27,15 +27,8 @@ export class ReclamoFormModel
   private readonly reclami = inject(ReclamiService);
   readonly documents = new ReclamoDocuments(this.config, this.idReclamo, this.earlier);
 
-  private readonly context = {
-    config: this.typeConfig,
-    idAnagrafica: this.idAnagrafica,
-    idReclamo: computed(() => this.stored()?.reclamo.idreclamo ?? null),
-    isSent: this.isFixed,
-  };
-  private readonly sites = new RequestSites(this.context);
-  private readonly invoices = new RequestInvoices(this.context);
-  readonly subjects = computed(() => [this.invoices, this.sites].find(({ isAsked }) => isAsked()) ?? null);
+  private readonly subjectControls = inject(SubjectControls);
+  readonly subjects = computed(() => subjectsOf(this.typeConfig()));
 
   /** For the own form of an automated type. */
   readonly ownFormParameters = computed(() => {
@@ -159,12 +152,14 @@ export class ReclamoFormModel
 
   save(idreclamo: number, content: RequestContent, isDraft: boolean) {
     const stored = this.stored();
-    const body = ticketSaveBody(this.typeConfig(), content, {
-      isDraft,
+    const { aidFields, ...written } = content;
+    const reclamo = reclamoToSave(this.typeConfig(), isDraft, stored, {
+      ...written,
       idreclamo,
       idanagrafica: this.idAnagrafica() ?? 0,
-      stored,
+      reclamiSedi: written.reclamiSedi.map((link) => ({ idreclamo, ...link })),
     });
+    const body = { reclamo, aidFields };
     return stored ? this.reclami.updateReclamo(body) : this.reclami.createReclamo(body);
   }
 
@@ -172,12 +167,21 @@ export class ReclamoFormModel
     const { request, fields, dynamicFields } = this.form()!.getRawValue();
     const { motivoReclamo, dettagli, subjects } = request;
     const about = this.subjects();
-    const before = this.stored()?.reclamo.reclamiSedi ?? [];
+    const listed = this.form()!.controls.request.controls.subjects.items() as readonly SubjectItem[];
+    const chosen = listed.filter(({ value }) => subjects?.includes(value));
     return {
       motivoReclamo: motivoReclamo ?? '',
       dettagli: dettagli ?? '',
-      reclamiSedi: about?.links(subjects ?? [], before) ?? [],
-      codUtility: about ? about.utility(subjects ?? []) : this.typeConfig().codUtility,
+      reclamiSedi: about
+        ? linksTo(about.linkedBy, subjects, this.stored()?.reclamo.reclamiSedi, (id, before) =>
+            about.link(
+              id,
+              chosen.find(({ value }) => value === id),
+              before,
+            ),
+          )
+        : [],
+      codUtility: requestUtility(this.typeConfig(), chosen),
       aidFields: Object.assign({}, ...Object.values(fields), dynamicFields),
     };
   }
@@ -215,7 +219,15 @@ export class ReclamoFormModel
         return stored()?.reclamo.idstatoReclamo;
       },
     };
-    return requestForm(this.builder, this.config(), type, stored(), state, this.subjects());
+    const about = this.subjects();
+    const subjects = about?.getControl(this.subjectControls, {
+      config: this.typeConfig(),
+      idAnagrafica: this.idAnagrafica() ?? 0,
+      idReclamo: stored()?.reclamo.idreclamo,
+      isSent: this.isFixed(),
+    });
+    subjects?.setValue(linkedIds(stored()?.reclamo.reclamiSedi, about!.linkedBy));
+    return requestForm(this.builder, this.config(), type, stored(), state, subjects);
   }
 
   private createForm(type: MotivoReclamoDefinition, before?: RequestForm): RequestForm {
