@@ -1,4 +1,4 @@
-import { Signal, computed, inject, linkedSignal, signal, untracked } from '@angular/core';
+import { computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import {
   EMPTY,
@@ -36,58 +36,50 @@ export class ReclamoDocuments {
   private readonly http = inject(AuthHttpService);
   private readonly downloads = inject(DownloadFileService);
 
-  private readonly kinds = computed(
-    () => this.config().motiviReclamoConfigResource.motiviReclamoConfig.motiviReclamoDocumenti ?? [],
-  );
-  readonly toRead = computed(() =>
-    this.kinds().filter(({ documentDefinition }) => !documentDefinition.isUpload),
-  );
-  readonly toUpload = computed(() =>
-    this.kinds().filter(({ documentDefinition, hidden }) => documentDefinition.isUpload && !hidden),
+  private readonly kinds =
+    this.config.motiviReclamoConfigResource.motiviReclamoConfig.motiviReclamoDocumenti ?? [];
+  readonly toRead = this.kinds.filter(({ documentDefinition }) => !documentDefinition.isUpload);
+  readonly toUpload = this.kinds.filter(
+    ({ documentDefinition, hidden }) => documentDefinition.isUpload && !hidden,
   );
 
-  readonly stored = linkedSignal(
-    () => this.config().motiviReclamoDocumentiLog ?? this.left()?.stored?.motiviReclamoDocumentiLog ?? [],
+  readonly stored = signal(
+    this.config.motiviReclamoDocumentiLog ?? this.left?.stored?.motiviReclamoDocumentiLog ?? [],
   );
   /** What the customer may see of them. */
   readonly uploaded = computed(() => this.stored().filter((log) => !this.kindOf(log)?.hidden));
 
-  /** By kind of document. */
-  readonly queues = linkedSignal<MotiviReclamoDocumenti[], ReadonlyMap<number, UploadQueue>>({
-    source: this.toUpload,
-    computation: (kinds, before) =>
-      new Map(
-        kinds
-          .map((kind) => [kind.idMotiviReclamoDocumenti, kind] as const)
-          .sort(([one], [other]) => one - other)
-          .map(([id, kind]) => [id, before?.value.get(id) ?? this.openQueue(kind)]),
-      ),
-  });
-  readonly waiting = computed(() =>
-    [...this.queues().values()].flatMap((queue) => queue.files().map((file) => ({ queue, file }))),
-  );
-  /** The same, by kind of document. */
-  readonly files = computed(() =>
-    Object.fromEntries([...this.queues()].map(([id, queue]) => [id, queue.files()])),
-  );
   /** Nobody knows whether they have arrived. */
   private readonly lost = new Set<File>();
-
   private readonly refusals = signal<Readonly<Record<number, string | undefined>>>({});
   private readonly read = signal<ReadonlySet<number>>(new Set());
   /** The latest attempt to send was refused for a document that was not read, or for one that is missing. */
   readonly lacksReading = signal(false);
   readonly lacksUpload = signal(false);
 
+  /** By kind of document. */
+  private readonly queues = new Map(
+    [...this.toUpload]
+      .sort((one, other) => one.idMotiviReclamoDocumenti - other.idMotiviReclamoDocumenti)
+      .map((kind) => [kind.idMotiviReclamoDocumenti, this.openQueue(kind)]),
+  );
+  readonly waiting = computed(() =>
+    [...this.queues.values()].flatMap((queue) => queue.files().map((file) => ({ queue, file }))),
+  );
+  /** The same, by kind of document. */
+  readonly files = computed(() =>
+    Object.fromEntries([...this.queues].map(([id, queue]) => [id, queue.files()])),
+  );
+
   private readonly changes = new Subject<number>();
   private readonly stopped = new ReplaySubject<void>(1);
 
   constructor(
-    private readonly config: Signal<ReclamoFormConfig>,
+    private readonly config: ReclamoFormConfig,
     /** Also one that is only reserved. */
-    private readonly idReclamo: Signal<number | null>,
+    private readonly idReclamo: () => number | null,
     /** What an earlier form has left. */
-    private readonly left: Signal<UnsentRequest<ReclamoResourceWithConfig> | undefined>,
+    private readonly left: UnsentRequest<ReclamoResourceWithConfig> | undefined,
   ) {
     this.changes
       .pipe(
@@ -101,7 +93,7 @@ export class ReclamoDocuments {
   takeList(logs: MotiviReclamoDocumentiLog[]): void {
     const known = new Set(this.stored().map(idOf));
     const arrived = logs.filter((log) => !known.has(idOf(log)));
-    for (const [id, queue] of this.queues()) {
+    for (const [id, queue] of this.queues) {
       const hasArrived = ({ name }: File) =>
         arrived.some(
           ({ idMotiviReclamoDocumenti, documentDefinitionLog }) =>
@@ -121,12 +113,12 @@ export class ReclamoDocuments {
   }
 
   checkReading(): boolean {
-    this.lacksReading.set(this.toRead().some((document) => document.obbligatorio && !this.isRead(document)));
+    this.lacksReading.set(this.toRead.some((document) => document.obbligatorio && !this.isRead(document)));
     return !this.lacksReading();
   }
 
   checkUploads(): boolean {
-    this.lacksUpload.set(this.toUpload().some((kind) => kind.obbligatorio && !this.count(kind)));
+    this.lacksUpload.set(this.toUpload.some((kind) => kind.obbligatorio && !this.count(kind)));
     return !this.lacksUpload();
   }
 
@@ -143,7 +135,7 @@ export class ReclamoDocuments {
   }
 
   queueOf({ idMotiviReclamoDocumenti }: MotiviReclamoDocumenti): UploadQueue {
-    return this.queues().get(idMotiviReclamoDocumenti)!;
+    return this.queues.get(idMotiviReclamoDocumenti)!;
   }
 
   refusalOf({ idMotiviReclamoDocumenti }: MotiviReclamoDocumenti): string | undefined {
@@ -151,7 +143,7 @@ export class ReclamoDocuments {
   }
 
   kindOf({ idMotiviReclamoDocumenti }: MotiviReclamoDocumentiLog): MotiviReclamoDocumenti | undefined {
-    return this.kinds().find((kind) => kind.idMotiviReclamoDocumenti === idMotiviReclamoDocumenti);
+    return this.kinds.find((kind) => kind.idMotiviReclamoDocumenti === idMotiviReclamoDocumenti);
   }
 
   /** One to read counts as read from the tap on. */
@@ -177,7 +169,7 @@ export class ReclamoDocuments {
 
   /** Tells whether all files have arrived. One that could not be sent waits for another try. */
   upload(idReclamo: number): Observable<boolean> {
-    const queues = [...this.queues()].filter(([, queue]) => queue.files().length);
+    const queues = [...this.queues].filter(([, queue]) => queue.files().length);
     if (!queues.length) {
       return of(true);
     }
@@ -200,20 +192,20 @@ export class ReclamoDocuments {
   /** Nothing goes up any more. */
   stop(): void {
     this.stopped.next();
-    this.queues().forEach((queue) => queue.stop());
+    this.queues.forEach((queue) => queue.stop());
   }
 
   private count({ idMotiviReclamoDocumenti: id }: MotiviReclamoDocumenti): number {
     const stored = this.stored().filter((log) => log.idMotiviReclamoDocumenti === id);
-    return stored.length + (this.queues().get(id)?.files().length ?? 0);
+    return stored.length + (this.queues.get(id)?.files().length ?? 0);
   }
 
   private openQueue(kind: MotiviReclamoDocumenti): UploadQueue {
     const id = kind.idMotiviReclamoDocumenti;
     const refuse = (text?: string) => this.refusals.update((refusals) => ({ ...refusals, [id]: text }));
     const queue = this.reclami.getFileUploader(kind);
-    const left = this.left()?.files[id] ?? [];
-    untracked(() => queue.add(left));
+    const left = this.left?.files[id] ?? [];
+    queue.add(left);
     // They may have been on their way when the page ended.
     left.forEach((file) => this.lost.add(file));
     queue.events = {

@@ -12,7 +12,7 @@ import { DownloadFileService } from '@vesk-common/utils/download-file.service';
 import { ValidazioneOtpDialogResult } from '@vesk-front/profilo/models/otp.models';
 import { OfferedSubjects } from '../../services/offered-subjects.service';
 import { ReclamiService } from '../../services/reclami.service';
-import { UnsentRequests } from '../../services/unsent-requests.service';
+import { KeptRequest, UnsentRequests } from '../../services/unsent-requests.service';
 import { ReclamoFormComponent } from './reclamo-form.component';
 
 const ID = 7101;
@@ -266,11 +266,8 @@ describe('the form of a request', () => {
   });
 
   it('sends nothing again that another tab has sent of it', async () => {
-    (await open()).close();
-    const sentElsewhere$ = new Subject<object>();
-    const unsent = Object.assign(TestBed.inject(UnsentRequests), { sentElsewhere$ });
-    const keep = vi.spyOn(unsent, 'keep');
-    const { attach, press } = await show();
+    const { attach, press } = await open();
+    const keep = vi.spyOn(TestBed.inject(UnsentRequests), 'keep');
     await attach('a.pdf');
     await vi.waitFor(() => expect(keep).toHaveBeenCalled());
     const documentDefinitionLog = { documentDefinitionLogId: 5, userDocumentName: 'a.pdf' };
@@ -278,11 +275,13 @@ describe('the form of a request', () => {
       ...stored(),
       motiviReclamoDocumentiLog: [{ idMotiviReclamoDocumenti: 8, documentDefinitionLog }],
     };
-    sentElsewhere$.next({
-      key: keep.mock.lastCall![0],
-      reservedId: ID,
-      lost: { content: '', isDraft: true },
-    });
+    const { mark } = keep.mock.results[0].value as KeptRequest;
+    const begun = { key: keep.mock.lastCall![0], mark, reservedId: ID, lost: { content: '', isDraft: true } };
+    const [other, third] = [1, 2].map(() => new BroadcastChannel('vesk-app-requests'));
+    const isHeard = new Promise((resolve) => (third.onmessage = resolve));
+    other.postMessage(begun);
+    await isHeard;
+    [other, third].forEach((tab) => tab.close());
     expect(await press('INVIA', SENT)).toEqual(['update 1']);
   });
 

@@ -27,8 +27,7 @@ import {
 } from '../../models/reclamo-form.models';
 import { REQUEST_LEFT, RequestSender, RequestSentBefore, sendFailure } from '../../services/request-sender';
 import { outcomeLinks } from '../../utils/outcome-links';
-import { openingState } from './open-request';
-import { ReclamoFormModel } from './reclamo-form.model';
+import { ReclamoFormModel, openingState } from './reclamo-form.model';
 
 export const SAVE_SUCCESS = {
   header: 'Richiesta inviata!',

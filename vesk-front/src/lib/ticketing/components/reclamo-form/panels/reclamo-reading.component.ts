@@ -9,7 +9,7 @@ import { ReclamoDocuments } from '../reclamo-documents';
   imports: [DocumentActionComponent, MatIcon],
   template: `
     <ul>
-      @for (document of documents().toRead(); track document.idMotiviReclamoDocumenti) {
+      @for (document of documents().toRead; track document.idMotiviReclamoDocumenti) {
         @let isUnread = isNew() && !!document.obbligatorio && !documents().isRead(document);
         <li [class.qor-invalid]="isUnread && documents().lacksReading()">
           <mat-icon fontSet="material-icons-round">attach_file</mat-icon>
