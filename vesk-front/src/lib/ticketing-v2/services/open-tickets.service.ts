@@ -4,9 +4,9 @@ import { Subject } from 'rxjs';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { getAuth } from '@vesk-common/utils/store-keys';
+import { TicketDocumentsUploadControl } from '@vesk-front/ticketing/models/ticket-documents-upload.control';
 import { OpenRequests, requestKey } from '@vesk-front/ticketing/services/open-requests.service';
 import { UnsentRequest } from '@vesk-front/ticketing/services/unsent-requests.service';
-import { TicketDocumentsUploadControl } from '../control-factories/ticket-documents-upload.control';
 import { TicketFormFactory } from '../control-factories/ticket-form.factory';
 import { OpenTicket } from '../models/open-ticket';
 import { TicketInformations, TicketRemoteData } from '../models/ticket-remote-data';
@@ -84,7 +84,7 @@ export class OpenTickets extends OpenRequests<OpenTicket> {
         // What has to be read is read again.
         delete values['downloadDocuments'];
         const isWritten = (isKept || form.dirty) && isOpen(ticket.ticketInformations);
-        return isWritten ? { values, files: uploadsOf(form)?.waiting ?? {} } : null;
+        return isWritten ? { values, files: uploadsOf(form)?.files ?? {} } : null;
       },
     };
   }

@@ -82,7 +82,6 @@ describe('the form of a request', () => {
   const openDialog = vi.fn();
 
   const open = async (config: MotiviReclamoConfig = {}, reclamoRes?: ReclamoResourceWithConfig) => {
-    const real = ReclamiService.prototype;
     TestBed.configureTestingModule({
       providers: [
         provideStore({
@@ -102,7 +101,6 @@ describe('the form of a request', () => {
         {
           provide: ReclamiService,
           useValue: Object.assign(server, {
-            getFileUploader: real.getFileUploader,
             getUploadUrl: () => '/upload',
             getDownloadTokenUrl: () => '/token',
           }),

@@ -78,8 +78,8 @@ export class ReclamoFormModel
 
   readonly documents = new ReclamoDocuments(
     this.config(),
-    () => this.stored()?.reclamo.idreclamo ?? this.forcedTicketIdState.value ?? null,
-    this.unsent,
+    this.stored(),
+    () => this.stored()?.reclamo.idreclamo ?? this.forcedTicketIdState.value ?? 0,
   );
   readonly form = signal(this.createForm());
   /** That of an automated type, once it is drawn. The request holds its values as soon as they are right. */
@@ -98,7 +98,7 @@ export class ReclamoFormModel
     toObservable(computed(() => [this.form(), this.ownForm()])).pipe(
       switchMap((forms) => merge(...forms.flatMap((form) => form?.valueChanges ?? []))),
     ),
-    toObservable(this.documents.waiting),
+    this.documents.uploads.statusChanges,
   );
   /** Nobody looks at it any more. */
   isLeft = false;
@@ -113,7 +113,7 @@ export class ReclamoFormModel
     inject(DestroyRef).onDestroy(() => {
       this.isLeft = true;
       this.requests.leave(this);
-      this.documents.stop();
+      this.documents.uploads.endUploads();
     });
   }
 
@@ -121,20 +121,14 @@ export class ReclamoFormModel
     const form = this.form();
     const ownForm = this.ownForm();
     const isOver = this.isView() || this.stato() === ReclamoFormState.success;
-    const isWritten = this.isWritten() || this.documents.waiting().length > 0;
-    const values = { ...form.getRawValue(), ...(ownForm && { dynamicFields: ownForm.getRawValue() }) };
-    const stored = this.stored();
-    return !isOver && (isKept || isWritten)
-      ? {
-          values,
-          files: this.documents.files(),
-          stored: stored && { ...stored, motiviReclamoDocumentiLog: this.documents.stored() },
-        }
-      : null;
+    const { files, value: uploads } = this.documents.uploads;
+    const dynamicFields = ownForm && { dynamicFields: ownForm.getRawValue() };
+    const values = { ...form.getRawValue(), ...dynamicFields, uploads };
+    return !isOver && (isKept || this.isWritten()) ? { values, files } : null;
   }
 
   doubtFiles(): void {
-    this.documents.doubtWaiting();
+    this.documents.uploads.doubtWaiting();
   }
 
   /** Nothing of it is left to send. */
@@ -148,7 +142,7 @@ export class ReclamoFormModel
   showAsItStands(found: ReclamoResourceWithConfig): void {
     this.requests.forget(this);
     this.stored.set(found);
-    this.documents.takeList(found.motiviReclamoDocumentiLog ?? []);
+    this.documents.takeList(found);
     this.form.set(this.buildForm());
   }
 
@@ -157,7 +151,7 @@ export class ReclamoFormModel
     this.requests.forget(this);
     this.stored.set(null);
     this.forcedTicketIdState.value = undefined;
-    this.documents.takeList([]);
+    this.documents.takeList({});
   }
 
   noteLost(lost?: LostSave): void {
@@ -213,7 +207,7 @@ export class ReclamoFormModel
   keep(saved: ReclamoResourceWithConfig): void {
     this.stored.set(saved);
     if (saved.motiviReclamoDocumentiLog) {
-      this.documents.takeList(saved.motiviReclamoDocumentiLog);
+      this.documents.takeList(saved);
     }
     this.extraFields().forEach(({ fields }, index) => {
       const computed = fields.filter(({ readOnly }) => readOnly);
@@ -225,7 +219,8 @@ export class ReclamoFormModel
   /** By the customer: an own form also reports what it begins with. */
   private isWritten(): boolean {
     const { request, fields } = this.form().controls;
-    return request.dirty || fields.dirty || Boolean(this.ownForm()?.dirty);
+    const { waiting } = this.documents;
+    return request.dirty || fields.dirty || Boolean(this.ownForm()?.dirty) || waiting().length > 0;
   }
 
   private idAnagrafica(): number {
@@ -253,6 +248,7 @@ export class ReclamoFormModel
     const form = this.buildForm();
     if (this.unsent && !this.isView()) {
       form.patchValue(this.unsent.values);
+      this.documents.restore(this.unsent);
       form.controls.request.markAsDirty();
     }
     return form;
@@ -278,8 +274,8 @@ export class ReclamoFormModel
         title: category,
         control: fields.controls[index],
       })),
-      this.documents.toRead.length > 0 && { kind: 'reading', title: 'Allegati' },
-      this.documents.toUpload.length > 0 && { kind: 'uploads', title: 'Caricamenti' },
+      this.documents.reading.documents.length > 0 && { kind: 'reading', title: 'Allegati' },
+      this.documents.uploads.uploaders.length > 0 && { kind: 'uploads', title: 'Caricamenti' },
     ];
     return sections.filter((section) => !!section);
   }
@@ -292,6 +288,7 @@ export class ReclamoFormModel
     untracked(() => {
       request.setReadonly(isFixed);
       fields.setReadonly(isView || !showsFields);
+      this.documents.uploads.setGroupReadonly(isView);
       if (isView) {
         dynamicFields.disable();
       } else {
