@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed } from '@angular/core';
+import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { MatIcon } from '@angular/material/icon';
 import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
 import { DocumentActionComponent } from '@vesk-common/uploader/document-action.component';
@@ -15,19 +15,4 @@ import type { TicketDocumentsUploadControl } from '@vesk-front/ticketing/models/
 })
 export class TicketDocumentsUploadRenderer extends QorFormControlRendererBase {
   protected readonly control = this._control as unknown as TicketDocumentsUploadControl;
-
-  protected readonly kinds = computed(() => {
-    const { control } = this;
-    control.checked();
-    return control.uploaders.map((uploader) => ({
-      uploader,
-      documents: control.find(uploader),
-      /** The customer has tried to go on without one. */
-      isMissing:
-        control.touched &&
-        !control.readonly() &&
-        !control.isFilled(uploader) &&
-        !uploader.uploaderAttribute.files().length,
-    }));
-  });
 }

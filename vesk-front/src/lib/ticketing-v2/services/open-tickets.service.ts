@@ -5,7 +5,7 @@ import { QorFormGroup } from '@qor/forms/form-group';
 import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { TicketDocumentsUploadControl } from '@vesk-front/ticketing/models/ticket-documents-upload.control';
-import { OpenRequests, requestKey } from '@vesk-front/ticketing/services/open-requests.service';
+import { OpenRequests, requestKey, versionOf } from '@vesk-front/ticketing/services/open-requests.service';
 import { UnsentRequest } from '@vesk-front/ticketing/services/unsent-requests.service';
 import { TicketFormFactory } from '../control-factories/ticket-form.factory';
 import { OpenTicket } from '../models/open-ticket';
@@ -31,7 +31,12 @@ export class OpenTickets extends OpenRequests<OpenTicket> {
     const { idMotiviReclamoConfig } = ticketSystemConfiguration.motiviReclamoConfig;
     const type = ['v2', idMotiviReclamoConfig, motivoReclamo.idMotivoReclamo];
     const key = requestKey(type, ticketInformations?.reclamo, settings);
-    return this.resume(key, ticketInformations, (unsent) => this.create({ key, ticket, settings }, unsent));
+    const unsent = this.getUnsent(key, ticketInformations);
+    const live = this.live.get(key);
+    // The answer may have come after its form was left, and another tab may have written on, or sent it.
+    const isLatest = live?.keptAt?.getTime() === unsent?.keptAt.getTime();
+    const isSame = !ticketInformations || versionOf(live?.stored()) === versionOf(ticketInformations);
+    return live && isLatest && isSame ? live : this.begin(this.create({ key, ticket, settings }, unsent));
   }
 
   /** What was written becomes a request of its own. The documents stay with the one that it was written for. */

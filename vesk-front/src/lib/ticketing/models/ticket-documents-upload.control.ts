@@ -64,6 +64,21 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
       .sort((one, other) => Number(one.uploaderId) - Number(other.uploaderId))
       .flatMap((uploader) => uploader.waiting().map((file) => ({ uploader, file }))),
   );
+  /** How each kind of document stands. */
+  readonly kinds = computed(() => {
+    this.checked();
+    return this.uploaders.map((uploader) => {
+      const documents = this.find(uploader);
+      const isOnItsWay = uploader.uploaderAttribute.files().length > 0;
+      return {
+        uploader,
+        documents,
+        /** The customer has tried to go on without one. */
+        isMissing: this.touched && !this.readonly() && !this.isFilled(uploader) && !isOnItsWay,
+        hasRoom: documents.length + uploader.waiting().length < uploader.mostFiles,
+      };
+    });
+  });
   private readonly stopped = new ReplaySubject<void>(1);
 
   constructor(private readonly config: TicketDocumentsUploadConfig) {
@@ -152,7 +167,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
 
   /** What waits may be there already: another page has had the same files. */
   doubtWaiting(): void {
-    this.uploaders.forEach((uploader) => uploader.giveUp());
+    this.uploaders.filter(({ isUploading }) => !isUploading).forEach((uploader) => uploader.giveUp());
   }
 
   /** As the server has them, with any file whose answer was lost. */

@@ -23,8 +23,6 @@ export interface OpenRequest<Stored extends StoredRequest = StoredRequest> {
   readonly changes$: Observable<unknown>;
   /** When it was last kept: one that was kept later was written in another tab. */
   keptAt?: Date;
-  /** Its form is gone, and can't be shown again. */
-  readonly isLeft?: boolean;
   /** What it holds, where it can still be sent and the customer has written something, or `isKept`. */
   written(isKept: boolean): (Pick<UnsentRequest, 'values' | 'files'> & Partial<UnsentRequest>) | null;
   /** Another tab has begun to save it. */
@@ -35,7 +33,7 @@ export interface OpenRequest<Stored extends StoredRequest = StoredRequest> {
 @Injectable({ providedIn: 'root' })
 export class OpenRequests<Open extends OpenRequest = OpenRequest> {
   private readonly unsent = inject(UnsentRequests);
-  private readonly live = new Map<string, Open>();
+  protected readonly live = new Map<string, Open>();
 
   constructor() {
     this.unsent.sentElsewhere$.subscribe(({ key, reservedId, lost }) => {
@@ -53,23 +51,20 @@ export class OpenRequests<Open extends OpenRequest = OpenRequest> {
     return this.unsent.read();
   }
 
-  /** As it was left, where its form is still there, or with what was written into an earlier one. */
-  resume<Stored extends StoredRequest, O extends Open>(
+  /** What was written before. For another version of the request it counts no more. */
+  getUnsent<Stored extends StoredRequest>(
     key: string,
     given: Stored | null,
-    create: (unsent?: KeptRequest<Stored>) => O,
-  ): O {
-    const live = this.live.get(key) as O | undefined;
-    const kept = this.unsent.get<Stored>(key);
-    // What was written for another version of the request isn't laid over this one.
-    const isOfVersion = (stored: StoredRequest | null | undefined) =>
-      !given || versionOf(stored) === versionOf(given);
-    const unsent = isOfVersion(kept?.stored) ? kept : undefined;
-    // The answer may have come after its form was left, and another tab may have written on, or sent it.
-    const isLatest = live && !live.isLeft && live.keptAt?.getTime() === unsent?.keptAt.getTime();
-    return isLatest && isOfVersion(live.stored()) ? live : this.begin(create(unsent));
+  ): KeptRequest<Stored> | undefined {
+    const unsent = this.unsent.get<Stored>(key);
+    if (unsent && given && versionOf(unsent.stored) !== versionOf(given)) {
+      this.unsent.drop(key);
+      return undefined;
+    }
+    return unsent;
   }
 
+  /** From now on what is written into it is kept. */
   begin<O extends Open>(open: O): O {
     this.live.set(open.key, open);
     open.changes$

@@ -87,12 +87,9 @@ export class ReclamoRequestComponent implements OnInit {
   ngOnInit(): void {
     const given = this.given();
     const config = computed(() => this.given().config);
+    const unsent = this.requests.getUnsent(keyOf(given), given.reclamoRes);
     runInInjectionContext(this.injector, () => {
-      this.request = this.requests.resume(
-        keyOf(given),
-        given.reclamoRes,
-        (unsent) => new ReclamoFormModel(given, config, unsent),
-      );
+      this.request = this.requests.begin(new ReclamoFormModel(given, config, unsent));
       this.submission = new ReclamoSubmission(this.request, this.asModal);
     });
   }

@@ -16,15 +16,6 @@ import type { TicketDocumentsUploadControl } from '../../../models/ticket-docume
 export class ReclamoUploadsComponent extends QorFormControlRendererBase {
   protected readonly control = this._control as unknown as TicketDocumentsUploadControl;
 
-  protected readonly kinds = computed(() => {
-    const { control } = this;
-    control.checked();
-    return control.uploaders.map((uploader) => ({
-      uploader,
-      isMissing: control.touched && !control.isFilled(uploader),
-      hasRoom: control.find(uploader).length + uploader.waiting().length < uploader.mostFiles,
-    }));
-  });
   protected readonly uploaded = computed(() => {
     this.control.checked();
     return this.control.value.filter((document) => !this.control.kindOf(document)?.hidden);
