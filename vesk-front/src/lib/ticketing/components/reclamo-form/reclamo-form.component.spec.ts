@@ -248,6 +248,25 @@ describe('the form of a request', () => {
     expect(page.textContent).not.toContain('a.pdf');
   });
 
+  it('gives back what was written after a draft, and shows what was changed elsewhere', async () => {
+    const first = await open({}, stored());
+    first.type('textarea', 'Non gira');
+    await first.press('SALVA BOZZA', 'BOZZA SALVATA!');
+    first.type('textarea', 'Non gira più');
+    first.close();
+    const { page, hand, close } = await show({}, server.kept!);
+    const words = () => page.querySelector('textarea')?.value;
+    expect(words()).toBe('Non gira più');
+    await hand(stored({ dettagli: 'Gira di nuovo' }));
+    expect(words()).toBe('Non gira più');
+
+    close();
+    const third = await show({}, stored({ dettagli: 'Gira di nuovo' }));
+    expect(third.page.querySelector('textarea')?.value).toBe('Gira di nuovo');
+    await third.hand(stored({ dettagli: 'È fermo' }));
+    expect(third.page.querySelector('textarea')?.value).toBe('È fermo');
+  });
+
   it('finds again what was written when its dialog was closed, until it is sent', async () => {
     const first = await open();
     await first.attach('a.pdf');

@@ -1,4 +1,12 @@
-import { ChangeDetectionStrategy, Component, booleanAttribute, computed, inject, input } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  booleanAttribute,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+} from '@angular/core';
 import { MatIconButton } from '@angular/material/button';
 import { MatDialogClose } from '@angular/material/dialog';
 import { MatIcon } from '@angular/material/icon';
@@ -10,7 +18,7 @@ import { MotiviReclamoService } from '@vesk-common/ticketing/providers/motivi-re
 import { followSelection } from '@vesk-common/utils/follow-selection';
 import { veskResponseData } from '@vesk-common/utils/vesk-response';
 import { ReclamoFormConfig } from '../../models/reclamo-form.models';
-import { OpenRequests, versionOf } from '../../services/open-requests.service';
+import { OpenRequests } from '../../services/open-requests.service';
 import { GivenRequest, keyOf } from './reclamo-form.model';
 import { ReclamoRequestComponent } from './reclamo-request.component';
 
@@ -23,8 +31,8 @@ import { ReclamoRequestComponent } from './reclamo-request.component';
   imports: [LoadStateComponent, MatDialogClose, MatIcon, MatIconButton, ReclamoRequestComponent],
   providers: [PART_OF_PAGE],
   template: `
-    @if (given.value(); as given) {
-      @for (identity of [identityOf(given)]; track identity) {
+    @if (given(); as given) {
+      @for (key of [keyOf(given)]; track key) {
         <zel-reclamo-request [asModal]="asModal()" [given]="given" />
       }
     } @else {
@@ -33,7 +41,7 @@ import { ReclamoRequestComponent } from './reclamo-request.component';
           <mat-icon fontSet="material-icons-round">close</mat-icon>
         </button>
       }
-      <zel-load-state [of]="given" />
+      <zel-load-state [of]="read" />
     }
   `,
   styles: ':host { display: contents }',
@@ -49,14 +57,20 @@ export class ReclamoFormComponent {
   private readonly motivi = inject(MotiviReclamoService);
   private readonly isReady = inject(OpenRequests).read();
   private readonly asked = computed(() => ({ config: this.config(), reclamoRes: this.reclamoRes() ?? null }));
-  /** The same request with other words on the server is another one. */
-  protected readonly identityOf = (given: GivenRequest) => keyOf(given) + versionOf(given.reclamoRes);
+  protected readonly keyOf = keyOf;
 
   /** With the definition of its type. */
-  protected readonly given = followSelection(
+  protected readonly read = followSelection(
     () => (this.isReady() ? this.asked() : null),
     (asked) => this.readType(asked).pipe(map((type): GivenRequest | null => type && { ...asked, type })),
   );
+
+  /** It stays while it is read again: so does all that was written. */
+  protected readonly given = linkedSignal<GivenRequest | undefined, GivenRequest | undefined>({
+    source: this.read.value,
+    computation: (read, before) =>
+      read ?? (idOf(before?.value) === idOf(this.asked()) ? before?.value : read),
+  });
 
   private readType({ config, reclamoRes }: Omit<GivenRequest, 'type'>) {
     const { idMotivoReclamo = 0 } = config.motiviReclamoConfigResource.motiviReclamoConfig;
@@ -67,3 +81,5 @@ export class ReclamoFormComponent {
           .pipe(veskResponseData);
   }
 }
+
+const idOf = (given?: Pick<GivenRequest, 'reclamoRes'>) => given?.reclamoRes?.reclamo.idreclamo;

@@ -12,7 +12,7 @@ import { storedFieldValues } from '@vesk-common/ticketing/utils/extra-fields';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { ForcedTicketIdState } from '../../models/forced-ticket-id-state';
 import { ReclamoFormConfig, ReclamoFormState } from '../../models/reclamo-form.models';
-import { OpenRequest, OpenRequests, requestKey } from '../../services/open-requests.service';
+import { OpenRequest, OpenRequests, requestKey, versionOf } from '../../services/open-requests.service';
 import { ReclamiService } from '../../services/reclami.service';
 import { SubjectControls, SubjectItem } from '../../services/subject-controls.service';
 import { LostSave, SendableRequest } from '../../services/request-sender';
@@ -136,6 +136,14 @@ export class ReclamoFormModel
     this.form().markAsPristine();
     this.ownForm()?.markAsPristine();
     this.requests.forget(this);
+  }
+
+  /** It was read again: somebody may have changed it elsewhere. Nothing that was written here goes. */
+  renew(found: ReclamoResourceWithConfig): void {
+    if (versionOf(found) !== versionOf(this.stored()) && !this.written(false)) {
+      this.showAsItStands(found);
+      this.stato.set(openingState(found));
+    }
   }
 
   /** It has moved on without what was written here. */

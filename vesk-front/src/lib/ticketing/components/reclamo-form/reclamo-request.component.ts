@@ -11,6 +11,7 @@ import {
   inject,
   input,
   runInInjectionContext,
+  untracked,
   viewChild,
 } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
@@ -77,6 +78,10 @@ export class ReclamoRequestComponent implements OnInit {
   constructor() {
     // The query forgets it before what was written can be kept.
     effect(() => this.request.ownForm.set(this.ownForm()?.formGroup));
+    effect(() => {
+      const { reclamoRes } = this.given();
+      untracked(() => reclamoRes && this.request.renew(reclamoRes));
+    });
     effect(() => {
       if (this.request.sections.refusals()) {
         goToFirstError(this.host, this.injector);
