@@ -24,7 +24,7 @@ export interface OpenRequest<Stored extends StoredRequest = StoredRequest> {
   /** When it was last kept: one that was kept later was written in another tab. */
   keptAt?: Date;
   /** What it holds, where it can still be sent and the customer has written something, or `isKept`. */
-  written(isKept: boolean): (Pick<UnsentRequest, 'values' | 'files'> & Partial<UnsentRequest>) | null;
+  written(isKept: boolean): Pick<UnsentRequest, 'values' | 'files'> | null;
   /** Another tab has begun to save it. */
   doubtFiles?(): void;
 }
@@ -93,7 +93,7 @@ export class OpenRequests<Open extends OpenRequest = OpenRequest> {
       return false;
     }
     const reservedId = forcedTicketIdState.value ?? null;
-    const { keptAt } = this.unsent.keep(key, { stored: stored(), reservedId, lost: lost(), ...written });
+    const { keptAt } = this.unsent.keep(key, { ...written, stored: stored(), reservedId, lost: lost() });
     open.keptAt = keptAt;
     return true;
   }
