@@ -237,3 +237,31 @@ test('a new request that is open in two tabs goes out once', async ({ customer, 
   await send(page);
   expect(created).toBe(2);
 });
+
+test('a new request gets one number, though two tabs ask for it in the same instant', async ({
+  customer,
+  page,
+}) => {
+  const numbers: string[] = [];
+  await page.context().route('**/v2/tickets/id', async (route) => {
+    const reply = await route.fetch();
+    numbers.push(await reply.text());
+    await new Promise((resolve) => setTimeout(resolve, 1000));
+    await route.fulfill({ response: reply });
+  });
+  await customer.signIn('maria.bellincioni', '/4');
+  await press(page, 'Invia un reclamo');
+  await writeTexts(page, 'Manca la corrente', 'Ogni notte.');
+  const other = await page.context().newPage();
+  await other.goto('/4');
+  await press(other, 'Invia un reclamo');
+  await expect(other.getByRole('textbox', { name: 'Descrizione' })).toHaveValue('Ogni notte.');
+  const attach = async (tab: Page, name: string) => {
+    await tab
+      .getByLabel("Carica documento Documento d'identità")
+      .setInputFiles({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF') });
+    await expect(tab.getByRole('button', { name: `Scarica documento ${name}` })).toBeEnabled();
+  };
+  await Promise.all([attach(page, 'una.pdf'), attach(other, 'altra.pdf')]);
+  expect(numbers).toHaveLength(1);
+});

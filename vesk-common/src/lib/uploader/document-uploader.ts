@@ -48,6 +48,7 @@ export class DocumentUploader<Payload = unknown> {
   readonly idAttribute = `uploader${this.uploaderId}`;
   readonly acceptAttribute = this.config.fileExtensions.map((extension) => `.${extension}`).join(',');
   readonly fileExtensionsDescription = this.config.fileExtensions.join(', ');
+  readonly mostFiles = this.config.maxNumFile || DEFAULT_MAX_FILES;
   readonly maxNumFileMessage = maxNumFileMessage(this.config.maxNumFile);
   /** For the file picker and the drop zone. */
   readonly uploaderAttribute: UploadQueue;
@@ -56,14 +57,13 @@ export class DocumentUploader<Payload = unknown> {
     private readonly config: UploaderConfig<Payload>,
     events: UploaderEvents<Payload>,
   ) {
-    const most = config.maxNumFile || DEFAULT_MAX_FILES;
     this.uploaderAttribute = new UploadQueue(
       {
         maxFileSize: config.maxFileSize || DEFAULT_MAX_FILE_SIZE,
-        queueLimit: most,
+        queueLimit: this.mostFiles,
         filters: [
           { ...getFileExtensionsAllowedFilter(config.fileExtensions), name: 'fileExtensionsFilter' },
-          { name: 'maxNumFileFilter', fn: () => (config.uploadedFilesCount?.() ?? 0) + 1 <= most },
+          { name: 'maxNumFileFilter', fn: () => (config.uploadedFilesCount?.() ?? 0) + 1 <= this.mostFiles },
         ],
       },
       {

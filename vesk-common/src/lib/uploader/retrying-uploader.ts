@@ -1,12 +1,6 @@
-import { signal } from '@angular/core';
+import { computed, signal } from '@angular/core';
 import { EMPTY, catchError } from 'rxjs';
-import {
-  DEFAULT_MAX_FILES,
-  DocumentUploader,
-  UploadErrorCode,
-  UploaderConfig,
-  UploaderEvents,
-} from './document-uploader';
+import { DocumentUploader, UploadErrorCode, UploaderConfig, UploaderEvents } from './document-uploader';
 
 export interface RetryingUploaderEvents<Payload> extends Omit<
   UploaderEvents<Payload>,
@@ -20,6 +14,8 @@ export interface RetryingUploaderEvents<Payload> extends Omit<
 /** What could not be sent stays for another try, until it is chosen again or a new choice needs its place. */
 export class RetryingUploader<Payload = unknown> extends DocumentUploader<Payload> {
   readonly failed = signal<readonly File[]>([]);
+  /** What the server doesn't have, or not for sure. */
+  readonly waiting = computed(() => [...this.uploaderAttribute.files(), ...this.failed()]);
 
   constructor(
     { uploadUrl$, uploadedFilesCount, ...config }: UploaderConfig<Payload>,
@@ -40,7 +36,7 @@ export class RetryingUploader<Payload = unknown> extends DocumentUploader<Payloa
         ...events,
         afterAddingFile: (file) => {
           const count = (uploadedFilesCount?.() ?? 0) + this.uploaderAttribute.files().length;
-          const room = (config.maxNumFile || DEFAULT_MAX_FILES) - count;
+          const room = this.mostFiles - count;
           const left = this.failed().filter(({ name, size }) => name !== file.name || size !== file.size);
           this.failed.set(left.slice(Math.max(left.length - room, 0)));
           events.afterAddingFile(file);
@@ -63,12 +59,19 @@ export class RetryingUploader<Payload = unknown> extends DocumentUploader<Payloa
     this.failed.update((failed) => failed.filter((one) => one !== file));
   }
 
+  /** Files also count as failed when no more than the answer was lost. */
+  forgetArrived(names: readonly string[]): void {
+    this.failed()
+      .filter(({ name }) => names.includes(name))
+      .forEach((file) => this.discard(file));
+  }
+
   /** Nothing that waits can be sent now. */
   giveUp(): void {
     this.uploaderAttribute.files().forEach((file) => this.fail(file));
   }
 
-  protected fail(file: File): void {
+  fail(file: File): void {
     this.uploaderAttribute.remove(file);
     this.failed.update((failed) => [...failed, file]);
     this.events.onErrorItem(file);

@@ -1,7 +1,8 @@
 import { Injectable, inject } from '@angular/core';
+import { TicketDocumentsDownloadControl } from '@vesk-front/ticketing/models/ticket-documents-download.control';
 import { TicketInformations, TicketSystemConfiguration } from '../models/ticket-remote-data';
 import { DocumentDownloader } from '../services/document-downloader.service';
-import { TicketDocumentsDownloadControl } from './ticket-documents-download.control';
+import { TicketDocumentsDownloadRenderer } from '../renderers/ticket-documents-download.renderer';
 
 /** Printed from the request, in place of a stored file. */
 const PRINTED = 'StampeXml';
@@ -25,6 +26,7 @@ export class TicketDocumentsDownloadControlFactory {
         .storageType === PRINTED;
     return new TicketDocumentsDownloadControl({
       label: 'Allegati',
+      component: TicketDocumentsDownloadRenderer,
       documents: documents.map(({ documentDefinitionId = 0, descrizione, obbligatorio }) => ({
         id: documentDefinitionId,
         description: descrizione,

@@ -1,9 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed } from '@angular/core';
 import { MatIcon } from '@angular/material/icon';
 import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
-import { ControlRenderConfig } from '@qor/forms/form-control';
 import { DocumentActionComponent } from '@vesk-common/uploader/document-action.component';
-import type { TicketDocumentsDownloadControl } from '../control-factories/ticket-documents-download.control';
+import type { TicketDocumentsDownloadControl } from '@vesk-front/ticketing/models/ticket-documents-download.control';
 
 /** The documents that a request type gives to read. */
 @Component({
@@ -52,12 +51,4 @@ export class TicketDocumentsDownloadRenderer extends QorFormControlRendererBase<
     this.control.checked();
     return this.control.touched;
   });
-}
-
-export function renderTicketDocumentsDownload(): ControlRenderConfig<null> {
-  return {
-    configuration: null,
-    controlComponent: TicketDocumentsDownloadRenderer,
-    controlReadonlyComponent: TicketDocumentsDownloadRenderer,
-  };
 }

@@ -1,10 +1,9 @@
-import { ChangeDetectionStrategy, Component, computed } from '@angular/core';
+import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { MatIcon } from '@angular/material/icon';
 import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
-import { ControlRenderConfig } from '@qor/forms/form-control';
 import { DocumentActionComponent } from '@vesk-common/uploader/document-action.component';
 import { FileSelectDirective } from '@vesk-common/uploader/file-sources';
-import type { TicketDocumentsUploadControl } from '../control-factories/ticket-documents-upload.control';
+import type { TicketDocumentsUploadControl } from '@vesk-front/ticketing/models/ticket-documents-upload.control';
 
 /** The papers of a request, by their kinds: what the server has, what is on its way, and what could not be sent. */
 @Component({
@@ -19,27 +18,4 @@ export class TicketDocumentsUploadRenderer extends QorFormControlRendererBase<
   TicketDocumentsUploadControl
 > {
   protected readonly control = this._control;
-
-  protected readonly kinds = computed(() => {
-    const { control } = this;
-    control.checked();
-    return control.uploaders.map((uploader) => ({
-      uploader,
-      documents: control.find(uploader),
-      /** The customer has tried to go on without one. */
-      isMissing:
-        control.touched &&
-        !control.readonly() &&
-        !control.isFilled(uploader) &&
-        !uploader.uploaderAttribute.files().length,
-    }));
-  });
-}
-
-export function renderTicketDocumentsUpload(): ControlRenderConfig<null> {
-  return {
-    configuration: null,
-    controlComponent: TicketDocumentsUploadRenderer,
-    controlReadonlyComponent: TicketDocumentsUploadRenderer,
-  };
 }

@@ -3,12 +3,14 @@ import { Observable, Subject, of, throwError } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormControl } from '@qor/forms/form-control';
 import { QorGroup } from '@qor/forms/group.component';
-import { TicketDocumentsDownloadControl } from '../control-factories/ticket-documents-download.control';
+import { TicketDocumentsDownloadControl } from '@vesk-front/ticketing/models/ticket-documents-download.control';
 import {
   TicketDocumentsUploadConfig,
   TicketDocumentsUploadControl,
-} from '../control-factories/ticket-documents-upload.control';
-import { UploaderConfig } from '../services/document-uploader';
+} from '@vesk-front/ticketing/models/ticket-documents-upload.control';
+import { uploadRefusal } from '../utils/upload-refusal';
+import { TicketDocumentsDownloadRenderer } from './ticket-documents-download.renderer';
+import { TicketDocumentsUploadRenderer } from './ticket-documents-upload.renderer';
 
 async function draw(control: QorFormControl) {
   const form = TestBed.inject(QorFormBuilder);
@@ -33,28 +35,25 @@ describe('the papers of a request', () => {
   const accepted = async () => new Response('{"data":{"id":91,"name":"carta.pdf"}}');
   const stored = { documentId: 5, uploaderId: 8, description: 'vecchia.pdf' };
 
-  async function drawUploads(
-    uploader: Partial<UploaderConfig> = {},
-    more: Partial<TicketDocumentsUploadConfig> = {},
-  ) {
-    const kind: UploaderConfig = {
-      uploaderId: 8,
-      description: 'Carta',
-      required: true,
-      fileExtensions: ['pdf'],
-      uploadUrl$: of('/papers'),
-      transform: ({ data }: { data: { id: number; name: string } }) => ({
-        documentId: data.id,
-        description: data.name,
-      }),
-      ...uploader,
+  async function drawUploads(maxNumFile?: number, more: Partial<TicketDocumentsUploadConfig> = {}) {
+    const kind = {
+      idMotiviReclamoDocumenti: 8,
+      descrizione: 'Carta',
+      obbligatorio: true,
+      documentDefinition: { isUpload: true, fileExtensionAllowed: 'pdf', maxNumFile },
     };
     const drawn = await draw(
       new TicketDocumentsUploadControl({
         label: 'Caricamenti',
-        ignoreFormReadonly: false,
+        component: TicketDocumentsUploadRenderer,
+        documents: [kind],
         uploadedDocuments: [],
-        uploadersConfiguration: [kind],
+        textOf: uploadRefusal,
+        uploadUrl$: () => of('/papers'),
+        transform: ({ data }: { data: { id: number; name: string } }) => ({
+          documentId: data.id,
+          description: data.name,
+        }),
         authTokenFactory: () => of('Bearer abc'),
         onDownload: () => of(true),
         onDelete: () => of(undefined),
@@ -106,12 +105,18 @@ describe('the papers of a request', () => {
         return [];
       },
     ],
-    ['no id could be reserved', () => [{ uploadUrl$: firstFails(of('/papers')) }]],
+    [
+      'no id could be reserved',
+      () => {
+        const url$ = firstFails(of('/papers'));
+        return [undefined, { uploadUrl$: () => url$ }];
+      },
+    ],
     [
       'the session could not be renewed',
       () => {
         const token$ = firstFails(of('Bearer abc'));
-        return [{}, { authTokenFactory: () => token$ }];
+        return [undefined, { authTokenFactory: () => token$ }];
       },
     ],
   ])('tells of a file that was not sent and keeps it for another try: %s', async (_, failure) => {
@@ -126,10 +131,10 @@ describe('the papers of a request', () => {
   });
 
   it('counts what waits as well, and says why it takes no more', async () => {
-    const { element, choose } = await drawUploads(
-      { maxNumFile: 2, uploadUrl$: new Subject() },
-      { uploadedDocuments: [stored] },
-    );
+    const { element, choose } = await drawUploads(2, {
+      uploadUrl$: () => new Subject(),
+      uploadedDocuments: [stored],
+    });
     await choose('due.pdf');
     expect(element.querySelector('[role=alert]')).toBeNull();
     await choose('tre.pdf');
@@ -140,7 +145,7 @@ describe('the papers of a request', () => {
   });
 
   it('lets go of a file that hangs, and sends the next in its place', async () => {
-    const { control, element, choose, press } = await drawUploads({ maxNumFile: 1 });
+    const { control, element, choose, press } = await drawUploads(1);
     server.mockImplementationOnce(
       (_, request) =>
         new Promise((_, reject) => request!.signal!.addEventListener('abort', () => reject(new Error()))),
@@ -159,7 +164,7 @@ describe('the papers of a request', () => {
   });
 
   it('tells of a file that was refused or failed until it is chosen again', async () => {
-    const { control, element, choose, press } = await drawUploads({ maxNumFile: 2 });
+    const { control, element, choose, press } = await drawUploads(2);
     await choose('carta.doc');
     expect(element.textContent).toContain('Il formato del file non è tra quelli consentiti');
     server.mockImplementationOnce(async () => new Response('', { status: 500 }));
@@ -179,10 +184,10 @@ describe('the papers of a request', () => {
 
   it('lists a document until the server has deleted it', async () => {
     const answers = [unreachable, of(undefined)];
-    const { control, element, press } = await drawUploads(
-      {},
-      { uploadedDocuments: [stored], onDelete: () => answers.shift()! },
-    );
+    const { control, element, press } = await drawUploads(undefined, {
+      uploadedDocuments: [stored],
+      onDelete: () => answers.shift()!,
+    });
     await press('Elimina documento vecchia.pdf');
     expect(element.textContent).toContain('Non sappiamo se il documento è stato eliminato');
     expect(control.value).toEqual([stored]);
@@ -200,7 +205,12 @@ it('counts a document as read as soon as its download has ended, however that we
     { id: 108, description: 'Guida', required: false },
   ];
   const { control, element, fixture } = await draw(
-    new TicketDocumentsDownloadControl({ label: 'Allegati', documents, onDownload }),
+    new TicketDocumentsDownloadControl({
+      label: 'Allegati',
+      component: TicketDocumentsDownloadRenderer,
+      documents,
+      onDownload,
+    }),
   );
   const button = element.querySelector<HTMLButtonElement>('[aria-label="Scarica allegato Modulo"]')!;
   button.click();

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, map, shareReplay } from 'rxjs';
+import { MonoTypeOperatorFunction, Observable, identity, map, shareReplay } from 'rxjs';
 import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
 import {
   MotiviReclamoConfigResource,
@@ -9,7 +9,7 @@ import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { VeskResponse } from '@vesk-common/utils/vesk-response';
 import { $api } from '@vesk-common-root/api';
-import { ForcedTicketIdState } from '../models/forced-ticket-id-state';
+import { ForcedTicketIdState } from '@vesk-front/ticketing/models/forced-ticket-id-state';
 import { TicketInformations, TicketRemoteData } from '../models/ticket-remote-data';
 import { TicketSettings } from '../models/ticket-settings';
 
@@ -52,9 +52,9 @@ export class TicketRemoteDataService {
     return this.http.get<VeskResponse<TicketComplete>>(address).pipe(map(({ data }) => data));
   }
 
-  /** Asks the server nothing until somebody needs the id. */
-  getForcedTicketId(known?: number): ForcedTicketIdState {
-    return new ForcedTicketIdState(this.reserveTicketId(), known);
+  /** Asks the server nothing until somebody needs the id. `share` holds other tabs back meanwhile. */
+  getForcedTicketId(known?: number, share: MonoTypeOperatorFunction<number> = identity): ForcedTicketIdState {
+    return new ForcedTicketIdState(share(this.reserveTicketId()), known);
   }
 
   reserveTicketId(): Observable<number> {

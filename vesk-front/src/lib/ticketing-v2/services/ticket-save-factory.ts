@@ -1,6 +1,6 @@
 import { toDateTimeString } from '@vesk-common/helpers';
 import { ReclamiSede, TicketSaveBody } from '@vesk-common/ticketing/models/reclamo';
-import { StatoStep, getStatoStep } from '@vesk-common/ticketing/utils/stato-step';
+import { linksTo, reclamoToSave } from '@vesk-front/ticketing/utils/save-body';
 import { TicketFormValue } from '../models/ticket-form-value';
 import { TicketRemoteData } from '../models/ticket-remote-data';
 
@@ -19,26 +19,15 @@ export class TicketSaveFactory {
   }
 
   getReclamo(ticket: TicketRemoteData, params: TicketSavingParameters): TicketSaveBody['reclamo'] {
-    const { idMotivoReclamo = 0, idReparto = 0, idCanaleIN = 0 } = configOf(ticket);
-    const stored = ticket.ticketInformations?.reclamo;
-    return {
-      idfornitore: 0,
-      dataOra: new Date(),
-      idreclamo: stored?.idreclamo ?? params.forcedTicketId ?? 0,
-      idanagrafica: stored?.idanagrafica ?? '0',
+    const { ticketInformations, ticketSystemConfiguration } = ticket;
+    const stored = ticketInformations && { ...ticketInformations, workflow: ticketInformations.workflows };
+    return reclamoToSave(ticketSystemConfiguration.motiviReclamoConfig, params.isDraft, stored, {
+      idreclamo: stored?.reclamo.idreclamo ?? params.forcedTicketId ?? 0,
+      idanagrafica: stored?.reclamo.idanagrafica ?? '0',
       motivoReclamo: params.formValue.oggetto,
       dettagli: params.formValue.descrizione,
-      idmotivoReclamo: idMotivoReclamo,
-      ...this.getStatoStep(ticket, params),
-      idreparto: idReparto,
-      idcanaleIn: idCanaleIN,
       reclamiSedi: this.getReclamiSedi(ticket, params),
-    };
-  }
-
-  getStatoStep(ticket: TicketRemoteData, { isDraft }: TicketSavingParameters): StatoStep {
-    const { reclamo, workflows } = ticket.ticketInformations ?? {};
-    return getStatoStep(isDraft, configOf(ticket), { idstep: reclamo?.idstep, workflow: workflows });
+    });
   }
 
   /** What the request named before keeps its links, and all of them where the form asks for neither. */
@@ -53,15 +42,10 @@ export class TicketSaveFactory {
     if (sedi?.length && fatture?.length) {
       console.warn('Both sedi and fatture are used');
     }
-    const created = { idreclamo: 0, idreclamiSede: 0 };
+    const created = { idreclamo: 0, idreclamiSede: 0, idsede: 0 };
     return [
-      ...(sedi ?? []).map(
-        (idsede) => stored.find((link) => link.idsede === idsede) ?? { ...created, idsede },
-      ),
-      ...(fatture ?? []).map(
-        (idfattura) =>
-          stored.find((link) => link.idfattura === idfattura) ?? { ...created, idsede: 0, idfattura },
-      ),
+      ...linksTo('idsede', sedi, stored, (idsede, before) => before ?? { ...created, idsede }),
+      ...linksTo('idfattura', fatture, stored, (idfattura, before) => before ?? { ...created, idfattura }),
     ];
   }
 
@@ -80,6 +64,3 @@ export class TicketSaveFactory {
     return values;
   }
 }
-
-const configOf = ({ ticketSystemConfiguration }: TicketRemoteData) =>
-  ticketSystemConfiguration.motiviReclamoConfig;

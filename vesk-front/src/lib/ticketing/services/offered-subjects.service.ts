@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, combineLatest, map } from 'rxjs';
+import { Observable, combineLatest, map, of } from 'rxjs';
 import { MacroStato } from '@vesk-common/enums/contratto/macro-stato';
 import { FattureStatoPagamento } from '@vesk-common/enums/ticketing/fatture-stato-pagamento';
 import { MotiviReclamoConfig } from '@vesk-common/ticketing/models/motivi-reclamo';
@@ -37,6 +37,8 @@ export interface OfferedFor {
   idReclamo?: number | null;
   /** What it names may have no supply, or be paid, by now. */
   isSent: boolean;
+  /** The app's own requests read what a type leaves open in another way than those of web pages. */
+  isOfApp?: boolean;
 }
 
 /** The sites and invoices that a request may be about. */
@@ -46,7 +48,7 @@ export class OfferedSubjects {
   private readonly contratti = inject(ContrattiService);
   private readonly fatture = inject(FattureService);
 
-  getSites({ config, idAnagrafica, isSent }: OfferedFor): Observable<SedeRow[]> {
+  getSites({ config, idAnagrafica, isSent, isOfApp }: OfferedFor): Observable<SedeRow[]> {
     const sites = this.sedi.get([idAnagrafica], [], SITE).pipe(map((all) => selectableSites(config, all)));
     if (!config.sediInFornitura || isSent) {
       return sites;
@@ -58,12 +60,16 @@ export class OfferedSubjects {
       distinct: true,
     });
     return combineLatest([sites, contracts]).pipe(
-      map(([all, lines]) => sitesInSupply(all, lines, new Date())),
+      map(([all, lines]) => sitesInSupply(all, lines, new Date(), isOfApp)),
     );
   }
 
-  getInvoices({ config, idAnagrafica, idReclamo, isSent }: OfferedFor): Observable<Fattura[]> {
+  getInvoices({ config, idAnagrafica, idReclamo, isSent, isOfApp }: OfferedFor): Observable<Fattura[]> {
     const { statoPagamento, motiviReclamoTipiDoc } = config;
+    if (isOfApp && !statoPagamento) {
+      console.warn('The request type does not say which invoices it is for.');
+      return of([]);
+    }
     return this.fatture
       .getReclamoFattura(
         idAnagrafica,

@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, of } from 'rxjs';
-import { MotiviReclamoDocumenti } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { TicketSaveBody } from '@vesk-common/ticketing/models/reclamo';
 import { MotiviReclamoService } from '@vesk-common/ticketing/providers/motivi-reclamo.service';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
@@ -71,21 +70,6 @@ it('names a document and its request wherever one goes', () => {
     operationType: 'ticket-document-download',
     operationData: '{"idMotiviReclamoDocumenti":5,"idReclamo":null}',
   });
-});
-
-it.each<[string, number, string, string | undefined]>([
-  ['a.PDF', 1, 'Pdf, jpg', undefined],
-  ['a.jpg', 1, 'Pdf, jpg', undefined],
-  ['a.docx', 1, 'Pdf, jpg', 'fileExtensionsAllowedFilter'],
-  ['a.docx', 1, '', undefined],
-  ['a.pdf', 11, 'pdf', 'fileSize'],
-])('a file %s of %d bytes, where %s are allowed: %s', (name, size, fileExtensionAllowed, refusal) => {
-  const documentDefinition = { isUpload: true, fileExtensionAllowed, maxFileSize: 10 };
-  const queue = service().getFileUploader({ documentDefinition } as MotiviReclamoDocumenti);
-  const onFileRefused = vi.fn();
-  queue.events = { onFileRefused };
-  queue.add([new File(['x'.repeat(size)], name)]);
-  expect(onFileRefused.mock.calls[0]?.[1]).toBe(refusal);
 });
 
 it('writes days as the server keeps them, and tells lists of requests that one has changed', async () => {

@@ -1,15 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, finalize, map, of } from 'rxjs';
 import { toDate, toDateTimeString } from '@vesk-common/helpers';
-import { MotiviReclamoDocumenti } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { ReclamoResourceWithConfig, TicketSaveBody } from '@vesk-common/ticketing/models/reclamo';
 import { MotiviReclamoService } from '@vesk-common/ticketing/providers/motivi-reclamo.service';
-import {
-  DEFAULT_MAX_FILES,
-  DEFAULT_MAX_FILE_SIZE,
-  readExtensions,
-} from '@vesk-common/uploader/document-uploader';
-import { UploadQueue } from '@vesk-common/uploader/upload-queue';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import {
   ListPart,
@@ -18,7 +11,6 @@ import {
   graphqlutils_prepareListPart,
   prepareGraphQLQuery,
 } from '@vesk-common/utils/graph-ql-utils';
-import { getFileExtensionsAllowedFilter } from '@vesk-common/utils/upload-file-extensions-filter';
 import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
 import { $api } from '@vesk-common-root/api';
 
@@ -135,17 +127,6 @@ export class ReclamiService {
     documentDefinitionLogId?: number | null,
   ): string {
     return $api`ticket/document?idMotiviReclamoDocumenti=${idMotiviReclamoDocumenti}&idReclamo=${idReclamo}&documentDefinitionLogId=${documentDefinitionLogId ?? ''}`;
-  }
-
-  /** The place for one kind of document. Where its files go is known when the request has its id. */
-  getFileUploader({ documentDefinition }: MotiviReclamoDocumenti): UploadQueue {
-    const { fileExtensionAllowed, maxFileSize, maxNumFile } = documentDefinition;
-    return new UploadQueue({
-      maxFileSize: maxFileSize || DEFAULT_MAX_FILE_SIZE,
-      queueLimit: maxNumFile || DEFAULT_MAX_FILES,
-      filters: [getFileExtensionsAllowedFilter(readExtensions(fileExtensionAllowed))],
-      keepsFailed: true,
-    });
   }
 
   delTicketDocumentUpload(

@@ -1,9 +1,10 @@
 import { Injectable, Signal, inject, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { subDays } from 'date-fns';
-import { filter, fromEvent, map } from 'rxjs';
+import { Observable, defer, filter, fromEvent, map, of, switchMap, tap } from 'rxjs';
 import { AuthState } from '@vesk-common/auth/store/auth.models';
 import { StoredRecords } from '@vesk-common/storage/stored-records';
+import { oneTabAtATime } from '@vesk-common/utils/one-tab-at-a-time';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { uuidv4 } from '@vesk-common/utils/uuidv4';
 import { LostSave } from './request-sender';
@@ -52,6 +53,8 @@ export class UnsentRequests {
   private readonly records = new StoredRecords<Omit<KeptRequest, 'files'>>('requests');
   /** Apart, since they are large, and each pause in the writing keeps the words. */
   private readonly files = new StoredRecords<Files>('request-files');
+  /** Reserved for new requests, by their marks. */
+  private readonly ids = new StoredRecords<number>('request-ids');
   private all = new Map<string, KeptRequest>();
   private readonly tabs = new BroadcastChannel('vesk-app-requests');
 
@@ -105,7 +108,24 @@ export class UnsentRequests {
     }
   }
 
+  /** The first tab to ask reserves the id, and leaves it for all that have the same request open. */
+  reserveOnce(key: string, reservation: Observable<number>): Observable<number> {
+    const mark = this.get(key)?.mark;
+    if (!mark) {
+      return reservation;
+    }
+    const reserve = () => reservation.pipe(tap((id) => this.ids.put(mark, id)));
+    return oneTabAtATime(
+      `request ${mark}`,
+      defer(() => this.ids.all()).pipe(
+        map((ids) => ids?.get(mark)),
+        switchMap((id) => (id ? of(id) : reserve())),
+      ),
+    );
+  }
+
   private forget(ownKey: string): void {
+    this.ids.delete(this.all.get(ownKey)?.mark ?? '');
     this.all.delete(ownKey);
     this.records.delete(ownKey);
     this.files.delete(ownKey);

@@ -24,3 +24,12 @@ it.each<[Config, number, string | null]>([
   const error = checkInvoices(config, count);
   expect(error && invoicesErrorText(error)).toBe(text);
 });
+
+it.each<[Config, number, object | null]>([
+  [{}, 0, null],
+  [{ maxNumeroFatture: 0 }, 3, null],
+  [{ minNumeroFatture: 1 }, 0, { min: 1 }],
+  [{ minNumeroFatture: 3, maxNumeroFatture: 1 }, 2, { max: 1 }],
+])('in the app, under %o, %d invoices: %o', (config, count, error) => {
+  expect(checkInvoices(config, count, true)).toEqual(error);
+});

@@ -18,11 +18,15 @@ export function isAboutSites(config: MotiviReclamoConfig): boolean {
   return config.maxNumeroSedi !== 0 && !isAboutInvoices(config);
 }
 
-/** Here a largest number of 0 allows none, while the app's own requests read it as no limit. */
-export function checkInvoices(config: InvoicesConfig, count: number): InvoicesError | null {
-  const { statoPagamento, minNumeroFatture, maxNumeroFatture } = config;
-  // Without a payment state no invoice fits, whatever the limits say.
-  const max = statoPagamento ? (maxNumeroFatture ?? Infinity) : 0;
-  const min = statoPagamento ? (minNumeroFatture ?? 0) : 0;
-  return count > max ? { max } : count < min ? { min } : null;
+/** On web pages a largest number of 0 allows none, while the app's own requests read it as no limit. */
+export function checkInvoices(
+  { statoPagamento, minNumeroFatture, maxNumeroFatture }: InvoicesConfig,
+  count: number,
+  isOfApp = false,
+): InvoicesError | null {
+  // On web pages no invoice fits without a payment state, whatever the limits say.
+  const isLimited = isOfApp || statoPagamento;
+  const min = isLimited ? (minNumeroFatture ?? 0) : 0;
+  const max = isLimited ? (maxNumeroFatture ?? Infinity) : 0;
+  return count > (isOfApp && !max ? Infinity : max) ? { max } : count < min ? { min } : null;
 }

@@ -1,8 +1,7 @@
 import { MotiviReclamoConfig } from '@vesk-common/ticketing/models/motivi-reclamo';
-import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
-import { Fattura } from '@vesk-front/fatturazione/models/fattura';
+import { Reclamo } from '@vesk-common/ticketing/models/reclamo';
 import { Sede } from '@vesk-front/sede/models/sede';
-import { invoiceLinks, requestUtility, siteLinks, ticketSaveBody } from './save-body';
+import { reclamoToSave, requestUtility } from './save-body';
 
 const config: MotiviReclamoConfig = {
   idMotivoReclamo: 22,
@@ -11,42 +10,34 @@ const config: MotiviReclamoConfig = {
   idReparto: 3,
   idCanaleIN: 5,
 };
-const content = {
+const written = {
+  idreclamo: 7101,
+  idanagrafica: 1001,
   motivoReclamo: 'Contatore',
   dettagli: 'Gira da solo',
-  reclamiSedi: siteLinks([8]),
+  reclamiSedi: [{ idreclamo: 7101, idreclamiSede: 0, idsede: 8 }],
   codUtility: 'EE',
-  aidFields: {},
 };
 const stored = {
-  reclamo: { idstep: 2 },
+  reclamo: { idstep: 2 } as Reclamo,
   workflow: [{ idStepPrev: 2, idStepNext: 3, idStato: 6 }],
-} as ReclamoResourceWithConfig;
+};
 
 it('writes a request as the server keeps it', () => {
-  const body = ticketSaveBody(config, content, {
-    isDraft: false,
+  expect(reclamoToSave(config, false, null, written)).toEqual({
     idreclamo: 7101,
+    idfornitore: 0,
     idanagrafica: 1001,
-    stored: null,
-  });
-  expect(body).toEqual({
-    reclamo: {
-      idreclamo: 7101,
-      idfornitore: 0,
-      idanagrafica: 1001,
-      dataOra: expect.any(Date),
-      motivoReclamo: 'Contatore',
-      dettagli: 'Gira da solo',
-      idmotivoReclamo: 22,
-      idstatoReclamo: 1,
-      idstep: 4,
-      idreparto: 3,
-      codUtility: 'EE',
-      idcanaleIn: 5,
-      reclamiSedi: [{ idreclamo: 7101, idreclamiSede: 0, idsede: 8 }],
-    },
-    aidFields: {},
+    dataOra: expect.any(Date),
+    motivoReclamo: 'Contatore',
+    dettagli: 'Gira da solo',
+    idmotivoReclamo: 22,
+    idstatoReclamo: 1,
+    idstep: 4,
+    idreparto: 3,
+    codUtility: 'EE',
+    idcanaleIn: 5,
+    reclamiSedi: [{ idreclamo: 7101, idreclamiSede: 0, idsede: 8 }],
   });
 });
 
@@ -54,18 +45,7 @@ it.each([
   [false, { idstatoReclamo: 6, idstep: 3 }],
   [true, { idstatoReclamo: 10, idstep: null }],
 ])('moves a stored request on in its workflow, unless it is a draft: %s', (isDraft, standing) => {
-  const { reclamo } = ticketSaveBody(config, content, { isDraft, idreclamo: 1, idanagrafica: 1, stored });
-  expect(reclamo).toMatchObject(standing);
-});
-
-it('names invoices as the list has them, or as the request had them before', () => {
-  const invoices = [{ idfattura: 1, idsede: 8, numeroDoc: '2026/1' }] as Fattura[];
-  const before = [{ idreclamo: 5, idreclamiSede: 6, idsede: 9, idfattura: 2, numeroFattura: '2026/2' }];
-  expect(invoiceLinks([1, 2], invoices, before)).toEqual([
-    { idreclamiSede: 0, idsede: 8, idfattura: 1, numeroFattura: '2026/1' },
-    { idreclamiSede: 0, idsede: 9, idfattura: 2, numeroFattura: '2026/2' },
-  ]);
-  expect(() => invoiceLinks([3], invoices, before)).toThrow();
+  expect(reclamoToSave(config, isDraft, stored, written)).toMatchObject(standing);
 });
 
 const sites: Partial<Sede>[] = [
@@ -85,5 +65,6 @@ it.each<[Partial<MotiviReclamoConfig>, number[], string]>([
   [{ calculateUtility: true, maxNumeroSedi: 0 }, [1], 'SERV'],
   [{ calculateUtility: false }, [1], 'SERV'],
 ])('with %o, the sites %o are about %s', (more, chosen, utility) => {
-  expect(requestUtility({ codUtility: 'SERV', ...more }, chosen, sites as Sede[])).toBe(utility);
+  const about = sites.filter(({ idsede }) => chosen.includes(idsede!));
+  expect(requestUtility({ codUtility: 'SERV', ...more }, about)).toBe(utility);
 });

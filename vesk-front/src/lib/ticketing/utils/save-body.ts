@@ -1,11 +1,11 @@
 import { MotiviReclamoConfig } from '@vesk-common/ticketing/models/motivi-reclamo';
 import {
   ReclamiSede,
-  ReclamoResourceWithConfig,
+  Reclamo,
   TicketSaveBody,
+  WorkflowTransition,
 } from '@vesk-common/ticketing/models/reclamo';
 import { getStatoStep } from '@vesk-common/ticketing/utils/stato-step';
-import type { Fattura } from '@vesk-front/fatturazione/models/fattura';
 import type { Sede } from '@vesk-front/sede/models/sede';
 
 /** What the customer has written and chosen. */
@@ -18,81 +18,64 @@ export interface RequestContent {
   aidFields: Record<string, unknown>;
 }
 
-interface SavedAs {
-  isDraft: boolean;
-  idreclamo: number;
-  idanagrafica: number;
-  /** The request as the server has it, once it has it. */
-  stored: ReclamoResourceWithConfig | null;
-}
+type SavedReclamo = TicketSaveBody['reclamo'];
+type WrittenByForm =
+  'idreclamo' | 'idanagrafica' | 'motivoReclamo' | 'dettagli' | 'codUtility' | 'reclamiSedi';
 
-export function ticketSaveBody(
+/** What is sent of a request: as its form has it, and as its type and its step want it. */
+export function reclamoToSave(
   config: MotiviReclamoConfig,
-  { reclamiSedi, codUtility, aidFields, motivoReclamo, dettagli }: RequestContent,
-  { isDraft, idreclamo, idanagrafica, stored }: SavedAs,
-): TicketSaveBody {
-  const standing = stored && { idstep: stored.reclamo.idstep, workflow: stored.workflow };
+  isDraft: boolean,
+  /** The request as the server has it, once it has it. */
+  stored: { reclamo: Reclamo; workflow?: readonly WorkflowTransition[] | null } | null,
+  written: Pick<SavedReclamo, WrittenByForm>,
+): SavedReclamo {
   return {
-    reclamo: {
-      idreclamo,
-      idfornitore: 0,
-      idanagrafica,
-      dataOra: new Date(),
-      motivoReclamo,
-      dettagli,
-      idmotivoReclamo: config.idMotivoReclamo ?? 0,
-      ...getStatoStep(isDraft, config, standing ?? undefined),
-      idreparto: config.idReparto ?? 0,
-      codUtility,
-      idcanaleIn: config.idCanaleIN ?? 0,
-      reclamiSedi: reclamiSedi.map((link) => ({ idreclamo, ...link })),
-    },
-    aidFields,
+    idfornitore: 0,
+    dataOra: new Date(),
+    idmotivoReclamo: config.idMotivoReclamo ?? 0,
+    ...getStatoStep(
+      isDraft,
+      config,
+      stored ? { idstep: stored.reclamo.idstep, workflow: stored.workflow } : {},
+    ),
+    idreparto: config.idReparto ?? 0,
+    idcanaleIn: config.idCanaleIN ?? 0,
+    ...written,
   };
 }
 
-/** What a stored request is about: each of its links names a site or an invoice. */
-export function linkedIds(
-  links: readonly ReclamiSede[] | null | undefined,
-  name: 'idsede' | 'idfattura',
-): number[] {
-  return (links ?? []).flatMap((link) => link[name] || []);
+/** Each link of a request names a site or an invoice, by this member. */
+export type LinkedBy = 'idsede' | 'idfattura';
+
+export function linkedIds(links: readonly ReclamiSede[] | null | undefined, by: LinkedBy): number[] {
+  return (links ?? []).flatMap((link) => link[by] || []);
 }
 
-export function siteLinks(chosen: readonly number[]): RequestContent['reclamiSedi'] {
-  return chosen.map((idsede) => ({ idreclamiSede: 0, idsede }));
-}
-
-/** An invoice that the request named before may have left the list, such as one that is paid by now. */
-export function invoiceLinks(
-  chosen: readonly number[],
-  invoices: readonly Fattura[],
-  stored: readonly ReclamiSede[],
-): RequestContent['reclamiSedi'] {
-  return chosen.map((idfattura) => {
-    const invoice = invoices.find((one) => one.idfattura === idfattura);
-    const before = stored.find((link) => link.idfattura === idfattura);
-    const idsede = invoice?.idsede ?? before?.idsede;
-    if (idsede === undefined) {
-      throw new Error(`The invoice ${idfattura} is not known.`);
-    }
-    const numeroFattura = invoice?.numeroDoc ?? before?.numeroFattura;
-    return { idreclamiSede: 0, idsede, idfattura, numeroFattura };
-  });
+/** What a request names: `link` also gets what it named before. */
+export function linksTo<L>(
+  by: LinkedBy,
+  chosen: readonly number[] | null | undefined,
+  stored: readonly ReclamiSede[] | null | undefined,
+  link: (id: number, before: ReclamiSede | undefined) => L,
+): L[] {
+  return (chosen ?? []).map((id) =>
+    link(
+      id,
+      stored?.find((one) => one[by] === id),
+    ),
+  );
 }
 
 /** That of the chosen sites, where they agree on one and the request type wants it. */
 export function requestUtility(
   { calculateUtility, maxNumeroSedi, codUtility }: MotiviReclamoConfig,
-  chosen: readonly number[],
-  sites: readonly Sede[],
+  chosen: readonly Partial<Sede>[],
 ): string | undefined {
   const utilities = new Set(
-    sites
-      .filter(({ idsede }) => chosen.includes(idsede))
-      .map(({ schedaTecnicaEeToday, schedaTecnicaGasToday }) =>
-        schedaTecnicaEeToday ? 'EE' : schedaTecnicaGasToday ? 'GAS' : undefined,
-      ),
+    chosen.map(({ schedaTecnicaEeToday, schedaTecnicaGasToday }) =>
+      schedaTecnicaEeToday ? 'EE' : schedaTecnicaGasToday ? 'GAS' : undefined,
+    ),
   );
   const isAsked = calculateUtility && maxNumeroSedi !== 0;
   const [only] = utilities;

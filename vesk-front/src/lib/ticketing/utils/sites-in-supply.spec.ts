@@ -12,6 +12,7 @@ const electricity: Partial<Contratto> = {
   dataInizioValidita: LONG_AGO,
   dataFineValidita: TOMORROW,
 };
+const toContract = (line: Partial<Contratto>) => ({ idsede: 1, idrigaContratto: 5, ...line }) as Contratto;
 const gas: Partial<Contratto> = { ...electricity, codUtility: 'GAS' };
 
 it.each<[string, Partial<Contratto>[], Partial<Sede>, boolean]>([
@@ -49,7 +50,16 @@ it.each<[string, Partial<Contratto>[], Partial<Sede>, boolean]>([
     true,
   ],
 ])('a site with %s is supplied: %s', (_, lines, site, isSupplied) => {
-  const contracts = lines.map((line) => ({ idsede: 1, idrigaContratto: 5, ...line }) as Contratto);
   const sites: Sede[] = [{ idsede: 1, idanagrafica: 3, ...site }];
-  expect(sitesInSupply(sites, contracts, NOW)).toEqual(isSupplied ? sites : []);
+  expect(sitesInSupply(sites, lines.map(toContract), NOW)).toEqual(isSupplied ? sites : []);
+});
+
+it.each([
+  [true, 5, 1],
+  [true, 0, 0],
+  [false, 5, 0],
+])('a line without a first day has begun: %s', (isUndatedBegun, idrigaContratto, supplied) => {
+  const line = toContract({ ...electricity, dataInizioValidita: undefined, idrigaContratto });
+  const sites: Sede[] = [{ idsede: 1, idanagrafica: 3, schedaTecnicaEeToday: {} }];
+  expect(sitesInSupply(sites, [line], NOW, isUndatedBegun)).toHaveLength(supplied);
 });

@@ -3,11 +3,15 @@ import type { Sede } from '@vesk-front/sede/models/sede';
 
 const CANCELLED = 11;
 
-/** The sites that are supplied at a moment: the first of their contract lines that has begun and not ended tells. */
+/**
+ * The sites that are supplied at a moment: the first of their contract lines that has begun and not ended tells.
+ * `isUndatedBegun` says what holds for a line without a first day.
+ */
 export function sitesInSupply<S extends Sede>(
   sites: readonly S[],
   contracts: readonly Contratto[],
   now: Date,
+  isUndatedBegun = false,
 ): S[] {
   const open = contracts.filter(({ codUtility, idstatoRiga, dataCessazione, dataFineValidita }) => {
     const end = dataCessazione ?? dataFineValidita;
@@ -16,7 +20,7 @@ export function sitesInSupply<S extends Sede>(
   const hasBegun = (site: S, { codUtility, dataInizioValidita }: Contratto) => {
     const sheet = codUtility === 'EE' ? site.schedaTecnicaEeToday : site.schedaTecnicaGasToday;
     const start = sheet?.dataAllacciamento ?? dataInizioValidita;
-    return start && start <= now;
+    return start ? start <= now : isUndatedBegun;
   };
   return sites.filter((site) => {
     const current = open.find((contract) => contract.idsede === site.idsede && hasBegun(site, contract));

@@ -1,245 +1,130 @@
-import { Signal, computed, inject, linkedSignal, signal, untracked } from '@angular/core';
+import { DestroyRef, computed, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import {
-  EMPTY,
-  Observable,
-  ReplaySubject,
-  Subject,
-  catchError,
-  finalize,
-  forkJoin,
-  map,
-  of,
-  switchMap,
-  takeUntil,
-} from 'rxjs';
-import { isRefusal } from '@vesk-common/http/http-utils';
-import { MotiviReclamoDocumenti } from '@vesk-common/ticketing/models/motivi-reclamo';
-import { MotiviReclamoDocumentiLog, ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
-import { DEFAULT_MAX_FILES } from '@vesk-common/uploader/document-uploader';
+import { EMPTY, Observable, catchError, defer, of, tap } from 'rxjs';
+import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
 import { uploadAuthorization } from '@vesk-common/uploader/upload-authorization';
-import { UploadQueue, UploadTarget } from '@vesk-common/uploader/upload-queue';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { DownloadFileService } from '@vesk-common/utils/download-file.service';
 import { ReclamoFormConfig } from '../../models/reclamo-form.models';
+import { TicketDocumentsDownloadControl } from '../../models/ticket-documents-download.control';
+import {
+  DocumentProblem,
+  TicketDocumentsUploadControl,
+  UploadedDocument,
+  toUploadedDocuments,
+} from '../../models/ticket-documents-upload.control';
 import { ReclamiService } from '../../services/reclami.service';
 import { UnsentRequest } from '../../services/unsent-requests.service';
+import { ReclamoReadingComponent } from './panels/reclamo-reading.component';
+import { ReclamoUploadsComponent } from './panels/reclamo-uploads.component';
 
-const REFUSALS: Readonly<Record<string, string>> = {
-  fileSize: "Il file che hai selezionato e' troppo grande.",
-  fileExtensionsAllowedFilter: "Il formato del file che hai selezionato non e' valido.",
+const REFUSALS: Partial<Record<DocumentProblem, string>> = {
+  MaximumFileSizeExceeded: "Il file che hai selezionato e' troppo grande.",
+  FileExtensionNotSupported: "Il formato del file che hai selezionato non e' valido.",
 };
 
-/** The documents of one request: those to read, those that the server has, and those that wait to be sent. */
+/** The documents of one request on a web page. Those of the customer go up with it. */
 export class ReclamoDocuments {
   private readonly reclami = inject(ReclamiService);
   private readonly http = inject(AuthHttpService);
-  private readonly downloads = inject(DownloadFileService);
+  private readonly files = inject(DownloadFileService);
+  private readonly page = inject(DestroyRef);
 
-  private readonly kinds = computed(
-    () => this.config().motiviReclamoConfigResource.motiviReclamoConfig.motiviReclamoDocumenti ?? [],
-  );
-  readonly toRead = computed(() =>
-    this.kinds().filter(({ documentDefinition }) => !documentDefinition.isUpload),
-  );
-  readonly toUpload = computed(() =>
-    this.kinds().filter(({ documentDefinition, hidden }) => documentDefinition.isUpload && !hidden),
-  );
-
-  readonly stored = linkedSignal(
-    () => this.config().motiviReclamoDocumentiLog ?? this.left()?.stored?.motiviReclamoDocumentiLog ?? [],
-  );
-  /** What the customer may see of them. */
-  readonly uploaded = computed(() => this.stored().filter((log) => !this.kindOf(log)?.hidden));
-
-  /** By kind of document. */
-  readonly queues = linkedSignal<MotiviReclamoDocumenti[], ReadonlyMap<number, UploadQueue>>({
-    source: this.toUpload,
-    computation: (kinds, before) =>
-      new Map(
-        kinds
-          .map((kind) => [kind.idMotiviReclamoDocumenti, kind] as const)
-          .sort(([one], [other]) => one - other)
-          .map(([id, kind]) => [id, before?.value.get(id) ?? this.openQueue(kind)]),
-      ),
+  private readonly documents =
+    this.config.motiviReclamoConfigResource.motiviReclamoConfig.motiviReclamoDocumenti ?? [];
+  readonly reading = new TicketDocumentsDownloadControl({
+    label: 'Allegati',
+    component: ReclamoReadingComponent,
+    documents: this.documents
+      .filter(({ documentDefinition }) => !documentDefinition.isUpload)
+      .map(({ idMotiviReclamoDocumenti, descrizione, obbligatorio }) => ({
+        id: idMotiviReclamoDocumenti,
+        description: descrizione,
+        required: !this.stored && Boolean(obbligatorio),
+      })),
+    // One counts as read from the tap on.
+    onDownload: (id) => of(this.download(id)),
   });
-  readonly waiting = computed(() =>
-    [...this.queues().values()].flatMap((queue) => queue.files().map((file) => ({ queue, file }))),
-  );
-  /** The same, by kind of document. */
-  readonly files = computed(() =>
-    Object.fromEntries([...this.queues()].map(([id, queue]) => [id, queue.files()])),
-  );
-  /** Nobody knows whether they have arrived. */
-  private readonly lost = new Set<File>();
+  readonly uploads = new TicketDocumentsUploadControl({
+    label: 'Caricamenti',
+    component: ReclamoUploadsComponent,
+    documents: this.documents,
+    uploadedDocuments: toUploadedDocuments(
+      this.config.motiviReclamoDocumentiLog ?? this.stored?.motiviReclamoDocumentiLog,
+    ),
+    waitsForRequest: true,
+    textOf: (problem) => REFUSALS[problem],
+    authTokenFactory: () => uploadAuthorization(this.http),
+    uploadUrl$: ({ idMotiviReclamoDocumenti }) =>
+      defer(() => of(this.reclami.getUploadUrl(idMotiviReclamoDocumenti, this.idReclamo()))),
+    onDownload: ({ uploaderId, documentId }) => of(this.download(uploaderId, documentId)),
+    onDelete: ({ uploaderId, documentId = 0 }) =>
+      this.reclami.delTicketDocumentUpload(uploaderId, this.idReclamo(), documentId),
+  });
+  readonly waiting = this.uploads.waiting;
 
-  private readonly refusals = signal<Readonly<Record<number, string | undefined>>>({});
-  private readonly read = signal<ReadonlySet<number>>(new Set());
   /** The latest attempt to send was refused for a document that was not read, or for one that is missing. */
-  readonly lacksReading = signal(false);
-  readonly lacksUpload = signal(false);
-
-  private readonly changes = new Subject<number>();
-  private readonly stopped = new ReplaySubject<void>(1);
+  readonly lacksReading = computed(() => {
+    this.reading.checked();
+    return this.reading.touched && this.reading.invalid;
+  });
+  readonly lacksUpload = computed(() => {
+    this.uploads.checked();
+    return this.uploads.touched && this.uploads.hasError('missingUploads');
+  });
 
   constructor(
-    private readonly config: Signal<ReclamoFormConfig>,
-    /** Also one that is only reserved. */
-    private readonly idReclamo: Signal<number | null>,
-    /** What an earlier form has left. */
-    private readonly left: Signal<UnsentRequest<ReclamoResourceWithConfig> | undefined>,
-  ) {
-    this.changes
-      .pipe(
-        switchMap((idReclamo) => this.reclami.getReclamo(idReclamo).pipe(catchError(() => EMPTY))),
-        takeUntilDestroyed(),
-      )
-      .subscribe((reclamo) => reclamo && this.takeList(reclamo.motiviReclamoDocumentiLog ?? []));
-  }
+    private readonly config: ReclamoFormConfig,
+    /** The request as the server has it, once it has it. */
+    private readonly stored: ReclamoResourceWithConfig | null,
+    /** Also one that is only reserved; 0 without one. */
+    private readonly idReclamo: () => number,
+  ) {}
 
-  /** As the server has it, with any file whose answer was lost. */
-  takeList(logs: MotiviReclamoDocumentiLog[]): void {
-    const known = new Set(this.stored().map(idOf));
-    const arrived = logs.filter((log) => !known.has(idOf(log)));
-    for (const [id, queue] of this.queues()) {
-      const hasArrived = ({ name }: File) =>
-        arrived.some(
-          ({ idMotiviReclamoDocumenti, documentDefinitionLog }) =>
-            idMotiviReclamoDocumenti === id && documentDefinitionLog.userDocumentName === name,
-        );
-      queue
-        .files()
-        .filter((file) => this.lost.has(file) && hasArrived(file))
-        .forEach((file) => queue.remove(file));
+  /** What an earlier form has left. Its files may have been on their way when the page ended. */
+  restore({ values, files }: UnsentRequest): void {
+    const { uploads } = values as { uploads?: readonly UploadedDocument[] };
+    if (uploads && !this.config.motiviReclamoDocumentiLog) {
+      this.uploads.setValue(uploads);
     }
-    this.stored.set(logs);
-  }
-
-  /** Another tab has the same files, and may have sent them. */
-  doubtWaiting(): void {
-    this.waiting().forEach(({ file }) => this.lost.add(file));
+    this.uploads.add(files);
+    this.uploads.doubtWaiting();
   }
 
   checkReading(): boolean {
-    this.lacksReading.set(this.toRead().some((document) => document.obbligatorio && !this.isRead(document)));
+    this.reading.markAsTouched();
+    this.reading.revalidate();
     return !this.lacksReading();
   }
 
   checkUploads(): boolean {
-    this.lacksUpload.set(this.toUpload().some((kind) => kind.obbligatorio && !this.count(kind)));
+    this.uploads.markAsTouched();
+    this.uploads.revalidate();
     return !this.lacksUpload();
   }
 
-  isRead({ idMotiviReclamoDocumenti }: MotiviReclamoDocumenti): boolean {
-    return this.read().has(idMotiviReclamoDocumenti);
+  /** Tells whether all files have arrived. The server knows their ids. */
+  upload(idReclamo: number): Observable<boolean> {
+    const list = this.reclami.getReclamo(idReclamo).pipe(
+      catchError(() => EMPTY),
+      takeUntilDestroyed(this.page),
+    );
+    return this.uploads
+      .upload()
+      .pipe(tap(() => list.subscribe((reclamo) => reclamo && this.takeList(reclamo))));
   }
 
-  isMissing(kind: MotiviReclamoDocumenti): boolean {
-    return Boolean(kind.obbligatorio) && this.lacksUpload() && !this.count(kind);
+  takeList({
+    motiviReclamoDocumentiLog,
+  }: Pick<ReclamoResourceWithConfig, 'motiviReclamoDocumentiLog'>): void {
+    this.uploads.takeList(toUploadedDocuments(motiviReclamoDocumentiLog));
   }
 
-  canAdd(kind: MotiviReclamoDocumenti): boolean {
-    return this.count(kind) < (kind.documentDefinition.maxNumFile || DEFAULT_MAX_FILES);
-  }
-
-  queueOf({ idMotiviReclamoDocumenti }: MotiviReclamoDocumenti): UploadQueue {
-    return this.queues().get(idMotiviReclamoDocumenti)!;
-  }
-
-  refusalOf({ idMotiviReclamoDocumenti }: MotiviReclamoDocumenti): string | undefined {
-    return this.refusals()[idMotiviReclamoDocumenti];
-  }
-
-  kindOf({ idMotiviReclamoDocumenti }: MotiviReclamoDocumentiLog): MotiviReclamoDocumenti | undefined {
-    return this.kinds().find((kind) => kind.idMotiviReclamoDocumenti === idMotiviReclamoDocumenti);
-  }
-
-  /** One to read counts as read from the tap on. */
-  download(id: number, documentDefinitionLogId?: number): void {
-    this.read.update((read) => new Set([...read, id]));
-    this.downloads.downloadFile(
-      this.reclami.getDownloadTokenUrl(id, this.idReclamo(), documentDefinitionLogId),
+  private download(id: number, documentDefinitionLogId?: number): void {
+    this.files.downloadFile(
+      this.reclami.getDownloadTokenUrl(id, this.idReclamo() || null, documentDefinitionLogId),
       null,
       ({ access_token }) => this.reclami.getDownloadUrl(access_token),
     );
   }
-
-  remove(id: number, documentDefinitionLogId: number): void {
-    const idReclamo = this.idReclamo() ?? 0;
-    this.reclami
-      .delTicketDocumentUpload(id, idReclamo, documentDefinitionLogId)
-      .pipe(
-        catchError(() => EMPTY),
-        finalize(() => this.changes.next(idReclamo)),
-      )
-      .subscribe();
-  }
-
-  /** Tells whether all files have arrived. One that could not be sent waits for another try. */
-  upload(idReclamo: number): Observable<boolean> {
-    const queues = [...this.queues()].filter(([, queue]) => queue.files().length);
-    if (!queues.length) {
-      return of(true);
-    }
-    return uploadAuthorization(this.http).pipe(
-      switchMap((authToken) =>
-        forkJoin(
-          queues.map(([id, queue]) =>
-            sendAll(queue, { url: this.reclami.getUploadUrl(id, idReclamo), authToken }),
-          ),
-        ),
-      ),
-      map(() => {
-        this.changes.next(idReclamo);
-        return !this.waiting().length;
-      }),
-      takeUntil(this.stopped),
-    );
-  }
-
-  /** Nothing goes up any more. */
-  stop(): void {
-    this.stopped.next();
-    this.queues().forEach((queue) => queue.stop());
-  }
-
-  private count({ idMotiviReclamoDocumenti: id }: MotiviReclamoDocumenti): number {
-    const stored = this.stored().filter((log) => log.idMotiviReclamoDocumenti === id);
-    return stored.length + (this.queues().get(id)?.files().length ?? 0);
-  }
-
-  private openQueue(kind: MotiviReclamoDocumenti): UploadQueue {
-    const id = kind.idMotiviReclamoDocumenti;
-    const refuse = (text?: string) => this.refusals.update((refusals) => ({ ...refusals, [id]: text }));
-    const queue = this.reclami.getFileUploader(kind);
-    const left = this.left()?.files[id] ?? [];
-    untracked(() => queue.add(left));
-    // They may have been on their way when the page ended.
-    left.forEach((file) => this.lost.add(file));
-    queue.events = {
-      onFileAdded: () => refuse(),
-      onFileRefused: (_, check) => refuse(REFUSALS[check]),
-      onError: (file, _reply, status) => isRefusal({ status }) || this.lost.add(file),
-      // It counts even if the list can't be read again.
-      onSuccess: ({ name }) =>
-        this.stored.update((logs) => [
-          ...logs,
-          { idMotiviReclamoDocumenti: id, documentDefinitionLog: { userDocumentName: name } },
-        ]),
-    };
-    return queue;
-  }
-}
-
-const idOf = ({ documentDefinitionLog }: MotiviReclamoDocumentiLog) =>
-  documentDefinitionLog.documentDefinitionLogId;
-
-function sendAll(queue: UploadQueue, target: UploadTarget): Observable<void> {
-  return new Observable((subscriber) => {
-    queue.events.onComplete = () => {
-      subscriber.next();
-      subscriber.complete();
-    };
-    queue.upload(of(target));
-  });
 }

@@ -12,7 +12,7 @@ import { DownloadFileService } from '@vesk-common/utils/download-file.service';
 import { ValidazioneOtpDialogResult } from '@vesk-front/profilo/models/otp.models';
 import { OfferedSubjects } from '../../services/offered-subjects.service';
 import { ReclamiService } from '../../services/reclami.service';
-import { UnsentRequests } from '../../services/unsent-requests.service';
+import { KeptRequest, UnsentRequests } from '../../services/unsent-requests.service';
 import { ReclamoFormComponent } from './reclamo-form.component';
 
 const ID = 7101;
@@ -82,7 +82,6 @@ describe('the form of a request', () => {
   const openDialog = vi.fn();
 
   const open = async (config: MotiviReclamoConfig = {}, reclamoRes?: ReclamoResourceWithConfig) => {
-    const real = ReclamiService.prototype;
     TestBed.configureTestingModule({
       providers: [
         provideStore({
@@ -102,7 +101,6 @@ describe('the form of a request', () => {
         {
           provide: ReclamiService,
           useValue: Object.assign(server, {
-            getFileUploader: real.getFileUploader,
             getUploadUrl: () => '/upload',
             getDownloadTokenUrl: () => '/token',
           }),
@@ -251,6 +249,25 @@ describe('the form of a request', () => {
     expect(page.textContent).not.toContain('a.pdf');
   });
 
+  it('gives back what was written after a draft, and shows what was changed elsewhere', async () => {
+    const first = await open({}, stored());
+    first.type('textarea', 'Non gira');
+    await first.press('SALVA BOZZA', 'BOZZA SALVATA!');
+    first.type('textarea', 'Non gira più');
+    first.close();
+    const { page, hand, close } = await show({}, server.kept!);
+    const words = () => page.querySelector('textarea')?.value;
+    expect(words()).toBe('Non gira più');
+    await hand(stored({ dettagli: 'Gira di nuovo' }));
+    expect(words()).toBe('Non gira più');
+
+    close();
+    const third = await show({}, stored({ dettagli: 'Gira di nuovo' }));
+    expect(third.page.querySelector('textarea')?.value).toBe('Gira di nuovo');
+    await third.hand(stored({ dettagli: 'È fermo' }));
+    expect(third.page.querySelector('textarea')?.value).toBe('È fermo');
+  });
+
   it('finds again what was written when its dialog was closed, until it is sent', async () => {
     const first = await open();
     await first.attach('a.pdf');
@@ -267,11 +284,8 @@ describe('the form of a request', () => {
   });
 
   it('sends nothing again that another tab has sent of it', async () => {
-    (await open()).close();
-    const sentElsewhere$ = new Subject<object>();
-    const unsent = Object.assign(TestBed.inject(UnsentRequests), { sentElsewhere$ });
-    const keep = vi.spyOn(unsent, 'keep');
-    const { attach, press } = await show();
+    const { attach, press } = await open();
+    const keep = vi.spyOn(TestBed.inject(UnsentRequests), 'keep');
     await attach('a.pdf');
     await vi.waitFor(() => expect(keep).toHaveBeenCalled());
     const documentDefinitionLog = { documentDefinitionLogId: 5, userDocumentName: 'a.pdf' };
@@ -279,11 +293,13 @@ describe('the form of a request', () => {
       ...stored(),
       motiviReclamoDocumentiLog: [{ idMotiviReclamoDocumenti: 8, documentDefinitionLog }],
     };
-    sentElsewhere$.next({
-      key: keep.mock.lastCall![0],
-      reservedId: ID,
-      lost: { content: '', isDraft: true },
-    });
+    const { mark } = keep.mock.results[0].value as KeptRequest;
+    const begun = { key: keep.mock.lastCall![0], mark, reservedId: ID, lost: { content: '', isDraft: true } };
+    const [other, third] = [1, 2].map(() => new BroadcastChannel('vesk-app-requests'));
+    const isHeard = new Promise((resolve) => (third.onmessage = resolve));
+    other.postMessage(begun);
+    await isHeard;
+    [other, third].forEach((tab) => tab.close());
     expect(await press('INVIA', SENT)).toEqual(['update 1']);
   });
 

@@ -1,156 +1,174 @@
-import { DestroyRef, Signal, computed, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
-import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
-import { Observable, debounceTime, filter, map, merge, of, switchMap, tap } from 'rxjs';
+import { DestroyRef, Signal, computed, effect, inject, signal, untracked } from '@angular/core';
+import { toObservable } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
+import { Observable, map, merge, of, switchMap } from 'rxjs';
+import { isTicketAutomatizzato } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormGroup } from '@qor/forms/form-group';
+import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
 import { MotivoReclamoDefinition } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
 import { storedFieldValues } from '@vesk-common/ticketing/utils/extra-fields';
+import { getAuth } from '@vesk-common/utils/store-keys';
+import { ForcedTicketIdState } from '../../models/forced-ticket-id-state';
 import { ReclamoFormConfig, ReclamoFormState } from '../../models/reclamo-form.models';
+import { OpenRequest, OpenRequests, requestKey, versionOf } from '../../services/open-requests.service';
 import { ReclamiService } from '../../services/reclami.service';
+import { SubjectControls, SubjectItem } from '../../services/subject-controls.service';
 import { LostSave, SendableRequest } from '../../services/request-sender';
-import { WRITING_PAUSE } from '../../services/unsent-requests.service';
-import { RequestContent, ticketSaveBody } from '../../utils/save-body';
+import { UnsentRequest } from '../../services/unsent-requests.service';
+import { RequestContent, linkedIds, linksTo, reclamoToSave, requestUtility } from '../../utils/save-body';
 import { FormSection, FormSections } from './form-sections';
-import { GivenRequest, OpenRequest } from './open-request';
 import { ReclamoDocuments } from './reclamo-documents';
 import { RequestForm, extraFieldGroups, requestForm } from './request-form';
-import { RequestInvoices } from './request-invoices';
-import { RequestSites } from './request-sites';
+import { subjectsOf } from './request-subjects';
+
+/** What the place around a form hands over, with the definition of the type. */
+export interface GivenRequest {
+  config: ReclamoFormConfig;
+  /** None for a new one. */
+  reclamoRes: ReclamoResourceWithConfig | null;
+  type: MotivoReclamoDefinition;
+}
+
+export function keyOf({ config, reclamoRes, type }: GivenRequest): string {
+  const { idMotiviReclamoConfig } = config.motiviReclamoConfigResource.motiviReclamoConfig;
+  return requestKey([idMotiviReclamoConfig, type.idMotivoReclamo], reclamoRes?.reclamo, config);
+}
 
 /** A request that is open in a form, with what the customer writes into it. */
 export class ReclamoFormModel
-  extends OpenRequest
-  implements SendableRequest<RequestContent, ReclamoResourceWithConfig>
+  implements
+    OpenRequest<ReclamoResourceWithConfig>,
+    SendableRequest<RequestContent, ReclamoResourceWithConfig>
 {
   private readonly builder = inject(QorFormBuilder);
   private readonly reclami = inject(ReclamiService);
-  readonly documents = new ReclamoDocuments(this.config, this.idReclamo, this.earlier);
+  private readonly requests = inject(OpenRequests);
+  private readonly subjectControls = inject(SubjectControls);
+  private readonly store = inject(Store);
+  private readonly auth = this.store.selectSignal(getAuth);
 
-  private readonly context = {
-    config: this.typeConfig,
-    idAnagrafica: this.idAnagrafica,
-    idReclamo: computed(() => this.stored()?.reclamo.idreclamo ?? null),
-    isSent: this.isFixed,
-  };
-  private readonly sites = new RequestSites(this.context);
-  private readonly invoices = new RequestInvoices(this.context);
-  readonly subjects = computed(() => [this.invoices, this.sites].find(({ isAsked }) => isAsked()) ?? null);
+  readonly key = keyOf(this.given);
+  readonly type = this.given.type;
+  readonly isAutomated = isTicketAutomatizzato(this.type.motivoGuid);
+  readonly typeConfig = computed(() => this.config().motiviReclamoConfigResource.motiviReclamoConfig);
+  readonly subjects = subjectsOf(this.typeConfig());
 
-  /** For the own form of an automated type. */
-  readonly ownFormParameters = computed(() => {
-    const { motiviReclamoDynamicConfig, applicationFieldDefinitions } =
-      this.config().motiviReclamoConfigResource;
-    return {
-      frontStore: this.store,
-      dynamicConfig: motiviReclamoDynamicConfig,
-      idMotivoReclamo: this.idMotivoReclamo(),
-      applicationFieldDefinitions,
-      anagrafica: this.auth().anagrafica,
-      user: this.auth().user,
-    };
+  /** Written here from its first word. */
+  readonly isNew = () => !this.given.reclamoRes;
+
+  readonly stored = signal(this.given.reclamoRes ?? this.unsent?.stored ?? null);
+  readonly lost = signal(this.unsent?.lost);
+  readonly forcedTicketIdState = new ForcedTicketIdState(
+    this.requests.reserveOnce(this.key, this.reclami.getIdReclamo().pipe(map(present))),
+    this.unsent?.reservedId ?? undefined,
+  );
+
+  readonly stato = signal(openingState(this.stored()));
+  readonly isView = computed(() => this.stato() === ReclamoFormState.view);
+  /** It was sent and waits for something: only papers and extra fields can still change. */
+  readonly stepUpdatable = computed(() => {
+    const stored = this.stored();
+    return Boolean(stored?.isUpdatable) && stored?.reclamo.idstatoReclamo !== ReclamiStato.SalvatoWeb;
   });
+  /** Then all of it is shown at once. */
+  readonly startsAsView = this.isView();
+  readonly isFixed = computed(() => this.isView() || this.stepUpdatable());
 
-  /** Made anew with whatever the place around it hands over, and never because something was saved. */
-  readonly form = linkedSignal<MotivoReclamoDefinition | undefined, RequestForm | undefined>({
-    source: () => {
-      this.given();
-      this.config();
-      const type = this.type();
-      return type && { ...type };
-    },
-    computation: (type, before) => type && untracked(() => this.createForm(type, before?.value)),
-  });
+  readonly documents = new ReclamoDocuments(
+    this.config(),
+    this.stored(),
+    () => this.stored()?.reclamo.idreclamo ?? this.forcedTicketIdState.value ?? 0,
+  );
+  readonly form = signal(this.createForm());
   /** That of an automated type, once it is drawn. The request holds its values as soon as they are right. */
   readonly ownForm = signal<QorFormGroup | undefined>(undefined);
+  /** For the own form of an automated type. */
+  readonly ownFormParameters = {
+    frontStore: this.store,
+    dynamicConfig: this.config().motiviReclamoConfigResource.motiviReclamoDynamicConfig,
+    applicationFieldDefinitions: this.config().motiviReclamoConfigResource.applicationFieldDefinitions,
+    idMotivoReclamo: this.type.idMotivoReclamo,
+    anagrafica: this.auth().anagrafica,
+    user: this.auth().user,
+  };
+  readonly sections = new FormSections(computed(() => this.listSections()));
+  readonly changes$ = merge(
+    toObservable(computed(() => [this.form(), this.ownForm()])).pipe(
+      switchMap((forms) => merge(...forms.flatMap((form) => form?.valueChanges ?? []))),
+    ),
+    this.documents.uploads.statusChanges,
+  );
   /** Nobody looks at it any more. */
   isLeft = false;
-  readonly sections = new FormSections(computed(() => this.listSections()));
 
-  constructor(config: Signal<ReclamoFormConfig>, given: Signal<GivenRequest>) {
-    super(config, given);
+  constructor(
+    private readonly given: GivenRequest,
+    readonly config: Signal<ReclamoFormConfig>,
+    /** What an earlier form has left. */
+    private readonly unsent?: UnsentRequest<ReclamoResourceWithConfig>,
+  ) {
     effect(() => this.lock());
-    this.changes()
-      .pipe(debounceTime(WRITING_PAUSE), takeUntilDestroyed())
-      .subscribe(() => this.keepUnsent());
-    this.unsent.sentElsewhere$
-      .pipe(
-        filter(({ key }) => key === this.key()),
-        takeUntilDestroyed(),
-      )
-      .subscribe(({ reservedId, lost }) => {
-        this.reservedId.set(reservedId);
-        this.lost.set(lost);
-        this.documents.doubtWaiting();
-      });
     inject(DestroyRef).onDestroy(() => {
       this.isLeft = true;
-      this.keepUnsent();
-      this.documents.stop();
+      this.requests.leave(this);
+      this.documents.uploads.endUploads();
     });
   }
 
-  /** So that whoever comes back finds it. */
-  keepUnsent(): void {
+  written(isKept: boolean) {
     const form = this.form();
     const ownForm = this.ownForm();
-    const { files, stored: logs, waiting } = this.documents;
     const isOver = this.isView() || this.stato() === ReclamoFormState.success;
-    const isKept = this.unsent.get(this.key()) || this.lost() || waiting().length;
-    if (form && !isOver && (isKept || this.isWritten(form))) {
-      const stored = this.stored();
-      this.unsent.keep(this.key(), {
-        values: { ...form.getRawValue(), ...(ownForm && { dynamicFields: ownForm.getRawValue() }) },
-        files: files(),
-        stored: stored && { ...stored, motiviReclamoDocumentiLog: logs() },
-        reservedId: this.reservedId(),
-        lost: this.lost(),
-      });
-    } else {
-      this.unsent.drop(this.key());
-    }
+    const { files, value: uploads } = this.documents.uploads;
+    const dynamicFields = ownForm && { dynamicFields: ownForm.getRawValue() };
+    const values = { ...form.getRawValue(), ...dynamicFields, uploads };
+    return !isOver && (isKept || this.isWritten()) ? { values, files } : null;
+  }
+
+  doubtFiles(): void {
+    this.documents.uploads.doubtWaiting();
   }
 
   /** Nothing of it is left to send. */
   forget(): void {
-    this.form()?.markAsPristine();
+    this.form().markAsPristine();
     this.ownForm()?.markAsPristine();
-    this.unsent.drop(this.key());
+    this.requests.forget(this);
+  }
+
+  /** It was read again: somebody may have changed it elsewhere. Nothing that was written here goes. */
+  renew(found: ReclamoResourceWithConfig): void {
+    if (versionOf(found) !== versionOf(this.stored()) && !this.written(false)) {
+      this.showAsItStands(found);
+      this.stato.set(openingState(found));
+    }
   }
 
   /** It has moved on without what was written here. */
   showAsItStands(found: ReclamoResourceWithConfig): void {
-    this.unsent.drop(this.key());
+    this.requests.forget(this);
     this.stored.set(found);
-    this.documents.takeList(found.motiviReclamoDocumentiLog ?? []);
-    this.form.update((form) => form && this.buildForm(this.type()!));
+    this.documents.takeList(found);
+    this.form.set(this.buildForm());
   }
 
   /** What was written becomes a request of its own, beside the one that it was written for. */
   beginAnew(): void {
+    this.requests.forget(this);
     this.stored.set(null);
-    this.reservedId.set(null);
-    this.documents.takeList([]);
+    this.forcedTicketIdState.value = undefined;
+    this.documents.takeList({});
   }
 
   noteLost(lost?: LostSave): void {
-    this.lost.set(lost);
-    this.keepUnsent();
+    this.requests.noteLost(this, lost);
   }
 
   getId(): Observable<number> {
-    const known = this.idReclamo();
-    return known
-      ? of(known)
-      : this.reclami.getIdReclamo().pipe(
-          map((reserved) => {
-            if (!reserved) {
-              throw new Error('The server gave no id for the new request.');
-            }
-            return reserved;
-          }),
-          tap((reserved) => this.reservedId.set(reserved)),
-        );
+    const stored = this.stored();
+    return stored ? of(stored.reclamo.idreclamo) : this.forcedTicketIdState.ticketId$;
   }
 
   read(id: number): Observable<ReclamoResourceWithConfig | null> {
@@ -159,25 +177,36 @@ export class ReclamoFormModel
 
   save(idreclamo: number, content: RequestContent, isDraft: boolean) {
     const stored = this.stored();
-    const body = ticketSaveBody(this.typeConfig(), content, {
-      isDraft,
+    const { aidFields, ...written } = content;
+    const reclamo = reclamoToSave(this.typeConfig(), isDraft, stored, {
+      ...written,
       idreclamo,
-      idanagrafica: this.idAnagrafica() ?? 0,
-      stored,
+      idanagrafica: this.idAnagrafica(),
+      reclamiSedi: written.reclamiSedi.map((link) => ({ idreclamo, ...link })),
     });
+    const body = { reclamo, aidFields };
     return stored ? this.reclami.updateReclamo(body) : this.reclami.createReclamo(body);
   }
 
   content(): RequestContent {
-    const { request, fields, dynamicFields } = this.form()!.getRawValue();
+    const { request, fields, dynamicFields } = this.form().getRawValue();
     const { motivoReclamo, dettagli, subjects } = request;
-    const about = this.subjects();
-    const before = this.stored()?.reclamo.reclamiSedi ?? [];
+    const about = this.subjects;
+    const listed = this.form().controls.request.controls.subjects.items() as readonly SubjectItem[];
+    const chosen = listed.filter(({ value }) => subjects?.includes(value));
     return {
       motivoReclamo: motivoReclamo ?? '',
       dettagli: dettagli ?? '',
-      reclamiSedi: about?.links(subjects ?? [], before) ?? [],
-      codUtility: about ? about.utility(subjects ?? []) : this.typeConfig().codUtility,
+      reclamiSedi: about
+        ? linksTo(about.linkedBy, subjects, this.stored()?.reclamo.reclamiSedi, (id, before) =>
+            about.link(
+              id,
+              chosen.find(({ value }) => value === id),
+              before,
+            ),
+          )
+        : [],
+      codUtility: requestUtility(this.typeConfig(), chosen),
       aidFields: Object.assign({}, ...Object.values(fields), dynamicFields),
     };
   }
@@ -186,92 +215,105 @@ export class ReclamoFormModel
   keep(saved: ReclamoResourceWithConfig): void {
     this.stored.set(saved);
     if (saved.motiviReclamoDocumentiLog) {
-      this.documents.takeList(saved.motiviReclamoDocumentiLog);
+      this.documents.takeList(saved);
     }
     this.extraFields().forEach(({ fields }, index) => {
       const computed = fields.filter(({ readOnly }) => readOnly);
-      this.form()?.controls.fields.controls[index].load(storedFieldValues(computed, saved.aidFields));
+      this.form().controls.fields.controls[index].load(storedFieldValues(computed, saved.aidFields));
     });
-    this.keepUnsent();
-  }
-
-  private changes(): Observable<unknown> {
-    const forms = computed(() => [this.form(), this.ownForm()]);
-    return merge(
-      toObservable(forms).pipe(switchMap((all) => merge(...all.flatMap((form) => form?.valueChanges ?? [])))),
-      toObservable(this.documents.waiting),
-    );
+    this.requests.keep(this);
   }
 
   /** By the customer: an own form also reports what it begins with. */
-  private isWritten({ controls }: RequestForm): boolean {
-    return controls.request.dirty || controls.fields.dirty || Boolean(this.ownForm()?.dirty);
+  private isWritten(): boolean {
+    const { request, fields } = this.form().controls;
+    const { waiting } = this.documents;
+    return request.dirty || fields.dirty || Boolean(this.ownForm()?.dirty) || waiting().length > 0;
   }
 
-  private buildForm(type: MotivoReclamoDefinition): RequestForm {
+  private idAnagrafica(): number {
+    return this.stored()?.reclamo.idanagrafica ?? this.auth().anagrafica?.idAnagrafica ?? 0;
+  }
+
+  private buildForm(): RequestForm {
     const stored = this.stored;
     const state = {
       get idstatoReclamo() {
         return stored()?.reclamo.idstatoReclamo;
       },
     };
-    return requestForm(this.builder, this.config(), type, stored(), state, this.subjects());
+    const subjects = this.subjects?.getControl(this.subjectControls, {
+      config: this.typeConfig(),
+      idAnagrafica: this.idAnagrafica(),
+      idReclamo: stored()?.reclamo.idreclamo,
+      isSent: this.isFixed(),
+    });
+    subjects?.setValue(linkedIds(stored()?.reclamo.reclamiSedi, this.subjects!.linkedBy));
+    return requestForm(this.builder, this.config(), this.type, stored(), state, subjects);
   }
 
-  private createForm(type: MotivoReclamoDefinition, before?: RequestForm): RequestForm {
-    const form = this.buildForm(type);
-    const written = before ? this.isWritten(before) && before.getRawValue() : this.earlier()?.values;
-    if (written && !this.isView()) {
-      form.load(written);
+  private createForm(): RequestForm {
+    const form = this.buildForm();
+    if (this.unsent && !this.isView()) {
+      form.load(this.unsent.values);
+      this.documents.restore(this.unsent);
       form.controls.request.markAsDirty();
     }
     return form;
   }
 
   private extraFields() {
-    const type = this.type();
-    return type ? extraFieldGroups(this.config(), type) : [];
+    return extraFieldGroups(this.config(), this.type);
   }
 
   private listSections(): FormSection[] {
-    const form = this.form();
-    if (!form) {
-      return [];
-    }
-    const subjects = this.subjects();
-    const { controls } = form.controls.fields;
-    const groups = this.type()?.useFieldDefinition ? this.extraFields() : [];
+    const { subjects } = this;
+    const { request, fields } = this.form().controls;
+    const groups = this.type.useFieldDefinition ? this.extraFields() : [];
     const sections: (FormSection | false | null)[] = [
       subjects && {
         kind: 'subjects',
         title: subjects.title,
         subjects,
-        control: form.controls.request.controls.subjects,
+        control: request.controls.subjects,
       },
       ...groups.map(({ category }, index) => ({
         kind: 'fields' as const,
         title: category,
-        control: controls[index],
+        control: fields.controls[index],
       })),
-      this.documents.toRead().length > 0 && { kind: 'reading', title: 'Allegati' },
-      this.documents.toUpload().length > 0 && { kind: 'uploads', title: 'Caricamenti' },
+      this.documents.reading.documents.length > 0 && { kind: 'reading', title: 'Allegati' },
+      this.documents.uploads.uploaders.length > 0 && { kind: 'uploads', title: 'Caricamenti' },
     ];
     return sections.filter((section) => !!section);
   }
 
   /** What can't be changed any more, or isn't even shown, must not hold the form back. */
   private lock(): void {
-    const controls = this.form()?.controls;
+    const { request, fields, dynamicFields } = this.form().controls;
     const [isView, isFixed] = [this.isView(), this.isFixed()];
-    const showsFields = Boolean(this.type()?.useFieldDefinition);
+    const showsFields = Boolean(this.type.useFieldDefinition);
     untracked(() => {
-      controls?.request.setReadonly(isFixed);
-      controls?.fields.setReadonly(isView || !showsFields);
+      request.setReadonly(isFixed);
+      fields.setReadonly(isView || !showsFields);
+      this.documents.uploads.setGroupReadonly(isView);
       if (isView) {
-        controls?.dynamicFields.disable();
+        dynamicFields.disable();
       } else {
-        controls?.dynamicFields.enable();
+        dynamicFields.enable();
       }
     });
   }
+}
+
+export function openingState(given: ReclamoResourceWithConfig | null): ReclamoFormState {
+  const { insert, update, view } = ReclamoFormState;
+  return !given ? insert : given.isUpdatable ? update : view;
+}
+
+function present(reserved: number | undefined): number {
+  if (!reserved) {
+    throw new Error('The server gave no id for the new request.');
+  }
+  return reserved;
 }

@@ -4,11 +4,14 @@ import {
   Component,
   ElementRef,
   Injector,
+  OnInit,
   afterNextRender,
   computed,
   effect,
   inject,
   input,
+  runInInjectionContext,
+  untracked,
   viewChild,
 } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
@@ -18,24 +21,21 @@ import { MatIcon } from '@angular/material/icon';
 import { goToFirstError } from '@qor/forms/first-error';
 import { QorFormContext } from '@qor/forms/form-context';
 import { QorFormFields } from '@qor/forms/form-fields.directive';
-import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
-import { PART_OF_PAGE } from '@vesk-common/loading/offline-page';
 import { ReclamoDynamicConfigurationComponent } from '@vesk-common/ticketing/components/reclamo-dynamic-configuration/reclamo-dynamic-configuration.component';
-import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
-import { ReclamoFormConfig, ReclamoFormState } from '../../models/reclamo-form.models';
+import { ReclamoFormState } from '../../models/reclamo-form.models';
+import { OpenRequests } from '../../services/open-requests.service';
 import { ReclamoActionsComponent } from './panels/reclamo-actions.component';
 import { ReclamoOutcomeComponent } from './panels/reclamo-outcome.component';
 import { ReclamoSectionsComponent } from './panels/reclamo-sections.component';
 import { ReclamoStandingComponent } from './panels/reclamo-standing.component';
 import { ReclamoTextsComponent } from './panels/reclamo-texts.component';
-import { ReclamoFormModel } from './reclamo-form.model';
+import { GivenRequest, ReclamoFormModel, keyOf } from './reclamo-form.model';
 import { ReclamoSubmission } from './reclamo-submission';
 
 /** One request on the screen: in a dialog with its title, panels and buttons in their places, or on a page. */
 @Component({
   selector: 'zel-reclamo-request',
   imports: [
-    LoadStateComponent,
     MatDialogActions,
     MatDialogContent,
     MatDialogTitle,
@@ -51,22 +51,21 @@ import { ReclamoSubmission } from './reclamo-submission';
     ReclamoStandingComponent,
     ReclamoTextsComponent,
   ],
-  providers: [PART_OF_PAGE],
   templateUrl: './reclamo-request.component.html',
   styleUrl: './reclamo-request.component.scss',
   hostDirectives: [QorFormContext],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class ReclamoRequestComponent {
-  readonly config = input.required<ReclamoFormConfig>();
-  readonly reclamoRes = input<ReclamoResourceWithConfig | null>();
+export class ReclamoRequestComponent implements OnInit {
+  readonly given = input.required<GivenRequest>();
   readonly asModal = input(false);
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
   private readonly ownForm = viewChild(ReclamoDynamicConfigurationComponent);
-  protected readonly request = new ReclamoFormModel(this.config, this.reclamoRes);
-  protected readonly submission = new ReclamoSubmission(this.request, this.asModal);
+  private readonly requests = inject(OpenRequests);
+  protected request!: ReclamoFormModel;
+  protected submission!: ReclamoSubmission;
   protected readonly dialogRef = inject(MatDialogRef, { optional: true });
 
   /** It was sent, or could not be: what was written waits out of sight. */
@@ -74,17 +73,29 @@ export class ReclamoRequestComponent {
     [ReclamoFormState.success, ReclamoFormState.error].includes(this.request.stato()),
   );
   protected readonly isSent = computed(() => this.request.stato() === ReclamoFormState.success);
-  protected readonly hasActions = computed(
-    () => Boolean(this.request.form()) && !this.isOver() && !this.request.isView(),
-  );
+  protected readonly hasActions = computed(() => !this.isOver() && !this.request.isView());
 
   constructor() {
     // The query forgets it before what was written can be kept.
     effect(() => this.request.ownForm.set(this.ownForm()?.formGroup));
     effect(() => {
+      const { reclamoRes } = this.given();
+      untracked(() => reclamoRes && this.request.renew(reclamoRes));
+    });
+    effect(() => {
       if (this.request.sections.refusals()) {
         goToFirstError(this.host, this.injector);
       }
+    });
+  }
+
+  ngOnInit(): void {
+    const given = this.given();
+    const config = computed(() => this.given().config);
+    const unsent = this.requests.getUnsent(keyOf(given), given.reclamoRes);
+    runInInjectionContext(this.injector, () => {
+      this.request = this.requests.begin(new ReclamoFormModel(given, config, unsent));
+      this.submission = new ReclamoSubmission(this.request, this.asModal);
     });
   }
 
@@ -98,7 +109,7 @@ export class ReclamoRequestComponent {
 
   /** Style sheets of the retailer address the screen of a single type by them. */
   protected typeClasses(part: 'sections' | 'actions'): string {
-    const { idMotivoReclamo, motivoGuid } = this.request.type() ?? {};
+    const { idMotivoReclamo, motivoGuid } = this.request.type;
     return `ticket-${part} ${part}-motivoreclamo-${idMotivoReclamo} ${part}-motivoreclamoguid-${motivoGuid}`;
   }
 }

@@ -19,8 +19,7 @@ import {
 import { REQUEST_LEFT, RequestSender, sendFailure } from '../../services/request-sender';
 import { outcomeLinks } from '../../utils/outcome-links';
 import { tellOutcome } from '../../utils/tell-outcome';
-import { openingState } from './open-request';
-import { ReclamoFormModel } from './reclamo-form.model';
+import { ReclamoFormModel, openingState } from './reclamo-form.model';
 
 export const SAVE_SUCCESS: FeedbackDialogData = {
   mark: 'success',

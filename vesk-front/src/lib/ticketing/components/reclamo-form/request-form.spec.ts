@@ -11,6 +11,6 @@ it.each<[string, MotiviReclamoConfig, boolean]>([
 ])('a subject %s may be too long: %o, %s', (_, motiviReclamoConfig, isValid) => {
   const config = { motiviReclamoConfigResource: { motiviReclamoConfig, motiviReclamoDynamicConfig: null } };
   const stored = { reclamo: { motivoReclamo: 'a'.repeat(51), dettagli: 'b' } } as ReclamoResourceWithConfig;
-  const form = requestForm(TestBed.inject(QorFormBuilder), config, { idMotivoReclamo: 1 }, stored, {}, null);
+  const form = requestForm(TestBed.inject(QorFormBuilder), config, { idMotivoReclamo: 1 }, stored, {});
   expect([form.valid, form.getRawValue().request.motivoReclamo?.length]).toEqual([isValid, 51]);
 });

@@ -1,11 +1,10 @@
-import { FormControl, ValidationErrors, Validators } from '@angular/forms';
+import { FormControl, Validators } from '@angular/forms';
 import { isTicketAutomatizzato } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormControl } from '@qor/forms/form-control';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { dynamicFormFields } from '@vesk-common/custom-input/dynamic-form-field';
 import { RequestState } from '@vesk-common/custom-input/field-rules';
-import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
 import { MotivoReclamoDefinition } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
 import {
@@ -15,8 +14,8 @@ import {
 } from '@vesk-common/ticketing/utils/extra-fields';
 import { LONGEST_SUBJECT, startingText } from '@vesk-common/ticketing/utils/starting-text';
 import { ReclamoFormConfig } from '../../models/reclamo-form.models';
-import { linkedIds } from '../../utils/save-body';
-import { RequestSubjects } from './request-subjects';
+
+export type RequestSubjectsControl = QorFormControl<readonly number[] | null>;
 
 export type RequestForm = QorFormGroup<{
   /** What the request is about. */
@@ -24,7 +23,7 @@ export type RequestForm = QorFormGroup<{
     motivoReclamo: QorFormControl<string | null>;
     dettagli: QorFormControl<string | null>;
     /** Ids of sites or invoices. */
-    subjects: QorFormControl<readonly number[] | null>;
+    subjects: RequestSubjectsControl;
   }>;
   /** A group for each section of the fields that the type adds. */
   fields: QorFormGroup<Record<string, QorFormGroup>>;
@@ -38,13 +37,13 @@ export function requestForm(
   type: MotivoReclamoDefinition,
   stored: ReclamoResourceWithConfig | null,
   state: RequestState,
-  subjects: RequestSubjects | null,
+  /** Of sites or invoices. */
+  subjects: RequestSubjectsControl = builder.selectMultiple<number>([], '', []),
 ): RequestForm {
   const isAutomated = isTicketAutomatizzato(type.motivoGuid);
-  const { motivoReclamo, dettagli, reclamiSedi } = stored?.reclamo ?? defaultTexts(config, type);
+  const { motivoReclamo, dettagli } = stored?.reclamo ?? defaultTexts(config, type);
   const { oggettoHidden, oggettoReadonly, descrizioneHidden, descrizioneReadonly } =
     config.motiviReclamoConfigResource.motiviReclamoConfig;
-  const chosen = subjects ? linkedIds(reclamiSedi, subjects.idName) : [];
   return builder.group({
     request: builder.group({
       motivoReclamo: builder.input(motivoReclamo, 'Oggetto', {
@@ -58,13 +57,7 @@ export function requestForm(
         hidden: Boolean(descrizioneHidden),
         readonly: descrizioneReadonly || undefined,
       }),
-      subjects: builder.selectMultiple<number>(chosen, subjects?.label ?? '', subjects?.items$ ?? [], {
-        // What was sent names all that it named.
-        dropMissing: (stored?.reclamo.idstatoReclamo ?? ReclamiStato.SalvatoWeb) === ReclamiStato.SalvatoWeb,
-        validators: ({ value }) => toErrors(subjects?.check(value ?? [])),
-        revalidateOn: subjects?.items$,
-        errorMessages: subjects && { subjects: (error: object) => subjects.errorText(error) },
-      }),
+      subjects,
     }),
     fields: builder.group(
       Object.fromEntries(
@@ -114,10 +107,5 @@ function defaultTexts(
   return {
     motivoReclamo: startingText(oggettoDefault, oggettoHidden || oggettoReadonly, type, LONGEST_SUBJECT),
     dettagli: startingText(descrizioneDefault, descrizioneHidden || descrizioneReadonly, type),
-    reclamiSedi: null,
   };
-}
-
-function toErrors(error: object | null | undefined): ValidationErrors | null {
-  return error ? { subjects: error } : null;
 }

@@ -1,40 +1,58 @@
-import { Signal } from '@angular/core';
-import { toObservable } from '@angular/core/rxjs-interop';
-import { Observable, filter } from 'rxjs';
-import { QorListItem } from '@qor/select/list-item';
-import type { LinkedItemsConfig } from '@vesk-common/linked-items/linked-items.component';
-import { Loaded } from '@vesk-common/loading/loaded';
+import { QorFormControl } from '@qor/forms/form-control';
 import { MotiviReclamoConfig } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { ReclamiSede } from '@vesk-common/ticketing/models/reclamo';
-import { RequestContent } from '../../utils/save-body';
+import type { Fattura } from '@vesk-front/fatturazione/models/fattura';
+import { OfferedFor } from '../../services/offered-subjects.service';
+import { SubjectControls } from '../../services/subject-controls.service';
+import { isAboutInvoices, isAboutSites } from '../../utils/invoices-rule';
+import { invoiceLabel, siteLabel } from '../../utils/request-texts';
+import { LinkedBy, RequestContent } from '../../utils/save-body';
 
-/** The request that something is chosen for. */
-export interface RequestContext {
-  config: Signal<MotiviReclamoConfig>;
-  idAnagrafica: Signal<number | undefined>;
-  /** Null until it is saved. */
-  idReclamo: Signal<number | null>;
-  /** What it is about can't change any more. */
-  isSent: Signal<boolean>;
-}
-
-/** What a request may be about, sites or invoices: how they are called, offered, checked and sent. */
+/** What a request may be about, sites or invoices, as web pages call and offer it. */
 export interface RequestSubjects {
   readonly title: string;
-  readonly label: string;
-  readonly loaded: Loaded;
-  readonly items$: Observable<QorListItem<number>[]>;
-  /** Those of a request that can't change them any more. */
-  readonly linked: LinkedItemsConfig<readonly number[], { label: string }>;
-  /** The name of its ids in the links of a stored request. */
-  readonly idName: 'idsede' | 'idfattura';
-  check(chosen: readonly number[]): object | null;
-  errorText(error: object): string;
-  links(chosen: readonly number[], stored: readonly ReclamiSede[]): RequestContent['reclamiSedi'];
-  utility(chosen: readonly number[]): string | undefined;
+  /** Of one. */
+  readonly name: string;
+  readonly linkedBy: LinkedBy;
+  /** How the request names one, out of the list or as it did before. */
+  link(id: number, listed?: Partial<Fattura>, before?: ReclamiSede): RequestContent['reclamiSedi'][number];
+  getControl(controls: SubjectControls, request: OfferedFor): QorFormControl<readonly number[] | null>;
 }
 
-/** Tells nothing while there is nothing: a list that is empty for a moment would take back what was chosen. */
-export function followPresent<T>(value: Signal<T | undefined>): Observable<T> {
-  return toObservable(value).pipe(filter((present): present is T & {} => present !== undefined));
+const SITES: RequestSubjects = {
+  title: 'Indirizzi e punti di prelievo inerenti',
+  name: 'SEDE',
+  linkedBy: 'idsede',
+  link: (idsede) => ({ idreclamiSede: 0, idsede }),
+  getControl: (controls, request) =>
+    controls.sites(request, {
+      label: 'Indirizzi o punti di prelievo',
+      errorKey: 'reclamiSedi',
+      toItem: (site) => ({ label: siteLabel(site) }),
+    }),
+};
+
+const INVOICES: RequestSubjects = {
+  title: 'Fatture',
+  name: 'FATTURA',
+  linkedBy: 'idfattura',
+  // It may have left the list, such as one that is paid by now.
+  link: (idfattura, invoice, before) => {
+    const idsede = invoice?.idsede ?? before?.idsede;
+    if (idsede === undefined) {
+      throw new Error(`The invoice ${idfattura} is not known.`);
+    }
+    const numeroFattura = invoice?.numeroDoc ?? before?.numeroFattura;
+    return { idreclamiSede: 0, idsede, idfattura, numeroFattura };
+  },
+  getControl: (controls, request) =>
+    controls.invoices(request, {
+      label: 'Fatture',
+      errorKey: 'reclamiFatture',
+      toItem: (invoice) => ({ label: invoiceLabel(invoice) }),
+    }),
+};
+
+export function subjectsOf(config: MotiviReclamoConfig): RequestSubjects | null {
+  return isAboutInvoices(config) ? INVOICES : isAboutSites(config) ? SITES : null;
 }

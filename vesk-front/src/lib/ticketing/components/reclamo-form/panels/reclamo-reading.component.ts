@@ -1,7 +1,8 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { MatIcon } from '@angular/material/icon';
+import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
 import { DocumentActionComponent } from '@vesk-common/uploader/document-action.component';
-import { ReclamoDocuments } from '../reclamo-documents';
+import type { TicketDocumentsDownloadControl } from '../../../models/ticket-documents-download.control';
 
 /** The documents that a customer reads before a request is sent. */
 @Component({
@@ -9,20 +10,20 @@ import { ReclamoDocuments } from '../reclamo-documents';
   imports: [DocumentActionComponent, MatIcon],
   template: `
     <ul>
-      @for (document of documents().toRead(); track document.idMotiviReclamoDocumenti) {
-        @let isUnread = isNew() && !!document.obbligatorio && !documents().isRead(document);
-        <li [class.qor-invalid]="isUnread && documents().lacksReading()">
+      @for (document of control.documents; track document) {
+        @let isMissing = !control.isRead(document);
+        <li [class.qor-invalid]="isMissing && control.checked() && control.touched">
           <mat-icon fontSet="material-icons-round">attach_file</mat-icon>
           <span>
-            {{ document.descrizione }}
-            @if (isUnread) {
+            {{ document.description }}
+            @if (isMissing) {
               <em>(download obbligatorio)</em>
             }
           </span>
           <zel-document-action
             icon="get_app"
-            [label]="'Scarica allegato ' + document.descrizione"
-            (press)="documents().download(document.idMotiviReclamoDocumenti)"
+            [label]="'Scarica allegato ' + document.description"
+            (press)="control.download(document)"
           />
         </li>
       }
@@ -31,7 +32,6 @@ import { ReclamoDocuments } from '../reclamo-documents';
   styleUrl: './document-rows.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class ReclamoReadingComponent {
-  readonly documents = input.required<ReclamoDocuments>();
-  readonly isNew = input.required<boolean>();
+export class ReclamoReadingComponent extends QorFormControlRendererBase {
+  protected readonly control = this._control as unknown as TicketDocumentsDownloadControl;
 }

@@ -14,7 +14,7 @@ it('opens a panel that was closed when something in it is missing', async () => 
   const sections = new FormSections(signal([section('Guasto', ''), section('Sopralluogo', 'a')]));
   const fixture = TestBed.createComponent(ReclamoSectionsComponent);
   const documents = { lacksReading: signal(false), lacksUpload: signal(false) };
-  fixture.componentRef.setInput('request', { sections, documents, startsAsView: signal(false) });
+  fixture.componentRef.setInput('request', { sections, documents, startsAsView: false });
   await fixture.whenStable();
   const headers: HTMLElement[] = [...fixture.nativeElement.querySelectorAll('mat-expansion-panel-header')];
   const open = () => headers.map((header) => header.getAttribute('aria-expanded') === 'true');

@@ -1,13 +1,12 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { MatExpansionModule } from '@angular/material/expansion';
 import { MatIcon } from '@angular/material/icon';
+import { QorControlRenderer } from '@qor/forms/control-renderer';
 import { QorGroup } from '@qor/forms/group.component';
 import { QorResponsiveContainer } from '@qor/grid/responsive-container.directive';
 import { FormSection } from '../form-sections';
 import { ReclamoFormModel } from '../reclamo-form.model';
-import { ReclamoReadingComponent } from './reclamo-reading.component';
 import { ReclamoSubjectsComponent } from './reclamo-subjects.component';
-import { ReclamoUploadsComponent } from './reclamo-uploads.component';
 
 /** The panels of a request, one open at a time while it is written. */
 @Component({
@@ -15,11 +14,10 @@ import { ReclamoUploadsComponent } from './reclamo-uploads.component';
   imports: [
     MatExpansionModule,
     MatIcon,
+    QorControlRenderer,
     QorGroup,
     QorResponsiveContainer,
-    ReclamoReadingComponent,
     ReclamoSubjectsComponent,
-    ReclamoUploadsComponent,
   ],
   templateUrl: './reclamo-sections.component.html',
   styleUrl: './reclamo-sections.component.scss',

@@ -1,30 +1,27 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { toObservable } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
+import { map } from 'rxjs';
 import { QorControlRenderer } from '@qor/forms/control-renderer';
 import { QorFormControl } from '@qor/forms/form-control';
+import { QorListItem } from '@qor/select/list-item';
 import {
+  LinkedItemsConfig,
   ZelmLinkedItemDef,
   ZelmLinkedItemsComponent,
 } from '@vesk-common/linked-items/linked-items.component';
-import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { RequestSubjects } from '../request-subjects';
 
 /** The sites or invoices that a request is about. */
 @Component({
   selector: 'zel-reclamo-subjects',
-  imports: [
-    LoadStateComponent,
-    QorControlRenderer,
-    ReactiveFormsModule,
-    ZelmLinkedItemDef,
-    ZelmLinkedItemsComponent,
-  ],
+  imports: [QorControlRenderer, ReactiveFormsModule, ZelmLinkedItemDef, ZelmLinkedItemsComponent],
   template: `
-    @if (subjects().loaded.isLoading() || subjects().loaded.hasFailed()) {
-      <zel-load-state line [of]="subjects().loaded" />
-    }
     @if (isFixed()) {
-      <zelm-linked-items [config]="subjects().linked" [formControl]="control()">
+      @if (control().awaitsItems()) {
+        <span>Caricamento in corso…</span>
+      }
+      <zelm-linked-items [config]="linked()" [formControl]="control()">
         <span *zelmLinkedItemDef="let item">{{ item.label }}</span>
       </zelm-linked-items>
     } @else {
@@ -44,4 +41,11 @@ export class ReclamoSubjectsComponent {
   readonly subjects = input.required<RequestSubjects>();
   readonly control = input.required<QorFormControl>();
   readonly isFixed = input.required<boolean>();
+
+  private readonly items$ = toObservable(computed(() => this.control().items()));
+  /** Those of a request that can't change them any more. */
+  protected readonly linked = computed<LinkedItemsConfig<readonly unknown[], QorListItem>>(() => ({
+    itemsFactory: (ids) => this.items$.pipe(map((items) => items.filter(({ value }) => ids.includes(value)))),
+    emptyState: { noItemsLabel: `NESSUNA ${this.subjects().name} SELEZIONATA` },
+  }));
 }

@@ -1,9 +1,9 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed } from '@angular/core';
 import { MatIcon } from '@angular/material/icon';
+import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
 import { DocumentActionComponent } from '@vesk-common/uploader/document-action.component';
-import { readExtensions } from '@vesk-common/uploader/document-uploader';
 import { FileSelectDirective } from '@vesk-common/uploader/file-sources';
-import { ReclamoDocuments } from '../reclamo-documents';
+import type { TicketDocumentsUploadControl } from '../../../models/ticket-documents-upload.control';
 
 /** The papers of the customer: which are wanted, which the server has, and which go with the next save. */
 @Component({
@@ -13,13 +13,11 @@ import { ReclamoDocuments } from '../reclamo-documents';
   styleUrl: './document-rows.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class ReclamoUploadsComponent {
-  readonly documents = input.required<ReclamoDocuments>();
-  readonly isView = input.required<boolean>();
+export class ReclamoUploadsComponent extends QorFormControlRendererBase {
+  protected readonly control = this._control as unknown as TicketDocumentsUploadControl;
 
-  protected readonly extensionsOf = readExtensions;
-  protected readonly accept = (text?: string | null) =>
-    this.extensionsOf(text)
-      .map((extension) => `.${extension}`)
-      .join(',');
+  protected readonly uploaded = computed(() => {
+    this.control.checked();
+    return this.control.value.filter((document) => !this.control.kindOf(document)?.hidden);
+  });
 }

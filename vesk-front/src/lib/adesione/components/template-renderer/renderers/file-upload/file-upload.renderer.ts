@@ -177,15 +177,10 @@ export class FileUploadRenderer extends QorFieldBase<FileUploadConfig> {
     );
   }
 
-  /** Files also count as failed when no more than the answer was lost. */
   private forgetArrived(files: readonly UploadLogEntry[]): void {
-    const { documentUploader } = this;
     const known = this.uploadedFiles().map(({ idUploadLog }) => idUploadLog);
     const arrived = files.filter(({ idUploadLog }) => !known.includes(idUploadLog));
-    documentUploader
-      .failed()
-      .filter(({ name }) => arrived.some(({ userFileName }) => userFileName === name))
-      .forEach((file) => documentUploader.discard(file));
+    this.documentUploader.forgetArrived(arrived.map(({ userFileName }) => userFileName));
   }
 
   private show(files: readonly UploadLogEntry[]): void {

@@ -1,8 +1,7 @@
-import { signal } from '@angular/core';
+import { Type, signal } from '@angular/core';
 import { Observable } from 'rxjs';
-import { QorFormControl } from '@qor/forms/form-control';
+import { ControlRenderConfig, QorFormControl } from '@qor/forms/form-control';
 import { BusyItems } from '@vesk-common/utils/busy-items';
-import { renderTicketDocumentsDownload } from '../renderers/ticket-documents-download.renderer';
 
 export interface DownloadableDocument {
   id: number;
@@ -13,6 +12,8 @@ export interface DownloadableDocument {
 
 export interface TicketDocumentsDownloadConfig {
   label: string;
+  /** Draws it. */
+  component: Type<unknown>;
   documents: readonly DownloadableDocument[];
   /** Tells when the download has ended. */
   onDownload(id: number): Observable<unknown>;
@@ -28,7 +29,7 @@ export class TicketDocumentsDownloadControl extends QorFormControl<boolean> {
     super(
       config.documents.every(({ required }) => !required),
       config.label,
-      renderTicketDocumentsDownload(),
+      drawnBy(config.component),
     );
     this.setValidators(({ value }) => (value ? null : { missingDownloads: true }));
   }
@@ -45,4 +46,9 @@ export class TicketDocumentsDownloadControl extends QorFormControl<boolean> {
       this.setValue(this.documents.every((one) => this.isRead(one)));
     });
   }
+}
+
+/** Also where it can only be read. */
+export function drawnBy(component: Type<unknown>): ControlRenderConfig<null> {
+  return { configuration: null, controlComponent: component, controlReadonlyComponent: component };
 }

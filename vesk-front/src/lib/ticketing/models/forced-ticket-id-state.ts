@@ -1,4 +1,4 @@
-import { Observable, defer, of, shareReplay, take, tap } from 'rxjs';
+import { Observable, defer, of, share, take, tap } from 'rxjs';
 
 /** The id of a request that isn't stored yet: reserved when something first needs it, and the same from then on. */
 export class ForcedTicketIdState {
@@ -8,7 +8,7 @@ export class ForcedTicketIdState {
       console.info('Forced ticket id', ticketId);
       this.value = ticketId;
     }),
-    shareReplay(1),
+    share(),
   );
   /** A reservation that fails is made again for the next who asks. */
   readonly ticketId$ = defer(() => (this.value ? of(this.value) : this.reserved$));

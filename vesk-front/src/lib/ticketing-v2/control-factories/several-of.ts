@@ -1,0 +1,10 @@
+import { countLimitText } from '@vesk-front/ticketing/utils/count-limit-text';
+
+/** How a list shows that several can be chosen, and how many. */
+export function severalOf(max: number | null | undefined, one: string, many: string) {
+  return {
+    useMeta: true,
+    triggerMode: (max ?? Infinity) > 1 ? ('full' as const) : ('default' as const),
+    hint: max ? countLimitText({ max }, one, many) : null,
+  };
+}

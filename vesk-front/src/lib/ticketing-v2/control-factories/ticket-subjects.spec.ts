@@ -1,0 +1,74 @@
+import { TestBed } from '@angular/core/testing';
+import { Subject, of } from 'rxjs';
+import { QorErrorMessagesService } from '@qor/error-messages/error-messages.service';
+import { QorFormBuilder } from '@qor/forms/form-builder';
+import { LookupService } from '@vesk-common/lookup';
+import { MotiviReclamoConfig } from '@vesk-common/ticketing/models/motivi-reclamo';
+import { OfferedSubjects } from '@vesk-front/ticketing/services/offered-subjects.service';
+import { TicketFattureControlFactory } from './ticket-fatture-control.factory';
+import { TicketSediControlFactory } from './ticket-sedi-control.factory';
+
+function offer(offers: Partial<Record<keyof OfferedSubjects, () => unknown>>): void {
+  const lookup = { getTipiSede: () => of([{ id: '5', description: 'Energia' }]) };
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: OfferedSubjects, useValue: offers },
+      { provide: LookupService, useValue: lookup },
+    ],
+  });
+}
+
+it.each([
+  ['a draft drops the invoices that are no longer offered', false, [5]],
+  ['what was sent shows all of its invoices', true, [5, 9]],
+])('%s', (_, readonly, left) => {
+  const list = new Subject<object[]>();
+  offer({ getInvoices: () => list });
+  const control = TestBed.inject(TicketFattureControlFactory).getControl(
+    { motiviReclamoConfig: { statoPagamento: 2 } },
+    null,
+    1,
+  );
+  const form = TestBed.inject(QorFormBuilder).group({ control }, undefined, { readonly });
+  form.patchValue({ control: [5, 9] });
+  expect(form.value.control).toEqual([5, 9]);
+  list.next([{ idfattura: 5 }]);
+  expect(form.value.control).toEqual(left);
+});
+
+it.each([
+  [2, ['Deseleziona tutte'], 'Selezionare al massimo 2 fatture'],
+  [3, ['Seleziona tutte', 'Deseleziona tutte'], 'Selezionare al massimo 3 fatture'],
+  [null, ['Seleziona tutte', 'Deseleziona tutte'], null],
+])('of three invoices all can be chosen at once where %s may be', (maxNumeroFatture, offered, hint) => {
+  offer({ getInvoices: () => of([{ idfattura: 5 }, { idfattura: 6 }, { idfattura: 7 }]) });
+  const config = { motiviReclamoConfig: { statoPagamento: 2, maxNumeroFatture } };
+  const control = TestBed.inject(TicketFattureControlFactory).getControl(config, null, 1);
+  TestBed.inject(QorFormBuilder).group({ control });
+  const actions = control.options.actions?.filter(({ isOffered }) => isOffered?.(control) ?? true);
+  expect([actions?.map(({ label }) => label), control.hint()]).toEqual([offered, hint]);
+});
+
+const type = (idTipoSede: number, minNumeroSedi: number, maxNumeroSedi?: number) => ({
+  motiviReclamoSedi: [{ idTipoSede, minNumeroSedi, maxNumeroSedi }],
+});
+
+it.each<[MotiviReclamoConfig, number[] | null, string | null]>([
+  [{}, null, null],
+  [{ minNumeroSedi: 2 }, [1], 'Selezionare almeno 2 indirizzi'],
+  [{ maxNumeroSedi: 1 }, [1, 2], 'Selezionare al massimo un indirizzo'],
+  [type(5, 1), [1], 'Selezionare almeno un indirizzo Energia'],
+  [type(5, 0, 0), [2], 'Selezionare al massimo 0 indirizzi Energia'],
+  [type(6, 2), [2], 'Selezionare almeno 2 indirizzi'],
+])('under %o, the sites %o are refused once they are known: %s', (motiviReclamoConfig, chosen, text) => {
+  const list = new Subject<object[]>();
+  offer({ getSites: () => list });
+  const control = TestBed.inject(TicketSediControlFactory).getControl({ motiviReclamoConfig }, null, 1);
+  TestBed.inject(QorFormBuilder).group({ control });
+  control.setValue(chosen);
+  list.next([
+    { idsede: 1, listTipiSede: [2] },
+    { idsede: 2, listTipiSede: [2, 5] },
+  ]);
+  expect(control.errors && TestBed.inject(QorErrorMessagesService).text(control.errors)).toBe(text);
+});

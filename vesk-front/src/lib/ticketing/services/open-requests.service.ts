@@ -1,0 +1,140 @@
+import { Injectable, Signal, WritableSignal, inject } from '@angular/core';
+import { Observable, debounceTime, defer, takeWhile } from 'rxjs';
+import { Reclamo } from '@vesk-common/ticketing/models/reclamo';
+import { ForcedTicketIdState } from '../models/forced-ticket-id-state';
+import { LostSave } from './request-sender';
+import { KeptRequest, UnsentRequest, UnsentRequests, WRITING_PAUSE } from './unsent-requests.service';
+
+interface StoredRequest {
+  reclamo: Reclamo;
+  aidFields?: object | null;
+}
+
+/** A request that somebody reads or writes. */
+export interface OpenRequest<Stored extends StoredRequest = StoredRequest> {
+  /** Tells one from another, also after the page was loaded anew. */
+  readonly key: string;
+  /** As the server had it last; null for one that it doesn't have. */
+  readonly stored: WritableSignal<Stored | null>;
+  readonly lost: WritableSignal<LostSave | undefined>;
+  /** A new one is stored under this id, as its documents are before. */
+  readonly forcedTicketIdState: ForcedTicketIdState;
+  /** Tells of whatever the customer writes. */
+  readonly changes$: Observable<unknown>;
+  /** When it was last kept: one that was kept later was written in another tab. */
+  keptAt?: Date;
+  /** What it holds, where it can still be sent and the customer has written something, or `isKept`. */
+  written(isKept: boolean): Pick<UnsentRequest, 'values' | 'files'> | null;
+  /** Another tab has begun to save it. */
+  doubtFiles?(): void;
+}
+
+/** Who comes back to a request finds there what was written, until it is sent. */
+@Injectable({ providedIn: 'root' })
+export class OpenRequests<Open extends OpenRequest = OpenRequest> {
+  private readonly unsent = inject(UnsentRequests);
+  protected readonly live = new Map<string, Open>();
+
+  constructor() {
+    this.unsent.sentElsewhere$.subscribe(({ key, reservedId, lost }) => {
+      const open = this.live.get(key);
+      if (open) {
+        open.forcedTicketIdState.value = reservedId;
+        open.lost.set(lost);
+        open.doubtFiles?.();
+      }
+    });
+  }
+
+  /** For each form before it begins. Tells when it is known what was written. */
+  read(): Signal<boolean> {
+    return this.unsent.read();
+  }
+
+  /** What was written before. For another version of the request it counts no more. */
+  getUnsent<Stored extends StoredRequest>(
+    key: string,
+    given: Stored | null,
+  ): KeptRequest<Stored> | undefined {
+    const unsent = this.unsent.get<Stored>(key);
+    if (unsent && given && versionOf(unsent.stored) !== versionOf(given)) {
+      this.unsent.drop(key);
+      return undefined;
+    }
+    return unsent;
+  }
+
+  /** From now on what is written into it is kept. */
+  begin<O extends Open>(open: O): O {
+    this.live.set(open.key, open);
+    open.changes$
+      .pipe(
+        debounceTime(WRITING_PAUSE),
+        takeWhile(() => this.live.get(open.key) === open),
+      )
+      .subscribe(() => this.keep(open));
+    return open;
+  }
+
+  noteLost(open: Open, lost?: LostSave): void {
+    open.lost.set(lost);
+    this.keep(open);
+  }
+
+  /** Tells whether there is anything to keep. */
+  keep(open: Open): boolean {
+    const { key, forcedTicketIdState, lost, stored } = open;
+    if (this.live.get(key) !== open) {
+      return false;
+    }
+    const written = open.written(Boolean(this.unsent.get(key) || lost()));
+    if (!written) {
+      this.unsent.drop(key);
+      return false;
+    }
+    const reservedId = forcedTicketIdState.value ?? null;
+    const { keptAt } = this.unsent.keep(key, { ...written, stored: stored(), reservedId, lost: lost() });
+    open.keptAt = keptAt;
+    return true;
+  }
+
+  leave(open: Open): void {
+    if (!this.keep(open) && this.live.get(open.key) === open) {
+      this.live.delete(open.key);
+    }
+  }
+
+  /** Nothing of it is left to send. */
+  forget(open: Open): void {
+    if (this.live.get(open.key) === open) {
+      this.unsent.drop(open.key);
+    }
+  }
+
+  /** So that a new request has one id, though it is open in several tabs. */
+  reserveOnce(key: string, reservation: Observable<number>): Observable<number> {
+    return defer(() => {
+      const open = this.live.get(key);
+      if (open) {
+        this.keep(open);
+      }
+      return this.unsent.reserveOnce(key, reservation);
+    });
+  }
+}
+
+export function versionOf(stored: StoredRequest | null | undefined): string | undefined {
+  const { idstatoReclamo, idstep, motivoReclamo, dettagli } = stored?.reclamo ?? {};
+  return JSON.stringify([idstatoReclamo, idstep, motivoReclamo, dettagli, stored?.aidFields]);
+}
+
+/** New requests differ by what they ask for, and by the texts that they begin with. */
+export function requestKey(
+  /** Which layout it is written in, and for which type. */
+  form: readonly unknown[],
+  reclamo: Reclamo | undefined,
+  texts: { oggettoDefault?: string | null; descrizioneDefault?: string | null } | null | undefined,
+): string {
+  const own = reclamo ? [reclamo.idreclamo] : [texts?.oggettoDefault, texts?.descrizioneDefault];
+  return [...form, ...own].join('/');
+}

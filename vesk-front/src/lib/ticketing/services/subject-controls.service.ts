@@ -1,0 +1,114 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, map, startWith, tap } from 'rxjs';
+import { QorControlAction, QorControlActionMode } from '@qor/forms/control-actions.component';
+import { SelectConfig } from '@qor/forms/fields/field.component';
+import { QorFormBuilder } from '@qor/forms/form-builder';
+import { ControlOptions, QorFormControl } from '@qor/forms/form-control';
+import { QorListItem } from '@qor/select/list-item';
+import { LookupService } from '@vesk-common/lookup';
+import { checkSites } from '@vesk-common/ticketing/utils/sites-rule';
+import { askOnce } from '@vesk-common/utils/keep-asking';
+import type { Fattura } from '@vesk-front/fatturazione/models/fattura';
+import type { SedeRow } from '@vesk-front/sede/models/sede';
+import { checkInvoices } from '../utils/invoices-rule';
+import { OfferedFor, OfferedSubjects } from './offered-subjects.service';
+import { TicketFattureErrorMessageService } from './ticket-fatture-error-message.service';
+import { TicketSediErrorMessageService } from './ticket-sedi-error-message.service';
+
+/** How a layout draws the choice, and what it says of each one. */
+export interface SubjectsLayout<Row> extends ControlOptions, SelectConfig {
+  label: string;
+  /** Of its texts for too few or too many. */
+  errorKey: string;
+  toItem(row: Row): Omit<QorListItem, 'value'>;
+}
+
+/** The row of a site or an invoice, with its texts. */
+export type SubjectItem = QorListItem<number> & Partial<SedeRow & Fattura>;
+
+/** Of the ids that are chosen, and what is offered. */
+type Check<Row> = (chosen: readonly number[], offered: readonly Row[]) => object | null;
+
+/** What a request is about, sites or invoices. Also where only one can be chosen, the control holds a list. */
+@Injectable({ providedIn: 'root' })
+export class SubjectControls {
+  private readonly form = inject(QorFormBuilder);
+  private readonly offers = inject(OfferedSubjects);
+  private readonly siteMessages = inject(TicketSediErrorMessageService);
+  private readonly siteTypes$ = askOnce(
+    inject(LookupService)
+      .getTipiSede()
+      .pipe(tap((types) => this.siteMessages.setErrorMessages(types))),
+  );
+
+  constructor() {
+    this.siteMessages.setErrorMessages([]);
+    inject(TicketFattureErrorMessageService).setErrorMessages();
+  }
+
+  sites(request: OfferedFor, layout: SubjectsLayout<SedeRow>): QorFormControl<readonly number[] | null> {
+    this.siteTypes$.subscribe();
+    return this.select('idsede', this.offers.getSites(request), layout, (chosen, sites) =>
+      checkSites(request.config, chosen, sites),
+    );
+  }
+
+  invoices(request: OfferedFor, layout: SubjectsLayout<Fattura>): QorFormControl<readonly number[] | null> {
+    return this.select('idfattura', this.offers.getInvoices(request), layout, (chosen) =>
+      checkInvoices(request.config, chosen.length, request.isOfApp),
+    );
+  }
+
+  /** Its items are `SubjectItem`s. */
+  private select<Name extends string, Row extends Record<Name, number>>(
+    idName: Name,
+    rows$: Observable<Row[]>,
+    { label, errorKey, toItem, ...options }: SubjectsLayout<Row>,
+    check: Check<Row>,
+  ) {
+    const items$ = askOnce(
+      rows$.pipe(map((rows) => rows.map((row) => ({ ...row, ...toItem(row), value: row[idName] })))),
+    );
+    const errorOf = (control: QorFormControl, chosen = control.value) =>
+      check(chosen ?? [], control.items() as unknown as Row[]);
+    return this.form.selectMultiple<number>(null, label, items$.pipe(startWith(null)), {
+      dropMissing: true,
+      validators: (control) => {
+        const error = errorOf(control as QorFormControl);
+        return error && { [errorKey]: error };
+      },
+      revalidateOn: items$,
+      actions:
+        options.triggerMode === 'full'
+          ? allOrNone((control) => !errorOf(control, allOf(control)))
+          : undefined,
+      ...options,
+    });
+  }
+}
+
+/** All of them only where so many may be chosen. */
+function allOrNone(isOffered: QorControlAction['isOffered']): readonly QorControlAction[] {
+  return [
+    {
+      mode: QorControlActionMode.Edit,
+      icon: 'done_all',
+      label: 'Seleziona tutte',
+      isOffered,
+      action: (control) => choose(control, allOf(control)),
+    },
+    {
+      mode: QorControlActionMode.Edit,
+      icon: 'remove_done',
+      label: 'Deseleziona tutte',
+      action: (control) => choose(control, []),
+    },
+  ];
+}
+
+const allOf = (control: QorFormControl) => control.items().map(({ value }) => value);
+
+function choose(control: QorFormControl, values: readonly unknown[]): void {
+  control.setValue(values);
+  control.markAsDirty();
+}
