@@ -32,7 +32,7 @@ const INPUTS = {
   tokenAcceptanceMode: 'ALL',
   redirectAfterComplete: '/complete',
   redirectAfterCompleteWithConfirmationViaESignature: '/sign',
-  redirectAfterCompleteWithMissingValidation: '/confirmed',
+  redirectAfterCompleteWithMissingValidation: '/confirm',
   redirectAfterCompleteWithConfirmationViaEmail: '/mailed',
   tokenNotFoundRedirectUrl: '/none',
 };
@@ -277,7 +277,8 @@ describe('the enrollment widget', () => {
     [[], [], NEXT, []],
     [['confirmPhone'], [true], NEXT, []],
     [['confirmPhone'], [undefined], [], []],
-    [['confirmEmail'], [true], [], ['/confirmed']],
+    [['confirmEmail'], [true], NEXT, []],
+    [['sendEmail'], [true], NEXT, []],
     [['confirmViaPhone'], [true], NEXT, []],
     [['confirmPhone', 'confirmViaPhone'], [true, undefined], [], []],
     [['confirmEmail', 'confirmViaPhone'], [true, true], NEXT, []],
@@ -332,12 +333,13 @@ describe('the enrollment widget', () => {
   });
 
   it.each([
-    ['/sign', signedElsewhere],
-    ['/confirmed', offer],
-  ])('leads to the page that the host has for it: %s', (address, config) => {
+    ['/sign', signedElsewhere, false],
+    ['/complete', offer, true],
+    ['/confirm', offer, false],
+  ])('leads to the page that the host has for it: %s', (address, config, confirmEmail) => {
     open.mockReturnValue({ afterClosed: () => of(true) });
     beginStep();
-    const toContinue = { confirmEmail: true, confirmPhone: false, sendEmail: false };
+    const toContinue = { confirmEmail, confirmPhone: false, sendEmail: true };
     const toComplete = { confirmViaEmail: false, confirmViaPhone: true };
     tell(
       new actions.LoadConfigSuccess(config),

@@ -314,9 +314,11 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     if (config?.template.validations?.eSignatureToComplete) {
       return this.redirectAfterCompleteWithConfirmationViaESignature();
     }
-    const hadToConfirmEmail = validation?.contractValidationsResult.toContinue.confirmEmail;
+    // Who had to confirm the address at once has done so. Who was only sent the link may not have.
+    const { confirmEmail, sendEmail } = validation?.contractValidationsResult.toContinue ?? {};
     return (
-      (hadToConfirmEmail && this.redirectAfterCompleteWithMissingValidation()) || this.redirectAfterComplete()
+      (sendEmail && !confirmEmail && this.redirectAfterCompleteWithMissingValidation()) ||
+      this.redirectAfterComplete()
     );
   }
 

@@ -148,13 +148,9 @@ export class ContractChecks extends ReactiveComponent {
     );
   }
 
-  private goOn({ toContinue, toComplete }: ContractValidationsResult, stepDirection: StepDirection): void {
-    const afterEmailCheck = this.widget.redirectAfterCompleteWithMissingValidation();
+  private goOn({ toComplete }: ContractValidationsResult, stepDirection: StepDirection): void {
     if (toComplete.confirmViaEmail) {
       this.widget.finish(this.widget.redirectAfterCompleteWithConfirmationViaEmail());
-    } else if (toContinue.confirmEmail && afterEmailCheck && !toComplete.confirmViaPhone) {
-      // What is signed has to be imported first.
-      this.widget.finish(afterEmailCheck);
     } else if (stepDirection !== 'current') {
       this.store.dispatch(new ChangeStep(stepDirection));
     }
