@@ -75,14 +75,11 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
   private readonly state = this.store.selectSignal(getStore);
   private readonly top = viewChild.required<ElementRef<HTMLElement>>('top');
 
-  private readonly saveStep = this.whenStepValid(() => {
-    this.store.dispatch(new SaveModel(...this.contract(), 'next'));
-    return this.settled();
-  });
-
   readonly formActions: FormActions = {
-    // What is complete is on its way already.
-    save: (form) => (this.state().ui.isCompleted ? this.settled() : this.saveStep(form)),
+    save: this.whenStepValid(() => {
+      this.store.dispatch(new SaveModel(...this.contract(), 'next'));
+      return this.settled();
+    }),
     'save-and-continue': this.whenStepValid(() => {
       this.store.dispatch(new SaveModelAndContinue(...this.contract(), 'current'));
       return this.settled();
@@ -109,7 +106,7 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
     });
     // Behind the dialog in which the contract is signed the form is open again.
     this.subscribe(this.store.select(selectCompletedState).pipe(filter(Boolean)), () =>
-      this.context.run('save'),
+      this.context.lockUntil(this.settled()),
     );
   }
 
