@@ -34,8 +34,7 @@ import {
   SaveModelAndContinue,
   SaveModelError,
 } from '../../stores/adesione-store/adesione.actions';
-import { AdesioneState } from '../../stores/adesione-store/adesione.models';
-import { getStore, selectCompletedState } from '../../stores/adesione-store/adesione.selectors';
+import { getStore, selectPhase } from '../../stores/adesione-store/adesione.selectors';
 import { awaitsFiles } from '../../utils/awaits-files';
 
 /** Hosts pass empty texts where they have none of their own. */
@@ -104,14 +103,16 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
         afterNextRender(() => this.beginAtTop(), { injector: this.injector });
       }
     });
-    // Behind the dialog in which the contract is signed the form is open again.
-    this.subscribe(this.store.select(selectCompletedState).pipe(filter(Boolean)), () =>
-      this.context.lockUntil(this.settled()),
-    );
+    const completed$ = this.store.select(selectPhase).pipe(filter((phase) => phase === 'complete'));
+    this.subscribe(completed$, () => this.context.lockUntil(this.settled()));
   }
 
+  /** The next step stands on the screen, or this one again. After the last one the page is left: nobody signs twice. */
   private settled(): Observable<unknown> {
-    return this.store.select(getStore).pipe(filter(isSettled), take(1));
+    return this.store.select(selectPhase).pipe(
+      filter((phase) => phase === 'open'),
+      take(1),
+    );
   }
 
   private whenStepValid(send: FormAction): FormAction {
@@ -162,9 +163,4 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
     const { currentIdx, isMaxStep } = this.stepConfig()!;
     return [GetAdesioneContratto(model, config), GetAdesioneParams(extraModel, currentIdx, isMaxStep)];
   }
-}
-
-/** The next step stands on the screen, or this one again. After the last one the page is left: nobody signs twice. */
-function isSettled({ stepForm, ui }: AdesioneState): boolean {
-  return !stepForm.isSaving && !stepForm.isLoadingValidations && !ui.isInitializingForm && !ui.isCompleted;
 }

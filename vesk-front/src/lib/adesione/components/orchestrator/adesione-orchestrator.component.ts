@@ -37,10 +37,9 @@ import { ContrattoAdesione } from '../../stores/adesione-store/adesione.models';
 import {
   getStore,
   selectConfigState,
-  selectCompletedState,
+  selectPhase,
   selectStateFn,
   selectStepIdxState,
-  selectUiState,
 } from '../../stores/adesione-store/adesione.selectors';
 import { PATIENCE } from '../../utils/follow-sending';
 import {
@@ -116,16 +115,19 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
   /** The address of the page that a mailed link leads to names no offer. */
   protected readonly isResuming = this.state().ui.isResuming;
 
-  protected readonly ui = this.store.selectSignal(selectUiState);
+  private readonly progress = this.store.selectSignal(selectPhase);
+  readonly isLeaving = signal(false);
+  protected readonly phase = computed(() => (this.isLeaving() ? 'leaving' : this.progress()));
+  protected readonly hasStep = computed(() => ['open', 'saving', 'complete'].includes(this.phase()));
+  protected readonly stepIdx = this.store.selectSignal(selectStepIdxState);
   private readonly config = this.store.selectSignal(selectConfigState);
   /** Steps have no names of their own. */
   protected readonly stepTags = computed(() =>
     (this.config()?.template.layout ?? []).map(({ children }) => ({ text: children[0]?.title ?? '' })),
   );
-  readonly isLeaving = signal(false);
   /** The page asks when it loads again. */
   protected readonly canBeginAnew = signal(false);
-  private readonly renderer = viewChild(AdesioneTemplateRendererComponent);
+  private readonly renderer = viewChild.required(AdesioneTemplateRendererComponent);
   private isBegun = false;
   /** Whose contract it is. Another tab may sign somebody else in while it is on the screen. */
   private owner = this.store.selectSignal(getJwt)()?.userId;
@@ -150,7 +152,8 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     this.subscribe(this.store.select(getStore), () => this.keepPlace());
 
     inject(ContractChecks).follow(this);
-    this.subscribe(this.store.select(selectCompletedState).pipe(filter(Boolean)), () => {
+    const completed$ = this.store.select(selectPhase).pipe(filter((phase) => phase === 'complete'));
+    this.subscribe(completed$, () => {
       const { IdStage, Token } = this.state().extraModel;
       this.store.dispatch(new actions.ImportModel(IdStage!, Token!));
     });
@@ -285,10 +288,9 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
   }
 
   private keepPlace(): void {
-    const state = this.state();
-    if (state.ui.currentStepIdx !== null && !this.isLeaving()) {
-      this.isBegun ||= Boolean(this.renderer()?.form()?.dirty);
-      keepOpenContract(state, this.address.toString(), this.isBegun, this.owner);
+    if (this.hasStep()) {
+      this.isBegun ||= Boolean(this.renderer().form()?.dirty);
+      keepOpenContract(this.state(), this.address.toString(), this.isBegun, this.owner);
     }
   }
 
