@@ -62,7 +62,7 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
   readonly bringUserOnTop = input(false);
   readonly showValidationBanner = input(false);
 
-  protected readonly context = inject(QorFormContext);
+  readonly context = inject(QorFormContext);
   protected readonly stepConfig = signal<StepConfig | undefined>(undefined);
   protected readonly formHasErrors = signal(false);
 

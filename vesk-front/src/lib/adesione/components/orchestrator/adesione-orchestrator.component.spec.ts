@@ -310,6 +310,22 @@ describe('the enrollment widget', () => {
     },
   );
 
+  it('stays closed while the link to sign by is on its way', async () => {
+    const reply = new Subject();
+    sendLink.mockReturnValue(reply);
+    open.mockReturnValue({ afterClosed: () => of('SUCCESS') });
+    const fixture = beginStep();
+    const toContinue = { confirmEmail: true, confirmPhone: false, sendEmail: true };
+    const toComplete = { confirmViaEmail: true, confirmViaPhone: false };
+    tell(new actions.DoValidations({ toContinue, toComplete }, 'next'), new actions.ValidationLoaded());
+    await fixture.whenStable();
+    expect(fixture.nativeElement.textContent).toContain('Sto salvando…');
+    reply.next({ sent: false });
+    reply.complete();
+    await fixture.whenStable();
+    expect(fixture.nativeElement.textContent).not.toContain('Sto salvando…');
+  });
+
   it('leaves once the contract is imported and the campaign knows of it', () => {
     const campaign = new Subject();
     trackQelmoEvent.mockReturnValue(campaign);
