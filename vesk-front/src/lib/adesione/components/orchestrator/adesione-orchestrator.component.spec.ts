@@ -7,7 +7,6 @@ import { Observable, Subject, of, throwError } from 'rxjs';
 import { createStateReducer } from '@dalo/store/store-class';
 import { AdesioneConfig, ContractValidationsResult } from '@vesk-common/adesione/models/adesione';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
-import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { AdesioneStorageKey } from '../../models/storage-keys';
 import { ZelkEmailValidationService } from '../../services/zelk-email-validation.service';
@@ -60,7 +59,6 @@ describe('the enrollment widget', () => {
         { provide: MatDialog, useValue: { open } },
         { provide: AdesioneRepository, useValue: { trackQelmoEvent } },
         { provide: ZelkEmailValidationService, useValue: { sendLinkConfermaContrattoViaEmail: sendLink } },
-        { provide: ModuliService, useValue: { hasModulo: () => of(false, true, true) } },
       ],
     });
     store = TestBed.inject(Store);

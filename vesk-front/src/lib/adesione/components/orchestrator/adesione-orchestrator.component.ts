@@ -187,14 +187,11 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     const { address } = this;
     const token = address.get(AdesioneUrlParams.Token);
     address.delete(AdesioneUrlParams.Token);
-    const campaign = address.get(AdesioneUrlParams.CampagneMarketingCode);
-    const partner = partnerOf(address);
-    if (campaign) {
-      localStorage.setItem(AdesioneStorageKey.CampagneMarketingCode, campaign);
-    }
-    if (partner) {
-      localStorage.setItem(AdesioneStorageKey.Partner, partner);
-    }
+    const broughtBy = {
+      [AdesioneStorageKey.CampagneMarketingCode]: address.get(AdesioneUrlParams.CampagneMarketingCode),
+      [AdesioneStorageKey.Partner]: partnerOf(address),
+    };
+    Object.entries(broughtBy).forEach(([key, value]) => value && localStorage.setItem(key, value));
     if (!this.isResuming) {
       this.prefillFromAddress();
       this.begin(token);
