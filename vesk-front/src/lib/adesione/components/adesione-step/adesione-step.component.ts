@@ -14,8 +14,8 @@ import {
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MatButton } from '@angular/material/button';
 import { Actions } from '@ngrx/effects';
-import { Store } from '@ngrx/store';
-import { EMPTY, Observable, catchError, filter, switchMap, take } from 'rxjs';
+import { Action, Store } from '@ngrx/store';
+import { Observable, catchError, filter, map, of, switchMap, take, tap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { QorDefaultFormActions } from '@qor/forms/default-form-actions.component';
@@ -75,14 +75,8 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
   private readonly top = viewChild.required<ElementRef<HTMLElement>>('top');
 
   readonly formActions: FormActions = {
-    save: this.whenStepValid(() => {
-      this.store.dispatch(new SaveModel(...this.contract(), 'next'));
-      return this.settled();
-    }),
-    'save-and-continue': this.whenStepValid(() => {
-      this.store.dispatch(new SaveModelAndContinue(...this.contract(), 'current'));
-      return this.settled();
-    }),
+    save: this.whenStepValid(() => new SaveModel(...this.contract(), 'next')),
+    'save-and-continue': this.whenStepValid(() => new SaveModelAndContinue(...this.contract(), 'current')),
     'previous-step': () => {
       this.formHasErrors.set(false);
       const { IdStage, Token } = this.state().extraModel;
@@ -115,23 +109,22 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
     );
   }
 
-  private whenStepValid(send: FormAction): FormAction {
-    const sendValid: FormAction = (form) => {
+  private whenStepValid(save: () => Action): FormAction {
+    const send: FormAction = (form) => {
       // Rules may have changed it since the form was closed.
       this.store.dispatch(patchFrom(form));
       // It has a place before it is saved: where the answer gets lost, the next save makes no second contract.
       return this.stages.ensureStageAuth().pipe(
-        catchError((failure) => {
-          this.store.dispatch(new SaveModelError(failure));
-          return EMPTY;
-        }),
-        switchMap(() => send(form) ?? EMPTY),
+        map(save),
+        catchError((failure) => of(new SaveModelError(failure))),
+        tap((action) => this.store.dispatch(action)),
+        switchMap(() => this.settled()),
       );
     };
     return (form) => {
       this.formHasErrors.set(false);
       // Left waiting, it would be sent for the next enrollment on this page.
-      return whenValid(sendValid, () => this.complain(form))(form)?.pipe(takeUntilDestroyed(this.frame));
+      return whenValid(send, () => this.complain(form))(form)?.pipe(takeUntilDestroyed(this.frame));
     };
   }
 
