@@ -13,6 +13,7 @@ const INPUTS = {
   showValidationBanner: true,
   redirectAfterComplete: '/modulo',
   redirectAfterCompleteWithConfirmationViaEmail: '/dettaglio',
+  redirectAfterCompleteWithMissingValidation: '/elenco',
   emailValidationLandingUrl: `${HOST}/`,
   confirmViaEmailLandingUrl: `${HOST}/`,
   tokenNotFoundRedirectUrl: '/grafici',

@@ -46,19 +46,29 @@ export class QorFormContext {
 
   run(name: string): void {
     const { form } = this;
-    if (!form || form.locked()) {
-      return;
+    if (form && !form.locked()) {
+      this.lockUntil(
+        defer(() => this.actions[name]?.(form) ?? EMPTY),
+        name,
+      );
     }
-    form.locked.set(true);
+  }
+
+  /** Follows what goes on, and keeps the form closed until all of it has ended. Its buttons tell of `name` meanwhile. */
+  lockUntil(end: Observable<unknown>, name = 'save'): void {
+    const { form } = this;
+    form?.locks.update((locks) => locks + 1);
     this.running.set(name);
-    defer(() => this.actions[name]?.(form) ?? EMPTY)
+    end
       .pipe(
         finalize(() => {
-          form.locked.set(false);
-          this.running.set(null);
+          form?.locks.update((locks) => locks - 1);
+          if (!this.form?.locked()) {
+            this.running.set(null);
+          }
         }),
       )
-      // The action has told the customer of a failure. What was typed is still there.
+      // It has told the customer of a failure. What was typed is still there.
       .subscribe({ error: (failure) => failure instanceof Error && console.error(failure) });
   }
 }

@@ -1,4 +1,4 @@
-import { signal, untracked } from '@angular/core';
+import { computed, signal, untracked } from '@angular/core';
 import { AbstractControl, FormGroup, ValidationErrors } from '@angular/forms';
 import {
   BehaviorSubject,
@@ -25,8 +25,9 @@ export type Controls = Record<string, AbstractControl<any>>;
 /** A form, or a part of one: controls with their layout. Its rules run from the moment that it is built. */
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- as the framework's own groups
 export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
-  /** Closed to the customer while something runs with what it holds. */
-  readonly locked = signal(false);
+  /** How many things run with what it holds. Meanwhile it is closed to the customer. */
+  readonly locks = signal(0);
+  readonly locked = computed(() => this.locks() > 0);
   readonly readonly = signal(false);
   /** How often `check` found something wrong: each time the customer is led to it. */
   readonly refusals = signal(0);

@@ -2,6 +2,7 @@ import { Type } from '@angular/core';
 import { AsyncValidatorFn, FormControl, Validators } from '@angular/forms';
 import { BehaviorSubject, NEVER, Subject, map, of, startWith, switchMap, throwError } from 'rxjs';
 import { PartialListItemProvider } from '../select/partial-list-item-provider';
+import { QorFormContext } from './form-context';
 import { ControlOptions, ControlRenderConfig, QorFormControl } from './form-control';
 import { QorFormGroup } from './form-group';
 import { settled } from './form-state';
@@ -185,6 +186,20 @@ describe('a form', () => {
     answer.next(1);
     answer.next(2);
     expect([heard, answer.observed]).toEqual([[1], false]);
+  });
+
+  it('is closed until all that goes on with it has ended', () => {
+    const form = new QorFormGroup({});
+    const context = new QorFormContext();
+    const [saving, asking] = [new Subject(), new Subject()];
+    context.attach(form, { save: () => saving });
+    context.run('save');
+    context.lockUntil(asking);
+    saving.complete();
+    context.run('save');
+    expect([form.locked(), context.running()]).toEqual([true, 'save']);
+    asking.error('refused');
+    expect([form.locked(), context.running()]).toEqual([false, null]);
   });
 
   it('knows the texts of what it holds where the server searches its choices', () => {

@@ -14,8 +14,8 @@ import {
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MatButton } from '@angular/material/button';
 import { Actions } from '@ngrx/effects';
-import { Store } from '@ngrx/store';
-import { EMPTY, Observable, catchError, filter, switchMap, take } from 'rxjs';
+import { Action, Store } from '@ngrx/store';
+import { Observable, catchError, filter, map, of, switchMap, take, tap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { QorDefaultFormActions } from '@qor/forms/default-form-actions.component';
@@ -34,8 +34,7 @@ import {
   SaveModelAndContinue,
   SaveModelError,
 } from '../../stores/adesione-store/adesione.actions';
-import { AdesioneState } from '../../stores/adesione-store/adesione.models';
-import { getStore, selectCompletedState } from '../../stores/adesione-store/adesione.selectors';
+import { getStore, selectPhase } from '../../stores/adesione-store/adesione.selectors';
 import { onlyAwaits } from '../../utils/only-awaits';
 
 /** Hosts pass empty texts where they have none of their own. */
@@ -63,7 +62,7 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
   readonly bringUserOnTop = input(false);
   readonly showValidationBanner = input(false);
 
-  protected readonly context = inject(QorFormContext);
+  readonly context = inject(QorFormContext);
   protected readonly stepConfig = signal<StepConfig | undefined>(undefined);
   protected readonly formHasErrors = signal(false);
 
@@ -75,18 +74,9 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
   private readonly state = this.store.selectSignal(getStore);
   private readonly top = viewChild.required<ElementRef<HTMLElement>>('top');
 
-  private readonly saveStep = this.whenStepValid(() => {
-    this.store.dispatch(new SaveModel(...this.contract(), 'next'));
-    return this.settled();
-  });
-
   readonly formActions: FormActions = {
-    // What is complete is on its way already.
-    save: (form) => (this.state().ui.isCompleted ? this.settled() : this.saveStep(form)),
-    'save-and-continue': this.whenStepValid(() => {
-      this.store.dispatch(new SaveModelAndContinue(...this.contract(), 'current'));
-      return this.settled();
-    }),
+    save: this.whenStepValid(() => new SaveModel(...this.contract(), 'next')),
+    'save-and-continue': this.whenStepValid(() => new SaveModelAndContinue(...this.contract(), 'current')),
     'previous-step': () => {
       this.formHasErrors.set(false);
       const { IdStage, Token } = this.state().extraModel;
@@ -107,33 +97,34 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
         afterNextRender(() => this.beginAtTop(), { injector: this.injector });
       }
     });
-    // Behind the dialog in which the contract is signed the form is open again.
-    this.subscribe(this.store.select(selectCompletedState).pipe(filter(Boolean)), () =>
-      this.context.run('save'),
+    const completed$ = this.store.select(selectPhase).pipe(filter((phase) => phase === 'complete'));
+    this.subscribe(completed$, () => this.context.lockUntil(this.settled()));
+  }
+
+  /** The next step stands on the screen, or this one again. After the last one the page is left: nobody signs twice. */
+  private settled(): Observable<unknown> {
+    return this.store.select(selectPhase).pipe(
+      filter((phase) => phase === 'open'),
+      take(1),
     );
   }
 
-  private settled(): Observable<unknown> {
-    return this.store.select(getStore).pipe(filter(isSettled), take(1));
-  }
-
-  private whenStepValid(send: FormAction): FormAction {
-    const sendValid: FormAction = (form) => {
+  private whenStepValid(save: () => Action): FormAction {
+    const send: FormAction = (form) => {
       // Rules may have changed it since the form was closed.
       this.store.dispatch(patchFrom(form));
       // It has a place before it is saved: where the answer gets lost, the next save makes no second contract.
       return this.stages.ensureStageAuth().pipe(
-        catchError((failure) => {
-          this.store.dispatch(new SaveModelError(failure));
-          return EMPTY;
-        }),
-        switchMap(() => send(form) ?? EMPTY),
+        map(save),
+        catchError((failure) => of(new SaveModelError(failure))),
+        tap((action) => this.store.dispatch(action)),
+        switchMap(() => this.settled()),
       );
     };
     return (form) => {
       this.formHasErrors.set(false);
       // Left waiting, it would be sent for the next enrollment on this page.
-      return whenValid(sendValid, () => this.complain(form))(form)?.pipe(takeUntilDestroyed(this.frame));
+      return whenValid(send, () => this.complain(form))(form)?.pipe(takeUntilDestroyed(this.frame));
     };
   }
 
@@ -165,9 +156,4 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
     const { currentIdx, isMaxStep } = this.stepConfig()!;
     return [GetAdesioneContratto(model, config), GetAdesioneParams(extraModel, currentIdx, isMaxStep)];
   }
-}
-
-/** The next step stands on the screen, or this one again. After the last one the page is left: nobody signs twice. */
-function isSettled({ stepForm, ui }: AdesioneState): boolean {
-  return !stepForm.isSaving && !stepForm.isLoadingValidations && !ui.isInitializingForm && !ui.isCompleted;
 }

@@ -7,7 +7,6 @@ import { Observable, Subject, of, throwError } from 'rxjs';
 import { createStateReducer } from '@dalo/store/store-class';
 import { AdesioneConfig, ContractValidationsResult } from '@vesk-common/adesione/models/adesione';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
-import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { AdesioneStorageKey } from '../../models/storage-keys';
 import { ZelkEmailValidationService } from '../../services/zelk-email-validation.service';
@@ -32,7 +31,7 @@ const INPUTS = {
   tokenAcceptanceMode: 'ALL',
   redirectAfterComplete: '/complete',
   redirectAfterCompleteWithConfirmationViaESignature: '/sign',
-  redirectAfterCompleteWithMissingValidation: '/confirmed',
+  redirectAfterCompleteWithMissingValidation: '/confirm',
   redirectAfterCompleteWithConfirmationViaEmail: '/mailed',
   tokenNotFoundRedirectUrl: '/none',
 };
@@ -60,7 +59,6 @@ describe('the enrollment widget', () => {
         { provide: MatDialog, useValue: { open } },
         { provide: AdesioneRepository, useValue: { trackQelmoEvent } },
         { provide: ZelkEmailValidationService, useValue: { sendLinkConfermaContrattoViaEmail: sendLink } },
-        { provide: ModuliService, useValue: { hasModulo: () => of(false, true, true) } },
       ],
     });
     store = TestBed.inject(Store);
@@ -277,7 +275,8 @@ describe('the enrollment widget', () => {
     [[], [], NEXT, []],
     [['confirmPhone'], [true], NEXT, []],
     [['confirmPhone'], [undefined], [], []],
-    [['confirmEmail'], [true], [], ['/confirmed']],
+    [['confirmEmail'], [true], NEXT, []],
+    [['sendEmail'], [true], NEXT, []],
     [['confirmViaPhone'], [true], NEXT, []],
     [['confirmPhone', 'confirmViaPhone'], [true, undefined], [], []],
     [['confirmEmail', 'confirmViaPhone'], [true, true], NEXT, []],
@@ -309,6 +308,22 @@ describe('the enrollment widget', () => {
     },
   );
 
+  it('stays closed while the link to sign by is on its way', async () => {
+    const reply = new Subject();
+    sendLink.mockReturnValue(reply);
+    open.mockReturnValue({ afterClosed: () => of('SUCCESS') });
+    const fixture = beginStep();
+    const toContinue = { confirmEmail: true, confirmPhone: false, sendEmail: true };
+    const toComplete = { confirmViaEmail: true, confirmViaPhone: false };
+    tell(new actions.DoValidations({ toContinue, toComplete }, 'next'), new actions.ValidationLoaded());
+    await fixture.whenStable();
+    expect(fixture.nativeElement.textContent).toContain('Sto salvando…');
+    reply.next({ sent: false });
+    reply.complete();
+    await fixture.whenStable();
+    expect(fixture.nativeElement.textContent).not.toContain('Sto salvando…');
+  });
+
   it('leaves once the contract is imported and the campaign knows of it', () => {
     const campaign = new Subject();
     trackQelmoEvent.mockReturnValue(campaign);
@@ -332,12 +347,13 @@ describe('the enrollment widget', () => {
   });
 
   it.each([
-    ['/sign', signedElsewhere],
-    ['/confirmed', offer],
-  ])('leads to the page that the host has for it: %s', (address, config) => {
+    ['/sign', signedElsewhere, false],
+    ['/complete', offer, true],
+    ['/confirm', offer, false],
+  ])('leads to the page that the host has for it: %s', (address, config, confirmEmail) => {
     open.mockReturnValue({ afterClosed: () => of(true) });
     beginStep();
-    const toContinue = { confirmEmail: true, confirmPhone: false, sendEmail: false };
+    const toContinue = { confirmEmail, confirmPhone: false, sendEmail: true };
     const toComplete = { confirmViaEmail: false, confirmViaPhone: true };
     tell(
       new actions.LoadConfigSuccess(config),

@@ -13,7 +13,7 @@ import { MatButton } from '@angular/material/button';
 import { MatDialog } from '@angular/material/dialog';
 import { Actions } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { filter, fromEvent, map, of, switchMap, take, timeout } from 'rxjs';
+import { filter, fromEvent, map, of, switchMap, take, tap, timeout } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { WindowRef } from '@qor/core/window-ref';
@@ -33,14 +33,15 @@ import { AdesioneStorageKey } from '../../models/storage-keys';
 import { ZelkErrorMessageService } from '../../services/zelk-error-message.service';
 import { ZelkStageAuthEnsurerService } from '../../services/zelk-stage-auth-ensurer.service';
 import * as actions from '../../stores/adesione-store/adesione.actions';
-import { ContrattoAdesione } from '../../stores/adesione-store/adesione.models';
+import { ContrattoAdesione, StepDirection } from '../../stores/adesione-store/adesione.models';
 import {
   getStore,
   selectConfigState,
-  selectCompletedState,
+  selectPhase,
+  selectRecoveryState,
   selectStateFn,
   selectStepIdxState,
-  selectUiState,
+  selectValidationState,
 } from '../../stores/adesione-store/adesione.selectors';
 import { PATIENCE } from '../../utils/follow-sending';
 import {
@@ -54,11 +55,14 @@ import { AdesioneStepComponent } from '../adesione-step/adesione-step.component'
 import { OpenContractDialogComponent } from '../open-contract-dialog/open-contract-dialog.component';
 import { StepIndicatorComponent } from '../step-indicator/step-indicator.component';
 import { AdesioneTemplateRendererComponent } from '../template-renderer/template-renderer.component';
-import { ContractChecks } from './contract-checks';
+import { CheckOutcome, ContractChecks } from './contract-checks';
 
 const selectSaveError = selectStateFn(({ ui }) => ui.isSaveError);
 
-/** Signs somebody up to the offer that the page's address names. The course of it stands in `AdesioneEffects`. */
+/**
+ * Signs somebody up to the offer that the page's address names: takes up what was left open, draws the steps, and leaves
+ * the page. The course between them stands in `AdesioneEffects`.
+ */
 @Component({
   selector: 'zelk-adesione, [zelk-adesione]',
   imports: [
@@ -106,6 +110,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
 
   private readonly store = inject(Store);
   private readonly actions = inject(Actions);
+  private readonly checks = inject(ContractChecks);
   private readonly dialog = inject(MatDialog);
   private readonly repository = inject(AdesioneRepository);
   protected readonly page = inject(PageLocation);
@@ -115,21 +120,32 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
 
   /** The address of the page that a mailed link leads to names no offer. */
   protected readonly isResuming = this.state().ui.isResuming;
+  /** The page asks when it loads again. */
+  protected readonly canBeginAnew = signal(false);
+  private isBegun = false;
+  /** Whose contract it is. Another tab may sign somebody else in while it is on the screen. */
+  private owner = this.store.selectSignal(getJwt)()?.userId;
 
-  protected readonly ui = this.store.selectSignal(selectUiState);
+  private readonly progress = this.store.selectSignal(selectPhase);
+  private readonly isLeaving = signal(false);
+  protected readonly phase = computed(() => (this.isLeaving() ? 'leaving' : this.progress()));
+  protected readonly hasStep = computed(() => ['open', 'saving', 'complete'].includes(this.phase()));
+  private readonly frame = viewChild.required(AdesioneStepComponent);
+  private readonly renderer = viewChild.required(AdesioneTemplateRendererComponent);
+
+  private readonly mailSettings = computed(() => ({
+    emailRequestMessage: this.emailRequestMessageForContractRecovery(),
+    emailPrivacyMessage: this.emailPrivacyMessage(),
+    emailValidationLandingUrl: this.emailValidationLandingUrl(),
+    confirmViaEmailLandingUrl: this.confirmViaEmailLandingUrl(),
+  }));
+
   private readonly config = this.store.selectSignal(selectConfigState);
   /** Steps have no names of their own. */
   protected readonly stepTags = computed(() =>
     (this.config()?.template.layout ?? []).map(({ children }) => ({ text: children[0]?.title ?? '' })),
   );
-  readonly isLeaving = signal(false);
-  /** The page asks when it loads again. */
-  protected readonly canBeginAnew = signal(false);
-  private readonly renderer = viewChild(AdesioneTemplateRendererComponent);
-  private isBegun = false;
-  /** Whose contract it is. Another tab may sign somebody else in while it is on the screen. */
-  private owner = this.store.selectSignal(getJwt)()?.userId;
-
+  protected readonly stepIdx = this.store.selectSignal(selectStepIdxState);
   private readonly stepIdx$ = this.store.select(selectStepIdxState).pipe(filter((idx) => idx !== null));
   protected readonly stepConfig$ = this.stepIdx$.pipe(
     map((idx) => {
@@ -143,14 +159,20 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     super();
     this.store.dispatch(new actions.OnWidgetInit());
     inject(ZelkErrorMessageService).initErrorMessages();
-
-    const failures$ = this.store.select(selectSaveError).pipe(filter(Boolean));
-    this.subscribe(failures$, () => this.tellFailure());
-    this.subscribe(this.stepIdx$, (idx) => this.tellStep(idx));
     this.subscribe(this.store.select(getStore), () => this.keepPlace());
+    this.subscribe(this.stepIdx$, (idx) => this.tellStep(idx));
+    this.subscribe(this.store.select(selectSaveError).pipe(filter(Boolean)), () => this.tellFailure());
 
-    inject(ContractChecks).follow(this);
-    this.subscribe(this.store.select(selectCompletedState).pipe(filter(Boolean)), () => {
+    // From a save to the next step, or to another page.
+    const recovery$ = this.store.select(selectRecoveryState).pipe(filter((recovery) => recovery !== null));
+    this.subscribe(recovery$, (recovery) => this.checks.offerRecovery(recovery, this.mailSettings()));
+    const validation$ = this.store.select(selectValidationState).pipe(filter((asked) => asked !== null));
+    this.subscribe(validation$, ({ contractValidationsResult, stepDirection }) => {
+      const outcome$ = this.checks.ask(contractValidationsResult, this.mailSettings());
+      this.frame().context.lockUntil(outcome$.pipe(tap((outcome) => this.goOn(outcome, stepDirection))));
+    });
+    const completed$ = this.store.select(selectPhase).pipe(filter((phase) => phase === 'complete'));
+    this.subscribe(completed$, () => {
       const { IdStage, Token } = this.state().extraModel;
       this.store.dispatch(new actions.ImportModel(IdStage!, Token!));
     });
@@ -158,21 +180,18 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
       ofAction(actions.ImportModelSuccess),
       switchMap(() => this.tellCampaign()),
     );
-    this.subscribe(imported$, () => this.finish(this.addressAfterAll()));
+    this.subscribe(imported$, () => this.goOn('imported'));
   }
 
   ngOnInit(): void {
     const { address } = this;
     const token = address.get(AdesioneUrlParams.Token);
     address.delete(AdesioneUrlParams.Token);
-    const campaign = address.get(AdesioneUrlParams.CampagneMarketingCode);
-    const partner = partnerOf(address);
-    if (campaign) {
-      localStorage.setItem(AdesioneStorageKey.CampagneMarketingCode, campaign);
-    }
-    if (partner) {
-      localStorage.setItem(AdesioneStorageKey.Partner, partner);
-    }
+    const broughtBy = {
+      [AdesioneStorageKey.CampagneMarketingCode]: address.get(AdesioneUrlParams.CampagneMarketingCode),
+      [AdesioneStorageKey.Partner]: partnerOf(address),
+    };
+    Object.entries(broughtBy).forEach(([key, value]) => value && localStorage.setItem(key, value));
     if (!this.isResuming) {
       this.prefillFromAddress();
       this.begin(token);
@@ -190,7 +209,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     if (!left || !this.isServed(token ?? left.adesioneToken)) {
       this.load(token);
     } else if (isSure) {
-      this.goOn(left, token);
+      this.resume(left, token);
     } else if (left.stage || left.isBegun) {
       // Whoever loads the page again instead of answering is asked again.
       doubtOpenContract(left);
@@ -199,7 +218,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
       this.subscribe(answer$, (goesOn) => {
         if (goesOn) {
           doubtOpenContract({ ...left, userId: this.owner ?? left.userId }, false);
-          this.goOn(left, token);
+          this.resume(left, token);
         } else {
           this.beginAnew(token);
         }
@@ -214,7 +233,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     this.load(token);
   }
 
-  private goOn(left: OpenContract, token: string | null): void {
+  private resume(left: OpenContract, token: string | null): void {
     const { stage, adesioneToken, step, model } = left;
     this.isBegun = left.isBegun;
     this.owner ??= left.userId;
@@ -276,19 +295,18 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     }
   }
 
+  private keepPlace(): void {
+    if (this.hasStep()) {
+      this.isBegun ||= Boolean(this.renderer().form()?.dirty);
+      keepOpenContract(this.state(), this.address.toString(), this.isBegun, this.owner);
+    }
+  }
+
   /** A mailed link leads back to the step that the server knows of. */
   private tellStep(idx: number): void {
     const { IdStage, Token } = this.state().extraModel;
     if (IdStage && Token) {
       this.store.dispatch(new actions.UpdateStep(IdStage, Token, String(idx)));
-    }
-  }
-
-  private keepPlace(): void {
-    const state = this.state();
-    if (state.ui.currentStepIdx !== null && !this.isLeaving()) {
-      this.isBegun ||= Boolean(this.renderer()?.form()?.dirty);
-      keepOpenContract(state, this.address.toString(), this.isBegun, this.owner);
     }
   }
 
@@ -309,21 +327,30 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
       : of(null);
   }
 
-  private addressAfterAll(): string | undefined {
+  private goOn(outcome: CheckOutcome | 'imported', stepDirection: StepDirection = 'current'): void {
+    if (outcome !== 'clear') {
+      // Who comes back by a step back begins anew.
+      forgetOpenContract();
+      this.leave(this.addressAfter(outcome));
+    } else if (stepDirection !== 'current') {
+      this.store.dispatch(new actions.ChangeStep(stepDirection));
+    }
+  }
+
+  private addressAfter(outcome: 'link-mailed' | 'imported'): string | undefined {
     const { config, validation } = this.state();
+    if (outcome === 'link-mailed') {
+      return this.redirectAfterCompleteWithConfirmationViaEmail();
+    }
     if (config?.template.validations?.eSignatureToComplete) {
       return this.redirectAfterCompleteWithConfirmationViaESignature();
     }
-    const hadToConfirmEmail = validation?.contractValidationsResult.toContinue.confirmEmail;
+    // Who had to confirm the address at once has done so. Who was only sent the link may not have.
+    const { confirmEmail, sendEmail } = validation?.contractValidationsResult.toContinue ?? {};
     return (
-      (hadToConfirmEmail && this.redirectAfterCompleteWithMissingValidation()) || this.redirectAfterComplete()
+      (sendEmail && !confirmEmail && this.redirectAfterCompleteWithMissingValidation()) ||
+      this.redirectAfterComplete()
     );
-  }
-
-  /** Who comes back by a step back begins anew. */
-  finish(address: string | undefined): void {
-    forgetOpenContract();
-    this.leave(address);
   }
 
   private leave(address: string | undefined): void {

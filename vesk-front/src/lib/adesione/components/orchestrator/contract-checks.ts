@@ -1,23 +1,14 @@
-import { Injectable, inject } from '@angular/core';
+import { ComponentType } from '@angular/cdk/overlay';
+import { DestroyRef, Injectable, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MatDialog } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import { filter, switchMap, take, timeout } from 'rxjs';
-import { ReactiveComponent } from '@qor/core/reactive-component';
+import { Observable, catchError, filter, map, of, switchMap, throwIfEmpty, timeout } from 'rxjs';
 import { ContractValidationsResult } from '@vesk-common/adesione/models/adesione';
-import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { ZelkEmailValidationService } from '../../services/zelk-email-validation.service';
-import { ChangeStep, SaveModelError, StartValidations } from '../../stores/adesione-store/adesione.actions';
-import { CONTACT_CHECKS } from '../../stores/adesione-store/adesione.effects';
-import {
-  AdesioneRecoveryState,
-  AdesioneValidationState,
-  StepDirection,
-} from '../../stores/adesione-store/adesione.models';
-import {
-  getStore,
-  selectRecoveryState,
-  selectValidationState,
-} from '../../stores/adesione-store/adesione.selectors';
+import { SaveModelError, StartValidations } from '../../stores/adesione-store/adesione.actions';
+import { AdesioneRecoveryState } from '../../stores/adesione-store/adesione.models';
+import { getStore } from '../../stores/adesione-store/adesione.selectors';
 import { PATIENCE } from '../../utils/follow-sending';
 import {
   ContractConfirmationDialogComponent,
@@ -31,132 +22,82 @@ import {
   SendRecoveryEmailDialogComponent,
   SendRecoveryEmailDialogData,
 } from '../send-recovery-email-dialog/send-recovery-email-dialog.component';
-import type { AdesioneOrchestratorComponent } from './adesione-orchestrator.component';
 
-/** They are answered, or left by their own button: what the customer was asked for is still open. */
-const QUESTION_DIALOG = { width: '500px', disableClose: true, autoFocus: 'dialog' };
+/** What the page around the enrollment says of mails, and where their links lead. */
+type MailSettings = Pick<SendRecoveryEmailDialogData, 'emailRequestMessage' | 'emailPrivacyMessage'> &
+  Omit<RecapitiValidationDialogData & ContractConfirmationDialogData, 'actions'>;
 
-/** Asks what the server wants to know after each save, and then goes on: to the next step, or to another page. */
+/** `clear`: nothing is left to do. `link-mailed`: the customer signs by the link in a mail. */
+export type CheckOutcome = 'clear' | 'link-mailed';
+
+/** Asks the customer for what the server wants after each save, and tells what has come of it. */
 @Injectable()
-export class ContractChecks extends ReactiveComponent {
-  private readonly store = inject(Store);
+export class ContractChecks {
   private readonly dialog = inject(MatDialog);
   private readonly emails = inject(ZelkEmailValidationService);
-  private readonly moduli = inject(ModuliService);
+  private readonly store = inject(Store);
   private readonly state = this.store.selectSignal(getStore);
-  private widget!: AdesioneOrchestratorComponent;
+  private readonly widget = inject(DestroyRef);
 
-  follow(widget: AdesioneOrchestratorComponent): void {
-    this.widget = widget;
-    const recovery$ = this.store.select(selectRecoveryState).pipe(filter((recovery) => recovery !== null));
-    this.subscribe(recovery$, (recovery) => this.offerRecovery(recovery));
-    const validation$ = this.moduli.hasModulo(CONTACT_CHECKS).pipe(
-      filter(Boolean),
-      take(1),
-      switchMap(() => this.store.select(selectValidationState)),
-      filter((validation) => validation !== null),
-    );
-    this.subscribe(validation$, (validation) => this.askForContacts(validation));
-  }
-
-  private offerRecovery({
-    contractRecoveryResult,
-    executeValidation,
-    stepDirection,
-  }: AdesioneRecoveryState): void {
-    const { config, extraModel, model, ui } = this.state();
-    const idStage = extraModel.IdStage;
-    if (!idStage || !ui.isReadyForRendering) {
-      return;
-    }
+  /** A link by which to go on another day. Whatever comes of it, the contract goes on now. */
+  offerRecovery(
+    { contractRecoveryResult, executeValidation, stepDirection }: AdesioneRecoveryState,
+    mails: MailSettings,
+  ): void {
+    const { config, extraModel, model } = this.state();
+    const idStage = extraModel.IdStage!;
     const { idAdesione } = config!.adesione;
-    const goOn = () => {
-      if (executeValidation) {
-        this.store.dispatch(new StartValidations(idStage, idAdesione, stepDirection));
-      }
-    };
-    if (!contractRecoveryResult.sendEmail) {
-      goOn();
-      return;
-    }
-    const data: SendRecoveryEmailDialogData = {
-      idStage,
-      idAdesione,
-      emailAddress: model.ContattoLegale?.Email as string | undefined,
-      emailRequestMessage: this.widget.emailRequestMessageForContractRecovery(),
-      emailPrivacyMessage: this.widget.emailPrivacyMessage(),
-    };
-    const dialog = this.dialog.open(SendRecoveryEmailDialogComponent, { ...QUESTION_DIALOG, data });
-    this.subscribe(dialog.afterClosed(), goOn);
+    const emailAddress = model.ContattoLegale?.Email as string | undefined;
+    const data: SendRecoveryEmailDialogData = { idStage, idAdesione, emailAddress, ...mails };
+    const offered$ = contractRecoveryResult.sendEmail
+      ? this.open(SendRecoveryEmailDialogComponent, data)
+      : of(null);
+    offered$
+      .pipe(
+        filter(() => executeValidation),
+        takeUntilDestroyed(this.widget),
+      )
+      .subscribe(() => this.store.dispatch(new StartValidations(idStage, idAdesione, stepDirection)));
   }
 
-  private askForContacts({
-    contractValidationsResult: checks,
-    stepDirection,
-  }: AdesioneValidationState): void {
-    const { extraModel, ui } = this.state();
-    if (!extraModel.IdStage || !ui.isReadyForRendering) {
-      return;
-    }
-    const { confirmEmail, confirmPhone, sendEmail } = checks.toContinue;
-    if (!confirmEmail && !confirmPhone && !sendEmail) {
-      this.askForSignature(checks, stepDirection);
-      return;
-    }
-    const data: RecapitiValidationDialogData = {
-      actions: checks.toContinue,
-      emailValidationLandingUrl: this.widget.emailValidationLandingUrl(),
-    };
-    const dialog = this.dialog.open(RecapitiValidationDialogComponent, { ...QUESTION_DIALOG, data });
-    this.subscribe(dialog.afterClosed().pipe(filter(Boolean)), () =>
-      this.askForSignature(checks, stepDirection),
+  /** Nothing comes of it where the customer goes back, or the link has not left. */
+  ask({ toContinue, toComplete }: ContractValidationsResult, mails: MailSettings): Observable<CheckOutcome> {
+    const { confirmEmail, confirmPhone, sendEmail } = toContinue;
+    const contacts: RecapitiValidationDialogData = { actions: toContinue, ...mails };
+    const confirmed$ =
+      confirmEmail || confirmPhone || sendEmail
+        ? this.open(RecapitiValidationDialogComponent, contacts)
+        : of(true);
+    return confirmed$.pipe(
+      filter(Boolean),
+      switchMap(() => this.sign(toComplete, mails)),
+      filter(Boolean),
+      map(() => (toComplete.confirmViaEmail ? 'link-mailed' : 'clear')),
+      takeUntilDestroyed(this.widget),
     );
   }
 
-  private askForSignature(checks: ContractValidationsResult, stepDirection: StepDirection): void {
-    const { confirmViaEmail, confirmViaPhone } = checks.toComplete;
-    const goOn = () => this.goOn(checks, stepDirection);
-    if (confirmViaPhone) {
-      const data: ContractConfirmationDialogData = {
-        actions: checks.toComplete,
-        confirmViaEmailLandingUrl: this.widget.confirmViaEmailLandingUrl(),
-      };
-      const dialog = this.dialog.open(ContractConfirmationDialogComponent, { ...QUESTION_DIALOG, data });
-      this.subscribe(dialog.afterClosed().pipe(filter(Boolean)), goOn);
-    } else if (confirmViaEmail) {
-      this.mailSignatureLink(goOn);
-    } else {
-      goOn();
+  private sign(actions: ContractValidationsResult['toComplete'], mails: MailSettings): Observable<unknown> {
+    if (actions.confirmViaPhone) {
+      const data: ContractConfirmationDialogData = { actions, ...mails };
+      return this.open(ContractConfirmationDialogComponent, data);
     }
+    return actions.confirmViaEmail ? this.mailLink(mails.confirmViaEmailLandingUrl) : of(true);
   }
 
-  private mailSignatureLink(goOn: () => void): void {
-    const fail = (error: unknown) => {
-      this.widget.isLeaving.set(false);
-      this.store.dispatch(new SaveModelError(error));
-    };
-    this.widget.isLeaving.set(true);
-    this.subscribe(
-      this.emails
-        .sendLinkConfermaContrattoViaEmail(
-          this.state().extraModel.IdStage!,
-          this.widget.confirmViaEmailLandingUrl(),
-        )
-        .pipe(timeout(PATIENCE)),
-      (reply) => (reply?.sent ? goOn() : fail(null)),
-      fail,
+  private mailLink(landingUrl: string): Observable<unknown> {
+    const { IdStage } = this.state().extraModel;
+    return this.emails.sendLinkConfermaContrattoViaEmail(IdStage!, landingUrl).pipe(
+      timeout(PATIENCE),
+      filter((reply) => reply?.sent),
+      throwIfEmpty(),
+      catchError((failure) => of(this.store.dispatch(new SaveModelError(failure)))),
     );
   }
 
-  private goOn({ toContinue, toComplete }: ContractValidationsResult, stepDirection: StepDirection): void {
-    const afterEmailCheck = this.widget.redirectAfterCompleteWithMissingValidation();
-    if (toComplete.confirmViaEmail) {
-      this.widget.finish(this.widget.redirectAfterCompleteWithConfirmationViaEmail());
-    } else if (toContinue.confirmEmail && afterEmailCheck && !toComplete.confirmViaPhone) {
-      // What is signed has to be imported first.
-      this.widget.finish(afterEmailCheck);
-    } else if (stepDirection !== 'current') {
-      this.store.dispatch(new ChangeStep(stepDirection));
-    }
+  /** It is answered, or left by its own button: what the customer was asked for is still open. */
+  private open(question: ComponentType<unknown>, data: object): Observable<unknown> {
+    const config = { width: '500px', disableClose: true, autoFocus: 'dialog', data };
+    return this.dialog.open(question, config).afterClosed();
   }
 }

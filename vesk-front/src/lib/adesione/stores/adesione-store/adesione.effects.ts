@@ -38,7 +38,7 @@ import { adesioneInitialState } from './adesione.store';
 type Failure = new (error: unknown) => Action;
 
 /** The retailer checks addresses and numbers before a contract goes on. */
-export const CONTACT_CHECKS = 'fen-hvc-x-002';
+const CONTACT_CHECKS = 'fen-hvc-x-002';
 /** Longer than for codes: the server may still carry out a save that was given up, after the corrected one. */
 export const SAVE_PATIENCE = 60_000;
 /** The fields by which a supply is found change together. */

@@ -21,6 +21,23 @@ export const selectExtraModelState = selectStateFn(({ extraModel }) => extraMode
 export const selectValidationState = selectStateFn(({ validation }) => validation);
 export const selectRecoveryState = selectStateFn(({ recovery }) => recovery);
 
+/**
+ * How far an enrollment is. `loading`: its offer comes, or the form of a step is built. `gone`: there is no such offer.
+ * `failed`: nobody knows. `open`: a step waits for the customer. `saving`: the server has it, or is asked what it wants to
+ * know. `complete`: nobody can change the contract any more.
+ */
+export type AdesionePhase = 'idle' | 'loading' | 'gone' | 'failed' | 'open' | 'saving' | 'complete';
+
+export const selectPhase = selectStateFn(
+  ({ ui, stepForm }): AdesionePhase =>
+    (ui.isInvalidTokenError && 'gone') ||
+    (ui.isConfigLoadingError && 'failed') ||
+    (ui.isCompleted && 'complete') ||
+    (ui.isInitializingForm && 'loading') ||
+    ((stepForm.isSaving || stepForm.isLoadingValidations) && 'saving') ||
+    (ui.isReadyForRendering ? 'open' : 'idle'),
+);
+
 /** Follows a value of the contract; null where there is none. */
 export function observeAdesioneModelValue<T>(
   store: Store,

@@ -3,6 +3,7 @@ import { createStateReducer } from '@dalo/store/store-class';
 import { AdesioneConfig, AdesioneSaveModel } from '@vesk-common/adesione/models/adesione';
 import * as actions from './adesione.actions';
 import { AdesioneState } from './adesione.models';
+import { AdesionePhase, selectPhase } from './adesione.selectors';
 import { AdesioneStore, adesioneInitialState } from './adesione.store';
 
 const reduce = createStateReducer<AdesioneState>(AdesioneStore);
@@ -26,6 +27,27 @@ it.each<[string, Action[], number, boolean]>([
   ['past the last', [next, next], 1, true],
 ])('moves between the steps: %s', (_, moves, index, isCompleted) => {
   expect(after(...shown, ...moves).ui).toMatchObject({ currentStepIdx: index, isCompleted });
+});
+
+const checked = new actions.SaveModelSuccess(saved, { IdStage: 9, Token: 't' }, 'next');
+const built = new actions.RenderStepSuccess();
+
+it.each<[AdesionePhase, Action[]]>([
+  ['idle', [new actions.OnWidgetInit()]],
+  ['gone', [new actions.InvalidTokenError(null)]],
+  ['loading', [new actions.InvalidTokenError(null), new actions.ContractRecoveryRequest('link', 't')]],
+  ['loading', shown.slice(0, -1)],
+  ['open', shown],
+  ['failed', [...shown, next, new actions.LoadConfigError(null)]],
+  ['saving', [...shown, save]],
+  ['saving', [...shown, save, checked]],
+  ['open', [...shown, save, checked, new actions.ValidationLoaded()]],
+  ['loading', [...shown, save, checked, next]],
+  ['open', [...shown, save, new actions.SaveModelError(null)]],
+  ['complete', [...shown, next, built, save, checked, next]],
+  ['open', [...shown, next, built, save, checked, next, new actions.ImportModelError(null)]],
+])('knows how far an enrollment is: %s', (phase, course) => {
+  expect(selectPhase.projector(after(...course))).toBe(phase);
 });
 
 it('keeps what other steps hold, and drops what a form has taken away', () => {
