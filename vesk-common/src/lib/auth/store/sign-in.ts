@@ -9,6 +9,12 @@ import { AnagraficaInfo, LoginErrors, TokenReply, UserInfoReply } from './auth.m
 
 /** What all ways to sign in have in common. */
 
+/** Where the address of the page is kept on which the customer last signed in with a password. */
+export const LOGIN_URL = 'loginUrl';
+
+/** The hash may carry actions, which must not run again, and their tokens, which must not be kept. */
+export const withoutHash = (url: string) => url.split('#', 1)[0];
+
 /** Applies the tokens of a sign-in, and reads who has signed in. */
 export function openSession(
   http: AuthHttpService,
