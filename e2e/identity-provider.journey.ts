@@ -98,6 +98,29 @@ test('a customer who turns back at the provider can sign in another way, or ther
   await expect(sections(page)).toBeVisible();
 });
 
+test('a customer whom the server refuses is told why, also where providers are the only way in', async ({
+  page,
+  customer,
+}) => {
+  customer.expectedErrors.push(/status of 400/);
+  await customer.server.change('config', { zelOAuthLoginOnly: true });
+  await page.reload();
+  await customer.server.fail('oauth/login', {
+    status: 400,
+    errors: { credential: { userNotActive: true } },
+    times: 1,
+  });
+  await signInAs(page, 'Maria Bellincioni');
+  await expect(page.getByRole('alert')).toContainText("L'utente non è attivo.");
+  await customer.expectAccessible();
+
+  const opened = page.waitForEvent('popup');
+  await page.getByRole('button', PROVIDER).click();
+  await expect(page.getByRole('alert')).toBeHidden();
+  await (await opened).getByRole('button', { name: 'Maria Bellincioni' }).click();
+  await expect(sections(page)).toBeVisible();
+});
+
 test('an answer of the provider counts once, however late the web page shows', async ({ page, customer }) => {
   await page.route('**/avatar/**', (route) => route.fulfill({ path: 'src/assets/default-user.png' }));
   await page.goto(`${HOST}/zel-user-status-bar`);

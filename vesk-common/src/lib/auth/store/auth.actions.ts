@@ -63,7 +63,7 @@ export class LoginFailure {
   static readonly type = '[auth] LoginFailure';
   readonly type = LoginFailure.type;
 
-  constructor(readonly payload?: LoginErrors) {}
+  constructor(readonly payload: LoginErrors = {}) {}
 }
 
 export class LoginClearErrors {
