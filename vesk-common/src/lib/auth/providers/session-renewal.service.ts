@@ -68,7 +68,7 @@ export class SessionRenewal {
 
   /** A sign-in that is still under way tells of its failure itself. */
   private refused(): Action {
-    const { user, isAdmin } = this.auth();
-    return user ? new Logout(isAdmin, undefined, undefined, true) : new JwtClearToken();
+    const { user, isAdmin, pending } = this.auth();
+    return user && !pending ? new Logout(isAdmin, undefined, undefined, true) : new JwtClearToken();
   }
 }

@@ -37,6 +37,12 @@ export class SharedLogin {
   ) {}
 }
 
+/** The sign-in of a link has come to nothing. Whoever was signed in stays so. */
+export class DropLinkLogin {
+  static readonly type = '[auth] Drop Link Login';
+  readonly type = DropLinkLogin.type;
+}
+
 export class SetFingerprint {
   static readonly type = '[auth] SetFingerprint';
   readonly type = SetFingerprint.type;

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { JwtApplyToken, JwtToken, JwtTokenExpired } from '@dalo/jwt/jwt.actions';
 import { getAuth, getJwt } from '@vesk-common/utils/store-keys';
 import { SessionTestBed, sessionOf, tokens } from '../testing/session-test-bed';
-import { Impersonate, Login, LoginSuccess, Logout, SharedLogin, TryRefreshUserInfo } from './auth.actions';
+import { Login, LoginSuccess, Logout, TryRefreshUserInfo } from './auth.actions';
 import { AuthState } from './auth.models';
 
 const INCLUDED = { stickersIncluded: ['1'] };
@@ -93,20 +93,6 @@ describe('sign-in with a password', () => {
     expect(authOf(bed).errors).toEqual({ apiNotReachable: true });
     expect(bed.story).not.toContain('Logout');
   });
-});
-
-it.each([
-  ['impersonate', new Impersonate('token', 'of the link')],
-  ['shared-login', new SharedLogin('token')],
-])('signs in with the token of a link through "%s"', (path, action) => {
-  const bed = new SessionTestBed();
-  bed.dispatch(action);
-  const call = bed.call(path);
-  expect(call.request.body).toEqual({ token: 'token', fingerprint: authOf(bed).fingerprint });
-  expect(call.request.body.fingerprint).toMatch(/^\d{14,}$/);
-  call.flush(tokens('new'));
-  bed.answer('user/info', sessionOf('0', [5]));
-  expect(bed.last).toMatchObject({ type: LoginSuccess.type, idAnagraficaDefault: 5, isSso: true });
 });
 
 describe('a session that was open before', () => {

@@ -21,19 +21,18 @@ import { LoadAdminPrivileges } from '@vesk-common/admin-privileges/store/admin-p
 import { checkStickers } from '@vesk-common/stickers/utils/check-stickers';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
-import { getFingerprint } from '@vesk-common/utils/fingerprint';
 import { HttpService } from '@vesk-common/utils/http.service';
 import { oneTabAtATime } from '@vesk-common/utils/one-tab-at-a-time';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { VeskResponse } from '@vesk-common/utils/vesk-response';
 import { SessionRenewal } from '../providers/session-renewal.service';
 import {
+  DropLinkLogin,
   Impersonate,
   Login,
   LoginFailure,
   LoginSuccess,
   Logout,
-  SetFingerprint,
   SharedLogin,
   TryRefreshUserInfo,
   UpdateUserInfo,
@@ -41,15 +40,12 @@ import {
 import { TokenReply } from './auth.models';
 import {
   LOGIN_URL,
+  LONGEST_WAIT,
   defaultAnagrafica,
-  exchangedSession,
   openSession,
   readLoginErrors,
   withoutHash,
 } from './sign-in';
-
-/** Who waits longer to be signed in can try again. */
-const LONGEST_WAIT = 60_000;
 
 /** Opens sessions and keeps them. */
 @Injectable()
@@ -66,14 +62,6 @@ export class AuthEffects {
     this.actions.pipe(
       ofAction(Login),
       switchMap((action) => this.signIn(action).pipe(catchError(refused))),
-    ),
-  );
-
-  /** Sign-in with a token that an operator or another front end hands over in a link. */
-  readonly singlesignon$ = createEffect(() =>
-    this.actions.pipe(
-      ofAction<Impersonate | SharedLogin>(Impersonate, SharedLogin),
-      switchMap((action) => this.exchange(action).pipe(catchError(refused))),
     ),
   );
 
@@ -103,7 +91,7 @@ export class AuthEffects {
 
   readonly tryRefreshUserInfo$ = createEffect(() =>
     this.actions.pipe(
-      ofAction(TryRefreshUserInfo),
+      ofAction<Action>(TryRefreshUserInfo, DropLinkLogin),
       switchMap(() =>
         this.renewal.renewUser().pipe(
           takeUntil(
@@ -141,18 +129,6 @@ export class AuthEffects {
         return new LoginSuccess(userInfo, anagrafiche, defaultAnagrafica(session, passes), !!isAdmin, false);
       }),
       timeout(LONGEST_WAIT),
-    );
-  }
-
-  private exchange({ type, token }: Impersonate | SharedLogin): Observable<Action> {
-    const fingerprint = getFingerprint();
-    const url = type === Impersonate.type ? $api`impersonate` : $api`shared-login`;
-    // The token refresh repeats the fingerprint that the sign-in sent, not the one of the link.
-    this.store.dispatch(new SetFingerprint(fingerprint));
-    const body = { token, fingerprint };
-    return this.http.post<VeskResponse<TokenReply>>(url, body).pipe(
-      switchMap((reply) => openSession(this.authHttp, reply)),
-      map((session) => exchangedSession(session)),
     );
   }
 }
