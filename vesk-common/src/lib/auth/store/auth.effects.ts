@@ -28,12 +28,10 @@ import { VeskResponse } from '@vesk-common/utils/vesk-response';
 import { SessionRenewal } from '../providers/session-renewal.service';
 import {
   DropLinkLogin,
-  Impersonate,
   Login,
   LoginFailure,
   LoginSuccess,
   Logout,
-  SharedLogin,
   TryRefreshUserInfo,
   UpdateUserInfo,
 } from './auth.actions';
@@ -91,12 +89,13 @@ export class AuthEffects {
 
   readonly tryRefreshUserInfo$ = createEffect(() =>
     this.actions.pipe(
+      // The session that a link has left as it was may have ended meanwhile.
       ofAction<Action>(TryRefreshUserInfo, DropLinkLogin),
       switchMap(() =>
         this.renewal.renewUser().pipe(
           takeUntil(
             merge(
-              this.actions.pipe(ofAction<Action>(Login, Impersonate, SharedLogin, LoginSuccess, Logout)),
+              this.actions.pipe(ofAction<Action>(Login, LoginSuccess, Logout)),
               // What was saved meanwhile is newer.
               this.actions.pipe(
                 ofAction(UpdateUserInfo),

@@ -91,13 +91,22 @@ describe('the token of a link', () => {
     bed.call('user/info');
   });
 
-  it('outlives an old session that the server ends meanwhile', () => {
-    const { bed, state } = start('maria');
-    bed.dispatch(link, new JwtTokenExpired('old refresh', '1', 'maria'));
+  it.each([
+    ['maria', 'new access'],
+    ['paolo', undefined],
+  ])('outlives an old session of %s that the server ends meanwhile', async (username, access) => {
+    const { bed, state } = start(username);
+    bed.dispatch(link, new JwtTokenExpired('old refresh', '1', username));
     bed.refuse('refresh-token', 401);
     bed.answer('shared-login', tokens('new'));
-    bed.answer('user/info', sessionOf('0', [5]));
     expect(bed.story).not.toContain('Logout');
-    expect(state()).toMatchObject({ user: { username: 'maria' }, access: 'new access' });
+    bed.answer('user/info', sessionOf('0', [5]));
+    await vi.waitFor(() => expect(state().pending).toBe(false));
+    if (!access) {
+      // The other one was not wanted.
+      bed.refuse('refresh-token', 401);
+    }
+    expect(Boolean(state().user)).toBe(Boolean(access));
+    expect(state().access).toBe(access);
   });
 });

@@ -86,18 +86,20 @@ export class LinkSignInEffects {
   }
 
   private tellFailure(failure: unknown): void {
-    const { user } = this.auth();
-    this.store.dispatch(user ? new DropLinkLogin() : new LoginFailure(readLoginErrors(failure)));
-    // The app's login page tells of it itself.
-    if (user || !this.appConfig.isMobileApp) {
-      const load = () =>
+    if (!this.auth().user && this.appConfig.isMobileApp) {
+      // The login page tells of it.
+      return this.store.dispatch(new LoginFailure(readLoginErrors(failure)));
+    }
+    this.store.dispatch(new DropLinkLogin());
+    const message = isRefusal(failure)
+      ? 'Il link non è valido o è scaduto.'
+      : 'Sembra ci siano problemi di connessione al server';
+    void this.dialog.open(
+      () =>
         import('@vesk-common/feedback/components/error-feedback-dialog/error-feedback-dialog.component').then(
           (m) => m.ErrorFeedbackDialogComponent,
-        );
-      const message = isRefusal(failure)
-        ? 'Il link non è valido o è scaduto.'
-        : 'Sembra ci siano problemi di connessione al server';
-      void this.dialog.open(load, { ...NOTICE_DIALOG, data: { header: 'Accesso non riuscito', message } });
-    }
+        ),
+      { ...NOTICE_DIALOG, data: { header: 'Accesso non riuscito', message } },
+    );
   }
 }

@@ -33,6 +33,12 @@ import { ConfirmedLink, ValidationResponse } from '../../models/profilo.models';
       </button>
     </zel-notice>
   `,
+  styles: `
+    p {
+      text-align: center;
+      overflow-wrap: anywhere;
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MailConfermataModalComponent {
