@@ -13,7 +13,6 @@ import { AdminPrivilegesEffects } from './admin-privileges/store/admin-privilege
 import { AdminPrivilegesStore, STORE_ADMINPRIVILEGES } from './admin-privileges/store/admin-privileges.store';
 import { AuthEffects } from './auth/store/auth.effects';
 import { AuthStore } from './auth/store/auth.store';
-import { LinkSignInEffects } from './auth/store/link-sign-in.effects';
 import { SessionChangeEffects } from './auth/store/session-change.effects';
 import { ConfigEffects } from './config/store/config.effects';
 import { ConfigStore, STORE_CONFIG } from './config/store/config.store';
@@ -46,7 +45,6 @@ import { FK_AuthFeature, FK_OAuthFeature, getJwt } from './utils/store-keys';
     EffectsModule.forFeature([
       DataStoreEffects,
       AuthEffects,
-      LinkSignInEffects,
       SessionChangeEffects,
       ConfigEffects,
       ModuliEffects,

@@ -12,6 +12,7 @@ import {
   of,
   switchMap,
   takeUntil,
+  tap,
   timeout,
 } from 'rxjs';
 import { JwtApplyToken, JwtClearToken, JwtTokenExpired } from '@dalo/jwt/jwt.actions';
@@ -20,18 +21,23 @@ import { $api } from '@vesk-common-root/api';
 import { LoadAdminPrivileges } from '@vesk-common/admin-privileges/store/admin-privileges.actions';
 import { checkStickers } from '@vesk-common/stickers/utils/check-stickers';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { AddressCleaner } from '@vesk-common/utils/address-cleaner.service';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { HttpService } from '@vesk-common/utils/http.service';
+import { lazyService } from '@vesk-common/utils/lazy-service';
 import { oneTabAtATime } from '@vesk-common/utils/one-tab-at-a-time';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
+import { getAuth } from '@vesk-common/utils/store-keys';
 import { VeskResponse } from '@vesk-common/utils/vesk-response';
 import { SessionRenewal } from '../providers/session-renewal.service';
 import {
   DropLinkLogin,
+  Impersonate,
   Login,
   LoginFailure,
   LoginSuccess,
   Logout,
+  SharedLogin,
   TryRefreshUserInfo,
   UpdateUserInfo,
 } from './auth.actions';
@@ -54,12 +60,33 @@ export class AuthEffects {
   private readonly store = inject(Store);
   private readonly renewal = inject(SessionRenewal);
   private readonly page = inject(PageLocation);
+  private readonly address = inject(AddressCleaner);
   private readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
+  private readonly auth = this.store.selectSignal(getAuth);
+  /** Few sign in by a link. */
+  private readonly linkSignIn = lazyService(() =>
+    import('../providers/link-sign-in.service').then((m) => m.LinkSignIn),
+  );
 
   readonly login$ = createEffect(() =>
     this.actions.pipe(
       ofAction(Login),
       switchMap((action) => this.signIn(action).pipe(catchError(refused))),
+    ),
+  );
+
+  readonly singlesignon$ = createEffect(() =>
+    this.actions.pipe(
+      ofAction<Impersonate | SharedLogin>(Impersonate, SharedLogin),
+      // At once: wherever the customer goes meanwhile, the history keeps no token.
+      tap(() => this.address.cleanHash()),
+      switchMap((action) =>
+        this.linkSignIn((links) => links.run(action)).pipe(
+          // Its script could not be loaded.
+          catchError((failure) => (this.auth().user ? of(new DropLinkLogin()) : refused(failure))),
+          takeUntil(this.actions.pipe(ofAction(Logout))),
+        ),
+      ),
     ),
   );
 

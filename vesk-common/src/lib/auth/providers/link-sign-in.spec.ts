@@ -4,8 +4,8 @@ import { of } from 'rxjs';
 import { JwtApplyToken, JwtToken, JwtTokenExpired } from '@dalo/jwt/jwt.actions';
 import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
 import { getAuth, getJwt } from '@vesk-common/utils/store-keys';
+import { Impersonate, Login, LoginSuccess, SharedLogin } from '../store/auth.actions';
 import { SessionTestBed, sessionOf, tokens } from '../testing/session-test-bed';
-import { Impersonate, Login, LoginSuccess, SharedLogin } from './auth.actions';
 
 const TRUSTED = 'https://area.example.it';
 const link = new SharedLogin('token');
@@ -28,8 +28,13 @@ describe('the token of a link', () => {
         new LoginSuccess({ ...userInfo, username }, anagrafiche),
       );
     }
+    /** The call of a link, whose code loads first. */
+    const follow = (action: Impersonate | SharedLogin = link, path = 'shared-login') => {
+      bed.dispatch(action);
+      return vi.waitFor(() => bed.call(path));
+    };
     const state = () => ({ ...bed.store.selectSignal(getAuth)(), ...bed.store.selectSignal(getJwt)() });
-    return { bed, open, state };
+    return { bed, follow, open, state };
   };
 
   afterEach(() => TestBed.inject(HttpTestingController).verify());
@@ -37,10 +42,9 @@ describe('the token of a link', () => {
   it.each([
     ['impersonate', new Impersonate('token', 'of the link')],
     ['shared-login', link],
-  ])('signs in through "%s"', (path, action) => {
-    const { bed, open, state } = start();
-    bed.dispatch(action);
-    const call = bed.call(path);
+  ])('signs in through "%s"', async (path, action) => {
+    const { bed, follow, open, state } = start();
+    const call = await follow(action, path);
     call.flush(tokens('new'));
     bed.answer('user/info', sessionOf('0', [5]));
     expect(call.request.body).toEqual({ token: 'token', fingerprint: state().fingerprint });
@@ -64,11 +68,10 @@ describe('the token of a link', () => {
     ['asks in a frame of anybody else', 'paolo', undefined, 'https://example.com', true, []],
     ['asks nobody who opens their own', 'maria', undefined, '', false, ['LoginSuccess']],
   ] as const)('%s', async (_what, username, answer, embedder, isAsked, follows) => {
-    const { bed, open, state } = start(username, answer, embedder);
+    const { bed, follow, open, state } = start(username, answer, embedder);
     const before = state();
     bed.dispatched.length = 0;
-    bed.dispatch(link);
-    bed.answer('shared-login', tokens('new'));
+    (await follow()).flush(tokens('new'));
     bed.answer('user/info', sessionOf('0', [5]));
     await vi.waitFor(() => expect(state().pending).toBe(false));
     expect(open).toHaveBeenCalledTimes(Number(isAsked));
@@ -81,11 +84,10 @@ describe('the token of a link', () => {
     }
   });
 
-  it.each([401, 503])('leaves the session as it is when the answer is %i, and says so', (status) => {
-    const { bed, open, state } = start('paolo');
+  it.each([401, 503])('leaves the session as it is when the answer is %i, and says so', async (status) => {
+    const { bed, follow, open, state } = start('paolo');
     const before = state();
-    bed.dispatch(link);
-    bed.refuse('shared-login', status);
+    (await follow()).flush(null, { status, statusText: 'Refused' });
     expect(state()).toEqual(before);
     expect(open).toHaveBeenCalledOnce();
     bed.call('user/info');
@@ -95,10 +97,11 @@ describe('the token of a link', () => {
     ['maria', 'new access'],
     ['paolo', undefined],
   ])('outlives an old session of %s that the server ends meanwhile', async (username, access) => {
-    const { bed, state } = start(username);
-    bed.dispatch(link, new JwtTokenExpired('old refresh', '1', username));
+    const { bed, follow, state } = start(username);
+    const call = await follow();
+    bed.dispatch(new JwtTokenExpired('old refresh', '1', username));
     bed.refuse('refresh-token', 401);
-    bed.answer('shared-login', tokens('new'));
+    call.flush(tokens('new'));
     expect(bed.story).not.toContain('Logout');
     bed.answer('user/info', sessionOf('0', [5]));
     await vi.waitFor(() => expect(state().pending).toBe(false));
