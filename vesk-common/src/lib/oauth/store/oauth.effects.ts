@@ -286,8 +286,9 @@ export class OAuthEffects {
     const { hash, search } = this.page;
     this.address.clean(() => {
       const url = new URL(this.page.href);
+      url.hash = '';
       ANSWER.forEach((name) => url.searchParams.delete(name));
-      this.page.replaceState(url.href.split('#', 1)[0]);
+      this.page.replaceState(url.href);
     });
     return hash && hash !== '#_=_' ? hash : search;
   }
