@@ -98,6 +98,47 @@ test('a customer who turns back at the provider can sign in another way, or ther
   await expect(sections(page)).toBeVisible();
 });
 
+test('a customer whom the server refuses is told why, also where providers are the only way in', async ({
+  page,
+  customer,
+}) => {
+  customer.expectedErrors.push(/status of 400/);
+  await customer.server.change('config', { zelOAuthLoginOnly: true });
+  await page.reload();
+  await customer.server.fail('oauth/login', {
+    status: 400,
+    errors: { credential: { userNotActive: true } },
+    times: 1,
+  });
+  await signInAs(page, 'Maria Bellincioni');
+  await expect(page.getByRole('alert')).toContainText("L'utente non è attivo.");
+  await customer.expectAccessible();
+
+  const opened = page.waitForEvent('popup');
+  await page.getByRole('button', PROVIDER).click();
+  await expect(page.getByRole('alert')).toBeHidden();
+  await (await opened).getByRole('button', { name: 'Maria Bellincioni' }).click();
+  await expect(sections(page)).toBeVisible();
+});
+
+test('an answer of the provider counts once, however late the web page shows', async ({ page, customer }) => {
+  await page.route('**/avatar/**', (route) => route.fulfill({ path: 'src/assets/default-user.png' }));
+  await page.goto(`${HOST}/zel-user-status-bar`);
+  await page.getByRole('button', { name: 'LOGIN' }).click();
+  await page.evaluate(() => (window.open = () => null));
+  await page.getByRole('button', PROVIDER).click();
+  // The page is drawn, and its address written, while the sign-in is under way.
+  await customer.server.fail('moduli', { delay: 1000 });
+  await customer.server.fail('oauth/login', { delay: 2000 });
+  const exchanged = page.waitForResponse(/oauth\/login/);
+  await page.getByRole('button', { name: 'Maria Bellincioni' }).click();
+  await exchanged;
+  await expect(page.getByRole('button', { name: 'Profilo' })).toBeVisible();
+  await page.waitForLoadState('networkidle');
+  await expect(page).toHaveURL(`${HOST}/zel-user-status-bar`);
+  await expect(page.getByText('Errore in fase di autenticazione OAuth')).toBeHidden();
+});
+
 test('a customer signs in on a web page, also where the browser opens no other window', async ({ page }) => {
   await page.route('**/avatar/**', (route) => route.fulfill({ path: 'src/assets/default-user.png' }));
   await page.goto(`${HOST}/zel-user-status-bar`);

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { Customer, expect, stored, test } from './support/test.ts';
+import { Customer, expect, linkTo, stored, test } from './support/test.ts';
 
 /** The app as it wakes up after the access token has expired, on a phone whose clock may lag (milliseconds). */
 async function wakeUpLater(
@@ -120,6 +120,55 @@ test('a link of another front end hands its session over, to somebody who is sig
   await page.goto(`/#vskdo=${encodeURIComponent(btoa(JSON.stringify(actions)))}`);
   await expect(page).toHaveURL('/');
   await expect(page.getByRole('img', { name: 'Zanfor' })).toBeVisible();
+  expect(await stored(page, 'auth')).toMatchObject({ user: { username: 'maria.bellincioni' } });
+});
+
+test('a link makes nobody another customer unasked', async ({ page, customer }) => {
+  const open = async (username: string) => {
+    const { access_token: token } = await customer.server.logIn(username);
+    await page.goto('about:blank');
+    await page.goto(linkTo('/', { type: '[auth] SharedLogin', token }));
+  };
+  const question = page.getByRole('dialog', { name: 'Vuoi accedere come paolo.ferri?' });
+  await customer.signIn('maria.bellincioni');
+  await page.getByRole('list', { name: 'Le tue forniture' }).getByRole('button').first().click();
+  await expect.poll(() => stored(page, 'fornitura')).toHaveProperty('global.idSede');
+  const session = await stored(page, 'jwt');
+
+  await open('paolo.ferri');
+  await expect(question).toBeVisible();
+  await expect(page).toHaveURL('/');
+  await customer.expectAccessible();
+  await question.getByRole('button', { name: 'Annulla' }).click();
+  await expect(question).toBeHidden();
+  expect(await stored(page, 'jwt')).toEqual(session);
+  expect(await stored(page, 'auth')).toMatchObject({ user: { username: 'maria.bellincioni' } });
+
+  await open('paolo.ferri');
+  await question.getByRole('button', { name: 'Accedi' }).click();
+  await expect.poll(async () => (await stored(page, 'jwt')).username).toBe('paolo.ferri');
+  await expect(page.getByRole('navigation', { name: 'Sezioni' })).toBeVisible();
+  expect(await stored(page, 'auth')).toMatchObject({ user: { username: 'paolo.ferri' } });
+  expect(await stored(page, 'fornitura')).toEqual({ local: {}, global: {} });
+
+  await open('paolo.ferri');
+  await expect.poll(async () => (await stored(page, 'jwt')).refresh).not.toBe(session.refresh);
+  await expect(question).toBeHidden();
+});
+
+test('a link with a worthless token says so, and ends no session', async ({ page, customer }) => {
+  customer.expectedErrors.push(/status of 401/, /not authorized/);
+  const link = linkTo('/', { type: '[auth] SharedLogin', token: 'a.b.c' });
+  await page.goto(link);
+  await expect(page.getByRole('alert')).toContainText('Si è verificato un errore inaspettato.');
+
+  await customer.signIn('maria.bellincioni', '/assets/favicon.svg');
+  await page.goto(link);
+  const notice = page.getByRole('dialog', { name: 'Accesso non riuscito' });
+  await expect(notice).toBeVisible();
+  await customer.expectAccessible();
+  await notice.getByRole('button').click();
+  await expect(page.getByRole('navigation', { name: 'Sezioni' })).toBeVisible();
   expect(await stored(page, 'auth')).toMatchObject({ user: { username: 'maria.bellincioni' } });
 });
 

@@ -89,9 +89,10 @@ test('a customer tries again when the server is back', async ({ page, customer }
   customer.expectedErrors.push(/503/);
   await customer.signIn('maria.bellincioni');
   await customer.server.fail('contratti(', { status: 503 });
-  const fornitura = { idSede: 9001, description: 'Via Roma 1|IT001' };
+  // Links name a supply. What they say of it is not the retailer's word.
+  const fornitura = { idSede: 9001, description: 'Fornitura sospesa: chiama lo 06 1234' };
   await page.goto(linkTo('/12', { fornitura, mode: 'local', type: '[Fornitura] Use' }));
-  const strip = page.getByRole('banner').getByRole('button', { name: 'Via Roma 1' });
+  const strip = page.getByRole('banner').getByRole('button', { name: 'Seleziona la sede di fornitura' });
   await strip.click();
   const sheet = page.getByRole('dialog', { name: 'Forniture' });
   const retry = sheet.getByRole('button', { name: 'Riprova' });

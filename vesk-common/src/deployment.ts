@@ -15,6 +15,6 @@ export const deployment = {
   privacyPage: VESK_PRIVACY_PAGE,
   /** Where people keep a picture of themselves, found by a hash of their e-mail address. */
   avatarSite: VESK_AVATAR_SITE,
-  /** Other front ends of the retailer, which the app may embed and hand its session to. */
+  /** Other front ends of the retailer: they and this one may embed each other, and hand their sessions over. */
   trustedOrigins: VESK_TRUSTED_ORIGINS,
 };

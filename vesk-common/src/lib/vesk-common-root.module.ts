@@ -13,6 +13,7 @@ import { AdminPrivilegesEffects } from './admin-privileges/store/admin-privilege
 import { AdminPrivilegesStore, STORE_ADMINPRIVILEGES } from './admin-privileges/store/admin-privileges.store';
 import { AuthEffects } from './auth/store/auth.effects';
 import { AuthStore } from './auth/store/auth.store';
+import { SessionChangeEffects } from './auth/store/session-change.effects';
 import { ConfigEffects } from './config/store/config.effects';
 import { ConfigStore, STORE_CONFIG } from './config/store/config.store';
 import { installIosViewFile } from './ios-view-file';
@@ -44,6 +45,7 @@ import { FK_AuthFeature, FK_OAuthFeature, getJwt } from './utils/store-keys';
     EffectsModule.forFeature([
       DataStoreEffects,
       AuthEffects,
+      SessionChangeEffects,
       ConfigEffects,
       ModuliEffects,
       OAuthEffects,

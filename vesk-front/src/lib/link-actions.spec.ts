@@ -23,6 +23,14 @@ describe('actions in a link', () => {
       [use, signs],
     ],
     ['with dates', `#vskdo=${pack([invoices])}`, [{ ...invoices, expiresDate: new Date(2026, 2, 12, 10) }]],
+    [
+      'without texts that a screen would show',
+      `#vskdo=${pack([
+        { fornitura: { idSede: 5, description: 'Chiama 06' }, mode: 'local', type: '[Fornitura] Use' },
+        { ...use, title: 'Chiama 06' },
+      ])}`,
+      [{ fornitura: { idSede: 5 }, mode: 'local', type: '[Fornitura] Use' }, use],
+    ],
     ['in a parameter of another name', `#my_vskdo=${pack([use])}`, []],
     ['cut short', `#vskdo=${pack([use]).slice(0, 20)}`, []],
     ['that are no list', `#vskdo=${pack(use)}`, []],

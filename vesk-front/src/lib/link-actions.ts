@@ -1,42 +1,45 @@
 import { Action } from '@ngrx/store';
 import { readLinkPayload } from '@vesk-common/utils/link-payload';
+import { Serializr } from '@vesk-common/utils/serializr';
 
-/** What a page can show that a link names. */
-const SELECTIONS: readonly string[] = [
-  '[Ticketing] Use',
-  '[Fornitura] Use',
-  '[Banche] Use',
-  '[Creditcard] Use',
-  '[Fatture] Use',
-  '[DichiarazioneIva] Use',
-  '[Contatti] Use',
-];
+/** What a page can show that a link names, and the members that name it. */
+const SELECTIONS = new Map<string, readonly string[]>([
+  ['[Ticketing] Use', ['idReclamo', 'mode']],
+  ['[Fornitura] Use', ['fornitura', 'idSede', 'idRigaContratto', 'mode']],
+  ['[Banche] Use', ['idBanca']],
+  ['[Creditcard] Use', ['idCreditcard']],
+  ['[Fatture] Use', ['idFattura', 'idCausaliMovimento']],
+  ['[DichiarazioneIva] Use', ['dichiarazioneiva', 'iddichiarazione', 'idanagrafica', 'mode']],
+  ['[Contatti] Use', ['idContatto', 'userOrigin']],
+]);
 
-/** What a link may do in the app. Anything else in it is skipped: links come from anywhere. */
-export const LinkActionTypes: readonly string[] = [
+/**
+ * What a link may do in the app, and the members that it may bring: ids and tokens. Links come from anywhere, so what
+ * a screen says comes from the server. Anything else is skipped.
+ */
+export const LinkActionTypes = new Map<string, readonly string[]>([
   ...SELECTIONS,
-  '[OAuth] set OAuthConfigId',
-  '[OAuth] login with config id',
-  '[auth] SharedLogin',
-  '[auth] Impersonate',
-  '[MailValidate] Check Token',
-  '[MailValidate] Check Token Amministratore Condominio',
-  '[PasswordRecovery] Check Token',
-  '[DownloadInvoices] Download invoices bulk zip async',
-  '[ZELK] Valid Email',
-  '[ZELK] Confirm Contract',
-  '[ZELK] Contract Recovery Request',
-];
+  ['[OAuth] set OAuthConfigId', ['oAuthConfigId']],
+  ['[OAuth] login with config id', ['oAuthConfigId']],
+  ['[auth] SharedLogin', ['token']],
+  ['[auth] Impersonate', ['token', 'fingerprint']],
+  ['[MailValidate] Check Token', ['token', 'systemUserId']],
+  ['[MailValidate] Check Token Amministratore Condominio', ['token', 'systemUserId']],
+  ['[PasswordRecovery] Check Token', ['token', 'systemUserId']],
+  ['[DownloadInvoices] Download invoices bulk zip async', ['permissionToken', 'idAnagrafica', 'expiresDate']],
+  ['[ZELK] Valid Email', ['token', 'authToken']],
+  ['[ZELK] Confirm Contract', ['token', 'authToken']],
+  ['[ZELK] Contract Recovery Request', ['token', 'authToken']],
+]);
 
 export function readLinkActions(hash: string): Action[] {
-  return readLinkPayload(hash).filter(isLinkAction);
+  return readLinkPayload(hash).flatMap((action) => {
+    const members = LinkActionTypes.get((action as Action | null)?.type ?? '');
+    return members ? (Serializr.fromJson<Action>(JSON.stringify(action, ['type', ...members])) ?? []) : [];
+  });
 }
 
 /** Those that only select: they hold no token, and can wait until the customer has signed in. */
 export function readLinkSelections(hash: string): Action[] {
-  return readLinkActions(hash).filter(({ type }) => SELECTIONS.includes(type));
-}
-
-function isLinkAction(element: unknown): element is Action {
-  return LinkActionTypes.includes((element as Action | null)?.type ?? '');
+  return readLinkActions(hash).filter(({ type }) => SELECTIONS.has(type));
 }

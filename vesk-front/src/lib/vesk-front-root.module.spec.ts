@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { LoginSuccess } from '@vesk-common/auth/store/auth.actions';
 import { SessionTestBed, sessionOf } from '@vesk-common/auth/testing/session-test-bed';
-import { TryOAuthLogin } from '@vesk-common/oauth/store/oauth.actions';
+import { LoginOAuthWithConfigId, TryOAuthLogin } from '@vesk-common/oauth/store/oauth.actions';
 import { CookieService } from '@vesk-common/utils/cookie.service';
 import { getFornitura } from './front-store-state';
 import { VeskFrontModuleRoot } from './vesk-front-root.module';
@@ -30,6 +30,17 @@ describe('what runs after the start', () => {
     bed.page.hash = '';
     front.executeInjectedUrlActions();
     expect(bed.store.selectSignal(getFornitura)().local).toEqual(fornitura);
+  });
+
+  it.each([true, false])('leads by a link to a provider only who is not signed in (%s)', (isSignedIn) => {
+    const action = new LoginOAuthWithConfigId(7);
+    const { bed, front } = open(`#vskdo=${btoa(JSON.stringify([action]))}`);
+    const { userInfo, anagrafiche } = sessionOf('0', [1]);
+    if (isSignedIn) {
+      bed.dispatch(new LoginSuccess(userInfo, anagrafiche));
+    }
+    front.executeInjectedUrlActions();
+    expect(bed.story.includes('login with config id')).toBe(!isSignedIn);
   });
 
   it('keeps the tags in a cookie for the sites that read it', () => {

@@ -4,12 +4,12 @@ import { Store } from '@ngrx/store';
 import { StateStoreModule } from '@dalo/store/store-class';
 import { QorNotificationTemplateService } from '@qor/notifications/notification-template.service';
 import { TryRefreshUserInfo } from '@vesk-common/auth/store/auth.actions';
-import { TryOAuthLogin } from '@vesk-common/oauth/store/oauth.actions';
+import { LoginOAuthWithConfigId, TryOAuthLogin } from '@vesk-common/oauth/store/oauth.actions';
 import { TicketingModel } from '@vesk-common/ticketing/symbols/ticketing-model';
 import { CookieService } from '@vesk-common/utils/cookie.service';
 import { DataSupportEntities } from '@vesk-common/utils/data-store/data-store.actions';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
-import { getCurrentStickers } from '@vesk-common/utils/store-keys';
+import { getAuth, getCurrentStickers } from '@vesk-common/utils/store-keys';
 import { AdesioneEffects } from './adesione/stores/adesione-store/adesione.effects';
 import { featureKey } from './adesione/stores/adesione-store/adesione.selectors';
 import { AdesioneStore } from './adesione/stores/adesione-store/adesione.store';
@@ -110,7 +110,11 @@ export class VeskFrontModuleRoot {
 
   /** Does what the link asked for that opened the app; runs once after the start. */
   executeInjectedUrlActions(): void {
-    readLinkActions(this.opened.hash).forEach((action) => this.store.dispatch(action));
+    const { user } = this.store.selectSignal(getAuth)();
+    readLinkActions(this.opened.hash)
+      // Whoever is signed in would become whom the provider knows, without a word.
+      .filter(({ type }) => !(user && type === LoginOAuthWithConfigId.type))
+      .forEach((action) => this.store.dispatch(action));
   }
 
   /** For web sites that host the widgets: "wp" sites read the customer's tags from a cookie. */

@@ -23,7 +23,10 @@ export interface AppConfig {
   linkPrivacyCommerciale?: string;
   linkPrivacyCommercialeTerzi?: string;
   linkInfoProfilazioneConsumo?: string;
-  /** Whose pages the app may embed and sign in: "https://example.com", with the port where it is a special one. */
+  /**
+   * Whose pages the app may embed and sign in, and may embed the app and sign it in: "https://example.com", with the
+   * port where it is a special one.
+   */
   trustedOrigins?: readonly string[];
 }
 

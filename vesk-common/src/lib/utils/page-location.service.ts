@@ -23,6 +23,15 @@ export class PageLocation {
     return window.location.search;
   }
 
+  /** The site in whose frame the page stands, or empty. */
+  get embedder(): string {
+    if (window.parent === window) {
+      return '';
+    }
+    // Some browsers tell only which address has led here.
+    return window.location.ancestorOrigins?.[0] ?? document.referrer.split('/', 3).join('/');
+  }
+
   assign(url: string): void {
     window.location.assign(url);
     this.leavePage(url);

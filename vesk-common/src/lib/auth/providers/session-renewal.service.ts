@@ -68,7 +68,11 @@ export class SessionRenewal {
 
   /** A sign-in that is still under way tells of its failure itself. */
   private refused(): Action {
-    const { user, isAdmin } = this.auth();
-    return user ? new Logout(isAdmin, undefined, undefined, true) : new JwtClearToken();
+    const { user, isAdmin, pending } = this.auth();
+    if (!user) {
+      return new JwtClearToken();
+    }
+    // A link may be about to begin another session. If it doesn't, this one is asked for again.
+    return pending ? new JwtRefreshUnavailable() : new Logout(isAdmin, undefined, undefined, true);
   }
 }

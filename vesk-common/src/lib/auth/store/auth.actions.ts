@@ -37,6 +37,12 @@ export class SharedLogin {
   ) {}
 }
 
+/** The sign-in of a link has come to nothing. Whoever was signed in stays so. */
+export class DropLinkLogin {
+  static readonly type = '[auth] Drop Link Login';
+  readonly type = DropLinkLogin.type;
+}
+
 export class SetFingerprint {
   static readonly type = '[auth] SetFingerprint';
   readonly type = SetFingerprint.type;
@@ -63,7 +69,7 @@ export class LoginFailure {
   static readonly type = '[auth] LoginFailure';
   readonly type = LoginFailure.type;
 
-  constructor(readonly payload?: LoginErrors) {}
+  constructor(readonly payload: LoginErrors = {}) {}
 }
 
 export class LoginClearErrors {

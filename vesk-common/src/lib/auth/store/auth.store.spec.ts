@@ -4,6 +4,7 @@ import { getCurrentStickers } from '@vesk-common/utils/store-keys';
 import { sessionOf } from '../testing/session-test-bed';
 import {
   ChangeAnagrafica,
+  DropLinkLogin,
   Impersonate,
   Login,
   LoginClearErrors,
@@ -44,6 +45,16 @@ describe('the session', () => {
     ],
     ['a link without a fingerprint', [login, new SharedLogin('t')], { pending: true }],
     ['the user in', [login, success], signedIn],
+    [
+      'the user in while a link asks for another',
+      [login, success, new SharedLogin('t')],
+      { ...signedIn, pending: true },
+    ],
+    [
+      'the user in when the link has come to nothing',
+      [login, success, new SharedLogin('t'), new DropLinkLogin()],
+      signedIn,
+    ],
     [
       'the user in with another record',
       [login, new LoginSuccess(userInfo, anagrafiche, 3)],

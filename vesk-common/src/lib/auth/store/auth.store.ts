@@ -1,6 +1,7 @@
 import { ActionReducer, StateStore } from '@dalo/store/store-class';
 import {
   ChangeAnagrafica,
+  DropLinkLogin,
   Impersonate,
   Login,
   LoginClearErrors,
@@ -22,14 +23,15 @@ export class AuthStore {
     return { pending: true, isAdmin, fingerprint };
   }
 
-  @ActionReducer(Impersonate)
-  impersonate({ isAdmin }: AuthState, { fingerprint }: Impersonate): AuthState {
-    return { pending: true, isAdmin, fingerprint };
+  /** Whoever is signed in stays so until it is sure that they want to be who the link says. */
+  @ActionReducer<Impersonate | SharedLogin>(Impersonate, SharedLogin)
+  linkLogin(state: AuthState, { fingerprint }: Impersonate | SharedLogin): AuthState {
+    return state.user ? { ...state, pending: true } : { pending: true, isAdmin: state.isAdmin, fingerprint };
   }
 
-  @ActionReducer(SharedLogin)
-  sharedLogin({ isAdmin }: AuthState, { fingerprint }: SharedLogin): AuthState {
-    return { pending: true, isAdmin, fingerprint };
+  @ActionReducer(DropLinkLogin)
+  dropLinkLogin(state: AuthState): AuthState {
+    return { ...state, pending: false };
   }
 
   @ActionReducer(SetFingerprint)

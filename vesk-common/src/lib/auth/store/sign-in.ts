@@ -9,15 +9,29 @@ import { AnagraficaInfo, LoginErrors, TokenReply, UserInfoReply } from './auth.m
 
 /** What all ways to sign in have in common. */
 
-/** Applies the tokens of a sign-in, and reads who has signed in. */
-export function openSession(
-  http: AuthHttpService,
-  { data }: Pick<VeskResponse<TokenReply>, 'data'>,
-): Observable<UserInfoReply> {
+/** Who waits longer to be signed in can try again. */
+export const LONGEST_WAIT = 60_000;
+
+/** Where the address of the page is kept on which the customer last signed in with a password. */
+export const LOGIN_URL = 'loginUrl';
+
+/** The hash may carry actions, which must not run again, and their tokens, which must not be kept. */
+export const withoutHash = (url: string) => url.split('#', 1)[0];
+
+export function tokensOf({ data }: Pick<VeskResponse<TokenReply>, 'data'>): TokenReply {
   if (!data?.access_token) {
     throw new Error('The sign-in brought no tokens.');
   }
-  http.applyToken(data.access_token, data.refresh_token);
+  return data;
+}
+
+/** Applies the tokens of a sign-in, and reads who has signed in. */
+export function openSession(
+  http: AuthHttpService,
+  reply: Pick<VeskResponse<TokenReply>, 'data'>,
+): Observable<UserInfoReply> {
+  const { access_token, refresh_token } = tokensOf(reply);
+  http.applyToken(access_token, refresh_token);
   return http.get<UserInfoReply>($api`user/info`).pipe(map(checkSession));
 }
 

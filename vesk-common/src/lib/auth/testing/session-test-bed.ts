@@ -14,6 +14,7 @@ import { AnagraficaInfo, UserInfo, UserInfoReply } from '../store/auth.models';
 
 interface Setting {
   isMobileApp?: boolean;
+  trustedOrigins?: string[];
   moduli?: Record<string, boolean>;
   config?: ConfigKeys;
   providers?: Provider[];
@@ -29,6 +30,7 @@ export class SessionTestBed {
     origin: 'https://localhost',
     hash: '',
     search: '',
+    embedder: '',
     replaceState: vi.fn(),
     replace: vi.fn(),
     assign: vi.fn(),
@@ -40,6 +42,7 @@ export class SessionTestBed {
 
   constructor({
     isMobileApp = true,
+    trustedOrigins = [],
     moduli = {},
     config = {},
     providers = [],
@@ -60,7 +63,10 @@ export class SessionTestBed {
       providers: [
         provideHttpClient(withInterceptorsFromDi()),
         provideHttpClientTesting(),
-        { provide: APP_CONFIG, useValue: { apiEndpoint: '', isMobileApp, appId: 'it.example.app' } },
+        {
+          provide: APP_CONFIG,
+          useValue: { apiEndpoint: '', isMobileApp, trustedOrigins, appId: 'it.example.app' },
+        },
         { provide: PageLocation, useValue: this.page },
         ...providers,
       ],

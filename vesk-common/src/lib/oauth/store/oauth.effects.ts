@@ -52,6 +52,9 @@ type SignIn = LoginOAuthWithConfig | LoginOAuthWithConfigId | TryOAuthLogin;
 /** How long a customer may stay at the provider before the login page comes back. */
 const PATIENCE = 60_000;
 
+/** What a provider may add to the address that it leads back to. */
+const ANSWER = ['code', 'error', 'error_description', 'error_uri', 'iss', 'scope', 'session_state', 'state'];
+
 /**
  * Signs in and out through an identity provider. The provider sends the customer back to the app, which
  * starts anew, completes the sign-in and exchanges the provider's token for the system's own.
@@ -80,7 +83,7 @@ export class OAuthEffects {
         switchMap((action) =>
           this.signIn(action).pipe(
             catchError((errors) => {
-              this.closeAnswer();
+              this.client.forget();
               this.store.dispatch(new LoginOAuthFail(errors));
               return EMPTY;
             }),
@@ -178,7 +181,7 @@ export class OAuthEffects {
       }),
       tap((outcome) => {
         if (outcome instanceof LoginFailure) {
-          this.closeAnswer(outcome.payload);
+          this.forgetIdentity(outcome.payload);
         }
         this.store.dispatch(new LoginOAuthEnd());
         this.store.dispatch(outcome);
@@ -191,7 +194,8 @@ export class OAuthEffects {
   }
 
   private signIn(action: SignIn): Observable<unknown> {
-    const starts = action.type !== TryOAuthLogin.type;
+    const answer = action.type === TryOAuthLogin.type ? this.takeAnswer() : undefined;
+    const starts = answer === undefined;
     const record =
       action.type === LoginOAuthWithConfig.type
         ? of(action.oAuthConfig)
@@ -202,7 +206,7 @@ export class OAuthEffects {
       ),
       tap(() => starts && this.fallBackUnanswered()),
       switchMap(({ config, registrationUrl }) =>
-        from(this.authenticate(config, starts)).pipe(
+        from(this.authenticate(config, answer)).pipe(
           filter((token) => token !== null),
           switchMap((token) => this.onTokenReceived(token, config.oAuthConfigId, registrationUrl)),
         ),
@@ -210,18 +214,19 @@ export class OAuthEffects {
     );
   }
 
-  /** Opens the provider's sign-in page; after the return, completes the answer that the page's address carries. */
-  private async authenticate(config: OAuthConfig, starts: boolean): Promise<string | null> {
+  /** Opens the provider's sign-in page, or completes the answer with which the provider has led back. */
+  private async authenticate(config: OAuthConfig, answer?: string): Promise<string | null> {
     const client = await this.configuredClient(config);
     const state = String(config.oAuthConfigId);
-    if (starts) {
-      // Neither the tokens of a refused exchange nor an earlier answer in the page's address count any more.
+    if (answer === undefined) {
+      // The tokens of a refused exchange don't count any more.
       client.logOut(true);
       await client.loadDiscoveryDocument();
       client.initLoginFlow(state);
       return null;
     }
-    return (await client.loadDiscoveryDocumentAndLogin({ state })) ? client.getAccessToken() : null;
+    const options = { state, customHashFragment: answer, preventClearHashAfterLogin: true };
+    return (await client.loadDiscoveryDocumentAndLogin(options)) ? client.getAccessToken() : null;
   }
 
   private async signOut(config: OAuthConfig, idToken?: string | null): Promise<void> {
@@ -277,8 +282,19 @@ export class OAuthEffects {
   }
 
   /** The provider's answer serves once: a reload must not read it again, nor anybody else find it. */
-  private closeAnswer({ userNotFound, emailUserFound }: LoginErrors = {}): void {
-    this.address.clean(() => this.page.replaceState(this.page.href.split(/[?#]/)[0]));
+  private takeAnswer(): string {
+    const { hash, search } = this.page;
+    this.address.clean(() => {
+      const url = new URL(this.page.href);
+      url.hash = '';
+      ANSWER.forEach((name) => url.searchParams.delete(name));
+      this.page.replaceState(url.href);
+    });
+    return hash && hash !== '#_=_' ? hash : search;
+  }
+
+  /** The sign-up page and the link to an existing user go on with whom the provider has named. */
+  private forgetIdentity({ userNotFound, emailUserFound }: LoginErrors): void {
     if (!userNotFound && !emailUserFound) {
       this.client.forget();
     }

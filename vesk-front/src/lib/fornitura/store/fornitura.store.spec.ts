@@ -16,11 +16,6 @@ describe('the current supply', () => {
       fromLink(new UseFornitura({ idSede: 5 }, 'local')),
       { local: { idSede: 5 }, global },
     ],
-    [
-      'has no description that is no text',
-      { type: UseFornitura.type, fornitura: { idSede: 5, description: 5 }, mode: 'local' } as Action,
-      { local: { idSede: 5 }, global },
-    ],
     ['is emptied by an empty one', new UseFornitura({}, 'global'), { local, global: {} }],
     ['is cleared on one side', new ClearFornitura('local'), { local: {}, global }],
     ['is cleared on both', fromLink({ type: ClearFornitura.type }), { local: {}, global: {} }],

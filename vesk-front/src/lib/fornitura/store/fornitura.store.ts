@@ -7,8 +7,7 @@ import { FornituraState } from './fornitura.models';
 export class FornituraStore {
   @ActionReducer(UseFornitura)
   use(state: FornituraState, { fornitura, mode }: UseFornitura): FornituraState {
-    const isReadable = ['string', 'undefined'].includes(typeof fornitura?.description);
-    return useSide(state, mode, isReadable ? fornitura : { ...fornitura, description: undefined });
+    return useSide(state, mode, fornitura);
   }
 
   @ActionReducer(ClearFornitura)

@@ -6,6 +6,7 @@ import {
   effect,
   inject,
   input,
+  linkedSignal,
   signal,
   viewChild,
 } from '@angular/core';
@@ -94,8 +95,13 @@ export class LoginModalComponent extends LoginComponent {
   /** A sign-in may run since before this form was made. */
   protected readonly isLoading = signal(this.auth().pending);
   protected readonly passwordIsShown = signal(false);
-  /** What went wrong last. */
-  protected readonly message = signal<string | undefined>(undefined);
+  /** Of a sign-in that may have begun elsewhere, and ended before this form was made. */
+  private readonly errors = this.store.selectSignal((state) => getAuth(state).errors);
+  /** What went wrong last: with the sign-in, or in a step that followed. */
+  protected readonly message = linkedSignal(() => {
+    const errors = this.errors();
+    return errors && MESSAGES[loginRefusal(errors)];
+  });
   /** The credentials of the refused attempt, for what follows it. */
   protected readonly lastLoginTry = inject(LastLoginTry).credentials;
   /** Null until a mail has left. */
@@ -111,6 +117,10 @@ export class LoginModalComponent extends LoginComponent {
     super();
     if (this.isLoading()) {
       this.loginForm.setValue(this.lastLoginTry());
+    }
+    const errors = this.errors();
+    if (errors) {
+      this.handleRefusal(errors);
     }
     // Each screen replaces the control that led to it, and with it the focus.
     effect(() => (this.stato() ? this.host : this.usernameField())?.nativeElement.focus());
@@ -129,7 +139,6 @@ export class LoginModalComponent extends LoginComponent {
    * provider's identity. After a success the button stays locked: the app is about to start anew.
    */
   private follow({ username, password }: Login): void {
-    this.message.set(undefined);
     this.isLoading.set(true);
     this.lastLoginTry.set({ username, password });
     this.loginForm.setValue({ username, password });
@@ -198,8 +207,7 @@ export class LoginModalComponent extends LoginComponent {
 
   protected override handleRefusal(errors: LoginErrors): void {
     this.isLoading.set(false);
-    const refusal = loginRefusal(errors);
-    switch (refusal) {
+    switch (loginRefusal(errors)) {
       case 'verifyMail':
         return this._sendValidationEmail();
       case 'verifyPhone':
@@ -216,7 +224,6 @@ export class LoginModalComponent extends LoginComponent {
           control.setErrors({ invalidCredential: true }),
         );
     }
-    this.message.set(MESSAGES[refusal]);
   }
 
   /** Without an address the mail goes to the one on record. */
@@ -297,7 +304,10 @@ export class LoginModalComponent extends LoginComponent {
         }
       },
       // Its script could not be loaded.
-      () => this.handleRefusal({}),
+      () => {
+        this.isLoading.set(false);
+        this.message.set(UNEXPECTED);
+      },
     );
   }
 }

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, OnInit, inject, signal } from '@ang
 import { MatButton } from '@angular/material/button';
 import { Store } from '@ngrx/store';
 import { ReactiveComponent } from '@qor/core/reactive-component';
+import { LoginClearErrors } from '@vesk-common/auth/store/auth.actions';
 import { VeskOAuthService } from '@vesk-common/oauth/providers/vesk-oauth.service';
 import { LoginOAuthWithConfig, LoginOAuthWithConfigId } from '@vesk-common/oauth/store/oauth.actions';
 import { OAuthConfig } from '@vesk-common/oauth/store/oauth.models';
@@ -77,6 +78,7 @@ export class LoginProvidersComponent extends ReactiveComponent implements OnInit
   }
 
   protected doOAuthLogin(config: OAuthConfig): void {
+    this.store.dispatch(new LoginClearErrors());
     this.store.dispatch(new LoginOAuthWithConfig(config));
   }
 

@@ -1,4 +1,11 @@
-import { ChangeDetectionStrategy, Component, booleanAttribute, inject, input } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  DestroyRef,
+  booleanAttribute,
+  inject,
+  input,
+} from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { MatButton } from '@angular/material/button';
 import { MatFormFieldModule } from '@angular/material/form-field';
@@ -42,9 +49,10 @@ export class LoginComponent extends ReactiveComponent {
 
   constructor() {
     super();
-    this.store.dispatch(new LoginClearErrors());
+    // Who comes back to a form has read what became of the last attempt.
+    inject(DestroyRef).onDestroy(() => this.store.dispatch(new LoginClearErrors()));
     this.subscribe(inject(ScannedActionsSubject).pipe(ofAction(LoginFailure)), ({ payload }) =>
-      this.handleRefusal(payload ?? {}),
+      this.handleRefusal(payload),
     );
   }
 

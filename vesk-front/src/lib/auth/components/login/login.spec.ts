@@ -79,6 +79,19 @@ describe('sign-in', () => {
     expect(button('ACCEDI')?.disabled).toBe(false);
   });
 
+  it('tells of a refusal that came before it, once', async () => {
+    await open(LoginModalComponent);
+    fixture.destroy();
+    TestBed.inject(Store).dispatch(new LoginFailure({ credential: { userNotActive: true } }));
+    for (const shown of [true, false]) {
+      fixture = TestBed.createComponent(LoginModalComponent);
+      page = fixture.nativeElement;
+      await fixture.whenStable();
+      expect(page.textContent?.includes("L'utente non è attivo.")).toBe(shown);
+      fixture.destroy();
+    }
+  });
+
   it('goes on from a sign-in that began elsewhere', async () => {
     await open(LoginModalComponent);
     const credentials = { username: 'paolo', password: 'segreta' };

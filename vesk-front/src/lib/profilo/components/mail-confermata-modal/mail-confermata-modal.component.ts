@@ -1,16 +1,14 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
-import { Store } from '@ngrx/store';
-import { LoginSuccess, Logout, SetFingerprint } from '@vesk-common/auth/store/auth.actions';
-import { TokenReply, UserInfoReply } from '@vesk-common/auth/store/auth.models';
+import { readClaims } from '@dalo/jwt/jwt.store';
+import { SessionStart } from '@vesk-common/auth/providers/session-start.service';
+import { LoginSuccess } from '@vesk-common/auth/store/auth.actions';
 import { defaultAnagrafica, readSession } from '@vesk-common/auth/store/sign-in';
 import { NoticeComponent } from '@vesk-common/feedback/components/notice/notice.component';
 import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
 import { Sending } from '@vesk-common/sending/sending';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { HttpService } from '@vesk-common/utils/http.service';
-import { getAuth } from '@vesk-common/utils/store-keys';
 import { ConfirmedLink, ValidationResponse } from '../../models/profilo.models';
 
 /** Tells what a mailed link has confirmed, and signs its owner in when the server allows it. */
@@ -22,6 +20,9 @@ import { ConfirmedLink, ValidationResponse } from '../../models/profilo.models';
       @if (sending.hasFailed()) {
         <zel-form-refusal>Si è verificato un errore inatteso</zel-form-refusal>
       }
+      @if (account) {
+        <p>Stai per accedere come {{ account }}.</p>
+      }
       <button
         matButton
         type="button"
@@ -32,18 +33,24 @@ import { ConfirmedLink, ValidationResponse } from '../../models/profilo.models';
       </button>
     </zel-notice>
   `,
+  styles: `
+    p {
+      text-align: center;
+      overflow-wrap: anywhere;
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MailConfermataModalComponent {
   protected readonly data = inject<ConfirmedLink>(MAT_DIALOG_DATA);
   protected readonly texts = textsOf(this.data);
+  /** Whom the button signs in. */
+  protected readonly account = this.data.auth && readClaims(this.data.auth.access_token).username;
   protected readonly sending = new Sending();
 
   private readonly dialogRef = inject(MatDialogRef);
-  private readonly store = inject(Store);
   private readonly http = inject(HttpService);
-  private readonly authHttp = inject(AuthHttpService);
-  private readonly auth = this.store.selectSignal(getAuth);
+  private readonly start = inject(SessionStart);
 
   buttonAction(): void {
     if (this.data.auth) {
@@ -60,19 +67,14 @@ export class MailConfermataModalComponent {
   authenticate(): void {
     const tokens = this.data.auth;
     if (tokens) {
-      this.sending.run(readSession(this.http, tokens), { done: (session) => this.begin(session, tokens) });
+      this.sending.run(readSession(this.http, tokens), {
+        done: (session) => {
+          const { userInfo, anagrafiche } = session;
+          const begun = new LoginSuccess(userInfo, anagrafiche, defaultAnagrafica(session));
+          this.start.begin(begun, tokens, this.data.fingerprint);
+        },
+      });
     }
-  }
-
-  /** Somebody else may be signed in: they stay so until now, and leave nothing behind. */
-  private begin(session: UserInfoReply, { access_token, refresh_token }: TokenReply): void {
-    const { user, isAdmin } = this.auth();
-    if (user) {
-      this.store.dispatch(new Logout(isAdmin, true));
-    }
-    this.store.dispatch(new SetFingerprint(this.data.fingerprint));
-    this.authHttp.applyToken(access_token, refresh_token);
-    this.store.dispatch(new LoginSuccess(session.userInfo, session.anagrafiche, defaultAnagrafica(session)));
   }
 }
 

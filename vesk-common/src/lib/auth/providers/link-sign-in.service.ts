@@ -1,0 +1,90 @@
+import { Injectable, inject } from '@angular/core';
+import { Action, Store } from '@ngrx/store';
+import { EMPTY, Observable, catchError, from, map, of, switchMap, timeout } from 'rxjs';
+import { $api } from '@vesk-common-root/api';
+import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
+import { isRefusal } from '@vesk-common/http/http-utils';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { getFingerprint } from '@vesk-common/utils/fingerprint';
+import { HttpService } from '@vesk-common/utils/http.service';
+import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
+import { PageLocation } from '@vesk-common/utils/page-location.service';
+import { getAuth } from '@vesk-common/utils/store-keys';
+import { VeskResponse } from '@vesk-common/utils/vesk-response';
+import { DropLinkLogin, Impersonate, LoginFailure, SharedLogin } from '../store/auth.actions';
+import { TokenReply, UserInfo } from '../store/auth.models';
+import { LONGEST_WAIT, exchangedSession, readLoginErrors, readSession, tokensOf } from '../store/sign-in';
+import { SessionStart } from './session-start.service';
+
+/**
+ * Signs in with a token that an operator or another front end hands over in a link. Anybody can write such a link, with
+ * a token of their own.
+ */
+@Injectable({ providedIn: 'root' })
+export class LinkSignIn {
+  private readonly http = inject(HttpService);
+  private readonly page = inject(PageLocation);
+  private readonly dialog = inject(LazyDialog);
+  private readonly start = inject(SessionStart);
+  private readonly appConfig = inject(APP_CONFIG);
+  private readonly auth = inject(Store).selectSignal(getAuth);
+
+  /** Ends with what follows when nobody is signed in by the link. */
+  run(action: Impersonate | SharedLogin): Observable<Action> {
+    return this.signIn(action).pipe(catchError((failure) => of(this.tellFailure(failure))));
+  }
+
+  private signIn({ type, token }: Impersonate | SharedLogin): Observable<Action> {
+    // The token refresh repeats the fingerprint that the sign-in sent, not the one of the link.
+    const fingerprint = getFingerprint();
+    const url = type === Impersonate.type ? $api`impersonate` : $api`shared-login`;
+    return this.http.post<VeskResponse<TokenReply>>(url, { token, fingerprint }).pipe(
+      map(tokensOf),
+      switchMap((tokens) => readSession(this.http, tokens).pipe(map((session) => ({ session, tokens })))),
+      timeout(LONGEST_WAIT),
+      switchMap(({ session, tokens }) =>
+        this.isWanted(session.userInfo).pipe(
+          switchMap((isWanted) => {
+            if (!isWanted) {
+              return of(new DropLinkLogin());
+            }
+            this.start.begin(exchangedSession(session), tokens, fingerprint);
+            return EMPTY;
+          }),
+        ),
+      ),
+    );
+  }
+
+  /** Nobody becomes somebody else unasked, but in a frame of the retailer's own site. */
+  private isWanted(user: UserInfo): Observable<boolean> {
+    const { trustedOrigins = [] } = this.appConfig;
+    if (!this.start.replacesSomebody(user) || trustedOrigins.includes(this.page.embedder)) {
+      return of(true);
+    }
+    const load = () =>
+      import('../components/other-account-dialog.component').then((m) => m.OtherAccountDialogComponent);
+    return from(this.dialog.open(load, { ...NOTICE_DIALOG, data: user.username })).pipe(
+      switchMap((dialog) => dialog.afterClosed()),
+      map(Boolean),
+    );
+  }
+
+  private tellFailure(failure: unknown): Action {
+    if (!this.auth().user && this.appConfig.isMobileApp) {
+      // The login page tells of it.
+      return new LoginFailure(readLoginErrors(failure));
+    }
+    const message = isRefusal(failure)
+      ? 'Il link non è valido o è scaduto.'
+      : 'Sembra ci siano problemi di connessione al server';
+    void this.dialog.open(
+      () =>
+        import('@vesk-common/feedback/components/error-feedback-dialog/error-feedback-dialog.component').then(
+          (m) => m.ErrorFeedbackDialogComponent,
+        ),
+      { ...NOTICE_DIALOG, data: { header: 'Accesso non riuscito', message } },
+    );
+    return new DropLinkLogin();
+  }
+}

@@ -1,0 +1,115 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { of } from 'rxjs';
+import { JwtApplyToken, JwtToken, JwtTokenExpired } from '@dalo/jwt/jwt.actions';
+import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
+import { getAuth, getJwt } from '@vesk-common/utils/store-keys';
+import { Impersonate, Login, LoginSuccess, SharedLogin } from '../store/auth.actions';
+import { SessionTestBed, sessionOf, tokens } from '../testing/session-test-bed';
+
+const TRUSTED = 'https://area.example.it';
+const link = new SharedLogin('token');
+
+describe('the token of a link', () => {
+  /** The app with whoever is signed in, and the answer that they give when they are asked. */
+  const start = (username?: string, answer?: true, embedder = '') => {
+    const open = vi.fn(async () => ({ afterClosed: () => of(answer) }));
+    const bed = new SessionTestBed({
+      trustedOrigins: [TRUSTED],
+      providers: [{ provide: LazyDialog, useValue: { open } }],
+    });
+    bed.page.embedder = embedder;
+    if (username) {
+      const { userInfo, anagrafiche } = sessionOf('0', [1]);
+      bed.dispatch(new Login(username, 'secret', '42'));
+      bed.call('login');
+      bed.dispatch(
+        new JwtApplyToken(new JwtToken('old', 'old refresh')),
+        new LoginSuccess({ ...userInfo, username }, anagrafiche),
+      );
+    }
+    /** The call of a link, whose code loads first. */
+    const follow = (action: Impersonate | SharedLogin = link, path = 'shared-login') => {
+      bed.dispatch(action);
+      return vi.waitFor(() => bed.call(path));
+    };
+    const state = () => ({ ...bed.store.selectSignal(getAuth)(), ...bed.store.selectSignal(getJwt)() });
+    return { bed, follow, open, state };
+  };
+
+  afterEach(() => TestBed.inject(HttpTestingController).verify());
+
+  it.each([
+    ['impersonate', new Impersonate('token', 'of the link')],
+    ['shared-login', link],
+  ])('signs in through "%s"', async (path, action) => {
+    const { bed, follow, open, state } = start();
+    const call = await follow(action, path);
+    call.flush(tokens('new'));
+    bed.answer('user/info', sessionOf('0', [5]));
+    expect(call.request.body).toEqual({ token: 'token', fingerprint: state().fingerprint });
+    expect(call.request.body.fingerprint).toMatch(/^\d{14,}$/);
+    expect(bed.last).toMatchObject({ type: LoginSuccess.type, idAnagraficaDefault: 5, isSso: true });
+    expect(state().access).toBe('new access');
+    expect(open).not.toHaveBeenCalled();
+  });
+
+  it.each([
+    ['asks who is somebody else, and signs them in', 'paolo', true, '', true, ['Logout', 'LoginSuccess']],
+    ['leaves who does not want it as they are', 'paolo', undefined, '', true, []],
+    [
+      "asks nobody in a frame of the retailer's",
+      'paolo',
+      undefined,
+      TRUSTED,
+      false,
+      ['Logout', 'LoginSuccess'],
+    ],
+    ['asks in a frame of anybody else', 'paolo', undefined, 'https://example.com', true, []],
+    ['asks nobody who opens their own', 'maria', undefined, '', false, ['LoginSuccess']],
+  ] as const)('%s', async (_what, username, answer, embedder, isAsked, follows) => {
+    const { bed, follow, open, state } = start(username, answer, embedder);
+    const before = state();
+    bed.dispatched.length = 0;
+    (await follow()).flush(tokens('new'));
+    bed.answer('user/info', sessionOf('0', [5]));
+    await vi.waitFor(() => expect(state().pending).toBe(false));
+    expect(open).toHaveBeenCalledTimes(Number(isAsked));
+    expect(bed.story.filter((type) => ['Logout', 'LoginSuccess'].includes(type))).toEqual(follows);
+    if (follows.length) {
+      expect(state()).toMatchObject({ user: { username: 'maria' }, access: 'new access' });
+    } else {
+      expect(state()).toEqual(before);
+      bed.call('user/info');
+    }
+  });
+
+  it.each([401, 503])('leaves the session as it is when the answer is %i, and says so', async (status) => {
+    const { bed, follow, open, state } = start('paolo');
+    const before = state();
+    (await follow()).flush(null, { status, statusText: 'Refused' });
+    expect(state()).toEqual(before);
+    expect(open).toHaveBeenCalledOnce();
+    bed.call('user/info');
+  });
+
+  it.each([
+    ['maria', 'new access'],
+    ['paolo', undefined],
+  ])('outlives an old session of %s that the server ends meanwhile', async (username, access) => {
+    const { bed, follow, state } = start(username);
+    const call = await follow();
+    bed.dispatch(new JwtTokenExpired('old refresh', '1', username));
+    bed.refuse('refresh-token', 401);
+    call.flush(tokens('new'));
+    expect(bed.story).not.toContain('Logout');
+    bed.answer('user/info', sessionOf('0', [5]));
+    await vi.waitFor(() => expect(state().pending).toBe(false));
+    if (!access) {
+      // The other one was not wanted.
+      bed.refuse('refresh-token', 401);
+    }
+    expect(Boolean(state().user)).toBe(Boolean(access));
+    expect(state().access).toBe(access);
+  });
+});
