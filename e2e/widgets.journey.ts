@@ -112,7 +112,7 @@ test('a customer pays on a phone, where each value of a row has a line of its ow
   };
   const inputs = encodeURIComponent(JSON.stringify({ tableConfig, multipleDownload: true }));
   await customer.signIn('maria.bellincioni', `${HOST}/zel-elenco-fatture?inputs=${inputs}`);
-  await expect(page.getByText('Servizio', { exact: true }).first()).toBeVisible();
+  await expect(page.locator('tbody').getByText('Servizio', { exact: true }).first()).toBeVisible();
   await page.getByRole('button', { name: 'Dettagli' }).first().click();
   await customer.expectAccessible();
   await page.getByRole('button', { name: 'Paga 1-Click' }).click();
