@@ -16,7 +16,7 @@ for (const [device, viewport, choosesPeriod] of [
 
     // Parts of a stack and lines are known by more than their colours.
     const part = (serie: number) => bands.locator(`.highcharts-series-${serie} .highcharts-point`).first();
-    await expect(part(1)).toHaveAttribute('fill', /^var/);
+    await expect(part(1)).toHaveAttribute('fill', /^rgb/);
     await expect(part(2)).toHaveAttribute('fill', /^url/);
     const lines = curves.locator('.highcharts-series-group .highcharts-graph');
     await expect(lines.nth(0)).not.toHaveAttribute('stroke-dasharray');

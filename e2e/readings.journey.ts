@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './support/test.ts';
+import { HOST, expect, test } from './support/test.ts';
 
 const METER = 'Valore Contatore';
 
@@ -139,4 +139,34 @@ test('the form of a reading opens with the next try when its script did not come
   await expect(again).toBeHidden();
   await expect(page.getByText('4.331')).toBeVisible();
   await expect(last).toBeHidden();
+});
+
+test('who reads several meters on a web page sends each value for the supply that the form shows', async ({
+  page,
+  customer,
+}) => {
+  const inputs = encodeURIComponent(JSON.stringify({ useModal: false }));
+  await customer.signIn('giulia.conti', `${HOST}/zel-inserimento-lettura?inputs=${inputs}`);
+  const supply = page.getByRole('combobox', { name: 'Fornitura' });
+  const meter = page.getByLabel(METER);
+  const send = page.getByRole('button', { name: 'INVIA' });
+  const sendFor = async (address: string, value: string) => {
+    await supply.press('Enter');
+    await page.getByRole('combobox', { name: 'Cerca' }).fill(address);
+    await page.getByRole('option', { name: address }).first().click();
+    await meter.fill(value);
+    const sent = page.waitForRequest('**/lettura/gas/save');
+    await send.click();
+    return (await sent).postDataJSON();
+  };
+  const first = await sendFor('Mille 77', '4400');
+  await page.getByRole('button', { name: 'CHIUDI' }).click();
+
+  // The one that was read is not offered any more.
+  await expect(supply).not.toContainText('Mille');
+  await expect(meter).toHaveValue('');
+  await expect(send).toBeDisabled();
+  const second = await sendFor('Mille 88', '4500');
+  expect(second.idRigaContratto).not.toBe(first.idRigaContratto);
+  await expect(page.getByText('Lettura inserita')).toBeVisible();
 });

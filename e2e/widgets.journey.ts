@@ -114,3 +114,22 @@ test('a page that places widgets by their elements shows a list, what is chosen 
   await page.locator('zel-user-status-bar').getByRole('button').click();
   await expect(page.getByRole('menuitem', { name: 'Esci' })).toBeVisible();
 });
+
+test('a customer pays on a phone, where each value of a row has a line of its own', async ({
+  customer,
+  page,
+}) => {
+  await page.setViewportSize({ width: 390, height: 844 });
+  const tableConfig = {
+    oneColumnModeBreakpoint: 'sm',
+    columns: ['utilityicon', 'utilitytext', 'totalefattura'].map((fieldRef) => ({ fieldRef, xsmallView: 1 })),
+    actions: [{ actionRef: 'onlinepayment', xsmallView: 2 }],
+  };
+  const inputs = encodeURIComponent(JSON.stringify({ tableConfig, multipleDownload: true }));
+  await customer.signIn('maria.bellincioni', `${HOST}/zel-elenco-fatture?inputs=${inputs}`);
+  await expect(page.locator('tbody').getByText('Servizio', { exact: true }).first()).toBeVisible();
+  await page.getByRole('button', { name: 'Dettagli' }).first().click();
+  await customer.expectAccessible();
+  await page.getByRole('button', { name: 'Paga 1-Click' }).click();
+  await expect(page.getByRole('heading')).toContainText('0048001');
+});

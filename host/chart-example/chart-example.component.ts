@@ -1,20 +1,30 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { QorChart } from '@vesk-common-root/public-api';
-import { CurvesChart, ElectricityChart, GasChart, IndexChart } from './chart-samples';
+import {
+  ChartConfigurationConsumiFatturatiEE,
+  ChartConfigurationConsumiFatturatiGas,
+  ChartConfigurationGraficiIndici,
+  DataColorPaletteService,
+  VeskFrontModule,
+} from '@vesk-front-root/public-api';
+import { electricity, gas, measures, prices } from './chart-samples';
 
+/** The charts of the widgets, with sample data. */
 @Component({
   selector: 'host-chart-example',
-  imports: [QorChart],
+  imports: [QorChart, VeskFrontModule],
   template: `
     <h1>Grafici</h1>
     @for (options of charts; track options) {
       <qor-chart [options]="options" />
     }
-    <qor-chart constructorType="stockChart" [options]="curves" />
+    <zel-dati-curve-chart [misureCurve$]="measures" />
+    <zel-dati-cosphi-chart [misure$]="measures" [phiSoglie]="[0.9]" />
   `,
   styles: `
     :host {
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       gap: 12px;
     }
 
@@ -31,11 +41,22 @@ import { CurvesChart, ElectricityChart, GasChart, IndexChart } from './chart-sam
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ChartExampleComponent {
+  private readonly palettes = inject(DataColorPaletteService);
+
+  protected readonly measures = measures;
   protected readonly charts = [
-    new ElectricityChart().getOptions(),
-    new GasChart().getOptions(),
-    new IndexChart().getOptions(),
-    Object.assign(new ElectricityChart(), { title: 'Consumi fatturati senza dati', values: [] }).getOptions(),
-  ];
-  protected readonly curves = new CurvesChart();
+    Object.assign(new ChartConfigurationConsumiFatturatiEE(this.palettes), { values: electricity }),
+    Object.assign(new ChartConfigurationConsumiFatturatiGas(this.palettes), { values: gas }),
+    Object.assign(
+      new ChartConfigurationGraficiIndici(this.palettes, {
+        idIndice: 1,
+        nomeIndice: 'Prezzo medio',
+        minPeriod: 'MM',
+      }),
+      { values: prices },
+    ),
+    Object.assign(new ChartConfigurationConsumiFatturatiEE(this.palettes), {
+      title: 'Consumi fatturati senza dati',
+    }),
+  ].map((chart) => chart.getOptions());
 }

@@ -4,6 +4,7 @@ import { SERVER_BASE } from './server-base';
 declare const VESK_APP_ID: string;
 declare const VESK_PRIVACY_PAGE: string;
 declare const VESK_AVATAR_SITE: string;
+declare const VESK_PUBLIC_PATH: string;
 declare const VESK_TRUSTED_ORIGINS: readonly string[];
 
 export const deployment = {
@@ -15,6 +16,8 @@ export const deployment = {
   privacyPage: VESK_PRIVACY_PAGE,
   /** Where people keep a picture of themselves, found by a hash of their e-mail address. */
   avatarSite: VESK_AVATAR_SITE,
+  /** Where the files of widgets are that a web page embeds without keeping them itself; ends in "/". */
+  publicPath: VESK_PUBLIC_PATH,
   /** Other front ends of the retailer: they and this one may embed each other, and hand their sessions over. */
   trustedOrigins: VESK_TRUSTED_ORIGINS,
 };

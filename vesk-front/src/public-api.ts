@@ -29,5 +29,12 @@ export { UseDichiarazioneiva } from './lib/dichiarazione-iva/store/dichiarazione
 export { UseFattura } from './lib/fatturazione/store/fatture.actions';
 export { UseFornitura } from './lib/fornitura/store/fornitura.actions';
 export { UseReclamo } from './lib/ticketing/store/ticketing.actions';
+/** Charts for pages with data of their own. */
+export { DataColorPaletteService } from './lib/charts/services/data-color-palette.service';
+export {
+  ChartConfigurationConsumiFatturatiEE,
+  ChartConfigurationConsumiFatturatiGas,
+} from './lib/consumi-fatturati/components/views/billed-chart';
+export { ChartConfigurationGraficiIndici } from './lib/grafici-indici/components/container/chart-configuration-grafici-indici';
 /** For `vesk-contracts`, whose formulas name these fields. */
 export { FIELDS_SETTINGS } from './lib/adesione/const/fields-settings';

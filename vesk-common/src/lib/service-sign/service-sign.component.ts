@@ -3,10 +3,17 @@ import { MatIcon } from '@angular/material/icon';
 
 const ELECTRICITY = { glyph: 'bolt', name: 'Energia elettrica', kind: 'electricity' };
 const GAS = { glyph: 'local_fire_department', name: 'Gas', kind: 'gas' };
+const SERVICES = { glyph: 'settings', name: 'Servizi', kind: 'services' };
 
-const SIGNS: Partial<Record<string, typeof GAS>> = { EE: ELECTRICITY, E: ELECTRICITY, GAS, G: GAS };
+const SIGNS: Partial<Record<string, typeof GAS>> = {
+  EE: ELECTRICITY,
+  E: ELECTRICITY,
+  GAS,
+  G: GAS,
+  S: SERVICES,
+};
 
-/** Light or gas, as a sign in a row; nothing for other services. */
+/** What a row is about, as a sign: electricity, gas or other services. */
 @Component({
   selector: 'zel-service-sign',
   imports: [MatIcon],
@@ -33,13 +40,6 @@ const SIGNS: Partial<Record<string, typeof GAS>> = { EE: ELECTRICITY, E: ELECTRI
       text-align: center;
     }
 
-    // Beside the values of a narrow table's row, which stand below each other.
-    :host-context(.vesk-dalo-table-one-column) mat-icon {
-      position: absolute;
-      inset-block-start: 12px;
-      inset-inline-end: 16px;
-    }
-
     .electricity {
       background: var(--app-electricity);
       color: var(--app-on-electricity);
@@ -48,6 +48,11 @@ const SIGNS: Partial<Record<string, typeof GAS>> = { EE: ELECTRICITY, E: ELECTRI
     .gas {
       background: var(--app-gas);
       color: var(--app-on-gas);
+    }
+
+    .services {
+      background: var(--mat-sys-surface-variant);
+      color: var(--mat-sys-on-surface-variant);
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

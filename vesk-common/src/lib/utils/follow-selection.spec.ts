@@ -7,7 +7,7 @@ import { ChangedRecords } from '../loading/changed-records';
 import { OFFLINE_PAGE } from '../loading/offline-page';
 import { playedServer } from '../testing/played-server';
 import { HttpService } from './http.service';
-import { followRecord, followSelection } from './follow-selection';
+import { asFollowed, followRecord, followSelection } from './follow-selection';
 
 it('shows what belongs to the latest selection', async () => {
   const selection = signal<string | undefined>(undefined);
@@ -60,6 +60,22 @@ it('tells a record that is gone from one that could not be had', async () => {
   TestBed.tick();
   await Promise.resolve();
   expect(record.hasFailed()).toBe(true);
+});
+
+it('takes a stream for what loads, again where it gives nothing', async () => {
+  const replies = new Subject<string[] | undefined>();
+  const followed = TestBed.runInInjectionContext(() => asFollowed<string[]>())(replies);
+  const after = async (change?: () => void) => {
+    TestBed.tick();
+    change?.();
+    await Promise.resolve();
+    return followed.hasFailed() ? 'failed' : followed.isLoading() ? '...' : followed.value();
+  };
+  expect(await after()).toBe('...');
+  expect(await after(() => replies.next(['A']))).toEqual(['A']);
+  expect(await after(() => replies.next(undefined))).toBe('...');
+  expect(await after(() => replies.next([]))).toEqual([]);
+  expect(await after(() => replies.error(new Error('refused')))).toBe('failed');
 });
 
 @Component({ selector: 'zel-probe', template: '', changeDetection: ChangeDetectionStrategy.OnPush })

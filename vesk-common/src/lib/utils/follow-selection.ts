@@ -1,6 +1,6 @@
 import { Signal, computed, linkedSignal, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
-import { Observable, map, tap } from 'rxjs';
+import { Observable, isObservable, map, tap } from 'rxjs';
 import { Loaded, injectAsk } from '../loading/loaded';
 
 /** What belongs to the current selection. */
@@ -62,16 +62,32 @@ export function followRecord<S, T extends object>(
   );
 }
 
-/** For inputs that take what loads, and also what is simply there, or not there yet. */
-export function asFollowed<T extends object>(given: Followed<T> | T | null | undefined): Followed<T> {
-  return given && 'reload' in given
-    ? given
-    : {
-        value: signal(given ?? undefined),
-        isLoading: signal(false),
-        hasFailed: signal(false),
-        reload: () => {},
-      };
+/** What the pages around a component may have: what loads, a stream, or what is simply there, or not there yet. */
+export type Given<T> = Followed<T> | Observable<T | null | undefined> | T | null | undefined;
+
+/** For inputs that take all of these: `{ transform: asFollowed() }`. A stream loads while it has given nothing. */
+export function asFollowed<T extends object>(): (given: Given<T>) => Followed<T> {
+  const stream = signal<Observable<T | null | undefined> | undefined>(undefined);
+  const latest = followSelection(stream, (values) => values.pipe(map((value) => [value ?? undefined])));
+  const streamed: Followed<T> = {
+    ...mapFollowed(
+      () => latest,
+      ([value]) => value,
+    ),
+    isLoading: computed(() => !latest.hasFailed() && !latest.value()?.[0]),
+  };
+  return (given) => {
+    if (isObservable(given)) {
+      stream.set(given);
+      return streamed;
+    }
+    return given && 'reload' in given ? given : loaded(given ?? undefined);
+  };
+}
+
+/** What is there without loading. */
+export function loaded<T>(value?: T): Followed<T> {
+  return { value: signal(value), isLoading: signal(false), hasFailed: signal(false), reload: () => {} };
 }
 
 /** Shows in another way what loads elsewhere. */

@@ -1,5 +1,6 @@
+import { isObservable, map, startWith } from 'rxjs';
 import { MisureConfig } from '@vesk-common/misure-elettriche';
-import { Followed, asFollowed } from '@vesk-common/utils/follow-selection';
+import { Followed, Given, asFollowed } from '@vesk-common/utils/follow-selection';
 
 /** What of the measures a page shows. */
 export interface MisureShowConfig {
@@ -91,12 +92,13 @@ export interface TipoFascia {
   serie: readonly string[];
 }
 
-/** What charts and tables take: a reply, or one that loads. */
-export type MisureInput<T> = Followed<T> | T | null;
+const orNone = <R>(reply: R | null) => (reply === null ? ({} as R) : reply);
 
-/** Null is the server's word for no measures at all. */
-export const asMisure = <T extends object>(given: MisureInput<T>): Followed<T> =>
-  asFollowed(given === null ? ({} as T) : given);
+/** For inputs that take replies. Null is the server's word for no measures at all, and what is there before the first. */
+export function asMisure<T extends object>(): (given: Given<T>) => Followed<T> {
+  const follow = asFollowed<T>();
+  return (given) => follow(isObservable(given) ? given.pipe(startWith(null), map(orNone)) : orNone(given));
+}
 
 /** Views of one site read the first point alone. */
 export const firstPoint = <T>(reply: ByPod<T> | undefined): readonly T[] =>

@@ -17,14 +17,14 @@ import { MAT_CHECKBOX_DEFAULT_OPTIONS, MatCheckboxModule } from '@angular/materi
 import { MatIconModule } from '@angular/material/icon';
 import { MatPaginatorIntl, MatPaginatorModule } from '@angular/material/paginator';
 import { MatSortModule, Sort } from '@angular/material/sort';
-import { Observable, isObservable, map, skip } from 'rxjs';
+import { map, skip } from 'rxjs';
 import { RowPages } from '@dalo/table/row-pages';
 import { RowSelection } from '@dalo/table/row-selection';
 import { sortRows } from '@dalo/table/sort-rows';
 import { GRID_MODES } from '@qor/grid/grid-settings';
 import { EmptyStateComponent } from '../../../empty-state/empty-state.component';
 import { LoadStateComponent } from '../../../loading/components/load-state/load-state.component';
-import { Followed, followSelection } from '../../../utils/follow-selection';
+import { Followed, Given, asFollowed, loaded } from '../../../utils/follow-selection';
 import { VyxContainerDirective } from '../../../vyx-grid/directives/vyx-container.directive';
 import { VyxMode } from '../../../vyx-grid/services/vyx-grid-settings.service';
 import { VeskTableColumnDirective } from '../../directives/vesk-table-column.directive';
@@ -65,8 +65,10 @@ const MODES: readonly unknown[] = GRID_MODES;
   host: { class: 'vesk-dalo-table', '[class.vesk-dalo-table-one-column]': 'oneColumn()' },
 })
 export class VeskDaloTableComponent<T extends object> {
-  /** Rows that are there, or rows that load: the table then tells how far they are. */
-  readonly dataSet = input<readonly T[] | Observable<readonly T[]> | Followed<readonly T[]> | null>();
+  /** Of rows that load the table tells how far they are. */
+  readonly dataSet = input<Followed<readonly T[]>, Given<readonly T[]>>(loaded(), {
+    transform: asFollowed(),
+  });
   /** All that follows about columns, pages and empty tables in one record. */
   readonly config = input<VeskDaloTableConfig>();
   readonly autoColumns = input<readonly VeskDaloTableColumn[]>([]);
@@ -108,22 +110,7 @@ export class VeskDaloTableComponent<T extends object> {
     return widest >= 0 && MODES.indexOf(this.mode()) <= widest;
   });
 
-  private readonly streamed = followSelection(
-    () => {
-      const rows = this.dataSet();
-      return isObservable(rows) ? rows : undefined;
-    },
-    (rows) => rows,
-  );
-  /** Nothing where the rows are simply there. */
-  protected readonly loaded = computed(() => {
-    const rows = this.dataSet();
-    return isObservable(rows) ? this.streamed : rows && 'reload' in rows ? rows : undefined;
-  });
-  private readonly rows = computed(() => {
-    const rows = this.dataSet() ?? [];
-    return isObservable(rows) || 'reload' in rows ? (this.loaded()?.value() ?? []) : rows;
-  });
+  private readonly rows = computed(() => this.dataSet().value() ?? []);
 
   protected readonly columns = computed(() =>
     layOutColumns(

@@ -8,7 +8,7 @@ import {
 } from '@vesk-common/table/components/vesk-dalo-table/models/vesk-dalo-table-config';
 import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-table/vesk-dalo-table.component';
 import { VeskTableColumnDirective } from '@vesk-common/table/directives/vesk-table-column.directive';
-import { Followed } from '@vesk-common/utils/follow-selection';
+import { Given } from '@vesk-common/utils/follow-selection';
 
 /** What the picker itself reads of a site or a measuring point. */
 interface PickableSite {
@@ -37,7 +37,7 @@ const DEFAULT_COLUMNS = ['podpdr', 'indirizzo', 'cap', 'provincia'].map((prop) =
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SediPickerComponent<T extends PickableSite> {
-  readonly sedi = input<readonly T[] | Observable<readonly T[]> | Followed<readonly T[]>>();
+  readonly sedi = input<Given<readonly T[]>>();
   /** Records of `sedi`. */
   readonly initialSelected = input<readonly T[]>([]);
   readonly columns = input<readonly MinimalTableColumn[] | Observable<readonly MinimalTableColumn[]>>(

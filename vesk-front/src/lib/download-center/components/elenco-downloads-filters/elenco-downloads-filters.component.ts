@@ -12,7 +12,7 @@ import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatInput } from '@angular/material/input';
 import { ITALIAN_DATES } from '@qor/dates/italian-dates';
 import { QorSelect } from '@qor/select/select.component';
-import { Followed, asFollowed } from '@vesk-common/utils/follow-selection';
+import { Followed, Given, asFollowed } from '@vesk-common/utils/follow-selection';
 import { FilterPeriod } from '../../models/document-filters';
 import { DownloadCenterFile } from '../../models/download-center-file';
 import { CategoryPipe } from '../../pipes/category.pipe';
@@ -31,8 +31,8 @@ export class ElencoDownloadsFiltersComponent {
   /** The documents that are shown: what they are about is on offer from then on. */
   readonly files$ = input.required<
     Followed<readonly DownloadCenterFile[]>,
-    Followed<readonly DownloadCenterFile[]> | readonly DownloadCenterFile[]
-  >({ transform: asFollowed });
+    Given<readonly DownloadCenterFile[]>
+  >({ transform: asFollowed() });
   readonly showFilterPeriodDefaultValues = input<boolean | null>(false);
   readonly showFilterPeriodFreeDates = input<boolean | null>(false);
 

@@ -18,7 +18,7 @@ import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-
 import { VeskTableColumnDirective } from '@vesk-common/table/directives/vesk-table-column.directive';
 import { injectTable } from '@vesk-common/table/inject-table';
 import { TableConfig } from '@vesk-common/table/models/table-config';
-import { Followed, asFollowed, mapFollowed } from '@vesk-common/utils/follow-selection';
+import { Followed, Given, asFollowed, mapFollowed } from '@vesk-common/utils/follow-selection';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { DownloadCenterFile } from '../../models/download-center-file';
 
@@ -46,8 +46,8 @@ interface DownloadRow extends DownloadCenterFile {
 export class ElencoDownloadsTableComponent {
   readonly files$ = input.required<
     Followed<readonly DownloadCenterFile[]>,
-    Followed<readonly DownloadCenterFile[]> | readonly DownloadCenterFile[]
-  >({ transform: asFollowed });
+    Given<readonly DownloadCenterFile[]>
+  >({ transform: asFollowed() });
   readonly tableConfigInput = input<TableConfig | null>();
   /** Several documents at once: the screen and the server's settings must both allow it. */
   readonly multipleDownload = input<boolean | null>(false);

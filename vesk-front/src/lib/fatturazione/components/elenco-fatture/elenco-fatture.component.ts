@@ -190,7 +190,9 @@ export class ElencoFattureComponent extends ReactiveComponent implements OnInit 
   private getTableSource(source: TableSourceConfig): TableSourceConfig {
     return {
       ...source,
-      columns: source.columns.filter(({ groupId }) => groupId !== 'oneclick' || this.moduli[ONE_CLICK]),
+      columns: source.columns
+        .filter(({ groupId }) => groupId !== 'oneclick' || this.moduli[ONE_CLICK])
+        .map((column) => (column.fieldRef === 'utilitytext' ? { ...column, label: 'Servizio' } : column)),
       actions: source.actions.filter(
         ({ actionRef }) => actionRef !== 'onlinepayment' || this.moduli[PAYMENT],
       ),

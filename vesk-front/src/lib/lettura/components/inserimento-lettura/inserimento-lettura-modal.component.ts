@@ -1,5 +1,5 @@
-import { ChangeDetectionStrategy, Component, Injector, inject, output } from '@angular/core';
-import { MAT_DIALOG_DATA, MatDialog, MatDialogRef } from '@angular/material/dialog';
+import { ChangeDetectionStrategy, Component, inject, output } from '@angular/core';
+import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
 import { Utility } from '@vesk-common/enums/fornitura';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { FornituraLettura } from '../../models/fornitura-lettura';
@@ -45,16 +45,4 @@ export class InserimentoLetturaModalComponent {
   protected readonly data = inject<InserimentoLetturaModalData>(MAT_DIALOG_DATA);
   protected readonly dialogRef = inject<MatDialogRef<InserimentoLetturaModalComponent>>(MatDialogRef);
   protected readonly gas = Utility.GAS;
-}
-
-export function openLetturaModal(
-  injector: Injector,
-  data: InserimentoLetturaModalData,
-): MatDialogRef<InserimentoLetturaModalComponent> {
-  return injector.get(MatDialog).open(InserimentoLetturaModalComponent, {
-    data,
-    width: '450px',
-    autoFocus: false,
-    panelClass: 'dalo-dialog',
-  });
 }

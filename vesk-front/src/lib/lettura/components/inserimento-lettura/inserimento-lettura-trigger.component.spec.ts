@@ -1,10 +1,11 @@
 import { LOCALE_ID, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Store } from '@ngrx/store';
-import { BehaviorSubject, Subject, defer, of } from 'rxjs';
+import { Subject, defer, of } from 'rxjs';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
 import { SupplySelection } from '@vesk-front/fornitura/store/fornitura.models';
+import { getFornitura } from '@vesk-front/front-store-state';
 import { SediService } from '@vesk-front/sede/services/sedi.service';
 import { LetturaService } from '../../services/lettura.service';
 import { InserimentoLetturaTriggerComponent } from './inserimento-lettura-trigger.component';
@@ -13,8 +14,15 @@ const OPENER = 'Inserisci lettura';
 const NO_SUPPLIES = 'Non è ancora possibile inserire una lettura.';
 const CLOSED = 'Il periodo per inserire la lettura è chiuso.';
 
-const open = { codUtility: 'GAS', idmacroStato: 2, canInsertLettura: true };
+const open = { idrigaContratto: 5, codUtility: 'GAS', idmacroStato: 2, canInsertLettura: true };
 const closed = { ...open, canInsertLettura: false };
+
+/** What loads may go on. */
+async function settle() {
+  TestBed.tick();
+  await new Promise((resolve) => setTimeout(resolve));
+  TestBed.tick();
+}
 
 describe('the way to a new reading', () => {
   /** The forms load with the first compilation, which is no part of the first test. */
@@ -30,7 +38,7 @@ describe('the way to a new reading', () => {
     externalFornituraSelector = true,
     useModal = true,
   ) => {
-    const fornitura = new BehaviorSubject({ local: {}, global });
+    const fornitura = signal({ local: {}, global });
     const one: Record<number, Subject<unknown>> = {};
     const all = new Subject<unknown>();
     TestBed.configureTestingModule({
@@ -50,8 +58,8 @@ describe('the way to a new reading', () => {
         {
           provide: Store,
           useValue: {
-            select: () => fornitura,
-            selectSignal: () => signal({ anagrafica: { idAnagrafica: 7 } }),
+            selectSignal: (selector: unknown) =>
+              selector === getFornitura ? fornitura : signal({ anagrafica: { idAnagrafica: 7 } }),
           },
         },
       ],
@@ -60,7 +68,7 @@ describe('the way to a new reading', () => {
     const fixture = TestBed.createComponent(InserimentoLetturaTriggerComponent);
     fixture.componentRef.setInput('externalFornituraSelector', externalFornituraSelector);
     fixture.componentRef.setInput('useModal', useModal);
-    await fixture.whenStable();
+    await settle();
     const page = fixture.nativeElement as HTMLElement;
     return {
       one,
@@ -68,9 +76,9 @@ describe('the way to a new reading', () => {
       page,
       press: (name: string) =>
         [...page.querySelectorAll('button')].find(({ textContent }) => textContent?.trim() === name)!.click(),
-      choose: (supply: SupplySelection) => fornitura.next({ local: {}, global: supply }),
+      choose: (supply: SupplySelection) => fornitura.set({ local: {}, global: supply }),
       shown: async () => {
-        await fixture.whenStable();
+        await settle();
         return page.querySelector('zel-loading-bars') ? '...' : page.textContent?.trim();
       },
     };
@@ -111,7 +119,9 @@ describe('the way to a new reading', () => {
     view.press('Riprova');
     expect(await view.shown()).toBe('...');
     view.one[5].error(new Error('refused'));
+    await view.shown();
     view.choose({ idRigaContratto: 6 });
+    await view.shown();
     view.choose({ idRigaContratto: 7 });
     view.one[6].next(open);
     expect(await view.shown()).toBe('');
@@ -127,6 +137,7 @@ describe('the way to a new reading', () => {
     meter.value = '4331';
     meter.dispatchEvent(new Event('input'));
     view.press('INVIA');
+    await expect.poll(view.shown).toContain('Lettura inserita');
     view.one[5].next(closed);
     expect(await view.shown()).toContain('Lettura inserita');
     view.press('CHIUDI');

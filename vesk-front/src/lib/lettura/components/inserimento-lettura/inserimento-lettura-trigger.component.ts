@@ -1,37 +1,22 @@
 import {
   ChangeDetectionStrategy,
   Component,
-  DestroyRef,
-  Injector,
-  OnInit,
+  computed,
   inject,
   input,
-  signal,
+  linkedSignal,
+  viewChild,
 } from '@angular/core';
 import { outputToObservable, takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
-import {
-  BehaviorSubject,
-  EMPTY,
-  Observable,
-  Subject,
-  catchError,
-  delayWhen,
-  exhaustMap,
-  filter,
-  from,
-  map,
-  of,
-  startWith,
-  switchMap,
-  takeUntil,
-  tap,
-} from 'rxjs';
+import { EMPTY, Observable, Subject, catchError, defer, exhaustMap, map, of, switchMap } from 'rxjs';
 import { Utility } from '@vesk-common/enums/fornitura';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
-import { Loaded, injectAsk } from '@vesk-common/loading/loaded';
+import { Loaded } from '@vesk-common/loading/loaded';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { followSelection } from '@vesk-common/utils/follow-selection';
+import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
 import { getIdAnagrafica } from '@vesk-common/utils/store-keys';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
 import { FornituraState } from '@vesk-front/fornitura/store/fornitura.models';
@@ -46,6 +31,8 @@ import {
 import { InserimentoLetturaEnergiaFormComponent } from './energia-form/inserimento-lettura-energia-form.component';
 import { InserimentoLetturaGasFormComponent } from './gas-form/inserimento-lettura-gas-form.component';
 import { InserimentoLetturaButtonComponent } from './inserimento-lettura-button.component';
+import type { InserimentoLetturaModalData } from './inserimento-lettura-modal.component';
+import type { LetturaForm } from './lettura-form/lettura-form';
 
 interface Outcome {
   forniture: FornituraLettura[];
@@ -67,7 +54,7 @@ const NO_SUPPLIES: Outcome = { forniture: [], validation: 'noSupplies' };
   styleUrl: './inserimento-lettura-trigger.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class InserimentoLetturaTriggerComponent implements OnInit, Loaded {
+export class InserimentoLetturaTriggerComponent implements Loaded {
   readonly codUtility = input<string>(Utility.GAS);
   /** A button or card that opens the form; without it the form stands in the page. */
   readonly useModal = input(true);
@@ -81,79 +68,63 @@ export class InserimentoLetturaTriggerComponent implements OnInit, Loaded {
   readonly tableConfig = input<TableConfig>();
   readonly tableEnergiaConfig = input<TableConfig>();
 
-  private readonly store = inject(Store);
   private readonly contratti = inject(ContrattiService);
   private readonly appConfig = inject(APP_CONFIG);
-  private readonly injector = inject(Injector);
-  private readonly destroyRef = inject(DestroyRef);
+  private readonly dialog = inject(LazyDialog);
+  private readonly store = inject(Store);
   private readonly idAnagrafica = this.store.selectSignal(getIdAnagrafica)();
+  private readonly fornitura = this.store.selectSignal(getFornitura);
+
+  protected readonly lookup = followSelection(this.fornitura, (fornitura) => this.lookUp(fornitura));
+  private readonly form = viewChild<LetturaForm>('form');
+  private readonly isSettling = computed(() => Boolean(this.form()?.isSettling()));
+
+  /**
+   * What is open for a reading. A form in the page keeps what it began with while it settles one, and where asking
+   * again has failed.
+   */
+  protected readonly outcome = linkedSignal<
+    { fornitura: FornituraState; latest?: Outcome; isKept: boolean },
+    Outcome | undefined
+  >({
+    source: () => ({
+      fornitura: this.fornitura(),
+      latest: this.lookup.value(),
+      isKept: this.isSettling() || (Boolean(this.form()) && this.lookup.hasFailed()),
+    }),
+    computation: ({ fornitura, latest, isKept }, before) =>
+      isKept && before?.source.fornitura === fornitura ? before.value : latest,
+  });
+
+  /** Only the first lookup shows, and one that the customer asks for: others replace what is there. */
+  readonly isLoading = linkedSignal<boolean, boolean>({
+    source: this.lookup.isLoading,
+    computation: (isLoading, before) => isLoading && (before?.value ?? true),
+  });
+  /** The script of the dialog did not come. */
+  private readonly isUnopened = linkedSignal({ source: this.outcome, computation: () => false });
+  readonly hasFailed = computed(() => this.isUnopened() || (this.lookup.hasFailed() && !this.isSettling()));
 
   protected readonly gas = Utility.GAS;
-  protected readonly forniture = signal<FornituraLettura[]>([]);
-  protected readonly validation = signal<Validation | undefined>(undefined);
-  /** Only the first lookup shows: later ones replace what is there. */
-  readonly isLoading = signal(true);
-  /** Where there is an outcome already, it stays. */
-  readonly hasFailed = signal(false);
-  private readonly ask = injectAsk(
-    () => this.validation() !== undefined,
-    () => this.submitted.next(null),
-  );
-  protected readonly submitted = new Subject<unknown>();
   protected readonly openModal = new Subject<void>();
-  /** The form in the page tells that a reading was sent until the customer closes it: what is open now waits. */
-  protected readonly isTold = new BehaviorSubject(true);
 
-  ngOnInit(): void {
-    this.store
-      .select(getFornitura)
-      .pipe(
-        tap(() => {
-          this.validation.set(undefined);
-          this.isTold.next(true);
-          this.hasFailed.set(false);
-        }),
-        map((fornitura) => this.ask(this.lookUp(fornitura), false)),
-        switchMap((lookup) =>
-          this.submitted.pipe(
-            startWith(null),
-            switchMap((lettura) =>
-              lookup.pipe(
-                delayWhen(() => this.isTold.pipe(filter(Boolean))),
-                catchError(() => this.endLoading(lettura !== null)),
-              ),
-            ),
-          ),
-        ),
-        takeUntilDestroyed(this.destroyRef),
-      )
-      .subscribe(({ forniture, validation }) => {
-        this.isLoading.set(false);
-        this.forniture.set(forniture);
-        this.validation.set(validation);
-      });
+  constructor() {
     this.openModal
       .pipe(
-        exhaustMap(() => this.followModal()),
-        takeUntilDestroyed(this.destroyRef),
+        // One dialog at a time, however often the opener is pressed.
+        exhaustMap(() => this.showModal()),
+        takeUntilDestroyed(),
       )
-      .subscribe((lettura) => this.submitted.next(lettura));
-  }
-
-  protected holdOutcome(lettura: unknown): void {
-    this.isTold.next(false);
-    this.submitted.next(lettura);
+      .subscribe(() => this.lookup.reload());
   }
 
   reload(): void {
-    this.hasFailed.set(false);
-    if (this.validation()) {
-      // Only the dialog has failed to open.
+    if (this.isUnopened()) {
       this.openModal.next();
-      return;
+    } else {
+      this.isLoading.set(true);
+      this.lookup.reload();
     }
-    this.isLoading.set(true);
-    this.submitted.next(null);
   }
 
   private lookUp({ local, global }: FornituraState): Observable<Outcome> {
@@ -192,35 +163,27 @@ export class InserimentoLetturaTriggerComponent implements OnInit, Loaded {
       );
   }
 
-  /** What is sent from the dialog, until it closes. */
-  private followModal(): Observable<unknown> {
-    return from(import('./inserimento-lettura-modal.component')).pipe(
-      switchMap(({ openLetturaModal }) => {
-        const codUtility = this.codUtility();
-        const dialog = openLetturaModal(this.injector, {
-          forniture: this.forniture(),
-          letturePrecedenti: this.letturePrecedenti(),
-          tableConfig: codUtility === Utility.GAS ? this.tableConfig() : this.tableEnergiaConfig(),
-          codUtility,
-        });
-        this.hasFailed.set(false);
-        return outputToObservable(dialog.componentInstance.submitted).pipe(takeUntil(dialog.afterClosed()));
-      }),
-      // Its script could not be loaded.
+  /** Gives the readings that are sent from the dialog, until it closes. */
+  private showModal(): Observable<unknown> {
+    const codUtility = this.codUtility();
+    const data: InserimentoLetturaModalData = {
+      forniture: this.outcome()?.forniture ?? [],
+      letturePrecedenti: this.letturePrecedenti(),
+      tableConfig: codUtility === Utility.GAS ? this.tableConfig() : this.tableEnergiaConfig(),
+      codUtility,
+    };
+    this.isUnopened.set(false);
+    return defer(() =>
+      this.dialog.open(
+        () => import('./inserimento-lettura-modal.component').then((m) => m.InserimentoLetturaModalComponent),
+        { data, width: '450px', autoFocus: false, panelClass: 'dalo-dialog' },
+      ),
+    ).pipe(
+      switchMap(({ componentInstance }) => outputToObservable(componentInstance.submitted)),
       catchError(() => {
-        this.hasFailed.set(true);
+        this.isUnopened.set(true);
         return EMPTY;
       }),
     );
-  }
-
-  /** After a reading nobody knows which supplies are still open for one. */
-  private endLoading(isOutdated: boolean): Observable<never> {
-    if (isOutdated) {
-      this.validation.set(undefined);
-    }
-    this.isLoading.set(false);
-    this.hasFailed.set(!this.validation());
-    return EMPTY;
   }
 }

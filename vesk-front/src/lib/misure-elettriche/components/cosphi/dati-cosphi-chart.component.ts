@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import type { YAxisOptions } from 'highcharts';
 import { CosPhiSerie } from '@vesk-common/misure-elettriche';
-import { Followed } from '@vesk-common/utils/follow-selection';
+import { Followed, Given } from '@vesk-common/utils/follow-selection';
 import { DataColorPaletteService, rgbToRgba } from '@vesk-front/charts/services/data-color-palette.service';
-import { DatiCosPhi, MisureInput, asMisure, firstPoint } from '../../models/misure';
+import { DatiCosPhi, asMisure, firstPoint } from '../../models/misure';
 import { hourlyPoints } from '../frame/hours';
 import { MisureStockOptions, UPPER_AXIS, fadingFill } from '../frame/misure-chart-options';
 import { MisureChartComponent } from '../frame/misure-chart.component';
@@ -69,8 +69,8 @@ export class ChartConfigurationAdvCosPhi extends MisureStockOptions {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DatiCosPhiChartComponent {
-  readonly misure$ = input.required<Followed<DatiCosPhi>, MisureInput<DatiCosPhi>>({
-    transform: asMisure,
+  readonly misure$ = input.required<Followed<DatiCosPhi>, Given<DatiCosPhi>>({
+    transform: asMisure(),
   });
   /** Power factors below which energy costs more. */
   readonly phiSoglie = input<readonly number[] | null>();

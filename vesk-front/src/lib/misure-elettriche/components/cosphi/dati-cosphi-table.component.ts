@@ -2,8 +2,8 @@ import { ChangeDetectionStrategy, Component, computed, input, output } from '@an
 import { CosPhiSerie } from '@vesk-common/misure-elettriche';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { MISURE_ORARIE } from '@vesk-common/table/providers/tables/misure-dati-cosphi.table';
-import { Followed, mapFollowed } from '@vesk-common/utils/follow-selection';
-import { DatiCosPhi, MisureInput, MisureShowConfig, asMisure, firstPoint } from '../../models/misure';
+import { Followed, Given, mapFollowed } from '@vesk-common/utils/follow-selection';
+import { DatiCosPhi, MisureShowConfig, asMisure, firstPoint } from '../../models/misure';
 import { hourFields, injectHourlyTable } from '../frame/hours';
 import { MisureTableComponent } from '../frame/misure-table.component';
 
@@ -23,8 +23,8 @@ import { MisureTableComponent } from '../frame/misure-table.component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DatiCosPhiTableComponent {
-  readonly misure$ = input.required<Followed<DatiCosPhi>, MisureInput<DatiCosPhi>>({
-    transform: asMisure,
+  readonly misure$ = input.required<Followed<DatiCosPhi>, Given<DatiCosPhi>>({
+    transform: asMisure(),
   });
   readonly tableConfig = input<TableConfig>();
   readonly show = input<MisureShowConfig>();

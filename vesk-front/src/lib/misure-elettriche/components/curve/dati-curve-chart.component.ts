@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { Followed } from '@vesk-common/utils/follow-selection';
+import { Followed, Given } from '@vesk-common/utils/follow-selection';
 import { DataColorPaletteService } from '@vesk-front/charts/services/data-color-palette.service';
-import { DatiCurve, MisureInput, asMisure } from '../../models/misure';
+import { DatiCurve, asMisure } from '../../models/misure';
 import { hourlyPoints } from '../frame/hours';
 import { ENERGY_AXIS, MisureStockOptions } from '../frame/misure-chart-options';
 import { MisureChartComponent } from '../frame/misure-chart.component';
@@ -33,8 +33,8 @@ export class ChartConfigurationAdvMisure extends MisureStockOptions {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DatiCurveChartComponent {
-  readonly misureCurve$ = input.required<Followed<DatiCurve>, MisureInput<DatiCurve>>({
-    transform: asMisure,
+  readonly misureCurve$ = input.required<Followed<DatiCurve>, Given<DatiCurve>>({
+    transform: asMisure(),
   });
 
   private readonly palettes = inject(DataColorPaletteService);

@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { MISURE_ORARIE_QUARTORARIE } from '@vesk-common/table/providers/tables/misure-dati-curve.table';
-import { Followed, asFollowed, mapFollowed } from '@vesk-common/utils/follow-selection';
+import { Followed, Given, asFollowed, loaded, mapFollowed } from '@vesk-common/utils/follow-selection';
 import { PuntoPrelievo } from '@vesk-front/sede/models/punto-prelievo';
-import { DatiCurve, MisureInput, MisureShowConfig, asMisure } from '../../models/misure';
+import { DatiCurve, MisureShowConfig, asMisure } from '../../models/misure';
 import { injectHourlyTable } from '../frame/hours';
 import { MisureTableComponent } from '../frame/misure-table.component';
 import { curveRows } from './curve-rows';
@@ -28,15 +28,14 @@ export const IN_COLUMNS = 'Esporta in formato colonna';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DatiCurveTableComponent {
-  readonly misureCurve$ = input.required<Followed<DatiCurve>, MisureInput<DatiCurve>>({
-    transform: asMisure,
+  readonly misureCurve$ = input.required<Followed<DatiCurve>, Given<DatiCurve>>({
+    transform: asMisure(),
   });
   readonly tableConfig = input<TableConfig>();
   readonly show = input<MisureShowConfig>();
-  readonly sedi$ = input<
-    Followed<readonly PuntoPrelievo[]>,
-    Followed<readonly PuntoPrelievo[]> | readonly PuntoPrelievo[] | undefined
-  >(asFollowed<readonly PuntoPrelievo[]>(undefined), { transform: asFollowed });
+  readonly sedi$ = input<Followed<readonly PuntoPrelievo[]>, Given<readonly PuntoPrelievo[]>>(loaded(), {
+    transform: asFollowed(),
+  });
   /** True asks for the hours below each other. */
   readonly excelExport = output<boolean>();
 

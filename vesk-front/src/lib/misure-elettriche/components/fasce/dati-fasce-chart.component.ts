@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import type { SeriesColumnOptions, SeriesOptionsType, XAxisOptions, YAxisOptions } from 'highcharts';
 import { toDate } from '@vesk-common/helpers';
-import { Followed, asFollowed, joinFollowed } from '@vesk-common/utils/follow-selection';
+import { Followed, Given, asFollowed, joinFollowed, loaded } from '@vesk-common/utils/follow-selection';
 import { bandColors } from '@vesk-front/charts/band-colors';
 import { DataColorPaletteService } from '@vesk-front/charts/services/data-color-palette.service';
-import { DatiFasce, DatiFasceMese, MisureInput, TipoFascia, asMisure, firstPoint } from '../../models/misure';
+import { DatiFasce, DatiFasceMese, TipoFascia, asMisure, firstPoint } from '../../models/misure';
 import { MisureChartOptions, TIME_AXIS, fadingFill } from '../frame/misure-chart-options';
 import { MisureChartComponent } from '../frame/misure-chart.component';
 
@@ -122,13 +122,12 @@ function bandSeries(
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DatiFasceChartComponent {
-  readonly misure$ = input.required<Followed<DatiFasce>, MisureInput<DatiFasce>>({
-    transform: asMisure,
+  readonly misure$ = input.required<Followed<DatiFasce>, Given<DatiFasce>>({
+    transform: asMisure(),
   });
-  readonly tipiFasce$ = input<
-    Followed<readonly TipoFascia[]>,
-    Followed<readonly TipoFascia[]> | readonly TipoFascia[]
-  >(asFollowed<readonly TipoFascia[]>([]), { transform: asFollowed });
+  readonly tipiFasce$ = input<Followed<readonly TipoFascia[]>, Given<readonly TipoFascia[]>>(loaded([]), {
+    transform: asFollowed(),
+  });
 
   private readonly palettes = inject(DataColorPaletteService);
   protected readonly data = joinFollowed(this.misure$, this.tipiFasce$);

@@ -16,15 +16,15 @@ import {
 } from '@vesk-common/table/components/vesk-dalo-table/models/vesk-dalo-table-config';
 import { TableConfig, patchTableAbstractConfigurations } from '@vesk-common/table/models/table-config';
 import { TableConfigService } from '@vesk-common/table/providers/table-config.service';
-import { Followed, asFollowed, joinFollowed, mapFollowed } from '@vesk-common/utils/follow-selection';
 import {
-  DatiFasce,
-  MisureInput,
-  MisureShowConfig,
-  TipoFascia,
-  asMisure,
-  firstPoint,
-} from '../../models/misure';
+  Followed,
+  Given,
+  asFollowed,
+  joinFollowed,
+  loaded,
+  mapFollowed,
+} from '@vesk-common/utils/follow-selection';
+import { DatiFasce, MisureShowConfig, TipoFascia, asMisure, firstPoint } from '../../models/misure';
 import { MisureTableComponent } from '../frame/misure-table.component';
 import { PeriodoFascia, periodsOf } from './periodo-fascia';
 
@@ -66,13 +66,12 @@ const month = dateFormat('MMM yy');
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DatiFasceTableComponent {
-  readonly misure$ = input.required<Followed<DatiFasce>, MisureInput<DatiFasce>>({
-    transform: asMisure,
+  readonly misure$ = input.required<Followed<DatiFasce>, Given<DatiFasce>>({
+    transform: asMisure(),
   });
-  readonly tipiFasce$ = input<
-    Followed<readonly TipoFascia[]>,
-    Followed<readonly TipoFascia[]> | readonly TipoFascia[]
-  >(asFollowed<readonly TipoFascia[]>([]), { transform: asFollowed });
+  readonly tipiFasce$ = input<Followed<readonly TipoFascia[]>, Given<readonly TipoFascia[]>>(loaded([]), {
+    transform: asFollowed(),
+  });
   readonly tableConfig = input<TableConfig>();
   readonly show = input<MisureShowConfig>();
   readonly excelExport = output();

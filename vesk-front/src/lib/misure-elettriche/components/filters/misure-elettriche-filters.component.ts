@@ -16,7 +16,7 @@ import { MatInput } from '@angular/material/input';
 import { MatRadioModule } from '@angular/material/radio';
 import { endOfMonth, startOfDay, startOfMonth, subMonths } from 'date-fns';
 import { ITALIAN_DATES } from '@qor/dates/italian-dates';
-import { Followed, asFollowed } from '@vesk-common/utils/follow-selection';
+import { Followed, Given, asFollowed } from '@vesk-common/utils/follow-selection';
 import { FilterPanelComponent } from '@vesk-front/common/components/filter-panel/filter-panel.component';
 import { MonthYearhPickerComponent } from '@vesk-front/consumi-fatturati/components/month-year-picker/month-year-picker.component';
 import { SediPickerComponent } from '@vesk-front/consumi-fatturati/components/sedi-picker/sedi-picker.component';
@@ -43,10 +43,9 @@ import { MisureFilters, MisureFiltersConfig, MisureFiltersPeriod } from '../../m
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MisureElettricheFiltersComponent {
-  readonly sedi$ = input.required<
-    Followed<readonly PuntoPrelievo[]>,
-    Followed<readonly PuntoPrelievo[]> | readonly PuntoPrelievo[]
-  >({ transform: asFollowed });
+  readonly sedi$ = input.required<Followed<readonly PuntoPrelievo[]>, Given<readonly PuntoPrelievo[]>>({
+    transform: asFollowed(),
+  });
   readonly filtersConfig$ = input.required<MisureFiltersConfig>();
   /** 0: any number. */
   readonly sediLimit = input(0);

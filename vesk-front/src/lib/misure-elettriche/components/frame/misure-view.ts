@@ -2,7 +2,7 @@ import { Directive, computed, inject, input, signal } from '@angular/core';
 import { map } from 'rxjs';
 import { TipoMisura } from '@vesk-common/misure-elettriche';
 import { TableConfig } from '@vesk-common/table/models/table-config';
-import { Followed, asFollowed, followSelection, loadOnce } from '@vesk-common/utils/follow-selection';
+import { Followed, Given, asFollowed, followSelection, loadOnce } from '@vesk-common/utils/follow-selection';
 import { injectSlowExportNotice } from '@vesk-front/common/components/excel-dialog/slow-export-notice';
 import { PuntoPrelievo } from '@vesk-front/sede/models/punto-prelievo';
 import {
@@ -29,10 +29,9 @@ interface MisureViewSettings<T> {
 /** What the views of all kinds of measure share: filters, then a chart and a table, or a spreadsheet alone. */
 @Directive()
 export abstract class MisureView<T extends object> {
-  readonly sedi$ = input.required<
-    Followed<readonly PuntoPrelievo[]>,
-    Followed<readonly PuntoPrelievo[]> | readonly PuntoPrelievo[]
-  >({ transform: asFollowed });
+  readonly sedi$ = input.required<Followed<readonly PuntoPrelievo[]>, Given<readonly PuntoPrelievo[]>>({
+    transform: asFollowed(),
+  });
   readonly show = input.required<MisureShowConfig>();
   readonly tableConfig = input<TableConfig>();
 

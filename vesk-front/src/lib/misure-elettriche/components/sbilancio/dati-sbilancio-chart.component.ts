@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import type { SeriesLineOptions, YAxisOptions } from 'highcharts';
 import { SbilancioSerie } from '@vesk-common/misure-elettriche';
-import { Followed } from '@vesk-common/utils/follow-selection';
+import { Followed, Given } from '@vesk-common/utils/follow-selection';
 import { DataColorPaletteService } from '@vesk-front/charts/services/data-color-palette.service';
-import { DatiSbilancio, MisureInput, asMisure, firstPoint } from '../../models/misure';
+import { DatiSbilancio, asMisure, firstPoint } from '../../models/misure';
 import { hourlyPoints } from '../frame/hours';
 import { MisureStockOptions, UPPER_AXIS } from '../frame/misure-chart-options';
 import { MisureChartComponent } from '../frame/misure-chart.component';
@@ -41,8 +41,8 @@ export class ChartConfigurationAdvSbilancio extends MisureStockOptions {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DatiSbilancioChartComponent {
-  readonly misure$ = input.required<Followed<DatiSbilancio>, MisureInput<DatiSbilancio>>({
-    transform: asMisure,
+  readonly misure$ = input.required<Followed<DatiSbilancio>, Given<DatiSbilancio>>({
+    transform: asMisure(),
   });
 
   private readonly palettes = inject(DataColorPaletteService);

@@ -12,7 +12,7 @@ import {
 import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
 import { QorDateRange, QorDateRangePicker } from '@qor/dates/date-range-picker.component';
 import { goToFirstError } from '@qor/forms/first-error';
-import { Followed, asFollowed } from '@vesk-common/utils/follow-selection';
+import { Followed, Given, asFollowed } from '@vesk-common/utils/follow-selection';
 import { FilterPanelComponent } from '@vesk-front/common/components/filter-panel/filter-panel.component';
 import { SediPickerComponent } from '@vesk-front/consumi-fatturati/components/sedi-picker/sedi-picker.component';
 import { siteColumns } from '@vesk-front/consumi-fatturati/components/sedi-picker/site-columns';
@@ -52,10 +52,9 @@ import { PrevisioniCurveFilters } from '../../models/previsioni';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PrevisioniCurveFiltersComponent {
-  readonly sedi$ = input.required<
-    Followed<readonly SedeRow[]>,
-    Followed<readonly SedeRow[]> | readonly SedeRow[]
-  >({ transform: asFollowed });
+  readonly sedi$ = input.required<Followed<readonly SedeRow[]>, Given<readonly SedeRow[]>>({
+    transform: asFollowed(),
+  });
   /** 0: any number. */
   readonly sediLimit = input(0);
   readonly filtersApply = output<PrevisioniCurveFilters>();

@@ -1,11 +1,11 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { PREVISIONI_ORARIE } from '@vesk-common/table/providers/tables/previsioni-curve.table';
-import { Followed, asFollowed, mapFollowed } from '@vesk-common/utils/follow-selection';
+import { Followed, Given, asFollowed, loaded, mapFollowed } from '@vesk-common/utils/follow-selection';
 import { curveRows } from '@vesk-front/misure-elettriche/components/curve/curve-rows';
 import { injectHourlyTable } from '@vesk-front/misure-elettriche/components/frame/hours';
 import { MisureTableComponent } from '@vesk-front/misure-elettriche/components/frame/misure-table.component';
-import { ByPod, MisureInput, asMisure } from '@vesk-front/misure-elettriche/models/misure';
+import { ByPod, asMisure } from '@vesk-front/misure-elettriche/models/misure';
 import { SedeRow } from '@vesk-front/sede/models/sede';
 import { PrevisioniCurveGiorno } from '../../models/previsioni';
 
@@ -27,17 +27,16 @@ import { PrevisioniCurveGiorno } from '../../models/previsioni';
 export class PrevisioniCurveTableComponent {
   readonly misureCurve$ = input.required<
     Followed<ByPod<PrevisioniCurveGiorno>>,
-    MisureInput<ByPod<PrevisioniCurveGiorno>>
+    Given<ByPod<PrevisioniCurveGiorno>>
   >({
-    transform: asMisure,
+    transform: asMisure(),
   });
   readonly tableConfig = input<TableConfig>();
   /** Anything but nothing offers the spreadsheet. */
   readonly excelExportAction = input<unknown>();
-  readonly sedi$ = input<
-    Followed<readonly SedeRow[]>,
-    Followed<readonly SedeRow[]> | readonly SedeRow[] | undefined
-  >(asFollowed<readonly SedeRow[]>(undefined), { transform: asFollowed });
+  readonly sedi$ = input<Followed<readonly SedeRow[]>, Given<readonly SedeRow[]>>(loaded(), {
+    transform: asFollowed(),
+  });
   readonly excelExport = output();
 
   private readonly configOf = injectHourlyTable('[previsioni] curve-previsioni', PREVISIONI_ORARIE);

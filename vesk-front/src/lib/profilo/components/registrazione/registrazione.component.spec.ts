@@ -23,7 +23,10 @@ describe('the sign-up', () => {
   const save = vi.fn<(profilo: object) => Observable<unknown>>();
   const openDialog = vi.fn();
 
-  const open = async ({ config, moduli }: { config: ConfigKeys; moduli: ModuliKeys }) => {
+  const open = async (
+    { config, moduli }: { config: ConfigKeys; moduli: ModuliKeys },
+    continueLink?: string,
+  ) => {
     TestBed.configureTestingModule({
       providers: [
         provideStore({
@@ -56,6 +59,7 @@ describe('the sign-up', () => {
       ],
     });
     const fixture = TestBed.createComponent(RegistrazioneComponent);
+    fixture.componentRef.setInput('continueLink', continueLink);
     await fixture.whenStable();
     const page = fixture.nativeElement as HTMLElement;
     const type = (label: string, text: string) => {
@@ -101,6 +105,15 @@ describe('the sign-up', () => {
     const { page, send } = await open({ config: { zelOAuthLoginOnly: true }, moduli: {} });
     await send();
     expect(page.textContent).toContain(text);
+  });
+
+  it.each([
+    ['to the address that the page gives', '/area-clienti', ['/area-clienti']],
+    ['nowhere without one', undefined, []],
+  ])('leads a new user %s', async (_, continueLink, addresses) => {
+    const { page, send } = await open({ config: { zelOAuthLoginOnly: true }, moduli: {} }, continueLink);
+    await send();
+    expect([...page.querySelectorAll('a')].map((link) => link.getAttribute('href'))).toEqual(addresses);
   });
 
   it('opens one account for two presses', async () => {

@@ -84,8 +84,8 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
   readonly privacyConfig = input<PrivacyConfig>({ linkInformativa: '' });
   /** Tags that the customer record must carry. */
   readonly stickers = input<StickersSelection>();
-  /** Where a new user goes on. */
-  readonly continueLink = input<string>('/login');
+  /** Where a new user goes on; without it nothing leads on. */
+  readonly continueLink = input<string>();
 
   protected readonly isLoading = signal(false);
   protected readonly sending = new Sending();

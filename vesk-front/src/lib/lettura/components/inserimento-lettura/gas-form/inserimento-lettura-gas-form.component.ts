@@ -68,7 +68,7 @@ export class InserimentoLetturaGasFormComponent extends LetturaForm<
 
   /** The value can be typed while the meter's sheet is on its way. */
   override onFornituraChanged(): void {
-    if (this.fornitura.value) {
+    if (this.selected()) {
       this.form.enable();
     }
     super.onFornituraChanged();

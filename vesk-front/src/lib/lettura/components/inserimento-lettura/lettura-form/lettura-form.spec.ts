@@ -97,9 +97,11 @@ describe('the form for a new reading', () => {
           input.value = value;
           input.dispatchEvent(new Event('input'));
         }),
+      offer: (forniture: FornituraLettura[]) =>
+        settle(() => fixture.componentRef.setInput('forniture', forniture)),
       choose: (fornitura: FornituraLettura) =>
         settle(() => {
-          fixture.componentInstance.fornitura.setValue(fornitura);
+          fixture.componentInstance.fornitura.setValue(fornitura.idrigaContratto);
           fixture.componentInstance.onFornituraChanged();
         }),
       press: (name: string) =>
@@ -330,12 +332,34 @@ describe('the form for a new reading', () => {
       expect(view.page()).not.toContain('La lettura');
     });
 
+    it('keeps a supply that is offered anew, and forgets one that has left with what was typed', async () => {
+      sheets.mockReturnValue(gas(0));
+      const view = await open(Form);
+      await view.type(METER, '4331');
+      await view.offer([supply(1, { tipoLettura: null }), supply(2)]);
+      expect([view.form.selected()?.tipoLettura, view.form.form.value]).toEqual([
+        null,
+        expect.objectContaining({ fornitura: 5001, letturaContatore: 4331 }),
+      ]);
+
+      const reply = new Subject();
+      save.mockReturnValue(reply);
+      await view.press('INVIA');
+      await view.offer([supply(2)]);
+      await view.settle(() => reply.next(null));
+      expect(view.page()).toContain('Lettura inserita');
+      await view.press('CHIUDI');
+      expect(view.form.form.value).toMatchObject({ fornitura: null, letturaContatore: null });
+      await view.press('INVIA');
+      expect(save).toHaveBeenCalledTimes(1);
+    });
+
     it('chooses the only supply, when it is open, and waits for its meter', async () => {
       const sheet = new Subject();
       sheets.mockReturnValue(sheet);
       const closed = await open(Form, [supply(1, { canInsertLettura: false })]);
       expect(closed.form.selected()).toBeNull();
-      await closed.choose(supply(2));
+      await closed.choose(supply(1));
       sheet.next({ schedaTecnicaGasToday: null });
       await closed.type(METER, '7');
       await closed.press('INVIA');

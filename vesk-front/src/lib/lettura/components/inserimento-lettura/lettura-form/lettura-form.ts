@@ -1,5 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { Directive, OnInit, computed, inject, input, output, signal } from '@angular/core';
+import { Directive, OnInit, computed, effect, inject, input, output, signal, untracked } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { AbstractControl, FormControl, ValidationErrors, Validators } from '@angular/forms';
 import { MatDialogRef } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
@@ -46,11 +47,11 @@ export abstract class LetturaForm<
   );
   /** Also when no answer came: the server may have the reading. */
   readonly submitted = output<B>();
-  /** In a page: the customer has read that the reading was sent. */
-  readonly closed = output<void>();
 
   readonly sending = new Sending();
   readonly actions: FormActions = { save: whenValid(() => this.send()) };
+  /** Until the customer knows what became of a reading, everything stays as it was sent. */
+  readonly isSettling = computed(() => this.sending.state() !== 'idle' || this.sending.isUnsure());
   /** The reading was stored, but the notice that the customer wanted has not left. */
   readonly lacksNotice = signal(false);
   /** The meter of the chosen supply is known: a reading can be sent. */
@@ -58,16 +59,21 @@ export abstract class LetturaForm<
   /** The same, for `zel-load-state`. */
   readonly hasFailed = signal(false);
   readonly isLoading = computed(() => Boolean(this.selected()) && !this.hasSede() && !this.hasFailed());
-  readonly selected = signal<FornituraLettura | null>(null);
 
   readonly data = new FormControl<Date | null>({ value: new Date(), disabled: true }, Validators.required);
-  readonly fornitura = new FormControl<FornituraLettura | null>(null, Validators.required);
+  /** By the id of its contract line: the records are new ones whenever the supplies were asked for again. */
+  readonly fornitura = new FormControl<number | null>(null, Validators.required);
   readonly sendNotifica = new FormControl({ value: false, disabled: true }, { nonNullable: true });
   readonly form = new QorFormGroup<Record<string, AbstractControl>>({
     data: this.data,
     fornitura: this.fornitura,
     sendNotifica: this.sendNotifica,
   });
+
+  private readonly idRigaContratto = toSignal(this.fornitura.valueChanges, { initialValue: null });
+  readonly selected = computed(
+    () => this.forniture().find(({ idrigaContratto }) => idrigaContratto === this.idRigaContratto()) ?? null,
+  );
 
   abstract readonly codUtility: Utility;
   /** The title, and what follows "Lettura inserita". */
@@ -99,6 +105,16 @@ export abstract class LetturaForm<
   /** Whether the newest reading on the server is this one. */
   protected abstract isNewest(lettura: B): Observable<boolean>;
 
+  constructor() {
+    super();
+    // What was typed for a supply that has left is not for the next one.
+    effect(() => {
+      if (this.idRigaContratto() && !this.selected() && !this.isSettling()) {
+        untracked(() => this.onFornituraChanged());
+      }
+    });
+  }
+
   ngOnInit(): void {
     this.subscribe(
       this.selections.pipe(
@@ -110,17 +126,16 @@ export abstract class LetturaForm<
     );
     const [only, ...others] = this.forniture();
     if (only?.canInsertLettura && !others.length) {
-      this.fornitura.setValue(only);
+      this.fornitura.setValue(only.idrigaContratto);
       this.onFornituraChanged();
     }
   }
 
   onFornituraChanged(): void {
-    const fornitura = this.fornitura.value;
+    const fornitura = this.selected();
     this.sending.forget();
     this.hasSede.set(false);
     this.hasFailed.set(false);
-    this.selected.set(fornitura);
     this.selections.next(fornitura);
     if (!fornitura) {
       this.form.reset({ data: new Date() });
@@ -139,7 +154,6 @@ export abstract class LetturaForm<
       dialog.close();
     } else {
       this.sending.reopen();
-      this.closed.emit();
     }
   }
 
