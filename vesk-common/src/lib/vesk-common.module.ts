@@ -28,6 +28,10 @@ import { exportable as confirm } from './confirm/ng';
 import { exportable as details } from './details/ng';
 import { exportable as feedback } from './feedback/ng';
 import { exportable as fileDownloadFailed } from './file-download-failed/ng';
+import { DynamicFormFieldComponent } from './for-other-programs/dynamic-form-field.component';
+import { QorDisabledControlDirective, QorFormsSupport } from './for-other-programs/forms';
+import { QOR_FORMS_RENDERERS } from './for-other-programs/renderers';
+import { VeskDaloRowDetailDirective } from './for-other-programs/row-detail.directive';
 import { QOR_COMPONENTS_DECLARATIONS } from './framework/layout/components';
 import { QOR_DIRECTIVES_DECLARATIONS } from './framework/layout/directives';
 import { QOR_FORMS_DECLARATIONS } from './framework/layout/forms';
@@ -36,6 +40,7 @@ import { exportable as loading } from './loading/ng';
 import { exportable as pipes } from './pipes/ng';
 import { exportable as search } from './search/ng';
 import { exportable as stickers } from './stickers/ng';
+import { VeskDaloTableAction } from './table/components/vesk-dalo-table/vesk-dalo-table.component';
 import { exportable as table } from './table/ng';
 import { exportable as ticketing } from './ticketing/ng';
 import { exportable as vyxGrid } from './vyx-grid/ng';
@@ -71,7 +76,13 @@ const MaterialModules = [
 ];
 
 const Widgets = [
+  DynamicFormFieldComponent,
+  QorDisabledControlDirective,
+  QorFormsSupport,
+  VeskDaloRowDetailDirective,
+  VeskDaloTableAction,
   QOR_FORMS_DECLARATIONS,
+  QOR_FORMS_RENDERERS,
   QOR_COMPONENTS_DECLARATIONS,
   QOR_DIRECTIVES_DECLARATIONS,
   confirm,

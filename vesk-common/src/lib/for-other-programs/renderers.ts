@@ -1,5 +1,6 @@
 import { Observable, map } from 'rxjs';
-import { InputConfig } from '@qor/forms/fields/field.component';
+import { QorChoiceField } from '@qor/forms/fields/choice-field.component';
+import { InputConfig, QorField } from '@qor/forms/fields/field.component';
 import { QorReadonlyField } from '@qor/forms/fields/readonly-field.component';
 import { qorRenderChoices, qorRenderDate, qorRenderSelect as renderSelect } from '@qor/forms/fields/render';
 import { ControlRenderConfig, QorFormControl } from '@qor/forms/form-control';
@@ -9,6 +10,20 @@ import { QorSliderRenderer } from './slider-renderer.component';
 
 export { qorRenderInput } from '@qor/forms/fields/render';
 export type { InputConfig as QorInputRendererConfig };
+
+/** What fields are called in these programs. Their elements have names after these too. */
+export {
+  QorChoiceField as QorOptionsRenderer,
+  QorField as QorDataRenderer,
+  QorField as QorInputRenderer,
+  QorField as QorSelectRenderer,
+  QorReadonlyField,
+  QorReadonlyField as QorReadonlyDataField,
+  QorReadonlyField as QorReadonlyOptionsField,
+  QorSliderRenderer,
+};
+
+export const QOR_FORMS_RENDERERS = [QorField, QorChoiceField, QorReadonlyField, QorSliderRenderer];
 
 type OptionsFactory = (control: QorFormControl) => Observable<readonly QorListItem[]>;
 
