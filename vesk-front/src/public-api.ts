@@ -29,5 +29,7 @@ export { UseDichiarazioneiva } from './lib/dichiarazione-iva/store/dichiarazione
 export { UseFattura } from './lib/fatturazione/store/fatture.actions';
 export { UseFornitura } from './lib/fornitura/store/fornitura.actions';
 export { UseReclamo } from './lib/ticketing/store/ticketing.actions';
+export * from './lib/adesione/stores/adesione-store';
+export { TicketSpecializedFormControlFactory } from './lib/for-other-programs/ticket-specialized-form-control.factory';
 /** For `vesk-contracts`, whose formulas name these fields. */
 export { FIELDS_SETTINGS } from './lib/adesione/const/fields-settings';
