@@ -11,6 +11,19 @@ const ALIASES = { src: '@app', qor: '@qor', dalo: '@dalo' };
 /** Which layers a layer must not import. */
 const forbidden = (layer) => (layer === 'host' ? ['src'] : LAYERS.slice(0, LAYERS.indexOf(layer)));
 
+/** What no file may write. */
+const SYNTAX = [
+  {
+    selector:
+      'ImportSpecifier[imported.name=/^(CurrencyPipe|DatePipe|DecimalPipe|format(Currency|Number))$/]',
+    message: 'Each kind of value reads one way everywhere: use valueText or VALUES.',
+  },
+  {
+    selector: 'ImportDeclaration[source.value=/^@qor/] > ImportSpecifier[imported.name="staysOpen"]',
+    message: 'What is sent claims only what the server has said: use Sending.',
+  },
+];
+
 export default tseslint.config(
   {
     ignores: [
@@ -43,16 +56,19 @@ export default tseslint.config(
       'no-eval': 'error',
       'no-implied-eval': 'error',
       'no-new-func': 'error',
+      'no-restricted-syntax': ['error', ...SYNTAX],
+    },
+  },
+  {
+    files: ['**/*.ts'],
+    ignores: ['**/*.spec.ts', 'vesk-common/src/lib/vesk-common.module.ts'],
+    rules: {
       'no-restricted-syntax': [
         'error',
+        ...SYNTAX,
         {
-          selector:
-            'ImportSpecifier[imported.name=/^(CurrencyPipe|DatePipe|DecimalPipe|format(Currency|Number))$/]',
-          message: 'Each kind of value reads one way everywhere: use valueText or VALUES.',
-        },
-        {
-          selector: 'ImportDeclaration[source.value=/^@qor/] > ImportSpecifier[imported.name="staysOpen"]',
-          message: 'What is sent claims only what the server has said: use Sending.',
+          selector: 'ImportDeclaration[source.value=/for-other-programs/]',
+          message: 'Nothing here uses what is kept for other programs: move it to where it belongs first.',
         },
       ],
     },

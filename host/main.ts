@@ -11,6 +11,7 @@ import {
   appConfigFactory,
   ConfigGuard,
   VeskCommonModuleRoot,
+  VeskDetailDemoComponent,
 } from '@vesk-common-root/public-api';
 import { ModuliGuard, VeskFrontModule, metaReducers } from '@vesk-front-root/public-api';
 import { HostPageComponent } from './host-page.component';
@@ -48,10 +49,7 @@ const { injector } = await bootstrapApplication(HostPageComponent, {
           loadComponent: () =>
             import('./chart-example/chart-example.component').then((m) => m.ChartExampleComponent),
         },
-        {
-          path: 'dettaglio',
-          loadComponent: () => import('@vesk-common-root/public-api').then((m) => m.VeskDetailDemoComponent),
-        },
+        { path: 'dettaglio', component: VeskDetailDemoComponent },
         {
           path: ':name',
           canActivate: [ModuliGuard, ConfigGuard],

@@ -8,6 +8,7 @@ export * from './lib/auth';
 export * from './lib/charts';
 export { ConfigGuard } from './lib/config/guards/config.guard';
 export * from './lib/details';
+export * from './lib/for-other-programs';
 export * from './lib/framework/layout';
 export * from './lib/helpers';
 export * from './lib/http';

@@ -7,15 +7,15 @@ export {
   getRegisteredSettingsFactory,
   getSettingsFactories,
   registerSettingsFactory,
-} from './lib/fields/settings-factories';
+} from './lib/for-other-programs/settings-factories';
 export {
   getSymbolTableFromContractTemplate,
   translatePelkFromContractTemplate,
 } from './lib/helpers/formula-symbols';
 export { layoutElementFactories } from './lib/helpers/layout-elements';
-export { services } from './lib/ng';
-export { TemplatesRepository } from './lib/repositories/templates.repository';
-export { ContractTemplateService } from './lib/services/contract-template.service';
-export { ContractTemplateStore } from './lib/services/contract-template.store';
-export { getSymbolTable, translatePelk } from './lib/services/designer-formulas';
-export { FieldSettingsService } from './lib/services/field-settings.service';
+export { services } from './lib/for-other-programs/ng';
+export { TemplatesRepository } from './lib/for-other-programs/templates.repository';
+export { ContractTemplateService } from './lib/for-other-programs/contract-template.service';
+export { ContractTemplateStore } from './lib/for-other-programs/contract-template.store';
+export { getSymbolTable, translatePelk } from './lib/for-other-programs/designer-formulas';
+export { FieldSettingsService } from './lib/for-other-programs/field-settings.service';

@@ -36,5 +36,7 @@ export {
   ChartConfigurationConsumiFatturatiGas,
 } from './lib/consumi-fatturati/components/views/billed-chart';
 export { ChartConfigurationGraficiIndici } from './lib/grafici-indici/components/container/chart-configuration-grafici-indici';
+export * from './lib/adesione/stores/adesione-store';
+export { TicketSpecializedFormControlFactory } from './lib/for-other-programs/ticket-specialized-form-control.factory';
 /** For `vesk-contracts`, whose formulas name these fields. */
 export { FIELDS_SETTINGS } from './lib/adesione/const/fields-settings';

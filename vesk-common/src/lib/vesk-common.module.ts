@@ -24,21 +24,51 @@ import { MatSnackBarModule } from '@angular/material/snack-bar';
 import { MatTableModule } from '@angular/material/table';
 import { MatToolbarModule } from '@angular/material/toolbar';
 import { MatTooltipModule } from '@angular/material/tooltip';
-import { exportable as confirm } from './confirm/ng';
-import { exportable as details } from './details/ng';
-import { exportable as feedback } from './feedback/ng';
-import { exportable as fileDownloadFailed } from './file-download-failed/ng';
-import { QOR_COMPONENTS_DECLARATIONS } from './framework/layout/components';
-import { QOR_DIRECTIVES_DECLARATIONS } from './framework/layout/directives';
-import { QOR_FORMS_DECLARATIONS } from './framework/layout/forms';
-import { exportable as linkedItems } from './linked-items/ng';
-import { exportable as loading } from './loading/ng';
-import { exportable as pipes } from './pipes/ng';
-import { exportable as search } from './search/ng';
-import { exportable as stickers } from './stickers/ng';
-import { exportable as table } from './table/ng';
-import { exportable as ticketing } from './ticketing/ng';
-import { exportable as vyxGrid } from './vyx-grid/ng';
+import { VeskDetailBoolEditableItemComponent } from './details/components/vesk-detail/vesk-detail-bool-editable-item.component';
+import { VeskDetailEditableItemComponent } from './details/components/vesk-detail/vesk-detail-editable-item.component';
+import { VeskDetailComponent } from './details/components/vesk-detail/vesk-detail.component';
+import { VeskDetailFieldDirective } from './details/directives/vesk-detail-field.directive';
+import { VeskDetailGroupTitleDirective } from './details/directives/vesk-detail-group-title.directive';
+import { ErrorFeedbackDialogComponent } from './feedback/components/error-feedback-dialog/error-feedback-dialog.component';
+import { ErrorFeebackIconComponent } from './feedback/components/error-feedback-icon/error-feedback-icon.component';
+import { InfoFeedbackIconComponent } from './feedback/components/info-feedback-icon/info-feedback-icon.component';
+import { SuccessFeedbackDialogComponent } from './feedback/components/success-feedback-dialog/success-feedback-dialog.component';
+import { SuccessFeebackIconComponent } from './feedback/components/success-feedback-icon/success-feedback-icon.component';
+import { FileDownloadFailedErrorModalComponent } from './file-download-failed/components/file-download-failed.component';
+import {
+  AppendFormControlsDirective,
+  DebouncePipe,
+  DeletionConfirmDialogComponent,
+  DictionaryPipe,
+  DynamicFormFieldComponent,
+  FilterPipe,
+  GlobalLoaderComponent,
+  KeysPipe,
+  OrderByPipe,
+  PipeFunction,
+  PipeFunction2,
+  QOR_COMPONENTS_DECLARATIONS,
+  QOR_DIRECTIVES_DECLARATIONS,
+  QOR_FORMS_DECLARATIONS,
+  QOR_FORMS_RENDERERS,
+  StickersBitmasksComponent,
+  VeskDaloRowDetailDirective,
+} from './for-other-programs';
+import { ZelmLinkedItemDef, ZelmLinkedItemsComponent } from './linked-items/linked-items.component';
+import { BaseLoaderComponent } from './loading/components/base-loader/base-loader.component';
+import { IsLoadingDirective } from './loading/directives/is-loading.directive';
+import { FormatDatePipe } from './pipes/format-date.pipe';
+import { VeskTimeAgoPipe } from './pipes/vesk-time-ago.pipe';
+import { VeskSearchDirective } from './search/search.directive';
+import { DaloTableFulltextFilterComponent } from './table/components/fulltext-filter/dalo-table-fulltext-filter.component';
+import { VeskDaloRowDetailComponent } from './table/components/vesk-dalo-rowdetail/vesk-dalo-rowdetail.component';
+import {
+  VeskDaloTableAction,
+  VeskDaloTableComponent,
+} from './table/components/vesk-dalo-table/vesk-dalo-table.component';
+import { VeskTableColumnDirective } from './table/directives/vesk-table-column.directive';
+import { ReclamoDynamicConfigurationComponent } from './ticketing/components/reclamo-dynamic-configuration/reclamo-dynamic-configuration.component';
+import { VyxContainerDirective } from './vyx-grid/directives/vyx-container.directive';
 
 export { VeskCommonModuleRoot } from './vesk-common-root.module';
 
@@ -71,30 +101,53 @@ const MaterialModules = [
 ];
 
 const Widgets = [
-  QOR_FORMS_DECLARATIONS,
   QOR_COMPONENTS_DECLARATIONS,
   QOR_DIRECTIVES_DECLARATIONS,
-  confirm,
-  details,
-  feedback,
-  fileDownloadFailed,
-  linkedItems,
-  loading,
-  pipes,
-  search,
-  stickers,
-  table,
-  ticketing,
-  vyxGrid,
+  QOR_FORMS_DECLARATIONS,
+  QOR_FORMS_RENDERERS,
+  AppendFormControlsDirective,
+  BaseLoaderComponent,
+  DaloTableFulltextFilterComponent,
+  DebouncePipe,
+  DeletionConfirmDialogComponent,
+  DictionaryPipe,
+  DynamicFormFieldComponent,
+  ErrorFeebackIconComponent,
+  ErrorFeedbackDialogComponent,
+  FileDownloadFailedErrorModalComponent,
+  FilterPipe,
+  FormatDatePipe,
+  GlobalLoaderComponent,
+  InfoFeedbackIconComponent,
+  IsLoadingDirective,
+  KeysPipe,
+  OrderByPipe,
+  PipeFunction,
+  PipeFunction2,
+  ReclamoDynamicConfigurationComponent,
+  StickersBitmasksComponent,
+  SuccessFeebackIconComponent,
+  SuccessFeedbackDialogComponent,
+  VeskDaloRowDetailComponent,
+  VeskDaloRowDetailDirective,
+  VeskDaloTableAction,
+  VeskDaloTableComponent,
+  VeskDetailBoolEditableItemComponent,
+  VeskDetailComponent,
+  VeskDetailEditableItemComponent,
+  VeskDetailFieldDirective,
+  VeskDetailGroupTitleDirective,
+  VeskSearchDirective,
+  VeskTableColumnDirective,
+  VeskTimeAgoPipe,
+  VyxContainerDirective,
+  ZelmLinkedItemDef,
+  ZelmLinkedItemsComponent,
 ];
 
 /**
- * The library's widgets, directives and pipes in one import, for pages that embed them. A folder adds
- * itself with the list `exportable` of its `ng.ts`. The app never imports this module: its screens import
- * what they draw, and its start stays small.
+ * The library's widgets, directives and pipes in one import, for pages that embed them. The app never imports this
+ * module: its screens import what they draw, and its start stays small.
  */
-@NgModule({
-  imports: [Widgets],
-  exports: [MaterialModules, Widgets],
-})
+@NgModule({ imports: [Widgets], exports: [MaterialModules, Widgets] })
 export class VeskCommonModule {}

@@ -11,7 +11,7 @@ export interface ChoiceConfig {
 
 /** Few choices, all in sight: one to pick, or several to tick. */
 @Component({
-  selector: 'qor-choice-field',
+  selector: 'qor-choice-field, qor-fr-options',
   imports: [MatCheckbox, MatRadioModule, QorControlHint, ReactiveFormsModule],
   template: `
     <p class="question" [id]="id + '-label'">{{ label }}{{ _control.isRequired() ? ' *' : '' }}</p>

@@ -60,7 +60,7 @@ const LONGEST_LABEL_INSIDE = 28;
 
 /** A control in a frame with its label: typed, a day, or a choice of a list. */
 @Component({
-  selector: 'qor-field',
+  selector: 'qor-field, qor-fr-input, qor-fr-select, qor-fr-data',
   imports: [
     FormFieldWasValidatedAsyncDirective,
     MatDatepickerModule,

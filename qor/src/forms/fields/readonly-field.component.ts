@@ -15,7 +15,7 @@ interface ReadonlyConfig extends Pick<SelectConfig, 'useDescription' | 'useMeta'
 
 /** A value that can be read and not changed, in the frame that its field would have. */
 @Component({
-  selector: 'qor-readonly-field',
+  selector: 'qor-readonly-field, qor-readonly-options-field, qor-readonly-data-field',
   imports: [QorListItemLines],
   template: `
     <fieldset [class.above]="labelStandsAbove">

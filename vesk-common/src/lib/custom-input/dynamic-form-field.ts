@@ -3,7 +3,7 @@ import { EMPTY, Observable, defer, distinctUntilChanged, map, of, startWith } fr
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { SelectConfig } from '@qor/forms/fields/field.component';
 import { qorRenderInput } from '@qor/forms/fields/render';
-import { ControlOptions, QorFormControl } from '@qor/forms/form-control';
+import { ControlOptions, OptionSource, QorFormControl } from '@qor/forms/form-control';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { parseNumber } from '@qor/number/number-text';
 import { toDate } from '@vesk-common/helpers';
@@ -50,11 +50,19 @@ export function dynamicFormFields(
   return group;
 }
 
-function dynamicFormField(form: QorFormBuilder, field: DynamicField, reclamo: RequestState | null) {
+/** Its rules run once it stands in a group. */
+export function dynamicFormField(
+  form: QorFormBuilder,
+  field: DynamicField,
+  reclamo: RequestState | null,
+  look: Pick<ControlOptions, 'floatLabel'> = {},
+  choices?: OptionSource,
+) {
   const kind = kindOf(field);
   const follow = <T>(read: () => T) =>
     defer(() => followGroup(control).pipe(map(read), distinctUntilChanged()));
   const options: ControlOptions = {
+    ...look,
     hint: defer(() => of(rules.hint)),
     hidden: follow(() => rules.isHidden),
     // The other fields go on reading it.
@@ -68,7 +76,7 @@ function dynamicFormField(form: QorFormBuilder, field: DynamicField, reclamo: Re
     ],
   };
   const isRequired = () => kind !== 'checkbox' && Boolean(field.required || rules.isRequired);
-  const control = fieldControl(form, field, options);
+  const control = fieldControl(form, field, options, choices);
   const rules = new CustomLayoutEvaluator(field.customLayout, control, reclamo);
   return { control, rules };
 }
@@ -109,7 +117,7 @@ export function fieldControl(
   form: QorFormBuilder,
   field: DynamicField,
   options: ControlOptions & SelectConfig,
-  choices = fieldChoices(field.evaluatedChoice ?? {}, field.choiceEnumeration),
+  choices: OptionSource = fieldChoices(field.evaluatedChoice ?? {}, field.choiceEnumeration),
 ): QorFormControl {
   const { caption, maxLength } = field;
   const value = fieldValue(field, field.defaultValue);

@@ -1,8 +1,7 @@
-export { VeskDetailDemoComponent } from './components/vesk-detail-demo/vesk-detail-demo.component';
+export { AppendFormControls } from '../for-other-programs/append-form-controls.directive';
 export { VeskDetailBoolEditableItemComponent } from './components/vesk-detail/vesk-detail-bool-editable-item.component';
 export { VeskDetailEditableItemComponent } from './components/vesk-detail/vesk-detail-editable-item.component';
 export { VeskDetailComponent } from './components/vesk-detail/vesk-detail.component';
-export * from './directives/append-form-controls.directive';
 export { VeskDetailFieldDirective } from './directives/vesk-detail-field.directive';
 export { VeskDetailGroupTitleDirective } from './directives/vesk-detail-group-title.directive';
 export * from './models/detail-config';

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { MATERIAL_ANIMATIONS } from '@angular/material/core';
 import { MatDialog } from '@angular/material/dialog';
 import { firstValueFrom } from 'rxjs';
-import { DeletionConfirmDialogComponent } from '@vesk-common/confirm/components/deletion-confirm-dialog.component';
+import { DeletionConfirmDialogComponent } from '@vesk-common/for-other-programs/deletion-confirm-dialog.component';
 import { FileDownloadFailedErrorModalComponent } from '@vesk-common/file-download-failed/components/file-download-failed.component';
 import { ErrorFeedbackDialogComponent } from './components/error-feedback-dialog/error-feedback-dialog.component';
 import { SuccessFeedbackDialogComponent } from './components/success-feedback-dialog/success-feedback-dialog.component';

@@ -7,15 +7,13 @@ import { StateStoreModule } from '@dalo/store/store-class';
 import { appConfigFactory } from '@vesk-common/app.config';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { $api } from '@vesk-common-root/api';
-import { StickersBitmaskGuard } from './guards/stickers-bitmask.guard';
+import { StickersBitmaskGuard, filterStickerTypes, getStickersBitmask } from '../for-other-programs/stickers';
 import { AccessLevelFlags, MaxAccessLevelMask } from './models/access-level.enum';
 import { getAccessLevelMask } from './models/role-type.enum';
 import { PrivilegesService } from './services/privileges.service';
 import { LoadStickersBitmask } from './store/stickers.actions';
 import { StickersEffect } from './store/stickers.effects';
-import { getStickersBitmask } from './store/stickers.selectors';
 import { STORE_STICKERSBITMASK, StickersBitmaskStore } from './store/stickers.store';
-import { filterStickerTypes } from './utils/filter-sticker-types';
 
 const objectTypes = [
   { objectTypeCode: 1, entity: 'Anagrafica', parentObjectTypeCode: 0 },

@@ -1,8 +1,8 @@
-export { Assigner } from './assigner';
+export { Assigner } from '../for-other-programs/assigner';
 export { AuthHttpService } from './auth-http.service';
 export { CookieService } from './cookie.service';
 export * from './data-store';
-export { moveItemInFormArray } from './dnd-utils';
+export { moveItemInFormArray } from '../for-other-programs/dnd-utils';
 export { EnvironmentService } from './environment.service';
 export { HttpEnvironmentHandler } from './http-environment.handler';
 export { HttpService } from './http.service';

@@ -1,6 +1,4 @@
-import { AbstractControl, ValidationErrors, Validators } from '@angular/forms';
+import { Validators } from '@angular/forms';
 
 /** An address may be missing, but not malformed. */
-export function mailValidator(control: AbstractControl): ValidationErrors | null {
-  return Validators.email(control);
-}
+export const mailValidator = Validators.email;

@@ -2,5 +2,5 @@ export * from './data-store';
 export * from './data-store.actions';
 export * from './data-store.effects';
 export * from './data-store.models';
-export * from './ensure-entity-loaded';
-export * from './entity-effects';
+export * from '../../for-other-programs/ensure-entity-loaded';
+export * from '../../for-other-programs/entity-effects';

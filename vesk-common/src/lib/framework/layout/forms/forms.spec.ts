@@ -4,7 +4,7 @@ import { BehaviorSubject, Subject, map, of } from 'rxjs';
 import { QorListItem } from '@qor/select/list-item';
 import { controlValueObservable, hiddenIfGroupValue } from './control-values';
 import { QorFormsService } from './forms.service';
-import { qorRenderInput, qorRenderSelect } from './renderers';
+import { qorRenderInput, qorRenderSelect } from '../../../for-other-programs/renderers';
 
 const renderer = qorRenderInput();
 

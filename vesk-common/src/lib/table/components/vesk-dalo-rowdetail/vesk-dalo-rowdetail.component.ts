@@ -1,6 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { ChangeDetectionStrategy, Component, TemplateRef, computed, input } from '@angular/core';
-import { DrawnColumn } from '../vesk-dalo-table/columns';
+import { ChangeDetectionStrategy, Component, TemplateRef, input } from '@angular/core';
+import { RowDetailContexts } from '../vesk-dalo-table/columns';
 
 /** What an open row shows below itself: values behind their labels, and buttons and links beside them. */
 @Component({
@@ -8,7 +8,7 @@ import { DrawnColumn } from '../vesk-dalo-table/columns';
   imports: [NgTemplateOutlet],
   template: `
     <dl>
-      @for (column of values(); track column.id) {
+      @for (column of columns().cols; track column.id) {
         <div>
           <dt>{{ column.label }}</dt>
           <dd>
@@ -20,9 +20,9 @@ import { DrawnColumn } from '../vesk-dalo-table/columns';
         </div>
       }
     </dl>
-    @if (actions().length > 0) {
+    @if (columns().sideCols.length > 0) {
       <div class="side">
-        @for (column of actions(); track column.id) {
+        @for (column of columns().sideCols; track column.id) {
           <ng-container
             [ngTemplateOutlet]="cell()"
             [ngTemplateOutletContext]="{ $implicit: row(), column }"
@@ -36,12 +36,7 @@ import { DrawnColumn } from '../vesk-dalo-table/columns';
 })
 export class VeskDaloRowDetailComponent {
   readonly row = input.required<object>();
-  readonly columns = input.required<readonly DrawnColumn[]>();
+  readonly columns = input.required<RowDetailContexts>();
   /** Draws the value of a column as the row itself would. */
   readonly cell = input.required<TemplateRef<unknown>>();
-
-  protected readonly values = computed(() => this.columns().filter(({ detailContext }) => !detailContext));
-  protected readonly actions = computed(() =>
-    this.columns().filter(({ detailContext }) => detailContext === 'side'),
-  );
 }

@@ -12,9 +12,15 @@ export interface DrawnColumn extends Partial<VeskDaloTableColumn> {
   numeric: boolean;
 }
 
+/** What an open row lists: values, and the buttons and links beside them. */
+export interface RowDetailContexts {
+  cols: DrawnColumn[];
+  sideCols: DrawnColumn[];
+}
+
 export interface ColumnLayout {
   row: DrawnColumn[];
-  detail: DrawnColumn[];
+  detail: RowDetailContexts;
   /** Whether rows open. */
   opens: boolean;
 }
@@ -42,9 +48,12 @@ export function layOutColumns(
       : [];
   };
   const displayed = ids.flatMap(draw);
+  const inDetail = columns.filter(({ detailResponsive }) => isNow(detailResponsive));
+  const drawIn = (context: string) =>
+    inDetail.filter(({ detailContext = '' }) => detailContext === context).flatMap(({ id }) => draw(id));
   return {
     row: displayed.filter(({ responsive }) => !responsive || isNow(responsive)),
-    detail: columns.filter(({ detailResponsive }) => isNow(detailResponsive)).flatMap(({ id }) => draw(id)),
+    detail: { cols: drawIn(''), sideCols: drawIn('side') },
     opens: displayed.some(({ detailResponsive }) => isNow(detailResponsive)),
   };
 }

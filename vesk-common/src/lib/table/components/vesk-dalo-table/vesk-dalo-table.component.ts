@@ -2,6 +2,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import {
   ChangeDetectionStrategy,
   Component,
+  Directive,
   booleanAttribute,
   computed,
   contentChildren,
@@ -31,13 +32,13 @@ import { VeskTableColumnDirective } from '../../directives/vesk-table-column.dir
 import { IntlPaginatorService } from '../../intl-paginator/intl-paginator.service';
 import { VeskDaloRowDetailComponent } from '../vesk-dalo-rowdetail/vesk-dalo-rowdetail.component';
 import { cellText, layOutColumns, searchRows, sortValue } from './columns';
-import {
-  VeskDaloRowDetailConfig,
-  VeskDaloTableColumn,
-  VeskDaloTableConfig,
-} from './models/vesk-dalo-table-config';
+import { VeskDaloTableColumn, VeskDaloTableConfig } from './models/vesk-dalo-table-config';
 
 const MODES: readonly unknown[] = GRID_MODES;
+
+/** Marks what stands in a table's head, at its end. */
+@Directive({ selector: '[veskTableAction]', exportAs: 'veskTableAction' })
+export class VeskDaloTableAction {}
 
 /** Shows records in as many columns as it has room for, and the others in rows that open. */
 @Component({
@@ -87,8 +88,6 @@ export class VeskDaloTableComponent<T extends object> {
   readonly emptyIcon = input('search_off');
   /** The widest mode in which each value stands on a line of its own. */
   readonly oneColumnModeBreakpoint = input<VyxMode | '' | null>();
-  /** The columns' groups. An open row lists its columns one after the other, whatever they say. */
-  readonly veskRowDetail = input<VeskDaloRowDetailConfig>();
 
   protected readonly settings = computed(
     (): Omit<VeskDaloTableConfig, 'rowDetail'> =>
@@ -112,7 +111,7 @@ export class VeskDaloTableComponent<T extends object> {
 
   private readonly rows = computed(() => this.dataSet().value() ?? []);
 
-  protected readonly columns = computed(() =>
+  readonly columns = computed(() =>
     layOutColumns(
       this.mode(),
       this.settings().displayedColumns,

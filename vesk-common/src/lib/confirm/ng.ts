@@ -1,3 +1,0 @@
-import { DeletionConfirmDialogComponent } from './components/deletion-confirm-dialog.component';
-
-export const exportable = [DeletionConfirmDialogComponent];

@@ -1,1 +1,0 @@
-export { TipoLettura } from './tipo-lettura';

@@ -1,3 +1,0 @@
-import { FileDownloadFailedErrorModalComponent } from './components/file-download-failed.component';
-
-export const exportable = [FileDownloadFailedErrorModalComponent];

@@ -1,0 +1,44 @@
+import { ChangeDetectionStrategy, Component, Directive, input } from '@angular/core';
+import { MatFormFieldModule } from '@angular/material/form-field';
+import { MatInput } from '@angular/material/input';
+import { QorControlActionsComponent } from '@qor/forms/control-actions.component';
+import { QorControlRenderer } from '@qor/forms/control-renderer';
+import { FormFieldWasValidatedAsyncDirective } from '@qor/forms/fields/was-validated-async.directive';
+import { QorChart } from '../framework/layout/components/chart/chart.component';
+import { QorCenteredFixedSizeVirtualScroll } from '../framework/layout/directives/centered-virtual-scroll.directive';
+import { QorFormGroupComponent } from '../framework/layout/forms/form-group.component';
+
+/** Brings the kit's styles of fields into a page that only shows read-only ones. To be placed once, in its root. */
+@Component({
+  selector: 'qor-forms-support',
+  imports: [MatFormFieldModule, MatInput],
+  template: `
+    <mat-form-field appearance="outline">
+      <mat-label>_</mat-label>
+      <input matInput placeholder="_" />
+      <mat-hint>_</mat-hint>
+    </mat-form-field>
+  `,
+  host: { hidden: '' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class QorFormsSupport {}
+
+/** Takes whether a control is open, only so that the template follows the stream that opens and closes it. */
+@Directive({ selector: '[qorDisabeldControl]' })
+export class QorDisabledControlDirective {
+  readonly qorDisabeldControl = input<boolean | null>();
+}
+
+export const QOR_FORMS_DECLARATIONS = [
+  QorFormGroupComponent,
+  QorControlRenderer,
+  QorFormsSupport,
+  QorDisabledControlDirective,
+  QorControlActionsComponent,
+  FormFieldWasValidatedAsyncDirective,
+];
+
+export const QOR_COMPONENTS_DECLARATIONS = [QorChart];
+
+export const QOR_DIRECTIVES_DECLARATIONS = [QorCenteredFixedSizeVirtualScroll];

@@ -1,0 +1,21 @@
+/** What no screen and no widget of this project uses, and other programs do. */
+export { QorGridModeProvider as VyxModeProvider } from '@qor/grid/grid-mode-provider';
+export * from './append-form-controls.directive';
+export * from './assigner';
+export * from './deletion-confirm-dialog.component';
+export * from './dnd-utils';
+export * from './dom.service';
+export * from './dynamic-form-field.component';
+export * from './ensure-entity-loaded';
+export * from './entity-effects';
+export * from './forms';
+export * from './global-loader.component';
+export * from './menu';
+export * from './pipes';
+export * from './renderers';
+export * from './row-detail.directive';
+export * from './stickers-bitmask.component';
+export * from './stickers';
+export * from './to-keyed-object';
+export * from './vesk-detail-demo.component';
+export * from './widget-icons';

@@ -1,0 +1,83 @@
+import { Observable, map } from 'rxjs';
+import { QorChoiceField } from '@qor/forms/fields/choice-field.component';
+import { InputConfig, QorField } from '@qor/forms/fields/field.component';
+import { QorReadonlyField } from '@qor/forms/fields/readonly-field.component';
+import { qorRenderChoices, qorRenderDate, qorRenderSelect as renderSelect } from '@qor/forms/fields/render';
+import { ControlRenderConfig, QorFormControl } from '@qor/forms/form-control';
+import { Live, follow } from '@qor/forms/live';
+import { QorListItem } from '@qor/select/list-item';
+import { QorSliderRenderer } from './slider-renderer.component';
+
+export { qorRenderInput } from '@qor/forms/fields/render';
+export type { InputConfig as QorInputRendererConfig };
+
+/** What fields are called in these programs. Their elements have names after these too. */
+export {
+  QorChoiceField as QorOptionsRenderer,
+  QorField as QorDataRenderer,
+  QorField as QorInputRenderer,
+  QorField as QorSelectRenderer,
+  QorReadonlyField,
+  QorReadonlyField as QorReadonlyDataField,
+  QorReadonlyField as QorReadonlyOptionsField,
+  QorSliderRenderer,
+};
+
+export const QOR_FORMS_RENDERERS = [QorField, QorChoiceField, QorReadonlyField, QorSliderRenderer];
+
+type OptionsFactory = (control: QorFormControl) => Observable<readonly QorListItem[]>;
+
+export interface QorSelectRendererConfig {
+  optionsFactory: OptionsFactory;
+  multiple?: boolean;
+  searchable?: boolean;
+}
+
+export interface QorOptionsRendererConfig {
+  optionsFactory: OptionsFactory;
+  multiple?: boolean;
+}
+
+export interface QorDateRange {
+  minDate?: Date | null;
+  maxDate?: Date | null;
+}
+
+export interface QorDataRendererConfig {
+  range?: Live<QorDateRange | null>;
+  filterFn?: (date: Date | null) => boolean;
+  format?: string;
+}
+
+/** A list whose new choices take away what is chosen and no longer offered. */
+export function qorRenderSelect({ optionsFactory, ...config }: QorSelectRendererConfig): ControlRenderConfig {
+  return renderSelect({ ...config, options: optionsFactory, dropMissing: true });
+}
+
+export function qorRenderOptions({
+  optionsFactory,
+  ...config
+}: QorOptionsRendererConfig): ControlRenderConfig {
+  return qorRenderChoices({ ...config, options: optionsFactory });
+}
+
+export function qorRenderData({ range, ...config }: QorDataRendererConfig = {}): ControlRenderConfig {
+  const side = (name: keyof QorDateRange) => (control: QorFormControl) =>
+    follow(range, control).pipe(map((days) => days?.[name]));
+  return qorRenderDate({ ...config, minDate: side('minDate'), maxDate: side('maxDate') });
+}
+
+export function qorRenderSlider(): ControlRenderConfig {
+  return {
+    configuration: null,
+    controlComponent: QorSliderRenderer,
+    controlReadonlyComponent: QorReadonlyField,
+  };
+}
+
+/** Puts "any" before the choices. */
+export function qorOptionsWithAnyValue(
+  source: Observable<readonly QorListItem[]>,
+): Observable<readonly QorListItem[]> {
+  return source.pipe(map((options) => [{ value: null, label: 'Qualsiasi' }, ...options]));
+}

@@ -1,3 +1,0 @@
-import { ZelmLinkedItemDef, ZelmLinkedItemsComponent } from './linked-items.component';
-
-export const exportable = [ZelmLinkedItemDef, ZelmLinkedItemsComponent];

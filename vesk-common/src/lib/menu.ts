@@ -1,0 +1,1 @@
+export { MENU_ITEMS, type MenuItem } from './for-other-programs/menu';

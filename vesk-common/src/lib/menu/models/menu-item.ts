@@ -1,5 +1,0 @@
-export interface MenuItem {
-  label: string;
-  link: string;
-  icon?: string;
-}

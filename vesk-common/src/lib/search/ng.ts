@@ -1,3 +1,0 @@
-import { VeskSearchDirective } from './search.directive';
-
-export const exportable = [VeskSearchDirective];

@@ -1,3 +1,0 @@
-import { StickersBitmasksComponent } from './components/stickers-bitmask/stickers-bitmask.component';
-
-export const exportable = [StickersBitmasksComponent];

@@ -1,3 +1,0 @@
-import { VyxContainerDirective } from './directives/vyx-container.directive';
-
-export const exportable = [VyxContainerDirective];

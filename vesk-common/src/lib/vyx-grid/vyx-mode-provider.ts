@@ -1,1 +1,0 @@
-export { QorGridModeProvider as VyxModeProvider } from '@qor/grid/grid-mode-provider';

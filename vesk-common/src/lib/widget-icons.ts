@@ -1,0 +1,1 @@
+export { WIDGETS_ICONS } from './for-other-programs/widget-icons';

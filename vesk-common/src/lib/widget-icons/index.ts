@@ -1,1 +1,0 @@
-export { WIDGETS_ICONS } from './widget-icons';

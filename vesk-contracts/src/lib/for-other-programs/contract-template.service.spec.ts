@@ -1,0 +1,132 @@
+import { TestBed } from '@angular/core/testing';
+import { BehaviorSubject, Subject } from 'rxjs';
+import { ContractTemplateModel } from '@vesk-common/adesione/models/contract-template';
+import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
+import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
+import { layoutElementFactories } from '../helpers/layout-elements';
+import { ContractTemplateService } from './contract-template.service';
+import { registerSettingsFactory } from './settings-factories';
+import { TemplatesRepository } from './templates.repository';
+
+const HEADER = { template: 'luce', numeroStep: 3, tipoPersona: 'F', utility: ['EE'], operazione: [] };
+const POD = { used: false, label: 'POD', description: 'POD' };
+const CHARGE = { used: false, label: 'Scelta carica', description: 'Scelta carica' };
+
+describe('the designer of templates', () => {
+  const moduli$ = new BehaviorSubject<ModuliKeys | null>(null);
+  let replies: Record<string, Subject<ContractTemplateModel>>;
+  let designer: ContractTemplateService;
+
+  beforeAll(() => {
+    registerSettingsFactory('EE', 'Pod', {});
+    registerSettingsFactory('GAS', 'Pdr', {});
+    registerSettingsFactory('Pagamento', 'Carica', {});
+    registerSettingsFactory('Pagamento', 'CartaDiCredito', {});
+  });
+
+  beforeEach(() => {
+    replies = { luce: new Subject(), gas: new Subject() };
+    moduli$.next(null);
+    TestBed.configureTestingModule({
+      providers: [
+        ContractTemplateService,
+        { provide: ModuliService, useValue: { getModuli: () => moduli$ } },
+        { provide: TemplatesRepository, useValue: { get: (name: string) => replies[name] } },
+      ],
+    });
+    designer = TestBed.inject(ContractTemplateService);
+  });
+
+  const template = () => designer.state$.snapshot;
+  /** The elements by step, section and row, each as its field or type. */
+  const drawn = () =>
+    template()?.layout.map((step) =>
+      step.children.map((section) =>
+        section.children.map((row) =>
+          row.children.map((element) => ('field' in element ? element.field : element.type)),
+        ),
+      ),
+    );
+
+  it('begins a template with as many steps as the header says, which it does not take over', () => {
+    designer.initTemplateData(HEADER);
+    expect(template()).toEqual({
+      layout: [1, 2, 3].map(() => ({ type: 'step', children: [] })),
+      settings: { EE: { Pod: POD }, Pagamento: { CartaDiCredito: { used: false } } },
+      downloads: {},
+      downloadConfirms: {},
+      uploads: {},
+      activateRecurringPayments: {},
+      offerSummarys: {},
+    });
+  });
+
+  it('takes from a loaded template what it may not use, wherever it stands', () => {
+    const { step, section, row, field, upload } = layoutElementFactories;
+    const pdr = () => field({ entity: 'GAS', field: 'Pdr' });
+    const old = () => field({ entity: 'EE', field: 'Old' });
+    const pod = field({ entity: 'EE', field: 'Pod' });
+    const loaded = {
+      header: HEADER,
+      layout: [step([section([row([pdr(), pdr(), pod, old(), old(), upload()])])])],
+      settings: { EE: { Pod: { used: true, label: 'Punto' }, Old: {} }, GAS: { Pdr: {} } },
+    };
+    designer.loadTemplateData('luce');
+    replies['luce'].next(loaded);
+    expect(drawn()).toEqual([[[['Pod', 'upload']]]]);
+    expect(template()?.settings).toEqual({
+      EE: { Pod: { used: true, label: 'Punto' } },
+      Pagamento: { CartaDiCredito: { used: false } },
+    });
+    expect(loaded.settings.GAS).toEqual({ Pdr: {} });
+
+    moduli$.next({ 'fen-hvc-x-024': true });
+    expect(template()?.settings['Pagamento']).toEqual({ CartaDiCredito: { used: false }, Carica: CHARGE });
+  });
+
+  it('keeps to the template and header that came last', () => {
+    designer.initTemplateData({ ...HEADER, utility: ['GAS'] });
+    designer.loadTemplateData('gas');
+    designer.loadTemplateData('luce');
+    replies['luce'].next({ header: HEADER, layout: [], settings: {} });
+    replies['gas'].next({ header: { ...HEADER, template: 'gas' }, layout: [], settings: {} });
+    moduli$.next({});
+    expect(designer.getTemplateHeader()).toEqual(HEADER);
+    expect(Object.keys(template()?.settings ?? {})).toEqual(['EE', 'Pagamento']);
+  });
+
+  it('places, moves and removes elements together with their settings', () => {
+    designer.initTemplateData(HEADER);
+    const pod = { entity: 'EE', field: 'Pod' };
+    designer.addTemplateField('field', pod, 0);
+    designer.addTemplateField('download', { type: 'download' }, 0, 0, 0, 0);
+    designer.addTemplateField('divider', { type: 'divider' }, 0, 0);
+    expect(drawn()).toEqual([[[['download', 'Pod'], ['divider']]], [], []]);
+    const download = template()?.layout[0].children[0].children[0].children[0];
+    expect(template()?.downloads).toEqual({ [download && 'id' in download ? download.id : '']: {} });
+    expect(template()?.settings['EE']).toEqual({ Pod: { ...POD, used: true } });
+    expect(template()).not.toHaveProperty('dividers');
+
+    designer.moveTemplateField(0, 0, 0, 1, 0, 1, 0);
+    designer.moveTemplateRow(0, 0, 0, 1);
+    expect(drawn()?.[0]).toEqual([[['Pod', 'divider'], ['download']]]);
+    designer.moveTemplateField(0, 0, 0, 0, null, null, null);
+    designer.moveTemplateSection(0, 1, 0);
+    expect(drawn()?.[0]).toEqual([[['Pod']], [['divider'], ['download']]]);
+
+    designer.removeTemplateField(layoutElementFactories.field(pod), 0, 0, 0, 0);
+    designer.removeTemplateField(download as never, 0, 1, 1, 0);
+    expect(drawn()?.[0]).toEqual([[[]], [['divider'], []]]);
+    expect(template()).toMatchObject({ downloads: {}, settings: { EE: { Pod: POD } } });
+    expect(designer.addTemplateRow(1)).toBe(0);
+    expect(drawn()?.[1]).toEqual([[[]]]);
+  });
+
+  it('notes how valid the forms are only where it is told', () => {
+    designer.initTemplateData(HEADER);
+    designer.setFieldSettings('EE', 'Pod', { used: true }, 'valid');
+    designer.setFieldSettings('EE', 'Pod', { used: false }, null);
+    expect(designer.state$.validity).toBe('valid');
+    expect(template()?.settings['EE']).toEqual({ Pod: { used: false } });
+  });
+});

@@ -1,0 +1,94 @@
+import { ContractTemplateHeader } from '@vesk-common/adesione/models/contract-template';
+import { AdesioneOperazione } from '@vesk-common/enums/contratto/operazione';
+import { Utility } from '@vesk-common/enums/fornitura/utility';
+import { TipoPersona } from '@vesk-common/enums/tipo-persona/tipo-persona';
+import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
+
+/** What a template must be for to get an entity or a field. Without any condition all templates get it. */
+export interface HeaderFilter {
+  tipoPersona?: string;
+  /** One of them is enough. */
+  operazione?: AdesioneOperazione[];
+  operazioniCount?: { min?: number; max?: number };
+  /** One of them is enough. */
+  utility?: Utility[];
+  /** All of them are on. */
+  moduli?: string[];
+}
+
+/** A kind of person that no template is for. */
+export const FORCE_HIDDEN = 'FORCE_HIDDEN';
+
+const COMPANIES: HeaderFilter = { tipoPersona: TipoPersona.Giuridica };
+
+export const ENTITY_FILTERS: Record<string, HeaderFilter> = {
+  SedeFornitura: { utility: [Utility.Energia, Utility.GAS] },
+  EE: { utility: [Utility.Energia] },
+  GAS: { utility: [Utility.GAS] },
+  // Customers choose among the operations: of a single one there is nothing to choose.
+  Info: { operazioniCount: { min: 2 } },
+  Volturato: { operazione: [AdesioneOperazione.VolturaTitoloIII] },
+  VolturaTitoloIII: { operazione: [AdesioneOperazione.VolturaTitoloIII] },
+  VolturaTitoloIV: { operazione: [AdesioneOperazione.VolturaTitoloIV] },
+  SwitchInConVoltura: { operazione: [AdesioneOperazione.SwitchInConVoltura] },
+};
+
+export const FIELD_FILTERS: Record<string, Record<string, HeaderFilter>> = {
+  Anagrafica: {
+    // Name and surname are those of `ContattoLegale`.
+    Nome: { tipoPersona: FORCE_HIDDEN },
+    Cognome: { tipoPersona: FORCE_HIDDEN },
+    CFisc: COMPANIES,
+    RagioneSociale: COMPANIES,
+    Piva: COMPANIES,
+    IdAnaForma: COMPANIES,
+    CodiceTesseraDorv: { moduli: ['fen-hvc-x-022'] },
+  },
+  Pagamento: { Carica: { moduli: ['fen-hvc-x-024'] } },
+  CoincidenzaSedi: { pdp1: { utility: [Utility.Energia, Utility.GAS] } },
+  EE: { CodiceDestinatarioSDI: COMPANIES, IDAtecue: COMPANIES },
+  GAS: { CodiceDestinatarioSDI: COMPANIES, IDAtecue: COMPANIES },
+  VolturaTitoloIII: {
+    DataLettura: { utility: [Utility.GAS] },
+    LetturaContatore: { utility: [Utility.GAS] },
+  },
+  AidRighe: {
+    ModConoscenza: { moduli: ['fen-hvc-x-026'] },
+    CodicePromozionale: { moduli: ['fen-hvc-x-026'] },
+  },
+};
+
+type Header = Partial<ContractTemplateHeader>;
+
+/** Leaves what a template with this header may use. */
+export function applyContractHeaderFilters<T>(
+  object: Record<string, Record<string, T>>,
+  header: Header | null | undefined,
+  moduli: ModuliKeys | null,
+): Record<string, Record<string, T>> {
+  if (!header || !Object.keys(header).length) {
+    return object;
+  }
+  const passes = (filter: HeaderFilter = {}) => matchesFilters(filter, header, moduli);
+  const entities = Object.entries(object)
+    .filter(([entity]) => passes(ENTITY_FILTERS[entity]))
+    .map(([entity, fields]) => {
+      const left = Object.entries(fields).filter(([field]) => passes(FIELD_FILTERS[entity]?.[field]));
+      return [entity, Object.fromEntries(left)] as const;
+    });
+  return Object.fromEntries(entities.filter(([, fields]) => Object.keys(fields).length));
+}
+
+export function matchesFilters(filter: HeaderFilter, header: Header, moduli: ModuliKeys | null): boolean {
+  const operazioni = header.operazione ?? [];
+  const utilities = header.utility ?? [];
+  const { min, max } = filter.operazioniCount ?? {};
+  return (
+    (!filter.tipoPersona || filter.tipoPersona === header.tipoPersona) &&
+    (!filter.operazione || filter.operazione.some((code) => operazioni.includes(code))) &&
+    (!min || operazioni.length >= min) &&
+    (!max || operazioni.length <= max) &&
+    (!filter.utility?.length || filter.utility.some((code) => utilities.includes(code))) &&
+    (!filter.moduli || filter.moduli.every((code) => moduli?.[code]))
+  );
+}

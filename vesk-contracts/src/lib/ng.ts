@@ -1,4 +1,0 @@
-import { ContractTemplateService } from './services/contract-template.service';
-import { FieldSettingsService } from './services/field-settings.service';
-
-export const services = [ContractTemplateService, FieldSettingsService];

@@ -1,6 +1,0 @@
-import { Injectable } from '@angular/core';
-import { FieldSettingsRepository } from '../repositories/field-settings.repository';
-
-/** The same lists, for as long as the designer's module lives. */
-@Injectable()
-export class FieldSettingsService extends FieldSettingsRepository {}

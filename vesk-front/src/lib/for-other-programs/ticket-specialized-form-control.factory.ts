@@ -1,0 +1,34 @@
+import { Injectable, inject } from '@angular/core';
+import { Validators } from '@angular/forms';
+import { QorFormBuilder } from '@qor/forms/form-builder';
+import { QorFormControl } from '@qor/forms/form-control';
+import { bindings } from '@vesk-common/ticketing/components/reclamo-dynamic-configuration/providers/form-configuration.service';
+import { OwnFormParameters } from '../ticketing-v2/control-factories/own-form-parameters';
+import { TicketInformations } from '../ticketing-v2/models/ticket-remote-data';
+import { renderTicketSpecializedForm } from '../ticketing-v2/renderers/ticket-specialized-form.renderer';
+
+type AidFields = Readonly<Record<string, unknown>>;
+
+/** The first generation's form of an automated type, as one control. */
+@Injectable({ providedIn: 'root' })
+export class TicketSpecializedFormControlFactory {
+  private readonly form = inject(QorFormBuilder);
+
+  getControl(
+    parameters: OwnFormParameters,
+    isUpdatableStep: boolean,
+  ): QorFormControl<AidFields | null> | undefined {
+    if (!bindings[parameters.motivoGuid?.toUpperCase() ?? '']?.user) {
+      return undefined;
+    }
+    return this.form.control<AidFields | null>(null, null, renderTicketSpecializedForm(parameters), {
+      // It holds nothing while something in the form is wrong.
+      validators: Validators.required,
+      readonly: isUpdatableStep ? false : undefined,
+    });
+  }
+
+  getControlValue({ aidFields }: TicketInformations): AidFields | null {
+    return aidFields ?? null;
+  }
+}
