@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { SMS_CODE } from '../stand-in/features/account.ts';
 import { expect, linkTo, test } from './support/test.ts';
 
@@ -264,4 +264,75 @@ test('a new request gets one number, though two tabs ask for it in the same inst
   };
   await Promise.all([attach(page, 'una.pdf'), attach(other, 'altra.pdf')]);
   expect(numbers).toHaveLength(1);
+});
+
+/** Adds a paper to the request that is open. */
+const attach = (page: Page, name: string) =>
+  page
+    .getByLabel("Carica documento Documento d'identità")
+    .setInputFiles({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF') });
+
+test('papers whose answers never came are sent once, or not at all if they were taken away', async ({
+  customer,
+  page,
+}) => {
+  await customer.signIn('maria.bellincioni', '/4');
+  const open = async () => {
+    await press(page, 'Invia un reclamo');
+    const download = page.waitForEvent('download');
+    await press(page, 'Scarica allegato Modulo di reclamo');
+    await download;
+  };
+  const attachUnanswered = async (name: string) => {
+    let arrive = () => {};
+    const hasArrived = new Promise<void>((resolve) => (arrive = resolve));
+    const store = async (route: Route) => {
+      await route.fetch();
+      arrive();
+    };
+    await page.route('**/v2/tickets/*/documents?*', store, { times: 1 });
+    await attach(page, name);
+    await hasArrived;
+  };
+  await open();
+  await writeTexts(page, 'Manca la corrente', 'Ogni notte.');
+  await choose(page, 'Sedi', /IT001E48271635/);
+  await page.getByRole('textbox', { name: 'Data del guasto' }).fill('01/12/2026');
+  await attachUnanswered('carta.pdf');
+  await page.reload();
+  await open();
+  await expect(page.getByRole('button', { name: 'Scarica documento carta.pdf' })).toBeEnabled();
+  await attachUnanswered('sbagliata.pdf');
+  await press(page, 'Elimina documento sbagliata.pdf');
+
+  await press(page, 'Invia');
+  await expect(page.getByRole('dialog', { name: 'Richiesta inviata' })).toBeVisible();
+  await page.getByRole('link', { name: 'Visualizza' }).click();
+  await expect(page.getByRole('button', { name: /^Scarica documento/ })).toHaveCount(1);
+  await expect(page.getByText('carta.pdf')).toBeVisible();
+});
+
+test('a request waits for its required paper while nobody knows whether that was deleted', async ({
+  customer,
+  page,
+}) => {
+  customer.expectedErrors.push(/ERR_FAILED/);
+  await customer.signIn(
+    'maria.bellincioni',
+    linkTo('/4/5/6', { idReclamo: 7003, mode: 'local', type: '[Ticketing] Use' }),
+  );
+  await attach(page, 'vecchia.pdf');
+  await page.route('**/v2/tickets/7003/documents/*', (route) => route.abort(), { times: 1 });
+  await press(page, 'Elimina documento vecchia.pdf');
+  await expect(page.getByText('Non sappiamo se il documento è stato eliminato')).toBeVisible();
+  await press(page, 'Invia');
+  await expect(page.locator('.box.wrong')).toBeVisible();
+
+  await attach(page, 'carta.pdf');
+  await expect(page.getByRole('button', { name: 'Scarica documento carta.pdf' })).toBeEnabled();
+  await press(page, 'Invia');
+  await expect(page.getByRole('heading', { name: 'Richiesta inviata' })).toBeVisible();
+  await page.reload();
+  await expect(page.getByText('carta.pdf')).toBeVisible();
+  await expect(page.getByText('vecchia.pdf')).toBeHidden();
 });

@@ -256,3 +256,28 @@ test('a new request that was sent from another tab is not sent again', async ({ 
   await page.getByRole('button', { name: 'RIPROVA' }).click();
   await expect(words).toHaveValue('Quando siete aperti? Anche ad agosto?');
 });
+
+test('two photos of one name both arrive, though the second one fails at first', async ({
+  customer,
+  page,
+}) => {
+  customer.expectedErrors.push(/status of 500/);
+  let uploads = 0;
+  await page.route('**/ticket/document?*', (route) =>
+    ++uploads === 2 ? route.fulfill({ status: 500 }) : route.fallback(),
+  );
+  await openStored(customer, 7003);
+  await page.getByRole('button', { name: 'Caricamenti' }).click();
+  const picker = page.getByLabel("Aggiungi documento Documento d'identità");
+  for (const side of ['front', 'the back']) {
+    await picker.setInputFiles({ name: 'image.jpg', mimeType: 'image/jpeg', buffer: Buffer.from(side) });
+  }
+  const send = page.getByRole('button', { name: 'INVIA' });
+  await send.click();
+  await expect(page.getByText('Errore imprevisto')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await send.click();
+  await expect(page.getByText('Richiesta inviata!')).toBeVisible();
+  expect(uploads).toBe(3);
+  expect((await stored(customer, 7003)).motiviReclamoDocumentiLog).toHaveLength(2);
+});

@@ -59,11 +59,14 @@ export class RetryingUploader<Payload = unknown> extends DocumentUploader<Payloa
     this.failed.update((failed) => failed.filter((one) => one !== file));
   }
 
-  /** Files also count as failed when no more than the answer was lost. */
+  /** Files also count as failed when no more than the answer was lost. Each name stands for one of them. */
   forgetArrived(names: readonly string[]): void {
-    this.failed()
-      .filter(({ name }) => names.includes(name))
-      .forEach((file) => this.discard(file));
+    for (const arrived of names) {
+      const file = this.failed().find(({ name }) => name === arrived);
+      if (file) {
+        this.discard(file);
+      }
+    }
   }
 
   /** Nothing that waits can be sent now. */

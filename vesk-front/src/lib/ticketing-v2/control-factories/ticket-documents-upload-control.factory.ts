@@ -54,6 +54,11 @@ export class TicketDocumentsUploadControlFactory {
         ticketId$.pipe(switchMap((id) => this.downloader.downloadUploadedFile(id, documentId, isCreation))),
       onDelete: ({ documentId = 0 }) =>
         ticketId$.pipe(switchMap((id) => this.tickets.deleteTicketDocument(id, documentId, isCreation))),
+      list: () =>
+        ticketId$.pipe(
+          switchMap((id) => this.tickets.get(null, idAnagrafica ?? 0, id)),
+          map(({ ticketInformations }) => ticketInformations?.motiviReclamoDocumentiLog),
+        ),
     });
   }
 }

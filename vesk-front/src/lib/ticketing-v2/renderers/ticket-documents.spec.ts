@@ -1,10 +1,11 @@
 import { TestBed } from '@angular/core/testing';
-import { Observable, Subject, of, throwError } from 'rxjs';
+import { Observable, Subject, firstValueFrom, of, throwError } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormControl } from '@qor/forms/form-control';
 import { QorGroup } from '@qor/forms/group.component';
 import { TicketDocumentsDownloadControl } from '@vesk-front/ticketing/models/ticket-documents-download.control';
 import {
+  LeftPapers,
   TicketDocumentsUploadConfig,
   TicketDocumentsUploadControl,
 } from '@vesk-front/ticketing/models/ticket-documents-upload.control';
@@ -12,7 +13,7 @@ import { uploadRefusal } from '../utils/upload-refusal';
 import { TicketDocumentsDownloadRenderer } from './ticket-documents-download.renderer';
 import { TicketDocumentsUploadRenderer } from './ticket-documents-upload.renderer';
 
-async function draw(control: QorFormControl) {
+async function draw<C extends QorFormControl>(control: C) {
   const form = TestBed.inject(QorFormBuilder);
   const fixture = TestBed.createComponent(QorGroup);
   fixture.componentRef.setInput('group', form.group({ control }));
@@ -57,6 +58,7 @@ describe('the papers of a request', () => {
         authTokenFactory: () => of('Bearer abc'),
         onDownload: () => of(true),
         onDelete: () => of(undefined),
+        list: () => of([]),
         ...more,
       }),
     );
@@ -194,6 +196,48 @@ describe('the papers of a request', () => {
     await press('Elimina documento vecchia.pdf');
     expect(control.value).toEqual([]);
     expect(control.errors).toEqual({ missingUploads: true });
+  });
+
+  const listed = (documentDefinitionLogId: number, userDocumentName: string) => ({
+    idMotiviReclamoDocumenti: 8,
+    documentDefinitionLog: { documentDefinitionLogId, userDocumentName },
+  });
+  const photo = (documentId?: number) => ({ documentId, uploaderId: 8, description: 'image.jpg' });
+  const [one, other] = ['one', 'other'].map((text) => new File([text], 'image.jpg'));
+
+  it.each<[string, Partial<LeftPapers>, File[], number[], number[], File[]]>([
+    ['one of two has arrived', {}, [one, other], [1], [1], [other]],
+    ['the other one has', { uploaded: [photo()] }, [other], [1], [1], [other]],
+    ['both have', { uploaded: [photo(1)] }, [other], [1, 2], [1, 2], []],
+    ['the one that has was taken away', { unwanted: [photo()] }, [other], [1], [], [other]],
+    ['one was deleted', { uploaded: [photo(2)], unwanted: [photo(1)] }, [], [2], [2], []],
+    ['its deletion never came', { uploaded: [photo(2)], unwanted: [photo(1)] }, [], [1, 2], [2], []],
+  ])('tells two photos of one name apart: %s', async (_, left, files, ids, has, waits) => {
+    const { control } = await drawUploads(undefined, { waitsForRequest: true });
+    const list = ids.map((id) => listed(id, 'image.jpg'));
+    control.restore({ uploaded: [], ...left, files: { 8: files } }, list);
+    expect(control.value).toEqual(has.map(photo));
+    expect(control.waiting().map(({ file }) => file)).toEqual(waits);
+  });
+
+  it('deletes what was taken away and has arrived, and tells if it can not', async () => {
+    const onDelete = vi.fn(() => of(undefined) as Observable<unknown>).mockReturnValueOnce(unreachable);
+    const { control, element, choose, press } = await drawUploads(undefined, {
+      uploadedDocuments: [stored],
+      list: () => of([listed(5, 'vecchia.pdf'), listed(6, 'sbagliata.pdf')]),
+      onDelete,
+    });
+    server.mockImplementationOnce(() => new Promise(() => {}));
+    await choose('sbagliata.pdf');
+    await vi.waitFor(() => expect(server).toHaveBeenCalled());
+    await press('Elimina documento sbagliata.pdf');
+    expect(control.value).toEqual([stored]);
+
+    expect(await firstValueFrom(control.upload())).toBe(false);
+    await vi.waitFor(() => expect(element.textContent).toContain('Non sappiamo se il documento'));
+    expect(await firstValueFrom(control.upload())).toBe(true);
+    expect(onDelete).toHaveBeenLastCalledWith({ documentId: 6, uploaderId: 8, description: 'sbagliata.pdf' });
+    expect(control.value).toEqual([stored]);
   });
 });
 

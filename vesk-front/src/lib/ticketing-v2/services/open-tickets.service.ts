@@ -1,10 +1,13 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { Subject } from 'rxjs';
+import { EMPTY, Subject, merge } from 'rxjs';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { getAuth } from '@vesk-common/utils/store-keys';
-import { TicketDocumentsUploadControl } from '@vesk-front/ticketing/models/ticket-documents-upload.control';
+import {
+  LeftPapers,
+  TicketDocumentsUploadControl,
+} from '@vesk-front/ticketing/models/ticket-documents-upload.control';
 import { OpenRequests, requestKey, versionOf } from '@vesk-front/ticketing/services/open-requests.service';
 import { UnsentRequest } from '@vesk-front/ticketing/services/unsent-requests.service';
 import { TicketFormFactory } from '../control-factories/ticket-form.factory';
@@ -13,6 +16,8 @@ import { TicketInformations, TicketRemoteData } from '../models/ticket-remote-da
 import { TicketSettings } from '../models/ticket-settings';
 import { isOpen } from '../utils/ticket-state';
 import { TicketRemoteDataService } from './ticket-remote-data.service';
+
+const NO_PAPERS: LeftPapers = { uploaded: [], files: {} };
 
 /**
  * The app's own requests that are open. Each stays as it is while the page lives: its documents go up also while nobody
@@ -41,10 +46,9 @@ export class OpenTickets extends OpenRequests<OpenTicket> {
 
   /** What was written becomes a request of its own. The documents stay with the one that it was written for. */
   beginAnew(open: OpenTicket): OpenTicket {
-    const values = open.form.getRawValue();
-    delete values['uploadDocuments'];
+    const values = writtenIn(open.form);
     this.forget(open);
-    return this.begin(this.create(open, { values, files: {}, stored: null, reservedId: null }));
+    return this.begin(this.create(open, { values, ...NO_PAPERS, stored: null, reservedId: null }));
   }
 
   override forget(open: OpenTicket): void {
@@ -72,30 +76,40 @@ export class OpenTickets extends OpenRequests<OpenTicket> {
       },
       unsent?.values,
     );
-    uploadsOf(form)?.add(unsent?.files ?? {});
+    const { ticketInformations } = ticket;
+    const uploads = uploadsOf(form);
+    if (unsent && isOpen(ticketInformations)) {
+      uploads?.restore(unsent, ticketInformations?.motiviReclamoDocumentiLog);
+    }
     return {
       key,
       ticket,
       settings,
       form,
       forcedTicketIdState,
-      stored: signal(ticket.ticketInformations ?? unsent?.stored ?? null),
+      stored: signal(ticketInformations ?? unsent?.stored ?? null),
       lost: signal(unsent?.lost),
       saveEnded: new Subject(),
       keptAt: unsent?.keptAt,
-      changes$: form.valueChanges,
-      written: (isKept) => {
-        const values = form.getRawValue();
-        // What has to be read is read again.
-        delete values['downloadDocuments'];
-        const isWritten = (isKept || form.dirty) && isOpen(ticket.ticketInformations);
-        return isWritten ? { values, files: uploadsOf(form)?.files ?? {} } : null;
-      },
+      // Files change no value until they have arrived.
+      changes$: merge(form.valueChanges, uploads?.statusChanges ?? EMPTY),
+      written: (isKept) =>
+        (isKept || form.dirty) && isOpen(ticketInformations)
+          ? { values: writtenIn(form), ...(uploads?.left ?? NO_PAPERS) }
+          : null,
     };
   }
 }
 
-function uploadsOf(form: QorFormGroup): TicketDocumentsUploadControl | undefined {
+/** Papers are kept apart, and what has to be read is read again. */
+function writtenIn(form: QorFormGroup): object {
+  const values = form.getRawValue();
+  delete values['uploadDocuments'];
+  delete values['downloadDocuments'];
+  return values;
+}
+
+export function uploadsOf(form: QorFormGroup): TicketDocumentsUploadControl | undefined {
   const uploads: unknown = form.controls['uploadDocuments'];
   return uploads instanceof TicketDocumentsUploadControl ? uploads : undefined;
 }

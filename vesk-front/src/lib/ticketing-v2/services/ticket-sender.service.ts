@@ -2,16 +2,18 @@ import { Injectable, inject } from '@angular/core';
 import type { MatDialogRef } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
 import { map, of } from 'rxjs';
+// eslint-disable-next-line no-restricted-syntax -- the form tells of the request as a whole
+import { staysOpen } from '@qor/dialog/stays-open';
 import { Reclamo } from '@vesk-common/ticketing/models/reclamo';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { RequestSender } from '@vesk-front/ticketing/services/request-sender';
 import { OpenTicket } from '../models/open-ticket';
 import { TicketFormValue } from '../models/ticket-form-value';
-import { OpenTickets } from './open-tickets.service';
+import { OpenTickets, uploadsOf } from './open-tickets.service';
 import { TicketRemoteDataService, toTicketInformations } from './ticket-remote-data.service';
 import { TicketSavingService } from './ticket-saving.service';
 
-/** Brings a request to the server, whose documents are there already. */
+/** Brings a request to the server, whose documents went there as they were chosen. */
 @Injectable({ providedIn: 'root' })
 export class TicketSender {
   private readonly auth = inject(Store).selectSignal(getAuth);
@@ -27,6 +29,7 @@ export class TicketSender {
     dialogRef: MatDialogRef<unknown> | null,
   ): Promise<Reclamo> {
     const { forcedTicketIdState, lost, stored, ticket } = open;
+    const uploads = uploadsOf(open.form);
     const idAnagrafica = this.auth().anagrafica?.idAnagrafica ?? 0;
     const sender = new RequestSender(
       {
@@ -46,6 +49,10 @@ export class TicketSender {
           return saved.pipe(map(toTicketInformations));
         },
         keep: (saved) => stored.set(saved),
+        documents: uploads && {
+          waiting: uploads.unsettled,
+          upload: () => uploads.upload().pipe(staysOpen(dialogRef)),
+        },
       },
       dialogRef,
     );

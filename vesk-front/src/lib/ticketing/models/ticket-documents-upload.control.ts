@@ -1,6 +1,23 @@
-import type { HttpErrorResponse } from '@angular/common/http';
 import { Type, computed, signal } from '@angular/core';
-import { Observable, ReplaySubject, defer, filter, map, startWith, take, takeUntil } from 'rxjs';
+import {
+  Observable,
+  ReplaySubject,
+  catchError,
+  concat,
+  defer,
+  endWith,
+  filter,
+  ignoreElements,
+  map,
+  of,
+  startWith,
+  switchMap,
+  take,
+  takeUntil,
+  tap,
+  throwError,
+} from 'rxjs';
+import { endsInSilence } from '@qor/dialog/stays-open';
 import { QorFormControl } from '@qor/forms/form-control';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { MotiviReclamoDocumenti } from '@vesk-common/ticketing/models/motivi-reclamo';
@@ -19,8 +36,26 @@ export interface UploadedDocument {
   description: string;
 }
 
-/** Why a file isn't taken, or a document may still be there. */
-export type DocumentProblem = UploadErrorCode | 'NotDeleted' | 'MaybeDeleted';
+/** Those of a request, as the server lists them. */
+type ListedPapers = readonly MotiviReclamoDocumentiLog[] | null | undefined;
+
+/** What a form leaves to the next one of the same request. */
+export interface LeftPapers {
+  uploaded: readonly UploadedDocument[];
+  /**
+   * Those that the server may have and the customer doesn't want: deleted, taken away or sent again before the answer
+   * came.
+   */
+  unwanted?: readonly UploadedDocument[];
+  /** Those that the server doesn't have, or not for sure, by kind of document. */
+  files: Readonly<Record<string, readonly File[]>>;
+}
+
+/** Why a document may still be there. */
+const DELETIONS = {
+  NotDeleted: 'Il documento non è stato eliminato, riprova',
+  MaybeDeleted: 'Non sappiamo se il documento è stato eliminato, riprova',
+};
 
 export interface TicketDocumentsUploadConfig {
   label: string;
@@ -38,9 +73,11 @@ export interface TicketDocumentsUploadConfig {
   authTokenFactory(): Observable<string>;
   /** Reads what the server says of a file that it took, if that tells anything. */
   transform?(reply: never): Omit<UploadedDocument, 'uploaderId'>;
-  textOf(problem: DocumentProblem, limits: MotiviReclamoDocumenti['documentDefinition']): string | undefined;
+  /** Why a file isn't taken. */
+  textOf(problem: UploadErrorCode, limits: MotiviReclamoDocumenti['documentDefinition']): string | undefined;
   onDownload(document: UploadedDocument): Observable<unknown>;
   onDelete(document: UploadedDocument): Observable<unknown>;
+  list(): Observable<ListedPapers>;
 }
 
 type Uploader = RetryingUploader<Omit<UploadedDocument, 'uploaderId'>>;
@@ -64,6 +101,10 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
       .sort((one, other) => Number(one.uploaderId) - Number(other.uploaderId))
       .flatMap((uploader) => uploader.waiting().map((file) => ({ uploader, file }))),
   );
+  /** The request isn't sent while the server may have one of these. */
+  private readonly unwanted = signal<readonly UploadedDocument[]>([]);
+  /** What has to be done before the request is sent. */
+  readonly unsettled = computed(() => [...this.waiting(), ...this.unwanted()]);
   /** How each kind of document stands. */
   readonly kinds = computed(() => {
     this.checked();
@@ -93,15 +134,22 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
     ]);
   }
 
-  /** What waits, by kind of document. */
-  get files(): Record<string, readonly File[]> {
-    return Object.fromEntries(this.uploaders.map(({ uploaderId, waiting }) => [uploaderId, waiting()]));
+  /** For the next form of the same request. */
+  get left(): LeftPapers {
+    const files = this.uploaders.map(({ uploaderId, waiting }) => [uploaderId, waiting()]);
+    return { uploaded: this.wanted, unwanted: this.unwanted(), files: Object.fromEntries(files) };
   }
 
-  add(files: Readonly<Record<string, readonly File[]>>): void {
-    this.uploaders.forEach(({ uploaderId, uploaderAttribute }) =>
-      uploaderAttribute.add(files[uploaderId] ?? []),
-    );
+  /** What an earlier form has left. Its files may have been on their way when the page ended. */
+  restore({ uploaded, unwanted = [], files }: LeftPapers, listed: ListedPapers): void {
+    this.unwanted.set(unwanted);
+    this.setValue(uploaded);
+    this.uploaders.forEach(({ uploaderId, failed }) => failed.set(files[uploaderId] ?? []));
+    this.takeList(listed);
+    if (!this.config.waitsForRequest) {
+      this.waiting().forEach(({ uploader, file }) => this.sendAgain(uploader, file));
+    }
+    this.revalidate();
   }
 
   find({ uploaderId }: Uploader): UploadedDocument[] {
@@ -114,7 +162,8 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
 
   isFilled(uploader: Uploader): boolean {
     const waiting = this.config.waitsForRequest ? uploader.waiting() : [];
-    return !uploader.required || this.find(uploader).length + waiting.length > 0;
+    const isThere = this.wanted.some(({ uploaderId }) => uploaderId === uploader.uploaderId);
+    return !uploader.required || isThere || waiting.length > 0;
   }
 
   download(document: UploadedDocument): void {
@@ -124,20 +173,18 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
   delete(document: UploadedDocument): void {
     const { uploaderId } = document;
     this.say(uploaderId);
-    this.busy
-      .run(document, () => this.config.onDelete(document).pipe(take(1)))
-      .subscribe({
-        next: () => this.drop(document),
-        error: ({ status }: HttpErrorResponse) =>
-          // An earlier try may have deleted it, though its answer was lost.
-          status === 404
-            ? this.drop(document)
-            : this.say(uploaderId, isRefusal({ status }) ? 'NotDeleted' : 'MaybeDeleted'),
-      });
+    this.busy.run(document, () => this.erase(document)).subscribe({ error: () => {} });
   }
 
-  /** Takes away a file that the server doesn't have, also while it is on its way. */
+  /** Of a file that may have arrived, the server keeps one copy. */
+  sendAgain(uploader: Uploader, file: File): void {
+    this.disown(uploader, file);
+    uploader.retry(file);
+  }
+
+  /** Takes away a file that the server doesn't have, or not for sure. */
   discard(uploader: Uploader, file: File): void {
+    this.disown(uploader, file);
     uploader.discard(file);
     this.say(Number(uploader.uploaderId));
     this.revalidate();
@@ -154,7 +201,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
     }).pipe(
       filter(() => this.uploaders.every(({ uploaderAttribute }) => !uploaderAttribute.files().length)),
       take(1),
-      map(() => !this.waiting().length),
+      switchMap(() => (this.unsettled().length ? this.settle() : of(true))),
       takeUntil(this.stopped),
     );
   }
@@ -170,10 +217,25 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
     this.uploaders.filter(({ isUploading }) => !isUploading).forEach((uploader) => uploader.giveUp());
   }
 
-  /** As the server has them, with any file whose answer was lost. */
-  takeList(documents: readonly UploadedDocument[]): void {
-    const known = this.value.map(({ documentId }) => documentId);
+  /** As the server has them: each that isn't known yet is one whose answer was lost. Without a list nothing changes. */
+  takeList(listed: ListedPapers): void {
+    if (!listed) {
+      return;
+    }
+    const documents = toUploadedDocuments(listed);
+    const known = [...this.value, ...this.unwanted()].map(({ documentId }) => documentId);
     const arrived = documents.filter(({ documentId }) => !known.includes(documentId));
+    // Phones give all photos one name: each paper answers for one file.
+    const claim = ({ uploaderId, description }: UploadedDocument) => {
+      const at = arrived.findIndex((one) => one.uploaderId === uploaderId && one.description === description);
+      return at < 0 ? [] : arrived.splice(at, 1);
+    };
+    this.wanted.filter(({ documentId }) => !documentId).forEach(claim);
+    const unwanted = this.unwanted().flatMap((document) =>
+      document.documentId
+        ? documents.filter(({ documentId }) => documentId === document.documentId)
+        : claim(document),
+    );
     this.uploaders.forEach((uploader) =>
       uploader.forgetArrived(
         arrived
@@ -181,11 +243,56 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
           .map(({ description }) => description),
       ),
     );
-    this.setValue(documents);
+    this.unwanted.set(unwanted);
+    this.setValue(documents.filter((document) => !unwanted.includes(document)));
   }
 
-  private drop(document: UploadedDocument): void {
-    this.setValue(this.value.filter((one) => one !== document));
+  private get wanted(): UploadedDocument[] {
+    return this.value.filter((document) => !this.unwanted().includes(document));
+  }
+
+  /** One that was on its way may have arrived. */
+  private disown({ uploaderId, isUploading, failed }: Uploader, file: File): void {
+    if (isUploading || failed().includes(file)) {
+      const copy = { uploaderId: Number(uploaderId), description: file.name };
+      this.unwanted.update((unwanted) => [...unwanted, copy]);
+    }
+  }
+
+  /** Reads what the server has, and deletes there what nobody wants. Tells whether all is as the customer left it. */
+  private settle(): Observable<boolean> {
+    return defer(() => this.config.list()).pipe(
+      endsInSilence(),
+      take(1),
+      tap((listed) => this.takeList(listed ?? [])),
+      switchMap(() => concat(...this.unwanted().map((document) => this.erase(document)))),
+      ignoreElements(),
+      endWith(true),
+      catchError(() => of(false)),
+      map((isDone) => isDone && !this.unsettled().length),
+    );
+  }
+
+  private erase(document: UploadedDocument): Observable<unknown> {
+    const others = (documents: readonly UploadedDocument[]) => documents.filter((one) => one !== document);
+    return this.config.onDelete(document).pipe(
+      endsInSilence(),
+      take(1),
+      // An earlier try may have deleted it, though its answer was lost.
+      catchError((failure) => (failure.status === 404 ? of(null) : throwError(() => failure))),
+      tap({
+        next: () => {
+          this.unwanted.update(others);
+          this.setValue(others(this.value));
+        },
+        error: (failure) => {
+          const isRefused = isRefusal(failure);
+          this.say(document.uploaderId, isRefused ? DELETIONS.NotDeleted : DELETIONS.MaybeDeleted);
+          this.unwanted.update((unwanted) => [...others(unwanted), ...(isRefused ? [] : [document])]);
+          this.setValue(this.value.includes(document) ? this.value : [...this.value, document]);
+        },
+      }),
+    );
   }
 
   private send(uploader: Uploader): void {
@@ -222,7 +329,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
             this.send(uploader);
           }
         },
-        onAddingFileFailed: (code) => this.say(uploaderId, code),
+        onAddingFileFailed: (code) => this.say(uploaderId, this.config.textOf(code, documentDefinition)),
         onSuccessItem: (reply, file) => {
           const document = transform ? reply : { description: file.name };
           if (document) {
@@ -238,19 +345,17 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
     return uploader;
   }
 
-  private say(uploaderId: number, problem?: DocumentProblem): void {
-    const kind = this.kindOf({ uploaderId });
-    const text = problem && kind && this.config.textOf(problem, kind.documentDefinition);
+  private say(uploaderId: number, text?: string): void {
     this.messages.update((messages) => ({ ...messages, [uploaderId]: text }));
   }
 }
 
-export function toUploadedDocuments(
-  logs: readonly MotiviReclamoDocumentiLog[] | null | undefined,
-): UploadedDocument[] {
-  return (logs ?? []).map(({ idMotiviReclamoDocumenti, documentDefinitionLogId, documentDefinitionLog }) => ({
-    documentId: documentDefinitionLogId ?? documentDefinitionLog.documentDefinitionLogId,
-    uploaderId: idMotiviReclamoDocumenti,
-    description: documentDefinitionLog.userDocumentName,
-  }));
+export function toUploadedDocuments(listed: ListedPapers): UploadedDocument[] {
+  return (listed ?? []).map(
+    ({ idMotiviReclamoDocumenti, documentDefinitionLogId, documentDefinitionLog }) => ({
+      documentId: documentDefinitionLogId ?? documentDefinitionLog.documentDefinitionLogId,
+      uploaderId: idMotiviReclamoDocumenti,
+      description: documentDefinitionLog.userDocumentName,
+    }),
+  );
 }

@@ -2,6 +2,7 @@ import { Injectable, Signal, WritableSignal, inject } from '@angular/core';
 import { Observable, debounceTime, defer, takeWhile } from 'rxjs';
 import { Reclamo } from '@vesk-common/ticketing/models/reclamo';
 import { ForcedTicketIdState } from '../models/forced-ticket-id-state';
+import { LeftPapers } from '../models/ticket-documents-upload.control';
 import { LostSave } from './request-sender';
 import { KeptRequest, UnsentRequest, UnsentRequests, WRITING_PAUSE } from './unsent-requests.service';
 
@@ -24,7 +25,7 @@ export interface OpenRequest<Stored extends StoredRequest = StoredRequest> {
   /** When it was last kept: one that was kept later was written in another tab. */
   keptAt?: Date;
   /** What it holds, where it can still be sent and the customer has written something, or `isKept`. */
-  written(isKept: boolean): Pick<UnsentRequest, 'values' | 'files'> | null;
+  written(isKept: boolean): (Pick<UnsentRequest, 'values'> & LeftPapers) | null;
   /** Another tab has begun to save it. */
   doubtFiles?(): void;
 }

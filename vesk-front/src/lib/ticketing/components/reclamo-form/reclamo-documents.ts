@@ -1,24 +1,21 @@
-import { DestroyRef, computed, inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { EMPTY, Observable, catchError, defer, of, tap } from 'rxjs';
+import { computed, inject } from '@angular/core';
+import { defer, map, of } from 'rxjs';
 import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
+import { UploadErrorCode } from '@vesk-common/uploader/document-uploader';
 import { uploadAuthorization } from '@vesk-common/uploader/upload-authorization';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { DownloadFileService } from '@vesk-common/utils/download-file.service';
 import { ReclamoFormConfig } from '../../models/reclamo-form.models';
 import { TicketDocumentsDownloadControl } from '../../models/ticket-documents-download.control';
 import {
-  DocumentProblem,
   TicketDocumentsUploadControl,
-  UploadedDocument,
   toUploadedDocuments,
 } from '../../models/ticket-documents-upload.control';
 import { ReclamiService } from '../../services/reclami.service';
-import { UnsentRequest } from '../../services/unsent-requests.service';
 import { ReclamoReadingComponent } from './panels/reclamo-reading.component';
 import { ReclamoUploadsComponent } from './panels/reclamo-uploads.component';
 
-const REFUSALS: Partial<Record<DocumentProblem, string>> = {
+const REFUSALS: Partial<Record<UploadErrorCode, string>> = {
   MaximumFileSizeExceeded: "Il file che hai selezionato e' troppo grande.",
   FileExtensionNotSupported: "Il formato del file che hai selezionato non e' valido.",
 };
@@ -28,7 +25,6 @@ export class ReclamoDocuments {
   private readonly reclami = inject(ReclamiService);
   private readonly http = inject(AuthHttpService);
   private readonly files = inject(DownloadFileService);
-  private readonly page = inject(DestroyRef);
 
   private readonly documents =
     this.config.motiviReclamoConfigResource.motiviReclamoConfig.motiviReclamoDocumenti ?? [];
@@ -60,8 +56,10 @@ export class ReclamoDocuments {
     onDownload: ({ uploaderId, documentId }) => of(this.download(uploaderId, documentId)),
     onDelete: ({ uploaderId, documentId = 0 }) =>
       this.reclami.delTicketDocumentUpload(uploaderId, this.idReclamo(), documentId),
+    list: () =>
+      this.reclami.getReclamo(this.idReclamo()).pipe(map((reclamo) => reclamo?.motiviReclamoDocumentiLog)),
   });
-  readonly waiting = this.uploads.waiting;
+  readonly waiting = this.uploads.unsettled;
 
   /** The latest attempt to send was refused for a document that was not read, or for one that is missing. */
   readonly lacksReading = computed(() => {
@@ -81,16 +79,6 @@ export class ReclamoDocuments {
     private readonly idReclamo: () => number,
   ) {}
 
-  /** What an earlier form has left. Its files may have been on their way when the page ended. */
-  restore({ values, files }: UnsentRequest): void {
-    const { uploads } = values as { uploads?: readonly UploadedDocument[] };
-    if (uploads && !this.config.motiviReclamoDocumentiLog) {
-      this.uploads.setValue(uploads);
-    }
-    this.uploads.add(files);
-    this.uploads.doubtWaiting();
-  }
-
   checkReading(): boolean {
     this.reading.markAsTouched();
     this.reading.revalidate();
@@ -103,21 +91,8 @@ export class ReclamoDocuments {
     return !this.lacksUpload();
   }
 
-  /** Tells whether all files have arrived. The server knows their ids. */
-  upload(idReclamo: number): Observable<boolean> {
-    const list = this.reclami.getReclamo(idReclamo).pipe(
-      catchError(() => EMPTY),
-      takeUntilDestroyed(this.page),
-    );
-    return this.uploads
-      .upload()
-      .pipe(tap(() => list.subscribe((reclamo) => reclamo && this.takeList(reclamo))));
-  }
-
-  takeList({
-    motiviReclamoDocumentiLog,
-  }: Pick<ReclamoResourceWithConfig, 'motiviReclamoDocumentiLog'>): void {
-    this.uploads.takeList(toUploadedDocuments(motiviReclamoDocumentiLog));
+  upload() {
+    return this.uploads.upload();
   }
 
   private download(id: number, documentDefinitionLogId?: number): void {

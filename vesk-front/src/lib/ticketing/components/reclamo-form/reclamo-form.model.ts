@@ -121,10 +121,9 @@ export class ReclamoFormModel
     const form = this.form();
     const ownForm = this.ownForm();
     const isOver = this.isView() || this.stato() === ReclamoFormState.success;
-    const { files, value: uploads } = this.documents.uploads;
     const dynamicFields = ownForm && { dynamicFields: ownForm.getRawValue() };
-    const values = { ...form.getRawValue(), ...dynamicFields, uploads };
-    return !isOver && (isKept || this.isWritten()) ? { values, files } : null;
+    const values = { ...form.getRawValue(), ...dynamicFields };
+    return !isOver && (isKept || this.isWritten()) ? { values, ...this.documents.uploads.left } : null;
   }
 
   doubtFiles(): void {
@@ -150,7 +149,7 @@ export class ReclamoFormModel
   showAsItStands(found: ReclamoResourceWithConfig): void {
     this.requests.forget(this);
     this.stored.set(found);
-    this.documents.takeList(found);
+    this.documents.uploads.takeList(found.motiviReclamoDocumentiLog);
     this.form.set(this.buildForm());
   }
 
@@ -159,7 +158,7 @@ export class ReclamoFormModel
     this.requests.forget(this);
     this.stored.set(null);
     this.forcedTicketIdState.value = undefined;
-    this.documents.takeList({});
+    this.documents.uploads.takeList([]);
   }
 
   noteLost(lost?: LostSave): void {
@@ -214,9 +213,7 @@ export class ReclamoFormModel
   /** What was typed stays as it is. The server may have filled in what nobody can type. */
   keep(saved: ReclamoResourceWithConfig): void {
     this.stored.set(saved);
-    if (saved.motiviReclamoDocumentiLog) {
-      this.documents.takeList(saved);
-    }
+    this.documents.uploads.takeList(saved.motiviReclamoDocumentiLog);
     this.extraFields().forEach(({ fields }, index) => {
       const computed = fields.filter(({ readOnly }) => readOnly);
       this.form().controls.fields.controls[index].load(storedFieldValues(computed, saved.aidFields));
@@ -256,7 +253,9 @@ export class ReclamoFormModel
     const form = this.buildForm();
     if (this.unsent && !this.isView()) {
       form.load(this.unsent.values);
-      this.documents.restore(this.unsent);
+      const listed =
+        this.config().motiviReclamoDocumentiLog ?? this.given.reclamoRes?.motiviReclamoDocumentiLog;
+      this.documents.uploads.restore(this.unsent, listed);
       form.controls.request.markAsDirty();
     }
     return form;
