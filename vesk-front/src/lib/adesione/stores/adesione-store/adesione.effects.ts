@@ -172,10 +172,14 @@ export class AdesioneEffects {
   readonly startValidations$ = this.serve(
     actions.StartValidations,
     ({ idStage, idAdesione, stepDirection }) =>
-      this.moduli.hasModulo(CONTACT_CHECKS).pipe(
+      this.moduli.getModuli().pipe(
         take(1),
-        switchMap((isOn) => {
-          if (isOn) {
+        timeout(PATIENCE),
+        switchMap((moduli) => {
+          if (!moduli) {
+            throw new Error('Nobody knows whether contacts are checked.');
+          }
+          if (moduli[CONTACT_CHECKS]) {
             return this.contracts((contracts) => contracts.getValidationActions(idStage, idAdesione)).pipe(
               map((validations) => new actions.DoValidations(validations, stepDirection)),
             );
