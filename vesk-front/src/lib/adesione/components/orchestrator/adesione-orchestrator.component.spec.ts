@@ -115,6 +115,15 @@ describe('the enrollment widget', () => {
     expect(told(actions.LoadConfig, actions.InvalidTokenError, actions.PrefillPropertiesFromUrl)).toEqual([]);
   });
 
+  it('keeps a contract that a mailed link has brought back before the widget was there', () => {
+    tell(new actions.ContractRecoveryRequest('link', 't'));
+    tell(new actions.ContractRecovery(offer, { ...stage, Contratto: { IdAdesione: 4 } }, 1));
+    tell(new actions.RenderStep(1));
+    begin('');
+    const kept = JSON.parse(sessionStorage.getItem(AdesioneStorageKey.OpenContract) ?? '{}');
+    expect(kept).toMatchObject({ stage, step: 1 });
+  });
+
   const stage = { IdStage: 9, Token: 't' };
   const saved = new actions.ContractRecoveryRequestSuccess(9, '', 't', 'a', 0);
   const carried = (token: string) => [new actions.SetExtraModel(stage), new actions.LoadConfig(token)];

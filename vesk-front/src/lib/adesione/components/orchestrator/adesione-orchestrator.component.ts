@@ -131,7 +131,8 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
   protected readonly phase = computed(() => (this.isLeaving() ? 'leaving' : this.progress()));
   protected readonly hasStep = computed(() => ['open', 'saving', 'complete'].includes(this.phase()));
   private readonly frame = viewChild.required(AdesioneStepComponent);
-  private readonly renderer = viewChild.required(AdesioneTemplateRendererComponent);
+  /** A step that a mailed link has brought back is built before the view knows it. */
+  private readonly renderer = viewChild(AdesioneTemplateRendererComponent);
 
   private readonly mailSettings = computed(() => ({
     emailRequestMessage: this.emailRequestMessageForContractRecovery(),
@@ -297,7 +298,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
 
   private keepPlace(): void {
     if (this.hasStep()) {
-      this.isBegun ||= Boolean(this.renderer().form()?.dirty);
+      this.isBegun ||= Boolean(this.renderer()?.form()?.dirty);
       keepOpenContract(this.state(), this.address.toString(), this.isBegun, this.owner);
     }
   }
