@@ -333,6 +333,18 @@ describe('the enrollment widget', () => {
     expect(fixture.nativeElement.textContent).not.toContain('Sto salvando…');
   });
 
+  it.each([
+    [new actions.SaveModelError(null), 'durante il salvataggio'],
+    [new actions.LoadModelError(null), 'passo precedente'],
+  ])('says what has failed: %o', (failure, text) => {
+    beginStep();
+    tell(failure);
+    const message = expect.stringContaining(text);
+    expect(open.mock.calls).toEqual([
+      [expect.anything(), expect.objectContaining({ data: expect.objectContaining({ message }) })],
+    ]);
+  });
+
   it('leaves once the contract is imported and the campaign knows of it', () => {
     const campaign = new Subject();
     trackQelmoEvent.mockReturnValue(campaign);

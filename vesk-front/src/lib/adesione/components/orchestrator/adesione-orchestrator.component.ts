@@ -162,7 +162,12 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     inject(ZelkErrorMessageService).initErrorMessages();
     this.subscribe(this.store.select(getStore), () => this.keepPlace());
     this.subscribe(this.stepIdx$, (idx) => this.tellStep(idx));
-    this.subscribe(this.store.select(selectSaveError).pipe(filter(Boolean)), () => this.tellFailure());
+    this.subscribe(this.store.select(selectSaveError).pipe(filter(Boolean)), () =>
+      this.tellFailure("C'è stato un problema durante il salvataggio. Riprova."),
+    );
+    this.subscribe(this.actions.pipe(ofAction(actions.LoadModelError)), () =>
+      this.tellFailure('Non è stato possibile tornare al passo precedente. Riprova.'),
+    );
 
     // From a save to the next step, or to another page.
     const recovery$ = this.store.select(selectRecoveryState).pipe(filter((recovery) => recovery !== null));
@@ -311,11 +316,8 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     }
   }
 
-  private tellFailure(): void {
-    const data = {
-      header: 'Errore imprevisto',
-      message: "C'è stato un problema durante il salvataggio. Riprova.",
-    };
+  private tellFailure(message: string): void {
+    const data = { header: 'Errore imprevisto', message };
     this.dialog.open(ErrorFeedbackDialogComponent, { ...NOTICE_DIALOG, data });
   }
 

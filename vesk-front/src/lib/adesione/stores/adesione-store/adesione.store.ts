@@ -135,7 +135,6 @@ export class AdesioneStore {
   @ActionReducer<actions.ErrorAction & Action>(
     actions.SaveModelError,
     actions.SaveModelAndContinueError,
-    actions.LoadModelError,
     actions.ImportModelError,
   )
   saveError(state: AdesioneState, { error }: actions.ErrorAction): AdesioneState {
