@@ -203,6 +203,24 @@ it('waits for no answer for ever', async () => {
   expect(dispatched.at(-1)).toBeInstanceOf(actions.SaveModelError);
 });
 
+it.each([null, {}])(
+  'lets the server sign no contract before it knows of the last step: %o',
+  async (heard) => {
+    const { dispatch, dispatched, calls } = start({
+      changeStepContratto: heard,
+      saveContratto: saved,
+      getRecoveryActions: { sendEmail: false },
+    });
+    dispatch(new actions.UpdateStep(9, 't', '1'));
+    await vi.waitFor(() => expect(dispatched).toHaveLength(2));
+    dispatch(new actions.SaveModel({ IdAdesione: 5 }, { ...save.params, stepIdx: 1, isLast: true }, 'next'));
+    await vi.waitFor(() => expect(dispatched).toHaveLength(5));
+    const report = ['changeStepContratto', 9, 't', '1'];
+    const first = heard ? [report] : [report, report];
+    expect(calls.slice(0, -1)).toEqual([...first, ['saveContratto', expect.anything(), expect.anything()]]);
+  },
+);
+
 it('gives a contract a place of its own where the server keeps the offer that it was begun with', async () => {
   const ofTwin = { IdStage: 10, Token: 'u', Contratto: { IdAdesione: 5 } };
   const answers = [{ ...saved, Contratto: { IdAdesione: 4 } }, ofTwin];

@@ -171,6 +171,11 @@ export class AdesioneStore {
     return { ...state, extraModel: { IdStage, Token, isLoading: false } };
   }
 
+  @ActionReducer(actions.UpdateStepSuccess)
+  updateStepSuccess(state: AdesioneState, { step }: actions.UpdateStepSuccess): AdesioneState {
+    return { ...state, extraModel: { ...state.extraModel, knownStep: step } };
+  }
+
   @ActionReducer(actions.ChangeStep)
   changeStep(state: AdesioneState, { stepDirection }: actions.ChangeStep): AdesioneState {
     const { currentStepIdx } = state.ui;
