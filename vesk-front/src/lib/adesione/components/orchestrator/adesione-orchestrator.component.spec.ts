@@ -37,7 +37,15 @@ const INPUTS = {
 };
 
 describe('the enrollment widget', () => {
-  const page = { search: '', assign: vi.fn(), reload: vi.fn() };
+  const page = {
+    search: '',
+    get href() {
+      return `https://host/page${this.search}`;
+    },
+    assign: vi.fn(),
+    reload: vi.fn(),
+    replaceState: vi.fn(),
+  };
   const open = vi.fn();
   const trackQelmoEvent = vi.fn();
   const sendLink = vi.fn<() => Observable<unknown>>();
@@ -365,6 +373,26 @@ describe('the enrollment widget', () => {
     campaign.next(null);
     expect(page.assign.mock.calls).toEqual([['/complete']]);
     expect(sessionStorage.length).toBe(0);
+  });
+
+  it.each([
+    ['?lingua=it', [['https://host/page?lingua=it&token=a']]],
+    ['?token=a', []],
+  ])('begins anew after a contract that is complete, behind the address %s', (search, shown) => {
+    tell(new actions.ContractRecoveryRequest('link', 't'));
+    begin(search, { redirectAfterComplete: undefined });
+    tell(new actions.ContractRecovery(offer, { ...stage, Contratto: { IdAdesione: 4 } }, 1));
+    tell(new actions.ImportModelSuccess());
+    expect(page.replaceState.mock.calls).toEqual(shown);
+    expect(page.reload).toHaveBeenCalledTimes(1);
+  });
+
+  it('leads back to a mailed link whose contract did not come', () => {
+    tell(new actions.ContractRecoveryRequest('link', 't'));
+    const fixture = begin('');
+    tell(new actions.ContractRecoveryRequestError({ status: 503 }));
+    fixture.detectChanges();
+    expect(fixture.nativeElement.textContent).toContain('Apri di nuovo il link');
   });
 
   it.each([

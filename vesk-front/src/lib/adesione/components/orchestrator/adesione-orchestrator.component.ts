@@ -334,9 +334,19 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     if (outcome !== 'clear') {
       // Who comes back by a step back begins anew.
       forgetOpenContract();
+      this.nameOffer();
       this.leave(this.addressAfter(outcome));
     } else if (stepDirection !== 'current') {
       this.store.dispatch(new actions.ChangeStep(stepDirection));
+    }
+  }
+
+  /** Mailed links lead to an address without one, which says that there is no such page once it is loaded again. */
+  private nameOffer(): void {
+    const address = new URL(this.page.href);
+    if (!address.searchParams.has(AdesioneUrlParams.Token)) {
+      address.searchParams.set(AdesioneUrlParams.Token, this.state().config!.adesione.token);
+      this.page.replaceState(address.href);
     }
   }
 
