@@ -294,10 +294,18 @@ test('a visitor takes over a supply, and keeps what was typed wherever the page 
 
   // Another link to the offer, with another monthly charge.
   await page.goto(offerPage('casa-prezzo-fisso').replace('taglia=50', 'taglia=100'));
+  const foundOnceMore = lookUp();
   await press(page, 'Continua');
   await expect(usage).toHaveValue('1234');
   await press(page, 'Indietro');
   await expect(page.getByText('100 € al mese')).toBeVisible();
+
+  // It is another supply after all, which has nothing of the first one.
+  await foundOnceMore;
+  await page.getByRole('radio', { name: 'Cambiare fornitore' }).check();
+  await press(page, 'Avanti');
+  await expect(usage).toHaveValue('1234');
+  await expect(page.getByRole('radio', { name: 'Sì', exact: true })).toBeChecked();
 });
 
 test('a contract is for the customer who began it, whoever uses the computer next', async ({

@@ -4,7 +4,7 @@ import {
   USERNAME_VALIDATOR_FACTORY,
   repeats,
 } from '../validators/factories';
-import { CodFiscFormatValidator, PIVA_VALIDATOR_FACTORY } from '../validators/formats';
+import { CodFiscOrCompanyFormatValidator, PIVA_VALIDATOR_FACTORY } from '../validators/formats';
 import {
   CODE,
   EntitySettings,
@@ -29,7 +29,11 @@ export const infoSettings: EntitySettings = {
 export const anagraficaSettings: EntitySettings = {
   Nome: { type: 'text', validatorFactory: maxLength(100) },
   Cognome: { type: 'text', validatorFactory: maxLength(50) },
-  CFisc: { type: 'text', input: CODE, validatorFactory: () => ({ validators: CodFiscFormatValidator }) },
+  CFisc: {
+    type: 'text',
+    input: CODE,
+    validatorFactory: () => ({ validators: CodFiscOrCompanyFormatValidator }),
+  },
   Piva: { type: 'text', input: CODE, validatorFactory: PIVA_VALIDATOR_FACTORY },
   RagioneSociale: { type: 'text', validatorFactory: maxLength(100) },
   PrivacyContratto: { type: 'checkbox' },

@@ -1,5 +1,5 @@
 import { Injector } from '@angular/core';
-import { of } from 'rxjs';
+import { NEVER, catchError, of } from 'rxjs';
 import { BooleanStatement } from '@vesk-contracts/models/field-settings';
 import { ZelkComboService } from '../services/zelk-combo.service';
 import { AdesioneState, ContrattoAdesione } from '../stores/adesione-store/adesione.models';
@@ -12,18 +12,19 @@ const TIPI = [
   { idtipoPagamento: CARD, idmetodo: 4, isRecurrent: 1 },
   { idtipoPagamento: BULLETIN, idmetodo: 2, isRecurrent: 0 },
 ];
-const config = {
-  adesione: { adesioneProdotti: [{ idProdottoEE: 10, idProdottoGAS: 20 }] },
-  template: { header: { utility: ['EE', 'GAS'] } },
-} as AdesioneState['config'];
+const PRODOTTO = { idProdottoEE: 10, idProdottoGAS: 20 };
 
 /** What a field's rule says of a contract. */
-function rule(path: string, model: ContrattoAdesione) {
+function rule(path: string, model: ContrattoAdesione, prodotto: object = PRODOTTO) {
   const [entity, field] = path.split('.');
   const { selector, remapFnFactory } = FIELDS_SETTINGS[entity][field]
     .hidden as BooleanStatement<AdesioneState>;
-  const lists = { get: () => of(TIPI) };
+  const lists = { get: (url: string) => (/[?]idProdotto=[12]0$/.test(url) ? of(TIPI) : NEVER) };
   const injector = Injector.create({ providers: [{ provide: ZelkComboService, useValue: lists }] });
+  const config = {
+    adesione: { adesioneProdotti: [prodotto] },
+    template: { header: { utility: ['EE', 'GAS'] } },
+  } as AdesioneState['config'];
   const state = { ...adesioneInitialState, config, model };
   const values = Object.entries(selector).map(([name, read]) => [name, read(state)]);
   return remapFnFactory(injector)(Object.fromEntries(values));
@@ -86,5 +87,17 @@ describe('what depends on the payment', () => {
   ])('%s', (_name, IdTipoPagamento, model, shown) => {
     const contract = { ...model, Pagamento: { IdTipoPagamento } };
     expect(FIELDS.filter((path) => isShown(path, contract))).toEqual(shown);
+  });
+
+  it.each([
+    ['both utilities', PRODOTTO, false],
+    ['gas alone', { idProdottoEE: null, idProdottoGAS: 20 }, false],
+    ['neither', {}, 'unknown'],
+  ])('is asked for where the offer has a product for %s: hidden is %s', (_name, prodotto, isHidden) => {
+    const hidden = vi.fn();
+    rule('Pagamento.CodiceIBAN', { Pagamento: { IdTipoPagamento: SDD } }, prodotto)
+      .pipe(catchError(() => of('unknown')))
+      .subscribe(hidden);
+    expect(hidden.mock.calls).toEqual([[isHidden]]);
   });
 });

@@ -1,4 +1,4 @@
-import { EMPTY, catchError, map, of, startWith } from 'rxjs';
+import { EMPTY, catchError, map, startWith, throwError } from 'rxjs';
 import { Utility } from '@vesk-common/enums/fornitura/utility';
 import { $api } from '@vesk-common-root/api';
 import { BooleanStatement } from '@vesk-contracts/models/field-settings';
@@ -32,8 +32,9 @@ export function getIdProdotto({ config }: AdesioneState, utility: string | undef
 
 export const getIdProdottoEE = (state: AdesioneState) => getIdProdotto(state, Utility.Energia);
 export const getIdProdottoGAS = (state: AdesioneState) => getIdProdotto(state, Utility.GAS);
+/** That of the first utility for which the offer has one. */
 export const getFirstExistingIdProdotto = (state: AdesioneState) =>
-  getIdProdotto(state, state.config?.template.header.utility[0]);
+  state.config?.template.header.utility.map((utility) => getIdProdotto(state, utility)).find(Boolean);
 
 export const getIdTipoPagamento = ({ model }: AdesioneState) => model.Pagamento?.IdTipoPagamento;
 
@@ -75,11 +76,10 @@ function hideUnless(
     selector: { ...selector, idTipoPagamento: getIdTipoPagamento, idProdotto: getFirstExistingIdProdotto },
     remapFnFactory: (injector) => (values) => {
       const { idTipoPagamento, idProdotto } = values;
-      if (isMissing(idProdotto)) {
-        return of(true);
-      }
       const url = $api`pagamenti/tipi-pagamento?idProdotto=${idProdotto}`;
-      const tipi$ = injector.get(ZelkComboService).get<TipoPagamento[]>(url);
+      const tipi$ = isMissing(idProdotto)
+        ? throwError(() => new Error('Payments are listed by product, and the offer has none.'))
+        : injector.get(ZelkComboService).get<TipoPagamento[]>(url);
       if (isMissing(idTipoPagamento)) {
         // The list is loaded before the choice, which then brings its fields at once.
         return tipi$.pipe(

@@ -2,14 +2,23 @@ import { TipoPersona } from '@vesk-common/enums/tipo-persona/tipo-persona';
 import { FieldSettings } from '@vesk-contracts/models/field-settings';
 import { AdesioneState } from '../stores/adesione-store/adesione.models';
 import { dataLetturaMaxDate, dataLetturaMinDate } from '../validators/data-lettura';
-import { CodFiscFormatValidator, PIVAFormatValidator, PIVA_VALIDATOR_FACTORY } from '../validators/formats';
-import { orElse } from '../validators/factories';
+import {
+  CodFiscOrCompanyFormatValidator,
+  PIVAFormatValidator,
+  PIVA_VALIDATOR_FACTORY,
+} from '../validators/formats';
+import { CFISC_VALIDATOR_FACTORY, orElse } from '../validators/factories';
 import { CONTATTO_BASE_SETTINGS } from './contatti.settings';
 import { CODE, EntitySettings, PERSON_OR_COMPANY, listed, maxLength } from './field-parts';
 
 /** Who has held the supply until now. */
 export const volturatoSettings: EntitySettings = {
   ...CONTATTO_BASE_SETTINGS('Volturato'),
+  CFisc: {
+    type: 'text',
+    input: CODE,
+    validatorFactory: CFISC_VALIDATOR_FACTORY('Volturato', CodFiscOrCompanyFormatValidator),
+  },
   Piva: { type: 'text', input: CODE, validatorFactory: PIVA_VALIDATOR_FACTORY },
   RagioneSociale: { type: 'text', validatorFactory: maxLength(100) },
   IdAnagrafica: { type: 'text' },
@@ -50,6 +59,6 @@ export const switchInConVolturaSettings: EntitySettings = {
   CFisc: {
     type: 'text',
     input: CODE,
-    validatorFactory: orElse('SwitchInConVoltura', 'Piva', CodFiscFormatValidator),
+    validatorFactory: orElse('SwitchInConVoltura', 'Piva', CodFiscOrCompanyFormatValidator),
   },
 };

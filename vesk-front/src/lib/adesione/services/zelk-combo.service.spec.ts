@@ -1,9 +1,12 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { playedServer } from '@vesk-common/testing/played-server';
+import { PATIENCE } from '../utils/follow-sending';
 import { ZelkComboService } from './zelk-combo.service';
 
-it('asks for each list once, and again after a failure', () => {
+it('asks for each list once, and again after a failure or where no answer comes', () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
   TestBed.configureTestingModule({ providers: playedServer() });
   const server = TestBed.inject(HttpTestingController);
   const lists = TestBed.inject(ZelkComboService);
@@ -16,9 +19,12 @@ it('asks for each list once, and again after a failure', () => {
   ask();
   ask();
   server.expectOne('https://server/a').flush(null, { status: 500, statusText: 'Fault' });
+  ask();
+  server.expectOne('https://server/a');
+  vi.advanceTimersByTime(PATIENCE);
   ask().unsubscribe();
   server.expectOne('https://server/a').flush([1]);
   ask();
-  expect(got).toEqual(['failure', 'failure', [1]]);
+  expect(got).toEqual(['failure', 'failure', 'failure', [1]]);
   server.verify();
 });

@@ -46,7 +46,7 @@ const remoteCheck = (
 
 /** Whether a tax code fits the person, for templates that want to know. */
 export const CFISC_VALIDATOR_FACTORY =
-  (tipoContatto: string) =>
+  (tipoContatto: string, format = CodFiscFormatValidator) =>
   (injector: Injector): FieldValidatorSet => {
     const store = injector.get(Store);
     const check = (codiceFiscale: string) => {
@@ -68,7 +68,7 @@ export const CFISC_VALIDATOR_FACTORY =
       });
     };
     return {
-      validators: CodFiscFormatValidator,
+      validators: format,
       asyncValidators: remoteCheck(check, 'cfiscValid'),
       revalidateOn: whenChanged(store, {
         [tipoContatto]: ['Nome', 'Cognome', 'NascitaData', 'NascitaLuogo', 'Sesso'],

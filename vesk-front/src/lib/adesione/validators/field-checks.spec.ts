@@ -79,9 +79,12 @@ describe('what is typed into a contract', () => {
   it.each([
     [
       'Anagrafica.CFisc',
-      ['', 'RSSMRA80A01H501U', 'rssmralmalmhlmnu'],
-      ['RSSMRA80A01H501', 'RSSMRA80F01H501U'],
+      ['', 'RSSMRA80A01H501U', 'rssmralmalmhlmnu', '12345678903'],
+      ['RSSMRA80A01H501', 'RSSMRA80F01H501U', '12345678904', '1234567890'],
     ],
+    ['Volturato.CFisc', ['', 'RSSMRA80A01H501U', '12345678903'], ['12345678904']],
+    ['SwitchInConVoltura.CFisc', ['RSSMRA80A01H501U', '12345678903'], ['12345678904']],
+    ['ContattoLegale.CFisc', ['', 'RSSMRA80A01H501U'], ['12345678903']],
     ['Anagrafica.Piva', ['', '00000000000', '12345678903'], ['12345678904', '1234567890', '1234567890a']],
     [
       'EE.Pod',

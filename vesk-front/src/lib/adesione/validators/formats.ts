@@ -1,4 +1,4 @@
-import { AbstractControl, ValidationErrors, Validators } from '@angular/forms';
+import { AbstractControl, ValidationErrors, ValidatorFn, Validators } from '@angular/forms';
 import { DaloValidators } from '@dalo/validators/dalo-validators';
 import { ITALY, joinPhoneNumber } from '@qor/phone/phone-number';
 import { FieldValidatorSet } from '@vesk-contracts/models/field-settings';
@@ -22,5 +22,9 @@ export function CellulareFormatValidator({ value }: AbstractControl<string | nul
 export function PIVAFormatValidator(control: AbstractControl): ValidationErrors | null {
   return DaloValidators.piva(control) && ZELK_ERRORS.pivaValid.factory(false);
 }
+
+/** Companies have eleven digits, checked as those of a VAT number. Sole traders have the code of a person. */
+export const CodFiscOrCompanyFormatValidator: ValidatorFn = (control) =>
+  DaloValidators.piva(control) && CodFiscFormatValidator(control);
 
 export const PIVA_VALIDATOR_FACTORY = (): FieldValidatorSet => ({ validators: PIVAFormatValidator });

@@ -176,7 +176,11 @@ describe('the frame of a step', () => {
       tell(isSaveError ? new actions.GenerateStageAuthError(null) : new actions.SetExtraModel(stage));
       expect(store.selectSignal(getStore)().ui.isSaveError).toBe(isSaveError);
     }
-    expect(dispatched.at(-1)).toMatchObject({ type: actions.SaveModel.type, params: { IdStage: 9 } });
+    const save = { type: actions.SaveModel.type, params: { IdStage: 9 } };
+    expect(dispatched.at(-1)).toMatchObject(save);
+    expect(await labels()).toEqual(['Sto salvando…']);
+    tell(new actions.SaveModelError(null));
+    expect(await labels()).toEqual(['Salva e continua dopo', 'Avanti']);
   });
 
   it('sends nothing once it is gone', async () => {

@@ -15,7 +15,18 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MatButton } from '@angular/material/button';
 import { Actions } from '@ngrx/effects';
 import { Action, Store } from '@ngrx/store';
-import { Observable, catchError, filter, map, of, switchMap, take, tap } from 'rxjs';
+import {
+  Observable,
+  catchError,
+  filter,
+  map,
+  of,
+  queueScheduler,
+  subscribeOn,
+  switchMap,
+  take,
+  tap,
+} from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { QorDefaultFormActions } from '@qor/forms/default-form-actions.component';
@@ -106,6 +117,8 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
     return this.store.select(selectPhase).pipe(
       filter((phase) => phase === 'open'),
       take(1),
+      // What is dispatched while the store tells of something else waits in this queue.
+      subscribeOn(queueScheduler),
     );
   }
 

@@ -37,7 +37,15 @@ const INPUTS = {
 };
 
 describe('the enrollment widget', () => {
-  const page = { search: '', assign: vi.fn(), reload: vi.fn() };
+  const page = {
+    search: '',
+    get href() {
+      return `https://host/page${this.search}`;
+    },
+    assign: vi.fn(),
+    reload: vi.fn(),
+    replaceState: vi.fn(),
+  };
   const open = vi.fn();
   const trackQelmoEvent = vi.fn();
   const sendLink = vi.fn<() => Observable<unknown>>();
@@ -113,6 +121,15 @@ describe('the enrollment widget', () => {
     begin('');
     expect(page.assign).not.toHaveBeenCalled();
     expect(told(actions.LoadConfig, actions.InvalidTokenError, actions.PrefillPropertiesFromUrl)).toEqual([]);
+  });
+
+  it('keeps a contract that a mailed link has brought back before the widget was there', () => {
+    tell(new actions.ContractRecoveryRequest('link', 't'));
+    tell(new actions.ContractRecovery(offer, { ...stage, Contratto: { IdAdesione: 4 } }, 1));
+    tell(new actions.RenderStep(1));
+    begin('');
+    const kept = JSON.parse(sessionStorage.getItem(AdesioneStorageKey.OpenContract) ?? '{}');
+    expect(kept).toMatchObject({ stage, step: 1 });
   });
 
   const stage = { IdStage: 9, Token: 't' };
@@ -324,6 +341,18 @@ describe('the enrollment widget', () => {
     expect(fixture.nativeElement.textContent).not.toContain('Sto salvando…');
   });
 
+  it.each([
+    [new actions.SaveModelError(null), 'durante il salvataggio'],
+    [new actions.LoadModelError(null), 'passo precedente'],
+  ])('says what has failed: %o', (failure, text) => {
+    beginStep();
+    tell(failure);
+    const message = expect.stringContaining(text);
+    expect(open.mock.calls).toEqual([
+      [expect.anything(), expect.objectContaining({ data: expect.objectContaining({ message }) })],
+    ]);
+  });
+
   it('leaves once the contract is imported and the campaign knows of it', () => {
     const campaign = new Subject();
     trackQelmoEvent.mockReturnValue(campaign);
@@ -344,6 +373,26 @@ describe('the enrollment widget', () => {
     campaign.next(null);
     expect(page.assign.mock.calls).toEqual([['/complete']]);
     expect(sessionStorage.length).toBe(0);
+  });
+
+  it.each([
+    ['?lingua=it', [['https://host/page?lingua=it&token=a']]],
+    ['?token=a', []],
+  ])('begins anew after a contract that is complete, behind the address %s', (search, shown) => {
+    tell(new actions.ContractRecoveryRequest('link', 't'));
+    begin(search, { redirectAfterComplete: undefined });
+    tell(new actions.ContractRecovery(offer, { ...stage, Contratto: { IdAdesione: 4 } }, 1));
+    tell(new actions.ImportModelSuccess());
+    expect(page.replaceState.mock.calls).toEqual(shown);
+    expect(page.reload).toHaveBeenCalledTimes(1);
+  });
+
+  it('leads back to a mailed link whose contract did not come', () => {
+    tell(new actions.ContractRecoveryRequest('link', 't'));
+    const fixture = begin('');
+    tell(new actions.ContractRecoveryRequestError({ status: 503 }));
+    fixture.detectChanges();
+    expect(fixture.nativeElement.textContent).toContain('Apri di nuovo il link');
   });
 
   it.each([

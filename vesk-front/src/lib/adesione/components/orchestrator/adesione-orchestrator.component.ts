@@ -131,7 +131,8 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
   protected readonly phase = computed(() => (this.isLeaving() ? 'leaving' : this.progress()));
   protected readonly hasStep = computed(() => ['open', 'saving', 'complete'].includes(this.phase()));
   private readonly frame = viewChild.required(AdesioneStepComponent);
-  private readonly renderer = viewChild.required(AdesioneTemplateRendererComponent);
+  /** A step that a mailed link has brought back is built before the view knows it. */
+  private readonly renderer = viewChild(AdesioneTemplateRendererComponent);
 
   private readonly mailSettings = computed(() => ({
     emailRequestMessage: this.emailRequestMessageForContractRecovery(),
@@ -161,7 +162,12 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     inject(ZelkErrorMessageService).initErrorMessages();
     this.subscribe(this.store.select(getStore), () => this.keepPlace());
     this.subscribe(this.stepIdx$, (idx) => this.tellStep(idx));
-    this.subscribe(this.store.select(selectSaveError).pipe(filter(Boolean)), () => this.tellFailure());
+    this.subscribe(this.store.select(selectSaveError).pipe(filter(Boolean)), () =>
+      this.tellFailure("C'è stato un problema durante il salvataggio. Riprova."),
+    );
+    this.subscribe(this.actions.pipe(ofAction(actions.LoadModelError)), () =>
+      this.tellFailure('Non è stato possibile tornare al passo precedente. Riprova.'),
+    );
 
     // From a save to the next step, or to another page.
     const recovery$ = this.store.select(selectRecoveryState).pipe(filter((recovery) => recovery !== null));
@@ -297,7 +303,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
 
   private keepPlace(): void {
     if (this.hasStep()) {
-      this.isBegun ||= Boolean(this.renderer().form()?.dirty);
+      this.isBegun ||= Boolean(this.renderer()?.form()?.dirty);
       keepOpenContract(this.state(), this.address.toString(), this.isBegun, this.owner);
     }
   }
@@ -310,11 +316,8 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     }
   }
 
-  private tellFailure(): void {
-    const data = {
-      header: 'Errore imprevisto',
-      message: "C'è stato un problema durante il salvataggio. Riprova.",
-    };
+  private tellFailure(message: string): void {
+    const data = { header: 'Errore imprevisto', message };
     this.dialog.open(ErrorFeedbackDialogComponent, { ...NOTICE_DIALOG, data });
   }
 
@@ -331,9 +334,19 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     if (outcome !== 'clear') {
       // Who comes back by a step back begins anew.
       forgetOpenContract();
+      this.nameOffer();
       this.leave(this.addressAfter(outcome));
     } else if (stepDirection !== 'current') {
       this.store.dispatch(new actions.ChangeStep(stepDirection));
+    }
+  }
+
+  /** Mailed links lead to an address without one, which says that there is no such page once it is loaded again. */
+  private nameOffer(): void {
+    const address = new URL(this.page.href);
+    if (!address.searchParams.has(AdesioneUrlParams.Token)) {
+      address.searchParams.set(AdesioneUrlParams.Token, this.state().config!.adesione.token);
+      this.page.replaceState(address.href);
     }
   }
 

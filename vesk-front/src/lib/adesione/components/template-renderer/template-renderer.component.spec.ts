@@ -296,6 +296,61 @@ describe('a step of an enrollment', () => {
     });
   });
 
+  it.each(['on another step', 'on the same step'])(
+    'keeps nothing of a supply that is taken over after all by nobody: %s',
+    (place) => {
+      const operation = { 'Info.Operazione': { defaultValue: Switch, optionsOverride: choices } };
+      const supply = {
+        'CoincidenzaSedi.pdp1': { defaultValue: 'LEG' },
+        'EE.Pod': {},
+        'EE.EnergiaAnno': {},
+        'EE.PotenzaDisponibile': {},
+        'SedeFornitura.Toponimo': {},
+      };
+      const isOneStep = place === 'on the same step';
+      begin(isOneStep ? offerOf({ ...operation, ...supply }) : offerOf(operation, supply), {
+        EE: { Pod: 'IT001E00000001' },
+        Volturato: { IdAnagrafica: 7 },
+        CoincidenzaSedi: { pdp1: 'LEG' },
+      });
+      const go = (step: number) => isOneStep || store.dispatch(new actions.RenderStep(step));
+      const known = {
+        EE: { EnergiaAnno: 2700, PotenzaDisponibile: 3 },
+        SedeFornitura: { Toponimo: 'Garibaldi' },
+      };
+
+      type('Info.Operazione', VolturaTitoloIII);
+      go(1);
+      // The customer's home is not the supply's address because the template said so of another one.
+      expect(at('CoincidenzaSedi.pdp1').value).toBe('X');
+      store.dispatch(new actions.LoadVoltureData(known));
+      type('EE.PotenzaDisponibile', 6);
+      expect(model()).toMatchObject({ EE: { EnergiaAnno: 2700 }, SedeFornitura: known.SedeFornitura });
+
+      go(0);
+      type('Info.Operazione', Switch);
+      go(1);
+      expect(at('CoincidenzaSedi.pdp1').value).toBe('LEG');
+      expect(model()['EE']).toEqual({ Pod: 'IT001E00000001', EnergiaAnno: null, PotenzaDisponibile: 6 });
+      expect(model()['SedeFornitura']).toBeUndefined();
+    },
+  );
+
+  it('takes back after a reload what it learns again of a supply', () => {
+    const known = { EE: { EnergiaAnno: 2700 } };
+    begin(offerOf({ 'Info.Operazione': { optionsOverride: choices }, 'EE.EnergiaAnno': {} }), {
+      Info: { Operazione: VolturaTitoloIII },
+      ...known,
+    });
+    store.dispatch(new actions.LoadVoltureData(known));
+    type('Info.Operazione', Switch);
+    expect(model()['EE']).toEqual({ EnergiaAnno: null });
+    // The answer may be late.
+    type('EE.EnergiaAnno', 1200);
+    store.dispatch(new actions.LoadVoltureData(known));
+    expect(model()['EE']).toEqual({ EnergiaAnno: 1200 });
+  });
+
   it('asks for the address of a supply that is taken over, until the server gives it', () => {
     begin(offerOf({ 'CoincidenzaSedi.pdp1': { defaultValue: 'LEG' }, 'SedeFornitura.Toponimo': {} }), {
       Info: { Operazione: VolturaTitoloIII },

@@ -10,6 +10,7 @@ import { QorFormGroup } from '@qor/forms/form-group';
 import { isTransfer } from '../../helpers/is-transfer';
 import {
   LoadVoltureData,
+  ModelValuePatch,
   RetrieveVoltureData,
   VoltureFormValues,
 } from '../../stores/adesione-store/adesione.actions';
@@ -32,7 +33,7 @@ export class TransferLookUp extends ReactiveComponent {
   /** What the form began with. The customer may have corrected what was known of that supply. */
   private begun: ContrattoAdesione = {};
   /** What the server has said of the supply that was looked up last. */
-  private readonly filledIn: ContrattoAdesione[] = [];
+  private known: ContrattoAdesione = {};
   private lookedUp?: string | null;
 
   constructor() {
@@ -50,8 +51,9 @@ export class TransferLookUp extends ReactiveComponent {
       filter((values) => this.isFindable(values)),
       map((values) => new RetrieveVoltureData(values)),
     );
-    const transfer$ = observeAdesioneModelValue(this.store, isTransfer).pipe(filter(Boolean));
-    this.subscribe(transfer$, () => this.controlOf('CoincidenzaSedi.pdp1')?.setValue('X'));
+    const isTransfer$ = observeAdesioneModelValue(this.store, isTransfer);
+    this.subscribe(isTransfer$, (isOne) => (isOne ? this.expectAddress() : this.end()));
+    const transfer$ = isTransfer$.pipe(filter(Boolean));
     this.subscribe(transfer$.pipe(switchMap(() => requests$)), (request) => this.lookUp(request));
     this.subscribe(transfer$.pipe(switchMap(() => actions.pipe(ofAction(LoadVoltureData)))), ({ model }) =>
       this.fillIn(model),
@@ -66,6 +68,23 @@ export class TransferLookUp extends ReactiveComponent {
     if (isTransfer(model) && !model.CoincidenzaSedi?.['pdp1']) {
       this.controlOf('CoincidenzaSedi.pdp1')?.setValue('X');
     }
+  }
+
+  /** What was said of the customer's home is about another supply, and may only be what the template begins with. */
+  private expectAddress(): void {
+    const answer = this.controlOf('CoincidenzaSedi.pdp1');
+    if (answer) {
+      answer.setValue('X');
+    } else if (isTransfer(this.form?.value ?? {}) && this.state().model.CoincidenzaSedi?.['pdp1'] !== 'X') {
+      this.store.dispatch(new ModelValuePatch({}, { CoincidenzaSedi: { pdp1: 'deleted' } }));
+    }
+  }
+
+  private end(): void {
+    if (this.known['SedeFornitura']) {
+      this.known = { ...this.known, CoincidenzaSedi: { pdp1: 'X' } };
+    }
+    this.takeBack();
   }
 
   private isFindable({ cfisc, piva, idAnagrafica, pdp }: VoltureFormValues): boolean {
@@ -83,13 +102,18 @@ export class TransferLookUp extends ReactiveComponent {
     const { pdp } = request.formValues;
     if (pdp !== this.lookedUp) {
       this.lookedUp = pdp;
-      this.filledIn.splice(0).forEach((known) => this.takeBack(known));
+      this.takeBack();
     }
     this.store.dispatch(request);
   }
 
   /** What the customer has typed stays, as long as it can be changed. */
   private fillIn(model: ContrattoAdesione): void {
+    this.known = { ...this.known, ...model };
+    if (!isTransfer(this.state().model)) {
+      this.end();
+      return;
+    }
     if (pointOf(this.begun) !== pointOf(this.state().model)) {
       this.begun = {};
     }
@@ -103,20 +127,26 @@ export class TransferLookUp extends ReactiveComponent {
       entity,
       Object.fromEntries(Object.entries(values ?? {}).filter(([field]) => isOpen(entity, field))),
     ]);
-    const known = Object.fromEntries(open);
-    this.filledIn.push(known);
-    this.form?.patchValue(known);
+    this.form?.patchValue(Object.fromEntries(open));
   }
 
-  private takeBack(known: ContrattoAdesione): void {
-    const { settings } = this.state().config!.template;
-    for (const [entity, values] of Object.entries(known)) {
+  /** From the contract, wherever it asks for it. What the customer has typed stays. */
+  private takeBack(): void {
+    const { config, model } = this.state();
+    const elsewhere: Record<string, Record<string, 'deleted'>> = {};
+    for (const [entity, values] of Object.entries(this.known)) {
       for (const [field, value] of Object.entries(values ?? {})) {
         const control = this.controlOf(`${entity}.${field}`);
         if (control && control.value === value) {
-          control.setValue(settings[entity]?.[field]?.defaultValue ?? null);
+          control.setValue(config!.template.settings[entity]?.[field]?.defaultValue ?? null);
+        } else if (!control && model[entity]?.[field] === value) {
+          (elsewhere[entity] ??= {})[field] = 'deleted';
         }
       }
+    }
+    this.known = {};
+    if (Object.keys(elsewhere).length) {
+      this.store.dispatch(new ModelValuePatch({}, elsewhere));
     }
   }
 

@@ -23,7 +23,7 @@ import { AdesioneStore } from './adesione.store';
 /** What each call is answered with. */
 type Answers = Record<string, unknown>;
 
-function start(answers: Answers, hasContactChecks = true) {
+function start(answers: Answers, hasContactChecks: boolean | null = true) {
   const calls: unknown[][] = [];
   const server = Object.fromEntries(
     Object.entries(answers).map(([name, answer]) => [
@@ -39,6 +39,7 @@ function start(answers: Answers, hasContactChecks = true) {
   const open = async (load: () => Promise<Type<unknown>>, { data }: { data: unknown }) =>
     opened.push([(await load()).name.replace(/^_/, ''), data]);
   const cleanHash = vi.fn();
+  const moduli = hasContactChecks === null ? null : { 'fen-hvc-x-002': hasContactChecks };
   TestBed.configureTestingModule({
     imports: [
       StoreModule.forRoot({ adesione: createStateReducer(AdesioneStore) }),
@@ -48,7 +49,7 @@ function start(answers: Answers, hasContactChecks = true) {
       ...[AdesioneRepository, AdesioneService, ZelkEmailValidationService, ZelkRecoveryContractService].map(
         (provide) => ({ provide, useValue: server }),
       ),
-      { provide: ModuliService, useValue: { hasModulo: () => of(hasContactChecks) } },
+      { provide: ModuliService, useValue: { getModuli: () => of(moduli) } },
       { provide: LazyDialog, useValue: { open, prepare: async () => {} } },
       { provide: AddressCleaner, useValue: { cleanHash } },
     ],
@@ -202,6 +203,24 @@ it('waits for no answer for ever', async () => {
   expect(dispatched.at(-1)).toBeInstanceOf(actions.SaveModelError);
 });
 
+it.each([null, {}])(
+  'lets the server sign no contract before it knows of the last step: %o',
+  async (heard) => {
+    const { dispatch, dispatched, calls } = start({
+      changeStepContratto: heard,
+      saveContratto: saved,
+      getRecoveryActions: { sendEmail: false },
+    });
+    dispatch(new actions.UpdateStep(9, 't', '1'));
+    await vi.waitFor(() => expect(dispatched).toHaveLength(2));
+    dispatch(new actions.SaveModel({ IdAdesione: 5 }, { ...save.params, stepIdx: 1, isLast: true }, 'next'));
+    await vi.waitFor(() => expect(dispatched).toHaveLength(5));
+    const report = ['changeStepContratto', 9, 't', '1'];
+    const first = heard ? [report] : [report, report];
+    expect(calls.slice(0, -1)).toEqual([...first, ['saveContratto', expect.anything(), expect.anything()]]);
+  },
+);
+
 it('gives a contract a place of its own where the server keeps the offer that it was begun with', async () => {
   const ofTwin = { IdStage: 10, Token: 'u', Contratto: { IdAdesione: 5 } };
   const answers = [{ ...saved, Contratto: { IdAdesione: 4 } }, ofTwin];
@@ -252,6 +271,12 @@ it('goes on at once where contacts are not checked, if it is to go on', () => {
   dispatch(new actions.StartValidations(9, 5, 'current'));
   dispatch(validate);
   expect(dispatched.slice(2)).toEqual([new actions.ChangeStep('next')]);
+});
+
+it('leaves out no check because nobody knows whether contacts are checked', () => {
+  const { dispatch, dispatched } = start({}, null);
+  dispatch(validate);
+  expect(dispatched.slice(1)).toEqual([expect.any(actions.SaveModelError)]);
 });
 
 it('tells why a step can not be built', () => {

@@ -21,6 +21,7 @@ import {
   timer,
 } from 'rxjs';
 import { ActionClass, ofAction } from '@dalo/store/store-class';
+import { AdesioneParams } from '@vesk-common/adesione/models/adesione';
 import { Logout } from '@vesk-common/auth/store/auth.actions';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
@@ -172,10 +173,14 @@ export class AdesioneEffects {
   readonly startValidations$ = this.serve(
     actions.StartValidations,
     ({ idStage, idAdesione, stepDirection }) =>
-      this.moduli.hasModulo(CONTACT_CHECKS).pipe(
+      this.moduli.getModuli().pipe(
         take(1),
-        switchMap((isOn) => {
-          if (isOn) {
+        timeout(PATIENCE),
+        switchMap((moduli) => {
+          if (!moduli) {
+            throw new Error('Nobody knows whether contacts are checked.');
+          }
+          if (moduli[CONTACT_CHECKS]) {
             return this.contracts((contracts) => contracts.getValidationActions(idStage, idAdesione)).pipe(
               map((validations) => new actions.DoValidations(validations, stepDirection)),
             );
@@ -186,13 +191,11 @@ export class AdesioneEffects {
     actions.SaveModelError,
   );
   /** Nobody waits for it. */
-  readonly updateStep$ = this.serve(
-    actions.UpdateStep,
-    ({ idStage, token, step }) =>
-      this.contracts((contracts) => contracts.changeStepContratto(idStage, token, step)).pipe(
-        map(() => new actions.UpdateStepSuccess()),
-      ),
-    actions.UpdateStepSuccess,
+  readonly updateStep$ = this.serve(actions.UpdateStep, ({ idStage, token, step }) =>
+    this.contracts((contracts) => contracts.changeStepContratto(idStage, token, step)).pipe(
+      catchError(() => of(null)),
+      map((reply) => new actions.UpdateStepSuccess(reply ? step : undefined)),
+    ),
   );
 
   readonly retrieveVoltureData$ = this.serve(actions.RetrieveVoltureData, ({ formValues }) => {
@@ -320,7 +323,8 @@ export class AdesioneEffects {
     return this.serve(
       action,
       ({ contratto, params, stepDirection }) =>
-        this.saves((contracts) => contracts.saveContratto(contratto, params)).pipe(
+        this.tellLastStep(params).pipe(
+          switchMap(() => this.saves((contracts) => contracts.saveContratto(contratto, params))),
           switchMap((saved) =>
             // Who has changed to the twin offer saves over the first one, which the server may keep.
             saved && saved.Contratto.IdAdesione !== contratto.IdAdesione
@@ -339,6 +343,14 @@ export class AdesioneEffects {
         ),
       Failed,
     );
+  }
+
+  /** A contract is signed on its last step: the server has to know that the customer is there. */
+  private tellLastStep({ IdStage, token, stepIdx, isLast }: AdesioneParams): Observable<unknown> {
+    const step = String(stepIdx);
+    return isLast && this.state().extraModel.knownStep !== step
+      ? this.contracts((contracts) => contracts.changeStepContratto(IdStage!, token!, step))
+      : of(null);
   }
 
   private checkLink<L extends Action & { token: string }>(

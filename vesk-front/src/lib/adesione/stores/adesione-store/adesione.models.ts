@@ -52,6 +52,8 @@ export interface AdesioneExtraModel extends StageAuth {
   hasFailed?: boolean;
   /** It holds the contract, and not only a place for it. */
   isSaved?: boolean;
+  /** The latest one that the server is known to have heard of. */
+  knownStep?: string;
   /** As the server has it. */
   savedPassword?: unknown;
 }

@@ -84,7 +84,6 @@ const failure = (errors: object) => ({ error: { errors } });
 
 it.each<[string, Action[]]>([
   ['a save', [save, new actions.SaveModelError(null)]],
-  ['a step back', [new actions.LoadModelError(null)]],
   ['the last import', [next, next, new actions.ImportModelError(null)]],
   ['a save that was refused', [save, new actions.SaveModelError(failure({ Pod: true }))]],
 ])('lets the customer try again after a failure, and tells of it once: %s', (_, failed) => {

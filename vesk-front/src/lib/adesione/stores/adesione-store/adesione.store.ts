@@ -135,7 +135,6 @@ export class AdesioneStore {
   @ActionReducer<actions.ErrorAction & Action>(
     actions.SaveModelError,
     actions.SaveModelAndContinueError,
-    actions.LoadModelError,
     actions.ImportModelError,
   )
   saveError(state: AdesioneState, { error }: actions.ErrorAction): AdesioneState {
@@ -170,6 +169,11 @@ export class AdesioneStore {
   setExtraModel(state: AdesioneState, { extraModel }: actions.SetExtraModel): AdesioneState {
     const { IdStage, Token } = extraModel;
     return { ...state, extraModel: { IdStage, Token, isLoading: false } };
+  }
+
+  @ActionReducer(actions.UpdateStepSuccess)
+  updateStepSuccess(state: AdesioneState, { step }: actions.UpdateStepSuccess): AdesioneState {
+    return { ...state, extraModel: { ...state.extraModel, knownStep: step } };
   }
 
   @ActionReducer(actions.ChangeStep)
