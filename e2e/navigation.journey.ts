@@ -58,7 +58,7 @@ test('going back from a supply shows the list where it was left, without asking 
   const title = page.getByRole('banner').getByRole('heading');
   await expect(title).toHaveText('Forniture');
   const supplies = page.getByRole('main').getByText(/^Via Dei Mille/);
-  const supply = supplies.getByText('Via Dei Mille 10', { exact: true }).first();
+  const supply = supplies.getByText('Via Dei Mille 8', { exact: true }).first();
   await supply.scrollIntoViewIfNeeded();
   const place = () => page.getByRole('list').evaluate(({ scrollTop }) => scrollTop);
   const left = await place();

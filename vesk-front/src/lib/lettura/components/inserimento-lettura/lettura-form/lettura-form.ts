@@ -154,6 +154,8 @@ export abstract class LetturaForm<
       dialog.close();
     } else {
       this.sending.reopen();
+      // Whoever has read the outcome means to send the next reading, however soon.
+      this.allowRetry();
     }
   }
 
