@@ -1,7 +1,7 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { Subject, of, throwError } from 'rxjs';
+import { Observable, Subject, of, throwError } from 'rxjs';
 import { givesRecords } from '@qor/http/asker';
 import { ChangedRecords } from '../loading/changed-records';
 import { OFFLINE_PAGE } from '../loading/offline-page';
@@ -48,18 +48,20 @@ it('shows what belongs to the latest selection', async () => {
   expect([older.observed, await settled(() => answers['c'].next('C'))]).toEqual([false, 'C']);
 });
 
-it('tells a record that is gone from one that could not be had', async () => {
-  const id = signal(1);
+it.each<[string, Observable<object | null>, boolean]>([
+  ['an empty answer', of(null), false],
+  ['a 404', throwError(() => ({ status: 404 })), false],
+  ['a 500', throwError(() => ({ status: 500 })), true],
+])('after %s a record is gone, or could not be had: %s', async (_what, answer, hasFailed) => {
   const record = TestBed.runInInjectionContext(() =>
-    followRecord(id, (asked) => (asked === 1 ? of(null) : throwError(() => new Error('refused')))),
+    followRecord(
+      () => true,
+      () => answer,
+    ),
   );
   TestBed.tick();
   await Promise.resolve();
-  expect([record.value(), record.isLoading(), record.hasFailed()]).toEqual([undefined, false, false]);
-  id.set(2);
-  TestBed.tick();
-  await Promise.resolve();
-  expect(record.hasFailed()).toBe(true);
+  expect([record.value(), record.isLoading(), record.hasFailed()]).toEqual([undefined, false, hasFailed]);
 });
 
 it('takes a stream for what loads, again where it gives nothing', async () => {

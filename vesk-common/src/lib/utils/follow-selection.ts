@@ -1,6 +1,6 @@
 import { Signal, computed, linkedSignal, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
-import { Observable, isObservable, map, tap } from 'rxjs';
+import { Observable, catchError, isObservable, map, of, tap, throwError } from 'rxjs';
 import { Loaded, injectAsk } from '../loading/loaded';
 
 /** What belongs to the current selection. */
@@ -50,12 +50,20 @@ export function followSelection<S, T extends NonNullable<unknown>>(
   };
 }
 
+/** The server's word for a record that it doesn't have. */
+const GONE = 404;
+
 /** The same for one record, which the server may not have any more: then there is none, and no failure. */
 export function followRecord<S, T extends object>(
   selection: () => S | null | undefined,
   load: (selection: S) => Observable<T | null | undefined>,
 ): Followed<T> {
-  const found = followSelection(selection, (selected) => load(selected).pipe(map((record) => [record])));
+  const found = followSelection(selection, (selected) =>
+    load(selected).pipe(
+      map((record) => [record]),
+      catchError((failure) => (failure?.status === GONE ? of([null]) : throwError(() => failure))),
+    ),
+  );
   return mapFollowed(
     () => found,
     ([record]) => record ?? undefined,

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { injectDetail } from '@vesk-common/details/inject-detail';
 import { DetailConfig } from '@vesk-common/details/models/detail-config';
-import { followSelection } from '@vesk-common/utils/follow-selection';
+import { followRecord } from '@vesk-common/utils/follow-selection';
 import { getFornitura } from '../../front-store-state';
 import { SediService } from './sedi.service';
 
@@ -15,7 +15,7 @@ export function followLocalSite(
   const sedi = inject(SediService);
   const fornitura = inject(Store).selectSignal(getFornitura);
   const detail = injectDetail(detailId, detailConfig);
-  const sede = followSelection(
+  const sede = followRecord(
     () => {
       const { idSede } = fornitura().local;
       return idSede && detailConfig() ? { idSede, properties: [...more, ...detail.properties()] } : undefined;

@@ -1,3 +1,4 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { Observable, defer, map, of, switchMap } from 'rxjs';
 import { givesRecords } from '@qor/http/asker';
@@ -69,7 +70,7 @@ export class SediService {
     return this.queryOne<Sede>(idsede, selectionOf(properties), options).pipe(
       map((sede) => {
         if (!sede) {
-          throw new Error(`There is no site ${idsede}.`);
+          throw new HttpErrorResponse({ status: 404, statusText: `There is no site ${idsede}.` });
         }
         return { ...sede, podpdr: getPodPdr(sede) };
       }),
