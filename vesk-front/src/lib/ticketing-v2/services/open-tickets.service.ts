@@ -1,10 +1,13 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { Subject } from 'rxjs';
+import { Subject, defer, of, switchMap } from 'rxjs';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { getAuth } from '@vesk-common/utils/store-keys';
-import { TicketDocumentsUploadControl } from '@vesk-front/ticketing/models/ticket-documents-upload.control';
+import {
+  LeftPapers,
+  TicketDocumentsUploadControl,
+} from '@vesk-front/ticketing/models/ticket-documents-upload.control';
 import { OpenRequests, requestKey, versionOf } from '@vesk-front/ticketing/services/open-requests.service';
 import { UnsentRequest } from '@vesk-front/ticketing/services/unsent-requests.service';
 import { TicketFormFactory } from '../control-factories/ticket-form.factory';
@@ -13,6 +16,8 @@ import { TicketInformations, TicketRemoteData } from '../models/ticket-remote-da
 import { TicketSettings } from '../models/ticket-settings';
 import { isOpen } from '../utils/ticket-state';
 import { TicketRemoteDataService } from './ticket-remote-data.service';
+
+const NO_PAPERS: LeftPapers = { uploaded: [], files: {} };
 
 /**
  * The app's own requests that are open. Each stays as it is while the page lives: its documents go up also while nobody
@@ -31,20 +36,26 @@ export class OpenTickets extends OpenRequests<OpenTicket> {
     const { idMotiviReclamoConfig } = ticketSystemConfiguration.motiviReclamoConfig;
     const type = ['v2', idMotiviReclamoConfig, motivoReclamo.idMotivoReclamo];
     const key = requestKey(type, ticketInformations?.reclamo, settings);
-    const unsent = this.getUnsent(key, ticketInformations);
+    const unsent = this.getUnsent<TicketInformations>(key);
     const live = this.live.get(key);
     // The answer may have come after its form was left, and another tab may have written on, or sent it.
     const isLatest = live?.keptAt?.getTime() === unsent?.keptAt.getTime();
     const isSame = !ticketInformations || versionOf(live?.stored()) === versionOf(ticketInformations);
-    return live && isLatest && isSame ? live : this.begin(this.create({ key, ticket, settings }, unsent));
+    if (live && isLatest && isSame) {
+      return live;
+    }
+    // The next form sends what has not arrived.
+    const uploads = live && uploadsOf(live.form);
+    uploads?.endUploads();
+    return this.begin(this.create({ key, ticket, settings }, unsent));
   }
 
   /** What was written becomes a request of its own. The documents stay with the one that it was written for. */
   beginAnew(open: OpenTicket): OpenTicket {
-    const values = open.form.getRawValue();
-    delete values['uploadDocuments'];
+    const values = writtenIn(open.form);
     this.forget(open);
-    return this.begin(this.create(open, { values, files: {}, stored: null, reservedId: null }));
+    const unsent = { values, ...NO_PAPERS, known: [], stored: null, reservedId: null };
+    return this.begin(this.create(open, unsent));
   }
 
   override forget(open: OpenTicket): void {
@@ -57,45 +68,64 @@ export class OpenTickets extends OpenRequests<OpenTicket> {
     unsent?: UnsentRequest<TicketInformations> & { keptAt?: Date },
   ): OpenTicket {
     const { anagrafica, user } = this.auth();
+    const { ticketInformations } = ticket;
     const forcedTicketIdState = this.tickets.getForcedTicketId(
       unsent?.reservedId ?? undefined,
       (reservation) => this.reserveOnce(key, reservation),
     );
-    const form = this.forms.getForm(
-      ticket,
-      {
-        settings,
-        anagrafica,
-        user,
-        moduli: this.moduli().moduli,
-        forcedTicketId$: forcedTicketIdState.ticketId$,
-      },
-      unsent?.values,
-    );
-    uploadsOf(form)?.add(unsent?.files ?? {});
+    const stored = signal(ticketInformations ?? unsent?.stored ?? null);
+    const lost = signal(unsent?.lost);
+    const form = this.forms.getForm(ticket, {
+      settings,
+      anagrafica,
+      user,
+      moduli: this.moduli().moduli,
+      forcedTicketId$: forcedTicketIdState.ticketId$,
+      // Where nobody knows, the server does.
+      isStored$: defer(() =>
+        stored() || !lost()
+          ? of(stored() !== null)
+          : forcedTicketIdState.ticketId$.pipe(
+              switchMap((id) => this.tickets.isStored(id, anagrafica?.idAnagrafica ?? 0)),
+            ),
+      ),
+    });
+    const found = writtenIn(form);
+    const written = unsent && this.takeUp(key, unsent, ticketInformations, found);
+    if (written) {
+      this.forms.fill(form, written);
+      form.markAsDirty();
+    }
+    if (unsent && isOpen(ticketInformations)) {
+      uploadsOf(form)?.restore(unsent, ticketInformations?.motiviReclamoDocumentiLog);
+    }
     return {
       key,
       ticket,
       settings,
       form,
       forcedTicketIdState,
-      stored: signal(ticket.ticketInformations ?? unsent?.stored ?? null),
-      lost: signal(unsent?.lost),
+      stored,
+      lost,
+      known: [found],
       saveEnded: new Subject(),
       keptAt: unsent?.keptAt,
       changes$: form.valueChanges,
-      written: (isKept) => {
-        const values = form.getRawValue();
-        // What has to be read is read again.
-        delete values['downloadDocuments'];
-        const isWritten = (isKept || form.dirty) && isOpen(ticket.ticketInformations);
-        return isWritten ? { values, files: uploadsOf(form)?.files ?? {} } : null;
-      },
+      written: (isKept) =>
+        (isKept || form.dirty) && isOpen(ticketInformations)
+          ? { values: writtenIn(form), ...(uploadsOf(form)?.left ?? NO_PAPERS) }
+          : null,
     };
   }
 }
 
-function uploadsOf(form: QorFormGroup): TicketDocumentsUploadControl | undefined {
+/** Papers are kept apart, and what has to be read is read again. */
+function writtenIn(form: QorFormGroup): object {
+  const { uploadDocuments, downloadDocuments, ...values } = form.getRawValue();
+  return values;
+}
+
+export function uploadsOf(form: QorFormGroup): TicketDocumentsUploadControl | undefined {
   const uploads: unknown = form.controls['uploadDocuments'];
   return uploads instanceof TicketDocumentsUploadControl ? uploads : undefined;
 }

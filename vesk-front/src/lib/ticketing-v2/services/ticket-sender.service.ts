@@ -7,7 +7,7 @@ import { getAuth } from '@vesk-common/utils/store-keys';
 import { RequestSender } from '@vesk-front/ticketing/services/request-sender';
 import { OpenTicket } from '../models/open-ticket';
 import { TicketFormValue } from '../models/ticket-form-value';
-import { OpenTickets } from './open-tickets.service';
+import { OpenTickets, uploadsOf } from './open-tickets.service';
 import { TicketRemoteDataService, toTicketInformations } from './ticket-remote-data.service';
 import { TicketSavingService } from './ticket-saving.service';
 
@@ -27,6 +27,7 @@ export class TicketSender {
     dialogRef: MatDialogRef<unknown> | null,
   ): Promise<Reclamo> {
     const { forcedTicketIdState, lost, stored, ticket } = open;
+    const uploads = uploadsOf(open.form);
     const idAnagrafica = this.auth().anagrafica?.idAnagrafica ?? 0;
     const sender = new RequestSender(
       {
@@ -45,7 +46,11 @@ export class TicketSender {
             : this.saving.create(ticket, params);
           return saved.pipe(map(toTicketInformations));
         },
-        keep: (saved) => stored.set(saved),
+        keep: (saved) => {
+          stored.set(saved);
+          uploads?.takeList(saved.motiviReclamoDocumentiLog);
+        },
+        lacksPapers: () => uploads?.hasError('missingUploads') ?? false,
       },
       dialogRef,
     );

@@ -19,6 +19,15 @@ export interface UploadedDocument {
   description: string;
 }
 
+/** Those of a request, as the server lists them. */
+type ListedPapers = readonly MotiviReclamoDocumentiLog[] | null | undefined;
+
+export interface LeftPapers {
+  uploaded: readonly UploadedDocument[];
+  /** Those that the server doesn't have, or not for sure, by kind of document. */
+  files: Readonly<Record<string, readonly File[]>>;
+}
+
 /** Why a file isn't taken, or a document may still be there. */
 export type DocumentProblem = UploadErrorCode | 'NotDeleted' | 'MaybeDeleted';
 
@@ -93,15 +102,21 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
     ]);
   }
 
-  /** What waits, by kind of document. */
-  get files(): Record<string, readonly File[]> {
-    return Object.fromEntries(this.uploaders.map(({ uploaderId, waiting }) => [uploaderId, waiting()]));
+  /** For the next form of the same request. */
+  get left(): LeftPapers {
+    const files = this.uploaders.map(({ uploaderId, waiting }) => [uploaderId, waiting()]);
+    return { uploaded: this.value, files: Object.fromEntries(files) };
   }
 
-  add(files: Readonly<Record<string, readonly File[]>>): void {
-    this.uploaders.forEach(({ uploaderId, uploaderAttribute }) =>
-      uploaderAttribute.add(files[uploaderId] ?? []),
-    );
+  /** What an earlier form has left. Its files may have been on their way when the page ended. */
+  restore({ uploaded, files }: LeftPapers, listed: ListedPapers): void {
+    this.setValue(uploaded);
+    this.uploaders.forEach(({ uploaderId, failed }) => failed.set(files[uploaderId] ?? []));
+    this.takeList(listed);
+    if (!this.config.waitsForRequest) {
+      this.uploaders.forEach((uploader) => uploader.failed().forEach((file) => uploader.retry(file)));
+    }
+    this.revalidate();
   }
 
   find({ uploaderId }: Uploader): UploadedDocument[] {
@@ -170,8 +185,12 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
     this.uploaders.filter(({ isUploading }) => !isUploading).forEach((uploader) => uploader.giveUp());
   }
 
-  /** As the server has them, with any file whose answer was lost. */
-  takeList(documents: readonly UploadedDocument[]): void {
+  /** As the server has them, with any file whose answer was lost. Where it lists none, nothing changes. */
+  takeList(listed: ListedPapers): void {
+    if (!listed) {
+      return;
+    }
+    const documents = toUploadedDocuments(listed);
     const known = this.value.map(({ documentId }) => documentId);
     const arrived = documents.filter(({ documentId }) => !known.includes(documentId));
     this.uploaders.forEach((uploader) =>
@@ -245,12 +264,12 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
   }
 }
 
-export function toUploadedDocuments(
-  logs: readonly MotiviReclamoDocumentiLog[] | null | undefined,
-): UploadedDocument[] {
-  return (logs ?? []).map(({ idMotiviReclamoDocumenti, documentDefinitionLogId, documentDefinitionLog }) => ({
-    documentId: documentDefinitionLogId ?? documentDefinitionLog.documentDefinitionLogId,
-    uploaderId: idMotiviReclamoDocumenti,
-    description: documentDefinitionLog.userDocumentName,
-  }));
+export function toUploadedDocuments(listed: ListedPapers): UploadedDocument[] {
+  return (listed ?? []).map(
+    ({ idMotiviReclamoDocumenti, documentDefinitionLogId, documentDefinitionLog }) => ({
+      documentId: documentDefinitionLogId ?? documentDefinitionLog.documentDefinitionLogId,
+      uploaderId: idMotiviReclamoDocumenti,
+      description: documentDefinitionLog.userDocumentName,
+    }),
+  );
 }

@@ -7,16 +7,16 @@ import { StoredRecords } from '@vesk-common/storage/stored-records';
 import { oneTabAtATime } from '@vesk-common/utils/one-tab-at-a-time';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { uuidv4 } from '@vesk-common/utils/uuidv4';
+import { LeftPapers } from '../models/ticket-documents-upload.control';
 import { LostSave } from './request-sender';
 
-/** By kind of document. */
-type Files = Readonly<Record<string, readonly File[]>>;
+type Files = LeftPapers['files'];
 
 /** What somebody has written into a request and not sent. Plain values and files: it outlives the page. */
-export interface UnsentRequest<Stored = unknown> {
+export interface UnsentRequest<Stored = unknown> extends LeftPapers {
   values: object;
-  /** Those that the server doesn't have. */
-  files: Files;
+  /** What the server may have in place of `values`: as they were found, and as they were sent. */
+  known: readonly object[];
   /** The request as the server has it, once it has it. */
   stored: Stored | null;
   reservedId: number | null;

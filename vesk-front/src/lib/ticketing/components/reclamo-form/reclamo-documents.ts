@@ -10,11 +10,9 @@ import { TicketDocumentsDownloadControl } from '../../models/ticket-documents-do
 import {
   DocumentProblem,
   TicketDocumentsUploadControl,
-  UploadedDocument,
   toUploadedDocuments,
 } from '../../models/ticket-documents-upload.control';
 import { ReclamiService } from '../../services/reclami.service';
-import { UnsentRequest } from '../../services/unsent-requests.service';
 import { ReclamoReadingComponent } from './panels/reclamo-reading.component';
 import { ReclamoUploadsComponent } from './panels/reclamo-uploads.component';
 
@@ -81,16 +79,6 @@ export class ReclamoDocuments {
     private readonly idReclamo: () => number,
   ) {}
 
-  /** What an earlier form has left. Its files may have been on their way when the page ended. */
-  restore({ values, files }: UnsentRequest): void {
-    const { uploads } = values as { uploads?: readonly UploadedDocument[] };
-    if (uploads && !this.config.motiviReclamoDocumentiLog) {
-      this.uploads.setValue(uploads);
-    }
-    this.uploads.add(files);
-    this.uploads.doubtWaiting();
-  }
-
   checkReading(): boolean {
     this.reading.markAsTouched();
     this.reading.revalidate();
@@ -111,13 +99,9 @@ export class ReclamoDocuments {
     );
     return this.uploads
       .upload()
-      .pipe(tap(() => list.subscribe((reclamo) => reclamo && this.takeList(reclamo))));
-  }
-
-  takeList({
-    motiviReclamoDocumentiLog,
-  }: Pick<ReclamoResourceWithConfig, 'motiviReclamoDocumentiLog'>): void {
-    this.uploads.takeList(toUploadedDocuments(motiviReclamoDocumentiLog));
+      .pipe(
+        tap(() => list.subscribe((reclamo) => this.uploads.takeList(reclamo?.motiviReclamoDocumentiLog))),
+      );
   }
 
   private download(id: number, documentDefinitionLogId?: number): void {

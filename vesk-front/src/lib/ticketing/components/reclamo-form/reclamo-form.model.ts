@@ -81,7 +81,8 @@ export class ReclamoFormModel
     this.stored(),
     () => this.stored()?.reclamo.idreclamo ?? this.forcedTicketIdState.value ?? 0,
   );
-  readonly form = signal(this.createForm());
+  readonly form = signal(this.buildForm());
+  known: readonly object[] = [this.form().getRawValue()];
   /** That of an automated type, once it is drawn. The request holds its values as soon as they are right. */
   readonly ownForm = signal<QorFormGroup | undefined>(undefined);
   /** For the own form of an automated type. */
@@ -109,6 +110,7 @@ export class ReclamoFormModel
     /** What an earlier form has left. */
     private readonly unsent?: UnsentRequest<ReclamoResourceWithConfig>,
   ) {
+    this.takeUp();
     effect(() => this.lock());
     inject(DestroyRef).onDestroy(() => {
       this.isLeft = true;
@@ -121,10 +123,9 @@ export class ReclamoFormModel
     const form = this.form();
     const ownForm = this.ownForm();
     const isOver = this.isView() || this.stato() === ReclamoFormState.success;
-    const { files, value: uploads } = this.documents.uploads;
     const dynamicFields = ownForm && { dynamicFields: ownForm.getRawValue() };
-    const values = { ...form.getRawValue(), ...dynamicFields, uploads };
-    return !isOver && (isKept || this.isWritten()) ? { values, files } : null;
+    const values = { ...form.getRawValue(), ...dynamicFields };
+    return !isOver && (isKept || this.isWritten()) ? { values, ...this.documents.uploads.left } : null;
   }
 
   doubtFiles(): void {
@@ -150,8 +151,9 @@ export class ReclamoFormModel
   showAsItStands(found: ReclamoResourceWithConfig): void {
     this.requests.forget(this);
     this.stored.set(found);
-    this.documents.takeList(found);
+    this.documents.uploads.takeList(found.motiviReclamoDocumentiLog);
     this.form.set(this.buildForm());
+    this.known = [this.form().getRawValue()];
   }
 
   /** What was written becomes a request of its own, beside the one that it was written for. */
@@ -159,7 +161,7 @@ export class ReclamoFormModel
     this.requests.forget(this);
     this.stored.set(null);
     this.forcedTicketIdState.value = undefined;
-    this.documents.takeList({});
+    this.documents.uploads.takeList([]);
   }
 
   noteLost(lost?: LostSave): void {
@@ -211,12 +213,14 @@ export class ReclamoFormModel
     };
   }
 
+  lacksPapers(): boolean {
+    return this.documents.uploads.hasError('missingUploads');
+  }
+
   /** What was typed stays as it is. The server may have filled in what nobody can type. */
   keep(saved: ReclamoResourceWithConfig): void {
     this.stored.set(saved);
-    if (saved.motiviReclamoDocumentiLog) {
-      this.documents.takeList(saved);
-    }
+    this.documents.uploads.takeList(saved.motiviReclamoDocumentiLog);
     this.extraFields().forEach(({ fields }, index) => {
       const computed = fields.filter(({ readOnly }) => readOnly);
       this.form().controls.fields.controls[index].load(storedFieldValues(computed, saved.aidFields));
@@ -252,14 +256,24 @@ export class ReclamoFormModel
     return requestForm(this.builder, this.config(), this.type, stored(), state, subjects);
   }
 
-  private createForm(): RequestForm {
-    const form = this.buildForm();
-    if (this.unsent && !this.isView()) {
-      form.load(this.unsent.values);
-      this.documents.restore(this.unsent);
+  /** Goes on with what an earlier form has left. */
+  private takeUp(): void {
+    const { unsent } = this;
+    if (!unsent) {
+      return;
+    }
+    const form = this.form();
+    const { reclamoRes } = this.given;
+    const written = this.requests.takeUp(this.key, unsent, reclamoRes, form.getRawValue());
+    if (this.isView()) {
+      return;
+    }
+    if (written) {
+      form.load(written);
       form.controls.request.markAsDirty();
     }
-    return form;
+    const listed = this.config().motiviReclamoDocumentiLog ?? reclamoRes?.motiviReclamoDocumentiLog;
+    this.documents.uploads.restore(unsent, listed);
   }
 
   private extraFields() {
