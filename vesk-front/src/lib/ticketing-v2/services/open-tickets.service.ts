@@ -121,7 +121,9 @@ export class OpenTickets extends OpenRequests<OpenTicket> {
 
 /** Papers are kept apart, and what has to be read is read again. */
 function writtenIn(form: QorFormGroup): object {
-  const { uploadDocuments, downloadDocuments, ...values } = form.getRawValue();
+  const values = form.getRawValue();
+  delete values['uploadDocuments'];
+  delete values['downloadDocuments'];
   return values;
 }
 
