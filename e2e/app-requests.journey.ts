@@ -1,6 +1,7 @@
 import type { Page, Route } from '@playwright/test';
 import { SMS_CODE } from '../stand-in/features/account.ts';
-import { expect, linkTo, test } from './support/test.ts';
+import type { StoredRequest } from '../stand-in/features/requests.ts';
+import { Customer, expect, linkTo, test } from './support/test.ts';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 
@@ -15,6 +16,43 @@ async function choose(page: Page, list: string, choice: RegExp): Promise<void> {
   await page.keyboard.press('Escape');
 }
 
+const file = (name: string) => ({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF') });
+
+/** All that a complaint has to have. */
+async function writeComplaint(page: Page): Promise<void> {
+  await writeTexts(page, 'Manca la corrente', 'Ogni notte,\ntra le 2 e le 3.');
+  await press(page, 'Azioni');
+  await page.getByRole('menuitem', { name: 'Seleziona tutte', exact: true }).click();
+  await page.getByRole('textbox', { name: 'Data del guasto' }).fill('01/12/2026');
+  const download = page.waitForEvent('download');
+  await press(page, 'Scarica allegato Modulo di reclamo');
+  await download;
+  await attach(page, 'carta.pdf');
+}
+
+async function attach(page: Page, name: string): Promise<void> {
+  await page.getByLabel("Carica documento Documento d'identità").setInputFiles(file(name));
+  await expect(page.getByRole('button', { name: `Scarica documento ${name}` })).toBeEnabled();
+}
+
+const DRAFT = 7004;
+
+async function openDraft(customer: Customer): Promise<void> {
+  const use = { idReclamo: DRAFT, mode: 'local', type: '[Ticketing] Use' };
+  await customer.signIn('maria.bellincioni', linkTo('/4/5/6', use));
+  await expect(customer.page.getByText('In bozza. Richiesta creata')).toBeVisible();
+}
+
+/** On another device. */
+async function changeDraft({ server }: Customer, changes: Partial<StoredRequest>): Promise<void> {
+  const { all } = (await server.change('reclami', {})) as { all: StoredRequest[] };
+  const changed = all.map((one) => (one.idreclamo === DRAFT ? { ...one, ...changes } : one));
+  await server.change('reclami', { all: changed });
+}
+
+/** Each pause in the writing is a time to keep it. */
+const pause = (page: Page) => page.waitForTimeout(1000);
+
 test('a request with sites, fields and papers outlives a failed save and a page loaded anew', async ({
   customer,
   page,
@@ -28,17 +66,7 @@ test('a request with sites, fields and papers outlives a failed save and a page 
   await expect(page.getByText('Selezionare almeno un indirizzo')).toBeVisible();
   await customer.expectAccessible();
 
-  await writeTexts(page, 'Manca la corrente', 'Ogni notte,\ntra le 2 e le 3.');
-  await press(page, 'Azioni');
-  await page.getByRole('menuitem', { name: 'Seleziona tutte', exact: true }).click();
-  await page.getByRole('textbox', { name: 'Data del guasto' }).fill('01/12/2026');
-  const download = page.waitForEvent('download');
-  await press(page, 'Scarica allegato Modulo di reclamo');
-  await download;
-  await page
-    .getByLabel("Carica documento Documento d'identità")
-    .setInputFiles({ name: 'carta.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF') });
-  await expect(page.getByRole('button', { name: 'Scarica documento carta.pdf' })).toBeEnabled();
+  await writeComplaint(page);
 
   await customer.server.fail('api/v2/tickets {', { status: 500, times: 1, delay: 2000 });
   await press(page, 'Invia');
@@ -112,6 +140,105 @@ test('a draft is opened again and sent, once, though the answer to it was lost',
   await press(page, 'Invia');
   await expect(page.getByRole('heading', { name: 'Richiesta inviata' })).toBeVisible();
   expect(sent).toBe(1);
+});
+
+test('what was written into a draft stays, though the answer to it was lost, or gives way with a word', async ({
+  customer,
+  page,
+}) => {
+  customer.expectedErrors.push(/ERR_FAILED/);
+  await openDraft(customer);
+  const subject = page.getByRole('textbox', { name: 'Oggetto' });
+  const text = page.getByRole('textbox', { name: 'Descrizione' });
+  await text.fill('Vorrei 6 kW.');
+  await page.route(`**/v2/tickets/${DRAFT}?*`, async (route) => {
+    if (route.request().method() !== 'POST') {
+      return route.fallback();
+    }
+    await route.fetch();
+    await route.abort();
+  });
+  await press(page, 'Salva bozza');
+  await expect(page.getByText('Non sappiamo se la richiesta è arrivata.')).toBeVisible();
+  await press(page, 'Riprova');
+  await text.fill('Vorrei 6 kW da gennaio.');
+  await pause(page);
+  await page.reload();
+  await expect(text).toHaveValue('Vorrei 6 kW da gennaio.');
+
+  await changeDraft(customer, { motivoReclamo: 'Più potenza' });
+  await page.reload();
+  await expect(subject).toHaveValue('Più potenza');
+  await expect(text).toHaveValue('Vorrei 6 kW da gennaio.');
+
+  await pause(page);
+  await changeDraft(customer, { dettagli: 'Bastano 5 kW.' });
+  await page.reload();
+  await expect(page.getByRole('dialog', { name: 'Richiesta modificata' })).toContainText(
+    'Qui avevi scritto: «Vorrei 6 kW da gennaio.»',
+  );
+  await customer.expectAccessible();
+  await press(page, 'CHIUDI');
+  await expect(text).toHaveValue('Bastano 5 kW.');
+});
+
+test('a draft has the papers that the server has, whatever was written into it', async ({
+  customer,
+  page,
+}) => {
+  const paper = (documentDefinitionLogId: number, userDocumentName: string) => ({
+    documentDefinitionLogId,
+    idMotiviReclamoDocumenti: 8,
+    userDocumentName,
+  });
+  await changeDraft(customer, {
+    idmotivoReclamo: 22,
+    aidFields: { DATAGUASTO: '2026-12-01T00:00:00' },
+    reclamiSedi: [{ idreclamo: DRAFT, idreclamiSede: 4, idsede: 7001 }],
+    documents: [paper(900, 'carta.pdf')],
+  });
+  await openDraft(customer);
+  await page.getByRole('textbox', { name: 'Descrizione' }).fill('Di notte, sempre.');
+  await expect(page.getByText('carta.pdf')).toBeVisible();
+  await pause(page);
+  await changeDraft(customer, { documents: [paper(901, 'patente.pdf')] });
+  await page.reload();
+  await expect(page.getByText('patente.pdf')).toBeVisible();
+  await expect(page.getByText('carta.pdf')).toBeHidden();
+  await expect(page.getByRole('textbox', { name: 'Descrizione' })).toHaveValue('Di notte, sempre.');
+
+  await changeDraft(customer, { documents: [] });
+  await press(page, 'Invia');
+  await expect(page.getByRole('heading', { name: 'Documento mancante' })).toBeVisible();
+  await press(page, 'Riprova');
+  await attach(page, 'passaporto.pdf');
+  await press(page, 'Invia');
+  await expect(page.getByRole('heading', { name: 'Richiesta inviata' })).toBeVisible();
+});
+
+test('papers go to a new draft that has arrived, though the answer to it was lost', async ({
+  customer,
+  page,
+}) => {
+  customer.expectedErrors.push(/ERR_FAILED/);
+  await customer.signIn('maria.bellincioni', '/4');
+  await press(page, 'Invia un reclamo');
+  await writeComplaint(page);
+  await page.route('**/v2/tickets?*', async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+  await press(page, 'Salva bozza');
+  await expect(page.getByText('Non sappiamo se la richiesta è arrivata.')).toBeVisible();
+  await press(page, 'Riprova');
+  await attach(page, 'retro.pdf');
+  await press(page, 'Elimina documento carta.pdf');
+  await expect(page.getByText('carta.pdf')).toBeHidden();
+  await press(page, 'Invia');
+  await expect(page.getByRole('dialog', { name: 'Richiesta inviata' })).toBeVisible();
+  await page.getByRole('link', { name: 'Visualizza' }).click();
+  await expect(page.getByText('retro.pdf')).toBeVisible();
+  await expect(page.getByText('carta.pdf')).toBeHidden();
 });
 
 test('a code by SMS sends a request that wants one', async ({ customer, page }) => {
@@ -256,12 +383,6 @@ test('a new request gets one number, though two tabs ask for it in the same inst
   await other.goto('/4');
   await press(other, 'Invia un reclamo');
   await expect(other.getByRole('textbox', { name: 'Descrizione' })).toHaveValue('Ogni notte.');
-  const attach = async (tab: Page, name: string) => {
-    await tab
-      .getByLabel("Carica documento Documento d'identità")
-      .setInputFiles({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF') });
-    await expect(tab.getByRole('button', { name: `Scarica documento ${name}` })).toBeEnabled();
-  };
   await Promise.all([attach(page, 'una.pdf'), attach(other, 'altra.pdf')]);
   expect(numbers).toHaveLength(1);
 });

@@ -99,6 +99,7 @@ export const feature: Feature = {
       const idreclamo = call.body.reclamo.idreclamo || nextNumber(call);
       const stored = keep(call, idreclamo, Number(call.query.get('idAnagrafica')), true);
       stored.documents = reserved(call.world)[idreclamo] ?? [];
+      delete reserved(call.world)[idreclamo];
       return envelope(resource(call, stored));
     },
     'POST api/v2/tickets/:id': (call) =>

@@ -15,6 +15,9 @@ export interface DownloadToken {
   access_token: string;
 }
 
+/** Why a download has ended: the customer has the file, could not get it, or closed the phone's browser before it showed. */
+export type DownloadEnd = 'delivered' | 'failed' | 'closed';
+
 /** How long the browser is given to begin saving a file. */
 const SAVE_START = 100;
 
@@ -33,10 +36,9 @@ export abstract class DownloadFileBaseService {
   protected constructor(private readonly fileClient: QorHttpClientBase) {}
 
   /**
-   * Starts at once, listened to or not. The stream gives true when the download has ended, well or
-   * badly: a failure is told to the customer here, unless the caller brings `errorLambda`. Then only
-   * that is called, and the stream stays silent. It gives false when the phone's browser was closed
-   * before it showed the file.
+   * Starts at once, listened to or not. The stream tells why the download has ended. A failure is told
+   * to the customer here, unless the caller brings `errorLambda`: then only that is called, and the
+   * stream stays silent.
    */
   downloadFile(
     tokenUrl: string | Observable<string>,
@@ -44,8 +46,8 @@ export abstract class DownloadFileBaseService {
     downloadUrlFactory?: (token: DownloadToken) => string,
     errorLambda?: () => void,
     httpCli: QorHttpClientBase = this.fileClient,
-  ): Observable<boolean> {
-    const ended = new ReplaySubject<boolean>(1);
+  ): Observable<DownloadEnd> {
+    const ended = new ReplaySubject<DownloadEnd>(1);
     const askToken = (url: string) =>
       requestBody ? httpCli.post<DownloadToken>(url, requestBody) : httpCli.get<DownloadToken>(url);
 
@@ -65,7 +67,7 @@ export abstract class DownloadFileBaseService {
             errorLambda();
           } else {
             this.store.dispatch(new FileDownloadFailed());
-            end(ended);
+            end(ended, 'failed');
           }
         },
       });
@@ -73,28 +75,28 @@ export abstract class DownloadFileBaseService {
   }
 
   /** Fetches a file whose address already carries its token. Gives one value when the file is on its way. */
-  download(fileUrl: string, ended: Subject<boolean>): Observable<unknown> {
+  download(fileUrl: string, ended: Subject<DownloadEnd>): Observable<unknown> {
     return this.appConfig.isMobileApp && this.phoneShell.available
       ? this.downloadMobile(fileUrl, ended)
       : this.downloadWeb(fileUrl, ended);
   }
 
-  downloadMobile(fileUrl: string, ended: Subject<boolean>): Observable<void> {
+  downloadMobile(fileUrl: string, ended: Subject<DownloadEnd>): Observable<void> {
     const { pageLoaded$, browserClosed$ } = this.phoneShell;
     // A page that never loads ends with the browser that the customer closes.
     const waiting = merge(
       pageLoaded$.pipe(
         tap(() => console.info('browser info: page loaded')),
-        map(() => true),
+        map((): DownloadEnd => 'delivered'),
       ),
-      browserClosed$.pipe(map(() => false)),
+      browserClosed$.pipe(map((): DownloadEnd => 'closed')),
     )
       .pipe(take(1))
-      .subscribe((isShown) => end(ended, isShown));
+      .subscribe((reason) => end(ended, reason));
     return from(this.phoneShell.openBrowser(fileUrl)).pipe(tap({ error: () => waiting.unsubscribe() }));
   }
 
-  downloadWeb(fileUrl: string, ended: Subject<boolean>): Observable<HttpResponse<Blob>> {
+  downloadWeb(fileUrl: string, ended: Subject<DownloadEnd>): Observable<HttpResponse<Blob>> {
     return this.fileClient
       .get(fileUrl, {
         headers: this._getHeaders(),
@@ -111,7 +113,7 @@ export abstract class DownloadFileBaseService {
           } else {
             this._handleBlobFile(file, name);
           }
-          end(ended);
+          end(ended, 'delivered');
         }),
       );
   }
@@ -139,7 +141,7 @@ export abstract class DownloadFileBaseService {
   }
 }
 
-function end(ended: Subject<boolean>, isShown = true): void {
-  ended.next(isShown);
+function end(ended: Subject<DownloadEnd>, reason: DownloadEnd): void {
+  ended.next(reason);
   ended.complete();
 }

@@ -7,6 +7,7 @@ import { ofAction } from '@dalo/store/store-class';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
 import { playedServer } from '@vesk-common/testing/played-server';
 import { FileDownloadFailed } from './download-file.actions';
+import { DownloadEnd } from './download-file-base.service';
 import { DownloadFileService } from './download-file.service';
 import { getFileExtensionsAllowedFilter } from './upload-file-extensions-filter';
 
@@ -25,7 +26,7 @@ describe('downloads', () => {
   let failures: number;
   let saved: string[];
 
-  const outcomeOf = (ended: Observable<boolean>) => {
+  const outcomeOf = (ended: Observable<DownloadEnd>) => {
     const outcome: unknown[] = [];
     ended.subscribe({ next: (value) => outcome.push(value), complete: () => outcome.push('end') });
     return outcome;
@@ -72,7 +73,7 @@ describe('downloads', () => {
     giveToken();
     const headers = disposition ? { 'content-disposition': disposition } : undefined;
     server.expectOne(FILE_URL).flush(new Blob(['x']), { headers });
-    expect([saved, outcome, failures]).toEqual([[name], [true, 'end'], 0]);
+    expect([saved, outcome, failures]).toEqual([[name], ['delivered', 'end'], 0]);
   });
 
   it('wait for a tap in a browser on iOS, and have ended before', () => {
@@ -83,7 +84,7 @@ describe('downloads', () => {
     const outcome = start();
     giveToken();
     server.expectOne(FILE_URL).flush(new Blob(['x']));
-    expect([outcome, opened.location.href]).toEqual([[true, 'end'], '']);
+    expect([outcome, opened.location.href]).toEqual([['delivered', 'end'], '']);
 
     vi.mocked(window.iosViewFile).mock.lastCall?.[0]();
     expect([saved, opened.location.href]).toEqual([[], 'blob:file']);
@@ -97,8 +98,8 @@ describe('downloads', () => {
     server.expectOne(FILE_URL).flush(new Blob(), refused);
     expect([outcomes, failures]).toEqual([
       [
-        [true, 'end'],
-        [true, 'end'],
+        ['failed', 'end'],
+        ['failed', 'end'],
       ],
       2,
     ]);
@@ -113,9 +114,9 @@ describe('downloads', () => {
 
   it('open on top of the phone app, and end when the page has loaded or was closed before', async () => {
     phone.available = true;
-    for (const [event, isShown] of [
-      [phone.pageLoaded$, true],
-      [phone.browserClosed$, false],
+    for (const [event, reason] of [
+      [phone.pageLoaded$, 'delivered'],
+      [phone.browserClosed$, 'closed'],
     ] as const) {
       const outcome = start();
       giveToken();
@@ -124,7 +125,7 @@ describe('downloads', () => {
       await Promise.resolve();
       expect(outcome).toEqual([]);
       event.next();
-      expect(outcome).toEqual([isShown, 'end']);
+      expect(outcome).toEqual([reason, 'end']);
     }
   });
 

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { DownloadEnd } from '@vesk-common/utils/download-file-base.service';
 import { DownloadFileService } from '@vesk-common/utils/download-file.service';
 import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
 import { $api } from '@vesk-common-root/api';
@@ -39,7 +40,7 @@ export class GraficiIndiciService {
   }
 
   /** The index as a spreadsheet. */
-  downloadConsumiIndici(idIndice: number): Observable<boolean> {
+  downloadConsumiIndici(idIndice: number): Observable<DownloadEnd> {
     return this.downloads.downloadFile($api`consumiindici/excel`, { idIndice: String(idIndice) });
   }
 }

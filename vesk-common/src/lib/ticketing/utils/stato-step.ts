@@ -15,7 +15,10 @@ export function getStatoStep(
   isDraft: boolean,
   config: MotiviReclamoConfig,
   /** The request's own, if it is stored. */
-  stored?: { idstep?: number | null; workflow?: readonly WorkflowTransition[] | null },
+  stored?: Pick<Reclamo, 'idstatoReclamo'> & {
+    idstep?: number | null;
+    workflow?: readonly WorkflowTransition[] | null;
+  },
 ): StatoStep {
   if (isDraft) {
     return { idstatoReclamo: ReclamiStato.SalvatoWeb, idstep: null };
@@ -24,7 +27,7 @@ export function getStatoStep(
     ({ idStepPrev }) => idStepPrev === (stored?.idstep ?? null),
   );
   const next = leaving.find((transition) => transition.default) ?? leaving.at(0);
-  const isSent = typeof stored?.idstep === 'number';
+  const isSent = stored && stored.idstatoReclamo !== ReclamiStato.SalvatoWeb;
   if (isSent && stored.workflow?.length && !next) {
     throw new UnsendableRequest('The workflow of the request has no way on from its step.');
   }

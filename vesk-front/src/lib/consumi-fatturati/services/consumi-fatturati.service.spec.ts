@@ -6,6 +6,7 @@ import { JwtModule } from '@dalo/jwt/jwt.module';
 import { ofAction } from '@dalo/store/store-class';
 import { playedServer } from '@vesk-common/testing/played-server';
 import { FileDownloadFailed } from '@vesk-common/utils/download-file.actions';
+import { DownloadEnd } from '@vesk-common/utils/download-file-base.service';
 import { DownloadFileService } from '@vesk-common/utils/download-file.service';
 import { ConsumiFatturatiService } from './consumi-fatturati.service';
 
@@ -17,7 +18,7 @@ describe('jobs for billed consumption', () => {
   let server: HttpTestingController;
   let service: ConsumiFatturatiService;
   let failures: number;
-  const download = vi.fn<(url: string, ended: Subject<boolean>) => Observable<unknown>>();
+  const download = vi.fn<(url: string, ended: Subject<DownloadEnd>) => Observable<unknown>>();
 
   const collect = (source: Observable<unknown>) => {
     const seen: unknown[] = [];
@@ -35,7 +36,7 @@ describe('jobs for billed consumption', () => {
     vi.useFakeTimers();
     failures = 0;
     download.mockReset().mockImplementation((_, ended) => {
-      ended.next(true);
+      ended.next('delivered');
       ended.complete();
       return new Subject();
     });
@@ -100,13 +101,13 @@ describe('jobs for billed consumption', () => {
     vi.advanceTimersByTime(PERIOD);
     answer('consumi-fatturati/excel/status?token=job', { status: 1 });
     expect(download.mock.lastCall?.[0]).toMatch(/consumi-fatturati\/gas\/excel\?token=job$/);
-    expect([collect(completed$), failures]).toEqual([[true, 'end'], 0]);
+    expect([collect(completed$), failures]).toEqual([['delivered', 'end'], 0]);
   });
 
   it('tell the customer when there is no spreadsheet, and end', () => {
     const outcome = collect(service.downloadExcel('ee', REQUEST).completed$);
     server.expectOne(({ url }) => url.endsWith('ee/excel')).flush({}, refused);
-    expect([outcome, failures]).toEqual([[true, 'end'], 1]);
+    expect([outcome, failures]).toEqual([['failed', 'end'], 1]);
   });
 
   const startLate = () => {
@@ -133,7 +134,7 @@ describe('jobs for billed consumption', () => {
     vi.advanceTimersByTime(silence - 1000);
     expect(outcome).toEqual([]);
     vi.advanceTimersByTime(1000);
-    expect([outcome, failures]).toEqual([[true, 'end'], 1]);
+    expect([outcome, failures]).toEqual([['failed', 'end'], 1]);
   });
 
   it('end when the server never gets further', () => {

@@ -15,7 +15,7 @@ import {
 import { endsInSilence } from '@qor/dialog/stays-open';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { FileDownloadFailed } from '@vesk-common/utils/download-file.actions';
-import { DownloadToken } from '@vesk-common/utils/download-file-base.service';
+import { DownloadEnd, DownloadToken } from '@vesk-common/utils/download-file-base.service';
 import { DownloadFileService } from '@vesk-common/utils/download-file.service';
 import { $api } from '@vesk-common-root/api';
 import { BilledUtility, ConsumiRequest, ServerJobHandle } from '../models/consumi';
@@ -75,9 +75,9 @@ export class ConsumiFatturatiService {
     utility: BilledUtility,
     filters: ConsumiRequest,
     intervalInMilliseconds = PERIOD,
-  ): ServerJobHandle & { readonly completed$: Observable<boolean> } {
+  ): ServerJobHandle & { readonly completed$: Observable<DownloadEnd> } {
     const job = new ServerJob(intervalInMilliseconds);
-    const completed = new ReplaySubject<boolean>(1);
+    const completed = new ReplaySubject<DownloadEnd>(1);
     job
       .run({
         start: this.http.post($api`consumi-fatturati/${utility}/excel`, filters),
@@ -91,7 +91,7 @@ export class ConsumiFatturatiService {
       .subscribe({
         error: () => {
           this.store.dispatch(new FileDownloadFailed());
-          completed.next(true);
+          completed.next('failed');
           completed.complete();
           job.end();
         },

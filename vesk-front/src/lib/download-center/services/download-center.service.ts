@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, map, of } from 'rxjs';
 import { toDate } from '@vesk-common/helpers/server-dates';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { DownloadEnd } from '@vesk-common/utils/download-file-base.service';
 import { DownloadFileService } from '@vesk-common/utils/download-file.service';
 import { $api } from '@vesk-common-root/api';
 import { DownloadCenterFile, DownloadCenterFilesQuery } from '../models/download-center-file';
@@ -22,14 +23,14 @@ export class DownloadCenterService {
       : of([]);
   }
 
-  /** Gives true when the download has ended; a failure is told to the customer. */
+  /** Tells why the download has ended; a failure is told to the customer. */
   downloadFile({
     idAnagrafica,
     fileToken,
   }: {
     idAnagrafica: number;
     fileToken: string;
-  }): Observable<boolean> {
+  }): Observable<DownloadEnd> {
     return this.downloads.downloadFile(
       $api`authorization/auth-operation-token?operationType=${OPERATION}&operationData=${fileToken}`,
       null,
@@ -39,7 +40,7 @@ export class DownloadCenterService {
   }
 
   /** Several documents in one file. */
-  downloadBulkFiles(files: { idAnagrafica: number; fileTokens: string[] }): Observable<boolean> {
+  downloadBulkFiles(files: { idAnagrafica: number; fileTokens: string[] }): Observable<DownloadEnd> {
     return this.downloads.downloadFile(
       $api`authorization/auth-operation-token`,
       { operationType: OPERATION, operationData: files.fileTokens.join(',') },

@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import { toDateTimeString } from '@vesk-common/helpers';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { DownloadEnd } from '@vesk-common/utils/download-file-base.service';
 import { DownloadFileService } from '@vesk-common/utils/download-file.service';
 import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
 import { MisureFilters } from '../models/misure';
@@ -26,8 +27,8 @@ export abstract class DatiMisureService<T> {
     return this.http.get<VeskResponse<T>>(this.url, { params }).pipe(veskResponseData);
   }
 
-  /** Gives true when it has ended, well or badly. */
-  downloadExcel(filters: MisureFilters): Observable<boolean> {
+  /** Tells why it has ended. */
+  downloadExcel(filters: MisureFilters): Observable<DownloadEnd> {
     const { idSedi, massive = false, exportInColumn } = filters;
     return this.downloads.downloadFile(`${this.url}/excel`, {
       ...periodOf(filters),

@@ -7,7 +7,7 @@ import { toDateTimeString } from '@vesk-common/helpers';
 import { uploadAuthorization } from '@vesk-common/uploader/upload-authorization';
 import { UploadQueue, UploadTarget } from '@vesk-common/uploader/upload-queue';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
-import { DownloadToken } from '@vesk-common/utils/download-file-base.service';
+import { DownloadEnd, DownloadToken } from '@vesk-common/utils/download-file-base.service';
 import { DownloadFileService } from '@vesk-common/utils/download-file.service';
 import {
   graphqlutils_prepareArgArray,
@@ -126,8 +126,8 @@ export abstract class PrevisioniService {
       .pipe(veskResponseData);
   }
 
-  /** Gives true when it has ended, well or badly. */
-  downloadCurveExcel(filters: PrevisioniCurveFilters): Observable<boolean> {
+  /** Tells why it has ended. */
+  downloadCurveExcel(filters: PrevisioniCurveFilters): Observable<DownloadEnd> {
     return this.downloads.downloadFile(`${this.baseEndpointUrl}curve/HH/excel`, toCurveQuery(filters));
   }
 

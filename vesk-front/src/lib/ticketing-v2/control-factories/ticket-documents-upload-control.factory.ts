@@ -31,9 +31,12 @@ export class TicketDocumentsUploadControlFactory {
     isUpdatableStep: boolean,
     idReclamo: number | undefined,
     forcedTicketId$: Observable<number>,
+    isStored$: Observable<boolean> = of(idReclamo !== undefined),
   ): TicketDocumentsUploadControl {
-    const isCreation = idReclamo === undefined;
-    const ticketId$ = (idReclamo ? of(idReclamo) : forcedTicketId$).pipe(take(1));
+    const ticket$ = (idReclamo ? of(idReclamo) : forcedTicketId$).pipe(
+      take(1),
+      switchMap((id) => isStored$.pipe(map((isStored) => ({ id, isCreation: !isStored })))),
+    );
     return new TicketDocumentsUploadControl({
       label: 'Caricamenti',
       component: TicketDocumentsUploadRenderer,
@@ -43,20 +46,26 @@ export class TicketDocumentsUploadControlFactory {
       textOf: uploadRefusal,
       authTokenFactory: () => uploadAuthorization(this.http),
       uploadUrl$: ({ documentDefinitionId = 0 }) =>
-        ticketId$.pipe(
-          map((id) => this.tickets.getDocumentsUploadUrl(documentDefinitionId, id, idAnagrafica, isCreation)),
+        ticket$.pipe(
+          map(({ id, isCreation }) =>
+            this.tickets.getDocumentsUploadUrl(documentDefinitionId, id, idAnagrafica, isCreation),
+          ),
         ),
       transform: ({ data }: UploadReply) => ({
         documentId: data.documentDefinitionLogId,
         description: data.userDocumentName,
       }),
       onDownload: ({ documentId = 0 }) =>
-        ticketId$.pipe(switchMap((id) => this.downloader.downloadUploadedFile(id, documentId, isCreation))),
+        ticket$.pipe(
+          switchMap(({ id, isCreation }) => this.downloader.downloadUploadedFile(id, documentId, isCreation)),
+        ),
       onDelete: ({ documentId = 0 }) =>
-        ticketId$.pipe(switchMap((id) => this.tickets.deleteTicketDocument(id, documentId, isCreation))),
+        ticket$.pipe(
+          switchMap(({ id, isCreation }) => this.tickets.deleteTicketDocument(id, documentId, isCreation)),
+        ),
       list: () =>
-        ticketId$.pipe(
-          switchMap((id) => this.tickets.get(null, idAnagrafica ?? 0, id)),
+        ticket$.pipe(
+          switchMap(({ id }) => this.tickets.get(null, idAnagrafica ?? 0, id)),
           map(({ ticketInformations }) => ticketInformations?.motiviReclamoDocumentiLog),
         ),
     });

@@ -30,6 +30,8 @@ export interface TicketFormContext {
   moduli: ModuliKeys | undefined;
   /** The number under which the papers of a new request are kept. */
   forcedTicketId$: Observable<number>;
+  /** Whether the server has the request itself by now. */
+  isStored$: Observable<boolean>;
 }
 
 type FormPart = keyof TicketFormValue | 'soluzione' | 'downloadDocuments' | 'uploadDocuments';
@@ -48,28 +50,31 @@ export class TicketFormFactory {
   private readonly uploadDocuments = inject(TicketDocumentsUploadControlFactory);
   private readonly specializedForm = inject(TicketSpecializedFormControlFactoryV2);
 
-  /** `written`: what somebody had typed before the page ended. */
-  getForm(data: TicketRemoteData, context: TicketFormContext, written?: object): QorFormGroup {
+  getForm(data: TicketRemoteData, context: TicketFormContext): QorFormGroup {
     const { ticketInformations } = data;
     const form = this.form.group(this.getControls(data, context), undefined, {
       readonly: isSent(ticketInformations),
     });
     if (ticketInformations) {
-      fill(form, {
+      this.fill(form, {
         ...this.getStoredValue(data, ticketInformations),
         specializedForm: this.specializedForm.getControlValue(ticketInformations),
       });
     }
-    if (written) {
-      fill(form, written);
-      form.markAsDirty();
-    }
     return form;
+  }
+
+  fill(form: QorFormGroup, { specializedForm, ...values }: Partial<TicketFormValue>): void {
+    form.load(values);
+    const ownForm: unknown = form.controls['specializedForm'];
+    if (ownForm instanceof QorFormGroup) {
+      patchStored(ownForm, specializedForm);
+    }
   }
 
   private getControls(
     data: TicketRemoteData,
-    { settings, anagrafica, user, moduli, forcedTicketId$ }: TicketFormContext,
+    { settings, anagrafica, user, moduli, forcedTicketId$, isStored$ }: TicketFormContext,
   ): Controls {
     const { isCreation, ticketInformations, ticketSystemConfiguration: config, motivoReclamo } = data;
     const conditions = new TicketFormConditions(data);
@@ -98,6 +103,7 @@ export class TicketFormFactory {
           isUpdatable,
           ticketInformations?.reclamo.idreclamo,
           forcedTicketId$,
+          isStored$,
         ),
       specializedForm:
         conditions.canIncludeSpecializedForm() &&
@@ -116,13 +122,5 @@ export class TicketFormFactory {
       fatture: this.fatture.getControlValue(stored, conditions),
       aidFields: this.aidFields.getControlValue(stored, conditions, data.ticketSystemConfiguration),
     };
-  }
-}
-
-function fill(form: QorFormGroup, { specializedForm, ...values }: Partial<TicketFormValue>): void {
-  form.load(values);
-  const ownForm: unknown = form.controls['specializedForm'];
-  if (ownForm instanceof QorFormGroup) {
-    patchStored(ownForm, specializedForm);
   }
 }

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { Subject, of } from 'rxjs';
+import { Observable, Subject, defer, of, throwError } from 'rxjs';
 import { QorErrorMessagesService } from '@qor/error-messages/error-messages.service';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { LookupService } from '@vesk-common/lookup';
@@ -8,8 +8,11 @@ import { OfferedSubjects } from '@vesk-front/ticketing/services/offered-subjects
 import { TicketFattureControlFactory } from './ticket-fatture-control.factory';
 import { TicketSediControlFactory } from './ticket-sedi-control.factory';
 
-function offer(offers: Partial<Record<keyof OfferedSubjects, () => unknown>>): void {
-  const lookup = { getTipiSede: () => of([{ id: '5', description: 'Energia' }]) };
+function offer(
+  offers: Partial<Record<keyof OfferedSubjects, () => unknown>>,
+  getTipiSede: () => Observable<unknown> = () => of([{ id: '5', description: 'Energia' }]),
+): void {
+  const lookup = { getTipiSede };
   TestBed.configureTestingModule({
     providers: [
       { provide: OfferedSubjects, useValue: offers },
@@ -66,9 +69,33 @@ it.each<[MotiviReclamoConfig, number[] | null, string | null]>([
   const control = TestBed.inject(TicketSediControlFactory).getControl({ motiviReclamoConfig }, null, 1);
   TestBed.inject(QorFormBuilder).group({ control });
   control.setValue(chosen);
+  expect(control.status).toBe('PENDING');
   list.next([
     { idsede: 1, listTipiSede: [2] },
     { idsede: 2, listTipiSede: [2, 5] },
   ]);
   expect(control.errors && TestBed.inject(QorErrorMessagesService).text(control.errors)).toBe(text);
+});
+
+it.each([
+  ['until the form is left', 500, [1, 3, 3]],
+  ['once where the server refuses', 404, [1, 1, 1]],
+])('the names of the types of sites are asked for %s', (_, status, calls) => {
+  vi.useFakeTimers();
+  let asked = 0;
+  const names = defer(() => {
+    asked++;
+    return throwError(() => ({ status }));
+  });
+  offer({ getSites: () => of([]) }, () => names);
+  const control = TestBed.inject(TicketSediControlFactory).getControl({ motiviReclamoConfig: {} }, null, 1);
+  const form = TestBed.inject(QorFormBuilder).group({ control });
+  form.enter();
+  const seen = [asked];
+  vi.advanceTimersByTime(7_000);
+  seen.push(asked);
+  form.leave();
+  vi.advanceTimersByTime(600_000);
+  expect([...seen, asked]).toEqual(calls);
+  vi.useRealTimers();
 });

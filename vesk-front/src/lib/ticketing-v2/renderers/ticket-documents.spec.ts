@@ -36,6 +36,11 @@ describe('the papers of a request', () => {
   const accepted = async () => new Response('{"data":{"id":91,"name":"carta.pdf"}}');
   const stored = { documentId: 5, uploaderId: 8, description: 'vecchia.pdf' };
 
+  const listed = (documentDefinitionLogId: number, userDocumentName: string) => ({
+    idMotiviReclamoDocumenti: 8,
+    documentDefinitionLog: { documentDefinitionLogId, userDocumentName },
+  });
+
   async function drawUploads(maxNumFile?: number, more: Partial<TicketDocumentsUploadConfig> = {}) {
     const kind = {
       idMotiviReclamoDocumenti: 8,
@@ -132,6 +137,23 @@ describe('the papers of a request', () => {
     expect(element.textContent).not.toContain('non è riuscito');
   });
 
+  it.each<[string, Parameters<TicketDocumentsUploadControl['restore']>[1], string[], number]>([
+    ['a new request, as they were', undefined, ['vecchia.pdf', 'carta.pdf'], 1],
+    ['a stored one, as the server has them', [listed(7, 'nuova.pdf')], ['nuova.pdf', 'carta.pdf'], 1],
+    [
+      'one that had got the file, once',
+      [listed(5, 'vecchia.pdf'), listed(6, 'carta.pdf')],
+      ['vecchia.pdf', 'carta.pdf'],
+      0,
+    ],
+  ])('gives them back to %s', async (_, list, names, sent) => {
+    const { control } = await drawUploads();
+    const papers = control as unknown as TicketDocumentsUploadControl;
+    papers.restore({ uploaded: [stored], files: { 8: [new File(['x'], 'carta.pdf')] } }, list);
+    await vi.waitFor(() => expect(papers.value.map(({ description }) => description)).toEqual(names));
+    expect([papers.valid, server.mock.calls.length]).toEqual([true, sent]);
+  });
+
   it('counts what waits as well, and says why it takes no more', async () => {
     const { element, choose } = await drawUploads(2, {
       uploadUrl$: () => new Subject(),
@@ -198,10 +220,6 @@ describe('the papers of a request', () => {
     expect(control.errors).toEqual({ missingUploads: true });
   });
 
-  const listed = (documentDefinitionLogId: number, userDocumentName: string) => ({
-    idMotiviReclamoDocumenti: 8,
-    documentDefinitionLog: { documentDefinitionLogId, userDocumentName },
-  });
   const photo = (documentId?: number) => ({ documentId, uploaderId: 8, description: 'image.jpg' });
   const [one, other] = ['one', 'other'].map((text) => new File([text], 'image.jpg'));
 

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Observable, firstValueFrom, of } from 'rxjs';
-import { DownloadFileBaseService } from '@vesk-common/utils/download-file-base.service';
+import { DownloadEnd, DownloadFileBaseService } from '@vesk-common/utils/download-file-base.service';
 import { DownloadFileService } from '@vesk-common/utils/download-file.service';
 import { DocumentDownloader } from './document-downloader.service';
 
@@ -11,14 +11,14 @@ describe('DocumentDownloader', () => {
   let downloader: DocumentDownloader;
 
   beforeEach(() => {
-    downloadFile.mockReset().mockReturnValue(of(true));
+    downloadFile.mockReset().mockReturnValue(of('delivered'));
     TestBed.configureTestingModule({
       providers: [{ provide: DownloadFileService, useValue: { downloadFile } }],
     });
     downloader = TestBed.inject(DocumentDownloader);
   });
 
-  it.each<[string, () => Observable<boolean>, string, string, string]>([
+  it.each<[string, () => Observable<DownloadEnd>, string, string, string]>([
     [
       'a print of a new request',
       () => downloader.downloadXmlDocument(107),
@@ -48,7 +48,7 @@ describe('DocumentDownloader', () => {
       'v2/tickets/471/documents/91?isCreation=true&token=a%2Fb',
     ],
   ])('opens %s', async (_, open, operationType, operationData, address) => {
-    expect(await firstValueFrom(open())).toBe(true);
+    expect(await firstValueFrom(open())).toBe('delivered');
     const [tokenUrl, body, fileUrl] = downloadFile.mock.lastCall!;
     expect(tokenUrl).toMatch(/api\/authorization\/auth-operation-token$/);
     expect(body).toEqual({ operationType, operationData });

@@ -1,24 +1,25 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable } from 'rxjs';
+import { DownloadEnd } from '@vesk-common/utils/download-file-base.service';
 import { DownloadFileService } from '@vesk-common/utils/download-file.service';
 import { $api } from '@vesk-common-root/api';
 
-/** Opens the documents of requests. Each stream tells once that the download has ended, well or badly. */
+/** Opens the documents of requests. Each stream tells once why the download has ended. */
 @Injectable({ providedIn: 'root' })
 export class DocumentDownloader {
   private readonly files = inject(DownloadFileService);
 
   /** Printed from the request, as far as it is stored. */
-  downloadXmlDocument(documentId: number, idReclamo?: number): Observable<boolean> {
+  downloadXmlDocument(documentId: number, idReclamo?: number): Observable<DownloadEnd> {
     return this.downloadAttached(documentId, { attachmentType: 'StampeXml', idReclamo });
   }
 
-  downloadAttachment(documentId: number): Observable<boolean> {
+  downloadAttachment(documentId: number): Observable<DownloadEnd> {
     return this.downloadAttached(documentId, { attachmentType: 'StandardFile' });
   }
 
   /** `isCreation`: the request isn't stored yet, its id is reserved. */
-  downloadUploadedFile(idReclamo: number, documentId: number, isCreation: boolean): Observable<boolean> {
+  downloadUploadedFile(idReclamo: number, documentId: number, isCreation: boolean): Observable<DownloadEnd> {
     return this.download(
       'ticket-uploaded-document-download',
       {},
@@ -27,7 +28,7 @@ export class DocumentDownloader {
     );
   }
 
-  private downloadAttached(documentId: number, operationData: object): Observable<boolean> {
+  private downloadAttached(documentId: number, operationData: object): Observable<DownloadEnd> {
     return this.download(
       'ticket-attachment-download',
       operationData,
@@ -39,7 +40,7 @@ export class DocumentDownloader {
     operationType: string,
     operationData: object,
     fileUrl: (token: string) => string,
-  ): Observable<boolean> {
+  ): Observable<DownloadEnd> {
     return this.files.downloadFile(
       $api`authorization/auth-operation-token`,
       { operationType, operationData: JSON.stringify(operationData) },

@@ -1,6 +1,6 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { EMPTY, Subject, merge } from 'rxjs';
+import { EMPTY, Subject, defer, merge, of, switchMap } from 'rxjs';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { getAuth } from '@vesk-common/utils/store-keys';
@@ -36,19 +36,26 @@ export class OpenTickets extends OpenRequests<OpenTicket> {
     const { idMotiviReclamoConfig } = ticketSystemConfiguration.motiviReclamoConfig;
     const type = ['v2', idMotiviReclamoConfig, motivoReclamo.idMotivoReclamo];
     const key = requestKey(type, ticketInformations?.reclamo, settings);
-    const unsent = this.getUnsent(key, ticketInformations);
+    const unsent = this.getUnsent<TicketInformations>(key);
     const live = this.live.get(key);
     // The answer may have come after its form was left, and another tab may have written on, or sent it.
     const isLatest = live?.keptAt?.getTime() === unsent?.keptAt.getTime();
     const isSame = !ticketInformations || versionOf(live?.stored()) === versionOf(ticketInformations);
-    return live && isLatest && isSame ? live : this.begin(this.create({ key, ticket, settings }, unsent));
+    if (live && isLatest && isSame) {
+      return live;
+    }
+    // The next form sends what has not arrived.
+    const uploads = live && uploadsOf(live.form);
+    uploads?.endUploads();
+    return this.begin(this.create({ key, ticket, settings }, unsent));
   }
 
   /** What was written becomes a request of its own. The documents stay with the one that it was written for. */
   beginAnew(open: OpenTicket): OpenTicket {
     const values = writtenIn(open.form);
     this.forget(open);
-    return this.begin(this.create(open, { values, ...NO_PAPERS, stored: null, reservedId: null }));
+    const unsent = { values, ...NO_PAPERS, known: [], stored: null, reservedId: null };
+    return this.begin(this.create(open, unsent));
   }
 
   override forget(open: OpenTicket): void {
@@ -61,22 +68,34 @@ export class OpenTickets extends OpenRequests<OpenTicket> {
     unsent?: UnsentRequest<TicketInformations> & { keptAt?: Date },
   ): OpenTicket {
     const { anagrafica, user } = this.auth();
+    const { ticketInformations } = ticket;
     const forcedTicketIdState = this.tickets.getForcedTicketId(
       unsent?.reservedId ?? undefined,
       (reservation) => this.reserveOnce(key, reservation),
     );
-    const form = this.forms.getForm(
-      ticket,
-      {
-        settings,
-        anagrafica,
-        user,
-        moduli: this.moduli().moduli,
-        forcedTicketId$: forcedTicketIdState.ticketId$,
-      },
-      unsent?.values,
-    );
-    const { ticketInformations } = ticket;
+    const stored = signal(ticketInformations ?? unsent?.stored ?? null);
+    const lost = signal(unsent?.lost);
+    const form = this.forms.getForm(ticket, {
+      settings,
+      anagrafica,
+      user,
+      moduli: this.moduli().moduli,
+      forcedTicketId$: forcedTicketIdState.ticketId$,
+      // Where nobody knows, the server does.
+      isStored$: defer(() =>
+        stored() || !lost()
+          ? of(stored() !== null)
+          : forcedTicketIdState.ticketId$.pipe(
+              switchMap((id) => this.tickets.isStored(id, anagrafica?.idAnagrafica ?? 0)),
+            ),
+      ),
+    });
+    const found = writtenIn(form);
+    const written = unsent && this.takeUp(key, unsent, ticketInformations, found);
+    if (written) {
+      this.forms.fill(form, written);
+      form.markAsDirty();
+    }
     const uploads = uploadsOf(form);
     if (unsent && isOpen(ticketInformations)) {
       uploads?.restore(unsent, ticketInformations?.motiviReclamoDocumentiLog);
@@ -87,8 +106,9 @@ export class OpenTickets extends OpenRequests<OpenTicket> {
       settings,
       form,
       forcedTicketIdState,
-      stored: signal(ticketInformations ?? unsent?.stored ?? null),
-      lost: signal(unsent?.lost),
+      stored,
+      lost,
+      known: [found],
       saveEnded: new Subject(),
       keptAt: unsent?.keptAt,
       // Files change no value until they have arrived.

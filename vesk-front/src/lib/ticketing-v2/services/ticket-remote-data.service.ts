@@ -1,6 +1,16 @@
 import { Injectable, inject } from '@angular/core';
-import { MonoTypeOperatorFunction, Observable, identity, map, shareReplay } from 'rxjs';
+import {
+  MonoTypeOperatorFunction,
+  Observable,
+  catchError,
+  identity,
+  map,
+  of,
+  shareReplay,
+  throwError,
+} from 'rxjs';
 import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
+import { isRefusal } from '@vesk-common/http/http-utils';
 import {
   MotiviReclamoConfigResource,
   MotivoReclamoDefinition,
@@ -37,6 +47,14 @@ export class TicketRemoteDataService {
     return this.getTicket(idReclamo, idAnagrafica, settings?.idMotiviReclamoConfig, APPLICATION).pipe(
       map(toTicketRemoteData),
       shareReplay(1),
+    );
+  }
+
+  /** For an id that may be no more than reserved. */
+  isStored(idReclamo: number, idAnagrafica: number): Observable<boolean> {
+    return this.get(null, idAnagrafica, idReclamo).pipe(
+      map(({ isCreation }) => !isCreation),
+      catchError((failure) => (isRefusal(failure) ? of(false) : throwError(() => failure))),
     );
   }
 

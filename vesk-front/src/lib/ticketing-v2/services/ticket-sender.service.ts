@@ -48,7 +48,11 @@ export class TicketSender {
             : this.saving.create(ticket, params);
           return saved.pipe(map(toTicketInformations));
         },
-        keep: (saved) => stored.set(saved),
+        keep: (saved) => {
+          stored.set(saved);
+          uploads?.takeList(saved.motiviReclamoDocumentiLog);
+        },
+        lacksPapers: () => uploads?.hasError('missingUploads') ?? false,
         documents: uploads && {
           waiting: uploads.unsettled,
           upload: () => uploads.upload().pipe(staysOpen(dialogRef)),

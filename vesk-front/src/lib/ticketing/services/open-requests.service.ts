@@ -1,8 +1,13 @@
 import { Injectable, Signal, WritableSignal, inject } from '@angular/core';
+import { MatDialog } from '@angular/material/dialog';
 import { Observable, debounceTime, defer, takeWhile } from 'rxjs';
+import { FeedbackDialogData } from '@vesk-common/feedback/models';
 import { Reclamo } from '@vesk-common/ticketing/models/reclamo';
+import { hasMovedOn } from '@vesk-common/ticketing/utils/stato-step';
 import { ForcedTicketIdState } from '../models/forced-ticket-id-state';
 import { LeftPapers } from '../models/ticket-documents-upload.control';
+import { mergeWritten } from '../utils/merge-written';
+import { tellOutcome } from '../utils/tell-outcome';
 import { LostSave } from './request-sender';
 import { KeptRequest, UnsentRequest, UnsentRequests, WRITING_PAUSE } from './unsent-requests.service';
 
@@ -20,6 +25,8 @@ export interface OpenRequest<Stored extends StoredRequest = StoredRequest> {
   readonly lost: WritableSignal<LostSave | undefined>;
   /** A new one is stored under this id, as its documents are before. */
   readonly forcedTicketIdState: ForcedTicketIdState;
+  /** What the server may have in place of what is written: as it was found, and as it was sent. */
+  known: readonly object[];
   /** Tells of whatever the customer writes. */
   readonly changes$: Observable<unknown>;
   /** When it was last kept: one that was kept later was written in another tab. */
@@ -34,6 +41,7 @@ export interface OpenRequest<Stored extends StoredRequest = StoredRequest> {
 @Injectable({ providedIn: 'root' })
 export class OpenRequests<Open extends OpenRequest = OpenRequest> {
   private readonly unsent = inject(UnsentRequests);
+  private readonly dialogs = inject(MatDialog);
   protected readonly live = new Map<string, Open>();
 
   constructor() {
@@ -52,17 +60,34 @@ export class OpenRequests<Open extends OpenRequest = OpenRequest> {
     return this.unsent.read();
   }
 
-  /** What was written before. For another version of the request it counts no more. */
-  getUnsent<Stored extends StoredRequest>(
+  getUnsent<Stored extends StoredRequest>(key: string): KeptRequest<Stored> | undefined {
+    return this.unsent.get<Stored>(key);
+  }
+
+  /**
+   * What was written before, as far as it can go on, for a form that says `now` what the server has. Nothing of it goes
+   * without a word to the customer.
+   */
+  takeUp(
     key: string,
-    given: Stored | null,
-  ): KeptRequest<Stored> | undefined {
-    const unsent = this.unsent.get<Stored>(key);
-    if (unsent && given && versionOf(unsent.stored) !== versionOf(given)) {
-      this.unsent.drop(key);
-      return undefined;
+    { values, known, stored }: UnsentRequest<StoredRequest>,
+    given: StoredRequest | null,
+    now: object,
+  ): object | null {
+    if (!given) {
+      return values;
     }
-    return unsent;
+    const isOpen = !hasMovedOn(stored?.reclamo, given.reclamo);
+    const merged = mergeWritten(values, now, known, isOpen);
+    if (merged.replaced.length) {
+      // Not in the middle of a drawing.
+      queueMicrotask(() => tellOutcome(this.dialogs, changedElsewhere(given.reclamo, merged.replaced)));
+    }
+    if (!merged.isWritten) {
+      this.unsent.drop(key);
+      return null;
+    }
+    return merged.values;
   }
 
   /** From now on what is written into it is kept. */
@@ -79,12 +104,16 @@ export class OpenRequests<Open extends OpenRequest = OpenRequest> {
 
   noteLost(open: Open, lost?: LostSave): void {
     open.lost.set(lost);
+    const sent = lost && open.written(true);
+    if (sent) {
+      open.known = [...open.known, sent.values];
+    }
     this.keep(open);
   }
 
   /** Tells whether there is anything to keep. */
   keep(open: Open): boolean {
-    const { key, forcedTicketIdState, lost, stored } = open;
+    const { key, forcedTicketIdState, known, lost, stored } = open;
     if (this.live.get(key) !== open) {
       return false;
     }
@@ -94,7 +123,13 @@ export class OpenRequests<Open extends OpenRequest = OpenRequest> {
       return false;
     }
     const reservedId = forcedTicketIdState.value ?? null;
-    const { keptAt } = this.unsent.keep(key, { ...written, stored: stored(), reservedId, lost: lost() });
+    const { keptAt } = this.unsent.keep(key, {
+      ...written,
+      known,
+      stored: stored(),
+      reservedId,
+      lost: lost(),
+    });
     open.keptAt = keptAt;
     return true;
   }
@@ -122,6 +157,16 @@ export class OpenRequests<Open extends OpenRequest = OpenRequest> {
       return this.unsent.reserveOnce(key, reservation);
     });
   }
+}
+
+function changedElsewhere({ idreclamo }: Reclamo, replaced: readonly unknown[]): FeedbackDialogData {
+  const texts = replaced.filter((value) => typeof value === 'string').map((text) => `«${text}»`);
+  const written = texts.length ? `Qui avevi scritto: ${texts.join(', ')}` : 'Controlla le tue scelte.';
+  return {
+    mark: 'info',
+    header: 'Richiesta modificata',
+    message: `Nel frattempo la richiesta #${idreclamo} è stata modificata altrove. ${written}`,
+  };
 }
 
 export function versionOf(stored: StoredRequest | null | undefined): string | undefined {

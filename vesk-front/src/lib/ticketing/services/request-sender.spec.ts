@@ -20,6 +20,7 @@ function requestOf(
   lostText: string | null,
   found: Observable<typeof DRAFT> | null = null,
   lostDraft = false,
+  isMissingPaper = false,
 ) {
   const calls: string[] = [];
   const lost = signal<LostSave | undefined>(
@@ -40,6 +41,7 @@ function requestOf(
         return save(id, text, isDraft);
       },
       keep: (now) => known.set(now),
+      lacksPapers: () => isMissingPaper,
     },
     null,
   );
@@ -70,6 +72,13 @@ describe('a request on its way to the server', () => {
   ])('is not written over: %s', async (_, { sender, calls }) => {
     await expect(sender.send(false)).rejects.toBeInstanceOf(RequestSentBefore);
     expect(calls).toEqual([]);
+  });
+
+  it('stays a draft while a paper is missing that was taken away elsewhere', async () => {
+    const { sender, calls } = requestOf(DRAFT, null, of(DRAFT), false, true);
+    await expect(sender.send(false)).rejects.toBeDefined();
+    await sender.send(true);
+    expect(calls).toEqual(['update draft']);
   });
 
   it('stays in doubt until somebody can look', async () => {

@@ -32,6 +32,8 @@ export interface SendableRequest<Content, Stored extends { reclamo: Reclamo }> {
   keep(stored: Stored): void;
   /** The customer has closed the form: what is on its way arrives, and nothing more is sent. */
   readonly isLeft?: boolean;
+  /** One that has to be there was taken away elsewhere. */
+  lacksPapers?(): boolean;
   /** Files that go up once the request is stored. As long as they wait it stays a draft. */
   readonly documents?: { waiting(): readonly unknown[]; upload(id: number): Observable<boolean> };
 }
@@ -40,6 +42,12 @@ export interface SendableRequest<Content, Stored extends { reclamo: Reclamo }> {
 export class RequestSentBefore<Stored extends { reclamo: Reclamo } = { reclamo: Reclamo }> {
   constructor(readonly found: Stored) {}
 }
+
+class PapersMissing {}
+const PAPERS_MISSING: FeedbackDialogData = {
+  header: 'Documento mancante',
+  message: 'Un documento obbligatorio è stato eliminato altrove. Caricalo di nuovo per inviare la richiesta.',
+};
 
 /** The customer closed the form before all was sent. */
 class RequestLeft {}
@@ -70,6 +78,9 @@ export class RequestSender<Content, Stored extends { reclamo: Reclamo }> {
         await this.hasArrived(id);
       }
       if (!isDraft) {
+        if (this.request.lacksPapers?.()) {
+          throw new PapersMissing();
+        }
         await this.save(id, false);
       }
     }
@@ -190,6 +201,9 @@ export function sendFailure<Stored extends { reclamo: Reclamo }>(
   }
   if (failure instanceof RequestLeft) {
     return REQUEST_LEFT;
+  }
+  if (failure instanceof PapersMissing) {
+    return PAPERS_MISSING;
   }
   console.warn('The request was not sent.', failure);
   return form.lost()

@@ -1,10 +1,11 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, map, startWith, tap } from 'rxjs';
+import { EMPTY, NEVER, Observable, catchError, map, merge, of, startWith, tap, throwError } from 'rxjs';
 import { QorControlAction, QorControlActionMode } from '@qor/forms/control-actions.component';
 import { SelectConfig } from '@qor/forms/fields/field.component';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { ControlOptions, QorFormControl } from '@qor/forms/form-control';
 import { QorListItem } from '@qor/select/list-item';
+import { isRefusal } from '@vesk-common/http/http-utils';
 import { LookupService } from '@vesk-common/lookup';
 import { checkSites } from '@vesk-common/ticketing/utils/sites-rule';
 import { askOnce } from '@vesk-common/utils/keep-asking';
@@ -26,8 +27,8 @@ export interface SubjectsLayout<Row> extends ControlOptions, SelectConfig {
 /** The row of a site or an invoice, with its texts. */
 export type SubjectItem = QorListItem<number> & Partial<SedeRow & Fattura>;
 
-/** Of the ids that are chosen, and what is offered. */
-type Check<Row> = (chosen: readonly number[], offered: readonly Row[]) => object | null;
+/** Of the ids that are chosen, and what is offered, once that is known. */
+type Check<Row> = (chosen: readonly number[], offered: readonly Row[] | null) => object | null;
 
 /** What a request is about, sites or invoices. Also where only one can be chosen, the control holds a list. */
 @Injectable({ providedIn: 'root' })
@@ -35,10 +36,14 @@ export class SubjectControls {
   private readonly form = inject(QorFormBuilder);
   private readonly offers = inject(OfferedSubjects);
   private readonly siteMessages = inject(TicketSediErrorMessageService);
+  /** Errors name them. */
   private readonly siteTypes$ = askOnce(
     inject(LookupService)
       .getTipiSede()
-      .pipe(tap((types) => this.siteMessages.setErrorMessages(types))),
+      .pipe(
+        tap((types) => this.siteMessages.setErrorMessages(types)),
+        catchError((failure) => (isRefusal(failure) ? EMPTY : throwError(() => failure))),
+      ),
   );
 
   constructor() {
@@ -47,10 +52,11 @@ export class SubjectControls {
   }
 
   sites(request: OfferedFor, layout: SubjectsLayout<SedeRow>): QorFormControl<readonly number[] | null> {
-    this.siteTypes$.subscribe();
-    return this.select('idsede', this.offers.getSites(request), layout, (chosen, sites) =>
-      checkSites(request.config, chosen, sites),
-    );
+    const check: Check<SedeRow> = (chosen, sites) => sites && checkSites(request.config, chosen, sites);
+    const control = this.select('idsede', this.offers.getSites(request), layout, check, this.siteTypes$);
+    // Which sites may be chosen ends it.
+    control.setAsyncValidators(() => (control.awaitsItems() ? NEVER : of(null)));
+    return control;
   }
 
   invoices(request: OfferedFor, layout: SubjectsLayout<Fattura>): QorFormControl<readonly number[] | null> {
@@ -65,19 +71,20 @@ export class SubjectControls {
     rows$: Observable<Row[]>,
     { label, errorKey, toItem, ...options }: SubjectsLayout<Row>,
     check: Check<Row>,
+    names$: Observable<unknown> = EMPTY,
   ) {
     const items$ = askOnce(
       rows$.pipe(map((rows) => rows.map((row) => ({ ...row, ...toItem(row), value: row[idName] })))),
     );
     const errorOf = (control: QorFormControl, chosen = control.value) =>
-      check(chosen ?? [], control.items() as unknown as Row[]);
+      check(chosen ?? [], control.awaitsItems() ? null : (control.items() as unknown as Row[]));
     return this.form.selectMultiple<number>(null, label, items$.pipe(startWith(null)), {
       dropMissing: true,
       validators: (control) => {
         const error = errorOf(control as QorFormControl);
         return error && { [errorKey]: error };
       },
-      revalidateOn: items$,
+      revalidateOn: merge(items$, names$),
       actions:
         options.triggerMode === 'full'
           ? allOrNone((control) => !errorOf(control, allOf(control)))

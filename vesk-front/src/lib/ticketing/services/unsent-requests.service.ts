@@ -15,6 +15,8 @@ type Files = LeftPapers['files'];
 /** What somebody has written into a request and not sent. Plain values and files: it outlives the page. */
 export interface UnsentRequest<Stored = unknown> extends LeftPapers {
   values: object;
+  /** What the server may have in place of `values`: as they were found, and as they were sent. */
+  known: readonly object[];
   /** The request as the server has it, once it has it. */
   stored: Stored | null;
   reservedId: number | null;

@@ -34,11 +34,7 @@ export function reclamoToSave(
     idfornitore: 0,
     dataOra: new Date(),
     idmotivoReclamo: config.idMotivoReclamo ?? 0,
-    ...getStatoStep(
-      isDraft,
-      config,
-      stored ? { idstep: stored.reclamo.idstep, workflow: stored.workflow } : {},
-    ),
+    ...getStatoStep(isDraft, config, stored ? { ...stored.reclamo, workflow: stored.workflow } : undefined),
     idreparto: config.idReparto ?? 0,
     idcanaleIn: config.idCanaleIN ?? 0,
     ...written,

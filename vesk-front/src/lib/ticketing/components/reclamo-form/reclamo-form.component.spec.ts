@@ -264,8 +264,22 @@ describe('the form of a request', () => {
     close();
     const third = await show({}, stored({ dettagli: 'Gira di nuovo' }));
     expect(third.page.querySelector('textarea')?.value).toBe('Gira di nuovo');
+    expect(openDialog.mock.lastCall?.[1].data.message).toContain('«Non gira più»');
     await third.hand(stored({ dettagli: 'È fermo' }));
     expect(third.page.querySelector('textarea')?.value).toBe('È fermo');
+  });
+
+  it('gives back what was written after a save whose answer was lost', async () => {
+    const first = await open({}, stored());
+    first.type('textarea', 'Non gira');
+    server.failures['update'] = lost;
+    await first.press('SALVA BOZZA', 'Guasto');
+    await vi.waitFor(() => expect(openDialog).toHaveBeenCalledOnce());
+    first.type('textarea', 'Non gira più');
+    first.close();
+    const { page } = await show({}, { ...server.kept!, aidFields: null });
+    expect(page.querySelector('textarea')?.value).toBe('Non gira più');
+    expect(openDialog).toHaveBeenCalledOnce();
   });
 
   it('finds again what was written when its dialog was closed, until it is sent', async () => {

@@ -81,7 +81,8 @@ export class ReclamoFormModel
     this.stored(),
     () => this.stored()?.reclamo.idreclamo ?? this.forcedTicketIdState.value ?? 0,
   );
-  readonly form = signal(this.createForm());
+  readonly form = signal(this.buildForm());
+  known: readonly object[] = [this.form().getRawValue()];
   /** That of an automated type, once it is drawn. The request holds its values as soon as they are right. */
   readonly ownForm = signal<QorFormGroup | undefined>(undefined);
   /** For the own form of an automated type. */
@@ -109,6 +110,7 @@ export class ReclamoFormModel
     /** What an earlier form has left. */
     private readonly unsent?: UnsentRequest<ReclamoResourceWithConfig>,
   ) {
+    this.takeUp();
     effect(() => this.lock());
     inject(DestroyRef).onDestroy(() => {
       this.isLeft = true;
@@ -151,6 +153,7 @@ export class ReclamoFormModel
     this.stored.set(found);
     this.documents.uploads.takeList(found.motiviReclamoDocumentiLog);
     this.form.set(this.buildForm());
+    this.known = [this.form().getRawValue()];
   }
 
   /** What was written becomes a request of its own, beside the one that it was written for. */
@@ -210,6 +213,10 @@ export class ReclamoFormModel
     };
   }
 
+  lacksPapers(): boolean {
+    return this.documents.uploads.hasError('missingUploads');
+  }
+
   /** What was typed stays as it is. The server may have filled in what nobody can type. */
   keep(saved: ReclamoResourceWithConfig): void {
     this.stored.set(saved);
@@ -249,16 +256,24 @@ export class ReclamoFormModel
     return requestForm(this.builder, this.config(), this.type, stored(), state, subjects);
   }
 
-  private createForm(): RequestForm {
-    const form = this.buildForm();
-    if (this.unsent && !this.isView()) {
-      form.load(this.unsent.values);
-      const listed =
-        this.config().motiviReclamoDocumentiLog ?? this.given.reclamoRes?.motiviReclamoDocumentiLog;
-      this.documents.uploads.restore(this.unsent, listed);
+  /** Goes on with what an earlier form has left. */
+  private takeUp(): void {
+    const { unsent } = this;
+    if (!unsent) {
+      return;
+    }
+    const form = this.form();
+    const { reclamoRes } = this.given;
+    const written = this.requests.takeUp(this.key, unsent, reclamoRes, form.getRawValue());
+    if (this.isView()) {
+      return;
+    }
+    if (written) {
+      form.load(written);
       form.controls.request.markAsDirty();
     }
-    return form;
+    const listed = this.config().motiviReclamoDocumentiLog ?? reclamoRes?.motiviReclamoDocumentiLog;
+    this.documents.uploads.restore(unsent, listed);
   }
 
   private extraFields() {

@@ -5,6 +5,7 @@ import { observeFormValue } from '@qor/forms/live';
 import { QorListItem } from '@qor/select/list-item';
 import { NumberIntegerValidator } from '@vesk-common/validators/number-validator';
 import { SpecializedFormFactory } from '../models/specialized-form';
+import { convertChoices } from '../utils/convert-values';
 
 /** An amount of one's own, above the others. */
 const OTHER = -1;
@@ -22,6 +23,7 @@ export const GetCambioCaricaUserV2: SpecializedFormFactory = (injector, { anagra
       sections: [{ title: 'Dati della carica', rows: [['FasciaTaglia', 'ImportoTaglio']] }],
     }),
   );
+  convertChoices(formGroup, { numbers: ['FasciaTaglia'] });
   return { title: 'Gestione della carica', formGroup };
 };
 

@@ -15,6 +15,25 @@ export function convertValues(
   group.getRawValue = () => toStored(getRawValue());
 }
 
+/**
+ * For choices that are texts or numbers: the server also gives one as the other, and a choice is found by its own kind
+ * alone.
+ */
+export function convertChoices(
+  group: QorFormGroup,
+  { texts = [], numbers = [] }: { texts?: readonly string[]; numbers?: readonly string[] },
+): void {
+  const toHeld = (name: string, value: unknown) => {
+    if (typeof value === 'number' && texts.includes(name)) {
+      return String(value);
+    }
+    return typeof value === 'string' && numbers.includes(name) ? Number(value) || null : value;
+  };
+  convertValues(group, (stored) =>
+    Object.fromEntries(Object.entries(stored).map(([name, value]) => [name, toHeld(name, value)])),
+  );
+}
+
 /** A request stores a choice of several as the JSON text of their list. */
 export function storeListAsText(group: QorFormGroup, name: string): void {
   convertValues(

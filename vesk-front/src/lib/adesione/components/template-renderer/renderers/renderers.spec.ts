@@ -13,7 +13,7 @@ import { AdesioneConfig, AdesioneProdotto } from '@vesk-common/adesione/models/a
 import { OfferSummarySection } from '@vesk-common/adesione/models/contract-template';
 import { TipoIndicizzazione } from '@vesk-common/adesione/models/prezzi-prodotto';
 import { playedServer } from '@vesk-common/testing/played-server';
-import { DownloadFileBaseService } from '@vesk-common/utils/download-file-base.service';
+import { DownloadEnd, DownloadFileBaseService } from '@vesk-common/utils/download-file-base.service';
 import { FileDownloadFailed } from '@vesk-common/utils/download-file.actions';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { GatewayResult } from '@vesk-front/fatturazione/models/gateway-result';
@@ -277,7 +277,7 @@ describe('what stands between the fields of an enrollment', () => {
   });
 
   it('counts a document as read once it is there', async () => {
-    const ended = new Subject<boolean>();
+    const ended = new Subject<DownloadEnd>();
     const downloadFile = vi.fn<DownloadFileBaseService['downloadFile']>(() => ended);
     vi.spyOn(TestBed.inject(ZelkDownloadFileService), 'downloadFile').mockImplementation(downloadFile);
     const { control, text, button } = await draw(FileDownloadRenderer, {
@@ -298,9 +298,9 @@ describe('what stands between the fields of an enrollment', () => {
     expect(sent(FileDownloadFailed)).toHaveLength(1);
     expect(await text()).toContain('Per continuare devi scaricare il file.');
     // The phone's browser was closed before.
-    ended.next(false);
+    ended.next('closed');
     expect(control.valid).toBe(false);
-    ended.next(true);
+    ended.next('delivered');
     expect([control.value, control.valid, control.dirty]).toEqual([true, true, true]);
     expect(await text()).toContain('Da leggere');
   });

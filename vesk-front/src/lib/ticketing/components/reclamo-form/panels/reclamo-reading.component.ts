@@ -32,6 +32,9 @@ import type { TicketDocumentsDownloadControl } from '../../../models/ticket-docu
   styleUrl: './document-rows.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class ReclamoReadingComponent extends QorFormControlRendererBase {
-  protected readonly control = this._control as unknown as TicketDocumentsDownloadControl;
+export class ReclamoReadingComponent extends QorFormControlRendererBase<
+  null,
+  TicketDocumentsDownloadControl
+> {
+  protected readonly control = this._control;
 }

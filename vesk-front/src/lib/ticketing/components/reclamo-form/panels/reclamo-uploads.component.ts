@@ -13,8 +13,8 @@ import type { TicketDocumentsUploadControl } from '../../../models/ticket-docume
   styleUrl: './document-rows.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class ReclamoUploadsComponent extends QorFormControlRendererBase {
-  protected readonly control = this._control as unknown as TicketDocumentsUploadControl;
+export class ReclamoUploadsComponent extends QorFormControlRendererBase<null, TicketDocumentsUploadControl> {
+  protected readonly control = this._control;
 
   protected readonly uploaded = computed(() => {
     this.control.checked();

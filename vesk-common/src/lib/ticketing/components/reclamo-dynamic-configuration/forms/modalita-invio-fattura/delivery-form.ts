@@ -5,6 +5,7 @@ import { QorListItem } from '@qor/select/list-item';
 import { MotiviReclamoDynamicConfig } from '../../../../models/motivi-reclamo';
 import { SpecializedForm, SpecializedFormParameters } from '../../models/specialized-form';
 import { InjectorWrapper } from '../../providers/injector-wrapper';
+import { convertChoices } from '../../utils/convert-values';
 import { DeliveryModes, deliveryModes, hiddenWithoutEmail, selectableModes } from './delivery-modes';
 
 /** What each generation of requests has in its own way. */
@@ -26,6 +27,10 @@ export function deliveryForm(
     ModalitaInvioFatturaSelectMode: getModalitaInvioFatturaSelectMode(modes$, config, design.form),
     Email: getEmail(modes$, design.form),
     SpecificaModalitaAggiornamento: getSpecificaModalitaAggiornamento(modes$, config, design),
+  });
+  convertChoices(formGroup, {
+    texts: ['SpecificaModalitaAggiornamento'],
+    numbers: ['ModalitaInvioFatturaSelectMode'],
   });
   return { title: 'Cambio modalità invio fattura', formGroup };
 }

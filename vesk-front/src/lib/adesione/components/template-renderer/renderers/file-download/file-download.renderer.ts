@@ -58,7 +58,7 @@ export class FileDownloadRenderer extends QorFieldBase<FileDownloadConfig> {
           this.store.dispatch(new FileDownloadFailed());
         },
       )
-      .pipe(filter(Boolean))
+      .pipe(filter((reason) => reason === 'delivered'))
       .subscribe(() => {
         control.markAsTouched();
         control.markAsDirty();
