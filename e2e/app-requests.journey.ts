@@ -365,6 +365,25 @@ test('a new request that is open in two tabs goes out once', async ({ customer, 
   expect(created).toBe(2);
 });
 
+test('a request that one tab has sent comes back in none', async ({ customer, page }) => {
+  await customer.signIn('maria.bellincioni', '/4');
+  await press(page, 'Chiedi informazioni');
+  await writeTexts(page, 'Nuovo contatore', 'Quando arriva?');
+  const other = await page.context().newPage();
+  await other.goto('/4');
+  await press(other, 'Chiedi informazioni');
+  await expect(other.getByRole('textbox', { name: 'Descrizione' })).toHaveValue('Quando arriva?');
+  await press(other, 'Invia');
+  await expect(other.getByRole('dialog', { name: 'Richiesta inviata' })).toBeVisible();
+  await press(other, 'Chiudi');
+  await press(page, 'Chiudi');
+  await pause(page);
+  for (const tab of [page, other]) {
+    await press(tab, 'Chiedi informazioni');
+    await expect(tab.getByRole('textbox', { name: 'Oggetto' })).toHaveValue('');
+  }
+});
+
 test('a new request gets one number, though two tabs ask for it in the same instant', async ({
   customer,
   page,

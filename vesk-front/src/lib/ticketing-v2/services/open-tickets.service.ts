@@ -35,12 +35,15 @@ export class OpenTickets extends OpenRequests<OpenTicket> {
     const { ticketInformations, ticketSystemConfiguration, motivoReclamo } = ticket;
     const { idMotiviReclamoConfig } = ticketSystemConfiguration.motiviReclamoConfig;
     const type = ['v2', idMotiviReclamoConfig, motivoReclamo.idMotivoReclamo];
-    const key = requestKey(type, ticketInformations?.reclamo, settings);
-    const unsent = this.getUnsent<TicketInformations>(key);
+    const ownKey = requestKey(type, ticketInformations?.reclamo, settings);
+    const unsent = this.getUnsent<TicketInformations>(ownKey, ticketInformations);
+    const key = unsent?.key ?? ownKey;
     const live = this.live.get(key);
     // The answer may have come after its form was left, and another tab may have written on, or sent it.
     const isLatest = live?.keptAt?.getTime() === unsent?.keptAt.getTime();
-    const isSame = !ticketInformations || versionOf(live?.stored()) === versionOf(ticketInformations);
+    const isSame =
+      live?.ticket.isCreation === ticket.isCreation &&
+      (ticket.isCreation || versionOf(live.stored()) === versionOf(ticketInformations));
     if (live && isLatest && isSame) {
       return live;
     }

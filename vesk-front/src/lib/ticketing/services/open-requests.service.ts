@@ -1,6 +1,6 @@
 import { Injectable, Signal, WritableSignal, inject } from '@angular/core';
 import { MatDialog } from '@angular/material/dialog';
-import { Observable, debounceTime, defer, takeWhile } from 'rxjs';
+import { Observable, debounceTime, defer, takeWhile, tap } from 'rxjs';
 import { FeedbackDialogData } from '@vesk-common/feedback/models';
 import { Reclamo } from '@vesk-common/ticketing/models/reclamo';
 import { hasMovedOn } from '@vesk-common/ticketing/utils/stato-step';
@@ -43,13 +43,17 @@ export class OpenRequests<Open extends OpenRequest = OpenRequest> {
   private readonly unsent = inject(UnsentRequests);
   private readonly dialogs = inject(MatDialog);
   protected readonly live = new Map<string, Open>();
+  /** Another tab has sent what they say. */
+  private readonly ended = new WeakSet<Open>();
 
   constructor() {
-    this.unsent.sentElsewhere$.subscribe(({ key, reservedId, lost }) => {
-      const open = this.live.get(key);
-      if (open) {
-        open.forcedTicketIdState.value = reservedId;
-        open.lost.set(lost);
+    this.unsent.sentElsewhere$.subscribe((sent) => {
+      const open = this.live.get(sent.key);
+      if (open && sent.isOver) {
+        this.ended.add(open);
+      } else if (open && !sent.isOver) {
+        open.forcedTicketIdState.value = sent.reservedId;
+        open.lost.set(sent.lost);
         open.doubtFiles?.();
       }
     });
@@ -60,8 +64,14 @@ export class OpenRequests<Open extends OpenRequest = OpenRequest> {
     return this.unsent.read();
   }
 
-  getUnsent<Stored extends StoredRequest>(key: string): KeptRequest<Stored> | undefined {
-    return this.unsent.get<Stored>(key);
+  /** Whoever opens a draft finds there what was written when it was new, under the key that it had then. */
+  getUnsent<Stored extends StoredRequest>(
+    key: string,
+    given: Stored | null,
+  ): KeptRequest<Stored> | undefined {
+    const layout = key.slice(0, key.lastIndexOf('/') + 1);
+    const own = this.unsent.get<Stored>(key);
+    return own ?? (given ? this.unsent.find<Stored>(given.reclamo.idreclamo, layout) : undefined);
   }
 
   /**
@@ -95,6 +105,7 @@ export class OpenRequests<Open extends OpenRequest = OpenRequest> {
     this.live.set(open.key, open);
     open.changes$
       .pipe(
+        tap(() => this.ended.delete(open)),
         debounceTime(WRITING_PAUSE),
         takeWhile(() => this.live.get(open.key) === open),
       )
@@ -114,7 +125,7 @@ export class OpenRequests<Open extends OpenRequest = OpenRequest> {
   /** Tells whether there is anything to keep. */
   keep(open: Open): boolean {
     const { key, forcedTicketIdState, known, lost, stored } = open;
-    if (this.live.get(key) !== open) {
+    if (this.live.get(key) !== open || this.ended.has(open)) {
       return false;
     }
     const written = open.written(Boolean(this.unsent.get(key) || lost()));
@@ -143,7 +154,7 @@ export class OpenRequests<Open extends OpenRequest = OpenRequest> {
   /** Nothing of it is left to send. */
   forget(open: Open): void {
     if (this.live.get(open.key) === open) {
-      this.unsent.drop(open.key);
+      this.unsent.end(open.key);
     }
   }
 

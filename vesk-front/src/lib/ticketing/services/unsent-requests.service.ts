@@ -24,6 +24,7 @@ export interface UnsentRequest<Stored = unknown> extends LeftPapers {
 }
 
 export interface KeptRequest<Stored = unknown> extends UnsentRequest<Stored> {
+  key: string;
   keptAt: Date;
   /** The same in each tab that has found it: a key also stands for the next new request of its type. */
   mark: string;
@@ -33,8 +34,16 @@ export interface KeptRequest<Stored = unknown> extends UnsentRequest<Stored> {
 interface BegunSave {
   key: string;
   mark: string;
+  isOver?: false;
   reservedId: number;
   lost: LostSave;
+}
+
+/** Nothing of it is left to send. */
+interface EndedRequest {
+  key: string;
+  mark: string;
+  isOver: true;
 }
 
 /** What nobody comes back to is forgotten. */
@@ -58,8 +67,8 @@ export class UnsentRequests {
   private all = new Map<string, KeptRequest>();
   private readonly tabs = new BroadcastChannel('vesk-app-requests');
 
-  /** New requests of this tab that another one sends: for this tab too, they may be there, under that id. */
-  readonly sentElsewhere$ = fromEvent<MessageEvent<BegunSave>>(this.tabs, 'message').pipe(
+  /** Requests of this tab that another one sends: for this tab too, they may be there, under that id. */
+  readonly sentElsewhere$ = fromEvent<MessageEvent<BegunSave | EndedRequest>>(this.tabs, 'message').pipe(
     map(({ data }) => data),
     filter(({ key, mark }) => this.get(key)?.mark === mark),
   );
@@ -84,11 +93,22 @@ export class UnsentRequests {
     return this.all.get(this.ownKey(key)) as KeptRequest<Stored> | undefined;
   }
 
+  /** Also one that was new when it was written. `layout`: what the keys of its kind begin with. */
+  find<Stored extends { reclamo: { idreclamo: number } }>(
+    idReclamo: number,
+    layout: string,
+  ): KeptRequest<Stored> | undefined {
+    return [...(this.all as Map<string, KeptRequest<Stored>>)]
+      .filter(([ownKey]) => ownKey.startsWith(this.ownKey(layout)))
+      .map(([, kept]) => kept)
+      .find(({ stored, reservedId }) => (stored?.reclamo.idreclamo ?? reservedId) === idReclamo);
+  }
+
   keep(key: string, request: UnsentRequest): KeptRequest {
     const ownKey = this.ownKey(key);
     const before = this.all.get(ownKey);
     const mark = before?.mark ?? uuidv4();
-    const { files, ...words } = { ...request, keptAt: new Date(), mark };
+    const { files, ...words } = { ...request, key, keptAt: new Date(), mark };
     if (!areSame(files, before?.files ?? {})) {
       this.files.put(ownKey, files);
     }
@@ -100,6 +120,15 @@ export class UnsentRequests {
     const kept = { ...words, files };
     this.all.set(ownKey, kept);
     return kept;
+  }
+
+  /** For all tabs. */
+  end(key: string): void {
+    const mark = this.get(key)?.mark;
+    if (mark) {
+      this.tabs.postMessage({ key, mark, isOver: true } satisfies EndedRequest);
+      this.drop(key);
+    }
   }
 
   drop(key: string): void {

@@ -269,6 +269,15 @@ describe('the form of a request', () => {
     expect(third.page.querySelector('textarea')?.value).toBe('È fermo');
   });
 
+  it('finds in a draft what was written after it was saved as a new one', async () => {
+    const first = await open();
+    await first.press('SALVA BOZZA', 'BOZZA SALVATA!');
+    first.type('textarea', 'Non gira');
+    first.close();
+    const { page } = await show({}, server.kept!);
+    expect(page.querySelector('textarea')?.value).toBe('Non gira');
+  });
+
   it('gives back what was written after a save whose answer was lost', async () => {
     const first = await open({}, stored());
     first.type('textarea', 'Non gira');

@@ -16,7 +16,7 @@ import { OpenRequest, OpenRequests, requestKey, versionOf } from '../../services
 import { ReclamiService } from '../../services/reclami.service';
 import { SubjectControls, SubjectItem } from '../../services/subject-controls.service';
 import { LostSave, SendableRequest } from '../../services/request-sender';
-import { UnsentRequest } from '../../services/unsent-requests.service';
+import { KeptRequest } from '../../services/unsent-requests.service';
 import { RequestContent, linkedIds, linksTo, reclamoToSave, requestUtility } from '../../utils/save-body';
 import { FormSection, FormSections } from './form-sections';
 import { ReclamoDocuments } from './reclamo-documents';
@@ -49,7 +49,7 @@ export class ReclamoFormModel
   private readonly store = inject(Store);
   private readonly auth = this.store.selectSignal(getAuth);
 
-  readonly key = keyOf(this.given);
+  readonly key = this.unsent?.key ?? keyOf(this.given);
   readonly type = this.given.type;
   readonly isAutomated = isTicketAutomatizzato(this.type.motivoGuid);
   readonly typeConfig = computed(() => this.config().motiviReclamoConfigResource.motiviReclamoConfig);
@@ -108,7 +108,7 @@ export class ReclamoFormModel
     private readonly given: GivenRequest,
     readonly config: Signal<ReclamoFormConfig>,
     /** What an earlier form has left. */
-    private readonly unsent?: UnsentRequest<ReclamoResourceWithConfig>,
+    private readonly unsent?: KeptRequest<ReclamoResourceWithConfig>,
   ) {
     this.takeUp();
     effect(() => this.lock());

@@ -21,7 +21,6 @@ import { MatIcon } from '@angular/material/icon';
 import { goToFirstError } from '@qor/forms/first-error';
 import { QorFormContext } from '@qor/forms/form-context';
 import { QorFormFields } from '@qor/forms/form-fields.directive';
-import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
 import { ReclamoDynamicConfigurationComponent } from '@vesk-common/ticketing/components/reclamo-dynamic-configuration/reclamo-dynamic-configuration.component';
 import { ReclamoFormState } from '../../models/reclamo-form.models';
 import { OpenRequests } from '../../services/open-requests.service';
@@ -93,7 +92,7 @@ export class ReclamoRequestComponent implements OnInit {
   ngOnInit(): void {
     const given = this.given();
     const config = computed(() => this.given().config);
-    const unsent = this.requests.getUnsent<ReclamoResourceWithConfig>(keyOf(given));
+    const unsent = this.requests.getUnsent(keyOf(given), given.reclamoRes);
     runInInjectionContext(this.injector, () => {
       this.request = this.requests.begin(new ReclamoFormModel(given, config, unsent));
       this.submission = new ReclamoSubmission(this.request, this.asModal);
