@@ -30,8 +30,11 @@ async function writeComplaint(page: Page): Promise<void> {
   await attach(page, 'carta.pdf');
 }
 
+const chooseFile = (page: Page, name: string) =>
+  page.getByLabel("Carica documento Documento d'identità").setInputFiles(file(name));
+
 async function attach(page: Page, name: string): Promise<void> {
-  await page.getByLabel("Carica documento Documento d'identità").setInputFiles(file(name));
+  await chooseFile(page, name);
   await expect(page.getByRole('button', { name: `Scarica documento ${name}` })).toBeEnabled();
 }
 
@@ -406,12 +409,6 @@ test('a new request gets one number, though two tabs ask for it in the same inst
   expect(numbers).toHaveLength(1);
 });
 
-/** Adds a paper to the request that is open. */
-const attach = (page: Page, name: string) =>
-  page
-    .getByLabel("Carica documento Documento d'identità")
-    .setInputFiles({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF') });
-
 test('papers whose answers never came are sent once, or not at all if they were taken away', async ({
   customer,
   page,
@@ -431,7 +428,7 @@ test('papers whose answers never came are sent once, or not at all if they were 
       arrive();
     };
     await page.route('**/v2/tickets/*/documents?*', store, { times: 1 });
-    await attach(page, name);
+    await chooseFile(page, name);
     await hasArrived;
   };
   await open();
@@ -461,14 +458,14 @@ test('a request waits for its required paper while nobody knows whether that was
     'maria.bellincioni',
     linkTo('/4/5/6', { idReclamo: 7003, mode: 'local', type: '[Ticketing] Use' }),
   );
-  await attach(page, 'vecchia.pdf');
+  await chooseFile(page, 'vecchia.pdf');
   await page.route('**/v2/tickets/7003/documents/*', (route) => route.abort(), { times: 1 });
   await press(page, 'Elimina documento vecchia.pdf');
   await expect(page.getByText('Non sappiamo se il documento è stato eliminato')).toBeVisible();
   await press(page, 'Invia');
   await expect(page.locator('.box.wrong')).toBeVisible();
 
-  await attach(page, 'carta.pdf');
+  await chooseFile(page, 'carta.pdf');
   await expect(page.getByRole('button', { name: 'Scarica documento carta.pdf' })).toBeEnabled();
   await press(page, 'Invia');
   await expect(page.getByRole('heading', { name: 'Richiesta inviata' })).toBeVisible();
