@@ -182,3 +182,15 @@ test('a tab whose customer has changed in another one follows, and gives nobody 
   await other.signIn('paolo.ferri', '/assets/favicon.svg');
   await expect(page.getByText('Ferri', { exact: true })).toBeVisible();
 });
+
+test('a tab whose customer record has changed in another one follows, and does not switch it back', async ({
+  customer,
+  page,
+}) => {
+  await customer.signIn('giulia.conti', '/navigation');
+  await expect(page.getByRole('link', { name: 'CAMBIA ANAGRAFICA' })).toBeVisible();
+  const other = await page.context().newPage();
+  await other.goto('/select-anagrafica');
+  await other.getByRole('button', { name: /Aurora/ }).click();
+  await expect(page.getByText(/Aurora/i)).toBeVisible();
+});
