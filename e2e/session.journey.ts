@@ -194,3 +194,18 @@ test('a tab whose customer record has changed in another one follows, and does n
   await other.getByRole('button', { name: /Aurora/ }).click();
   await expect(page.getByText(/Aurora/i)).toBeVisible();
 });
+
+test('a step through the history brings nobody the data of somebody else', async ({ customer, page }) => {
+  const { access_token: token } = await customer.server.logIn('paolo.ferri');
+  const question = page.getByRole('dialog', { name: 'Vuoi accedere come paolo.ferri?' });
+  await customer.signIn('maria.bellincioni');
+  await page.goto('about:blank');
+  await page.goto(linkTo('/', { type: '[auth] SharedLogin', token }));
+  await expect(question).toBeVisible();
+  await page.goBack();
+  const answered = page.waitForResponse(
+    (response) => response.url().endsWith('user/info') && response.request().method() === 'GET',
+  );
+  await page.goForward();
+  expect(await (await answered).json()).toMatchObject({ userInfo: { username: 'maria.bellincioni' } });
+});
