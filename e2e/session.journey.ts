@@ -209,3 +209,16 @@ test('a step through the history brings nobody the data of somebody else', async
   await page.goForward();
   expect(await (await answered).json()).toMatchObject({ userInfo: { username: 'maria.bellincioni' } });
 });
+
+test('a wrong password ends no session', async ({ customer, page }) => {
+  customer.expectedErrors.push(/status of 400/);
+  await customer.signIn('maria.bellincioni', '/login');
+  const session = await stored(page, 'jwt');
+  await page.getByLabel('Username').fill('paolo.ferri');
+  await page.getByLabel('Password', { exact: true }).fill('Sbagliata1');
+  await page.getByRole('button', { name: 'ACCEDI' }).click();
+  await expect(page.getByText('La combinazione username/password non è valida.')).toBeVisible();
+  expect(await stored(page, 'jwt')).toEqual(session);
+  await page.goto('/');
+  await expect(page.getByRole('list', { name: 'Le tue forniture' })).toBeVisible();
+});
