@@ -222,3 +222,15 @@ test('a wrong password ends no session', async ({ customer, page }) => {
   await page.goto('/');
   await expect(page.getByRole('list', { name: 'Le tue forniture' })).toBeVisible();
 });
+
+test('who signs out, or changes records, needs no configuration for it', async ({ customer, page }) => {
+  customer.expectedErrors.push(/status of 503/, /not authorized/);
+  await customer.signIn('giulia.conti', '/select-anagrafica');
+  await customer.server.fail('api/config', { status: 503, but: 'moduli' });
+  await page.reload();
+  await page.getByRole('button', { name: /Aurora/ }).click();
+  await expect(page).toHaveURL('/');
+  await page.goto('/navigation');
+  await page.getByText('Esci').click();
+  await expect(page).toHaveURL('/login');
+});
