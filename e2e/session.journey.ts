@@ -182,3 +182,55 @@ test('a tab whose customer has changed in another one follows, and gives nobody 
   await other.signIn('paolo.ferri', '/assets/favicon.svg');
   await expect(page.getByText('Ferri', { exact: true })).toBeVisible();
 });
+
+test('a tab whose customer record has changed in another one follows, and does not switch it back', async ({
+  customer,
+  page,
+}) => {
+  await customer.signIn('giulia.conti', '/navigation');
+  await expect(page.getByRole('link', { name: 'CAMBIA ANAGRAFICA' })).toBeVisible();
+  const other = await page.context().newPage();
+  await other.goto('/select-anagrafica');
+  await other.getByRole('button', { name: /Aurora/ }).click();
+  await expect(page.getByText(/Aurora/i)).toBeVisible();
+});
+
+test('a step through the history brings nobody the data of somebody else', async ({ customer, page }) => {
+  const { access_token: token } = await customer.server.logIn('paolo.ferri');
+  const question = page.getByRole('dialog', { name: 'Vuoi accedere come paolo.ferri?' });
+  await customer.signIn('maria.bellincioni');
+  await page.goto('about:blank');
+  await page.goto(linkTo('/', { type: '[auth] SharedLogin', token }));
+  await expect(question).toBeVisible();
+  await page.goBack();
+  const answered = page.waitForResponse(
+    (response) => response.url().endsWith('user/info') && response.request().method() === 'GET',
+  );
+  await page.goForward();
+  expect(await (await answered).json()).toMatchObject({ userInfo: { username: 'maria.bellincioni' } });
+});
+
+test('a wrong password ends no session', async ({ customer, page }) => {
+  customer.expectedErrors.push(/status of 400/);
+  await customer.signIn('maria.bellincioni', '/login');
+  const session = await stored(page, 'jwt');
+  await page.getByLabel('Username').fill('paolo.ferri');
+  await page.getByLabel('Password', { exact: true }).fill('Sbagliata1');
+  await page.getByRole('button', { name: 'ACCEDI' }).click();
+  await expect(page.getByText('La combinazione username/password non è valida.')).toBeVisible();
+  expect(await stored(page, 'jwt')).toEqual(session);
+  await page.goto('/');
+  await expect(page.getByRole('list', { name: 'Le tue forniture' })).toBeVisible();
+});
+
+test('who signs out, or changes records, needs no configuration for it', async ({ customer, page }) => {
+  customer.expectedErrors.push(/status of 503/, /not authorized/);
+  await customer.signIn('giulia.conti', '/select-anagrafica');
+  await customer.server.fail('api/config', { status: 503, but: 'moduli' });
+  await page.reload();
+  await page.getByRole('button', { name: /Aurora/ }).click();
+  await expect(page).toHaveURL('/');
+  await page.goto('/navigation');
+  await page.getByText('Esci').click();
+  await expect(page).toHaveURL('/login');
+});

@@ -1,5 +1,6 @@
 import { Action, ActionReducer, MetaReducer } from '@ngrx/store';
 import type { JwtState } from '@dalo/jwt/jwt.store';
+import type { AuthState } from '@vesk-common/auth/store/auth.models';
 import { SLICE_PREFIX, readStoredSlice, readStoredText } from '@vesk-common/storage/stored-slices';
 import {
   AuthStateSyncOptions,
@@ -16,23 +17,26 @@ type RootState = Record<string, unknown>;
 
 let isOutdated = false;
 
+/** What makes a session another one: its user, and the customer record that they act for. */
+const IDENTITIES: Record<string, (record: string | null) => unknown> = {
+  [SLICE_PREFIX + FK_JwtFeature]: (record) => (JSON.parse(record ?? '{}') as JwtState).userId,
+  [SLICE_PREFIX + FK_AuthFeature]: (record) =>
+    (JSON.parse(record ?? '{}') as AuthState).anagrafica?.idAnagrafica,
+};
+
 /**
- * Another tab of the browser has signed somebody else in, or out: this one must not write its own session back, and
- * begins anew with what is stored.
+ * Another tab of the browser has signed somebody else in, or out, or switched to another customer record: this one must
+ * not write its own session back, and begins anew with what is stored.
  */
 export function followOtherTabs(reload: () => void): void {
   window.addEventListener('storage', ({ key, oldValue, newValue }) => {
-    const isSession = key === SLICE_PREFIX + FK_JwtFeature;
+    const identityOf = key ? IDENTITIES[key] : undefined;
     // Without a key, all was cleared.
-    if (!key || (isSession && userOf(oldValue) !== userOf(newValue))) {
+    if (!key || (identityOf && identityOf(oldValue) !== identityOf(newValue))) {
       isOutdated = true;
       reload();
     }
   });
-}
-
-function userOf(record: string | null): string | undefined {
-  return (JSON.parse(record ?? '{}') as JwtState).userId;
 }
 
 /**

@@ -1,4 +1,4 @@
-import { HttpHandler } from '@angular/common/http';
+import { HttpHandler, HttpRequest } from '@angular/common/http';
 import { inject } from '@angular/core';
 import { Observable, map } from 'rxjs';
 import { QorHttpClientBase } from '@qor/http/http-client-base';
@@ -12,6 +12,13 @@ import { HttpEnvironmentHandler } from './http-environment.handler';
 
 type Variables = Record<string, unknown> | null;
 
+/** The browser keeps replies by their address, whoever asked, and takes them again on a step through the history. */
+function uncached(request: HttpRequest<unknown>): HttpRequest<unknown> {
+  return request.method === 'GET' && request.headers.has('Authorization')
+    ? request.clone({ setHeaders: { 'Cache-Control': 'no-cache', Pragma: 'no-cache' } })
+    : request;
+}
+
 /** What the two clients of the main server share: its addresses and a GraphQL client of their own. */
 export abstract class ApiHttpClient extends QorHttpClientBase {
   readonly appConfig = inject(APP_CONFIG);
@@ -20,11 +27,9 @@ export abstract class ApiHttpClient extends QorHttpClientBase {
   readonly apollo: ApolloHelper;
 
   protected constructor(graphQLName: string, interceptor: QorHttpInterceptor) {
-    super(
-      new HttpEnvironmentHandler(inject(HttpHandler), inject(EnvironmentService)),
-      interceptor,
-      'datetime',
-    );
+    const next = inject(HttpHandler);
+    const sender = { handle: (request: HttpRequest<unknown>) => next.handle(uncached(request)) };
+    super(new HttpEnvironmentHandler(sender, inject(EnvironmentService)), interceptor, 'datetime');
     this.apollo = new ApolloHelper(graphQLName, this.endpoint, this.client);
   }
 

@@ -44,6 +44,16 @@ describe('the three clients', () => {
     expect(headers.map((one) => one.get('Authorization'))).toEqual([null, 'Bearer access', 'Retailer stage']);
   });
 
+  it('take no reply from the cache of the browser that may be somebody else’s', () => {
+    const server = setUp({ key: null });
+    const caching = CLIENTS.map((client) => sentBy(server, client).get('Cache-Control'));
+    expect(caching).toEqual([null, 'no-cache', null]);
+    TestBed.inject(HttpService)
+      .get(URL, { headers: { Authorization: 'Bearer other' } })
+      .subscribe();
+    expect(server.expectOne(URL).request.headers.get('Cache-Control')).toBe('no-cache');
+  });
+
   it('send neither header where there is nothing to name', () => {
     const server = setUp({ key: null, stageToken: '' });
     const headers = sentBy(server, ZelkAuthHttpService);

@@ -39,12 +39,12 @@ describe('sign-in with a password', () => {
       app: true,
     });
     login.flush(tokens('new'));
-    if (isAdmin) {
-      bed.answer('admin/privileges', {});
-    }
     const info = bed.call('user/info');
     expect(info.request.headers.get('Authorization')).toBe('Bearer new access');
     info.flush(session);
+    if (isAdmin) {
+      bed.answer('admin/privileges', {});
+    }
 
     expect(authOf(bed).anagrafica?.idAnagrafica).toBe(selected);
     expect(authOf(bed).errors).toEqual(selected ? undefined : { missingMandatoryStickers: true });
@@ -79,7 +79,7 @@ describe('sign-in with a password', () => {
     bed.dispatch(new Login('paolo', 'secret', '2'));
     expect(first.cancelled).toBe(true);
     bed.answer('login', {});
-    expect(bed.story.slice(-2)).toEqual(['LoginFailure', 'Clear Token']);
+    expect(bed.story.at(-1)).toBe('LoginFailure');
   });
 
   it('keeps no tokens when it fails after all', () => {
@@ -87,8 +87,6 @@ describe('sign-in with a password', () => {
     bed.dispatch(new Login('maria', 'secret', '42'));
     bed.answer('login', tokens('new'));
     bed.refuse('user/info', 401);
-    // Not the end of a session, which would load the page anew under the customer's fingers.
-    bed.refuse('refresh-token', 401);
     expect(bed.store.selectSignal(getJwt)()).toEqual({ expired: false });
     expect(authOf(bed).errors).toEqual({ apiNotReachable: true });
     expect(bed.story).not.toContain('Logout');
@@ -146,6 +144,23 @@ describe('a session that was open before', () => {
     expect(call.request.body).toMatchObject({ refresh_token: 'newest refresh' });
     call.flush(tokens('new'));
     expect(access()).toBe('new access');
+  });
+
+  it.each([
+    ['the password is', () => bed.refuse('login', 400, { invalidCredential: true })],
+    [
+      'the new user is',
+      () => {
+        bed.answer('login', tokens('new'));
+        bed.refuse('user/info', 403, { invalidCredential: true });
+      },
+    ],
+  ])('outlives the sign-in of somebody else that is refused when %s', (_when, refuse) => {
+    const before = authOf(bed);
+    bed.dispatch(new Login('paolo', 'wrong', '7'));
+    refuse();
+    expect(authOf(bed)).toEqual({ ...before, errors: { invalidCredential: true } });
+    expect(access()).toBe('old');
   });
 
   it('asks for them once at a time', () => {

@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Actions, createEffect } from '@ngrx/effects';
 import { Action, Store } from '@ngrx/store';
 import {
+  EMPTY,
   Observable,
   catchError,
   defer,
@@ -22,7 +23,6 @@ import { LoadAdminPrivileges } from '@vesk-common/admin-privileges/store/admin-p
 import { checkStickers } from '@vesk-common/stickers/utils/check-stickers';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { AddressCleaner } from '@vesk-common/utils/address-cleaner.service';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { HttpService } from '@vesk-common/utils/http.service';
 import { lazyService } from '@vesk-common/utils/lazy-service';
 import { oneTabAtATime } from '@vesk-common/utils/one-tab-at-a-time';
@@ -30,6 +30,7 @@ import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { VeskResponse } from '@vesk-common/utils/vesk-response';
 import { SessionRenewal } from '../providers/session-renewal.service';
+import { SessionStart } from '../providers/session-start.service';
 import {
   DropLinkLogin,
   Impersonate,
@@ -46,8 +47,9 @@ import {
   LOGIN_URL,
   LONGEST_WAIT,
   defaultAnagrafica,
-  openSession,
   readLoginErrors,
+  readSession,
+  tokensOf,
   withoutHash,
 } from './sign-in';
 
@@ -55,10 +57,10 @@ import {
 @Injectable()
 export class AuthEffects {
   private readonly http = inject(HttpService);
-  private readonly authHttp = inject(AuthHttpService);
   private readonly actions = inject(Actions);
   private readonly store = inject(Store);
   private readonly renewal = inject(SessionRenewal);
+  private readonly start = inject(SessionStart);
   private readonly page = inject(PageLocation);
   private readonly address = inject(AddressCleaner);
   private readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
@@ -87,14 +89,6 @@ export class AuthEffects {
           takeUntil(this.actions.pipe(ofAction(Logout))),
         ),
       ),
-    ),
-  );
-
-  /** Nobody is signed in: a later start must not take up the tokens of this attempt. */
-  readonly loginFailure$ = createEffect(() =>
-    this.actions.pipe(
-      ofAction(LoginFailure),
-      map(() => new JwtClearToken()),
     ),
   );
 
@@ -139,22 +133,23 @@ export class AuthEffects {
     const passes = ({ stickers }: { stickers?: string }) => checkStickers(stickersBitMask, stickers);
     const body = { username, password, fingerprint, app: this.isMobileApp };
     return this.http.post<VeskResponse<TokenReply>>($api`login`, body).pipe(
-      switchMap((reply) => {
-        const session = openSession(this.authHttp, reply);
-        if (isAdmin) {
-          this.store.dispatch(new LoadAdminPrivileges());
-        }
-        return session;
-      }),
-      map((session) => {
+      map(tokensOf),
+      switchMap((tokens) => readSession(this.http, tokens).pipe(map((session) => ({ session, tokens })))),
+      timeout(LONGEST_WAIT),
+      switchMap(({ session, tokens }) => {
         const { userInfo, anagrafiche } = session;
         if (!isAdmin && !(passes(userInfo) && anagrafiche.some(passes))) {
-          return new LoginFailure({ missingMandatoryStickers: true });
+          return of(new LoginFailure({ missingMandatoryStickers: true }));
         }
+        const record = defaultAnagrafica(session, passes);
+        this.start.begin(
+          new LoginSuccess(userInfo, anagrafiche, record, !!isAdmin, false),
+          tokens,
+          fingerprint,
+        );
         localStorage.setItem(LOGIN_URL, withoutHash(this.page.href));
-        return new LoginSuccess(userInfo, anagrafiche, defaultAnagrafica(session, passes), !!isAdmin, false);
+        return isAdmin ? of(new LoadAdminPrivileges()) : EMPTY;
       }),
-      timeout(LONGEST_WAIT),
     );
   }
 }

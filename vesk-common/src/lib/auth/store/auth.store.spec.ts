@@ -37,7 +37,12 @@ const signedOut = { pending: false, isAdmin: false };
 
 describe('the session', () => {
   it.each([
-    ['a sign-in', [success, login], { pending: true, fingerprint: '42' }],
+    ['a sign-in', [login], { pending: true, fingerprint: '42' }],
+    [
+      'the user in during a sign-in',
+      [login, success, new Login('a', 'b', '1')],
+      { ...signedIn, pending: true },
+    ],
     [
       "an operator's sign-in, then a link",
       [new Login('a', 'b', '1', true), new Impersonate('t', '2')],
@@ -67,8 +72,13 @@ describe('the session', () => {
     ],
     [
       'a refusal',
-      [login, success, new LoginFailure({ invalidCredential: true })],
+      [login, new LoginFailure({ invalidCredential: true })],
       { ...signedOut, errors: { invalidCredential: true } },
+    ],
+    [
+      'the user in after a refusal',
+      [login, success, new LoginFailure({ invalidCredential: true })],
+      { ...signedIn, errors: { invalidCredential: true } },
     ],
     [
       'a refusal that was read',

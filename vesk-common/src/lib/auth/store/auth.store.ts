@@ -18,12 +18,14 @@ const SIGNED_OUT: AuthState = { pending: false, isAdmin: false };
 
 @StateStore<AuthState>(SIGNED_OUT)
 export class AuthStore {
+  /** Whoever is signed in stays so until the server has let them in as somebody else. */
   @ActionReducer(Login)
-  login(_state: AuthState, { isAdmin, fingerprint }: Login): AuthState {
-    return { pending: true, isAdmin, fingerprint };
+  login({ errors, ...state }: AuthState, { isAdmin, fingerprint }: Login): AuthState {
+    void errors;
+    return state.user ? { ...state, pending: true } : { pending: true, isAdmin, fingerprint };
   }
 
-  /** Whoever is signed in stays so until it is sure that they want to be who the link says. */
+  /** The same, until it is sure that they want to be who the link says. */
   @ActionReducer<Impersonate | SharedLogin>(Impersonate, SharedLogin)
   linkLogin(state: AuthState, { fingerprint }: Impersonate | SharedLogin): AuthState {
     return state.user ? { ...state, pending: true } : { pending: true, isAdmin: state.isAdmin, fingerprint };
@@ -50,7 +52,7 @@ export class AuthStore {
     const selected = idAnagraficaDefault || userInfo.idAnagrafica;
     return {
       fingerprint,
-      isAdmin,
+      isAdmin: action.isAdmin ?? isAdmin,
       pending: false,
       user: userInfo,
       anagrafica: anagrafiche.find(({ idAnagrafica }) => idAnagrafica === selected),
@@ -59,8 +61,8 @@ export class AuthStore {
   }
 
   @ActionReducer(LoginFailure)
-  loginFailure(_state: AuthState, { payload }: LoginFailure): AuthState {
-    return { pending: false, isAdmin: false, errors: payload };
+  loginFailure(state: AuthState, { payload }: LoginFailure): AuthState {
+    return { ...(state.user ? state : SIGNED_OUT), pending: false, errors: payload };
   }
 
   @ActionReducer(LoginClearErrors)

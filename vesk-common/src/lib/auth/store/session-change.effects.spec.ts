@@ -1,6 +1,7 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { JwtApplyToken, JwtClearToken, JwtToken } from '@dalo/jwt/jwt.actions';
+import { LoadConfigFail } from '@vesk-common/config/store/config.actions';
 import { LogoutOAuth } from '@vesk-common/oauth/store/oauth.actions';
 import { OAuthConfig } from '@vesk-common/oauth/store/oauth.models';
 import { CookieService } from '@vesk-common/utils/cookie.service';
@@ -43,6 +44,20 @@ describe('a change of session', () => {
     expect(bed.page.replaceState).toHaveBeenCalledExactlyOnceWith('https://localhost/2');
     expect(bed.page[how].mock.calls).toEqual([url ? [url] : []]);
     expect(TestBed.inject(CookieService).get('postLoginUrl')).toBe(url);
+  });
+
+  it.each([
+    [true, 'replace', ['/']],
+    [false, 'reload', []],
+  ] as const)('needs no configuration for it (in the app: %s)', (isMobileApp, how, target) => {
+    const bed = new SessionTestBed({ isMobileApp });
+    bed.dispatch(new LoadConfigFail({ unhandledError: true }));
+    bed.dispatch(new ChangeAnagrafica(2));
+    vi.advanceTimersByTime(530);
+    if (!isMobileApp) {
+      bed.refuse('config', 503);
+    }
+    expect(bed.page[how]).toHaveBeenCalledExactlyOnceWith(...target);
   });
 
   it('leaves a login form alone that is open when the provider has been asked at last', () => {

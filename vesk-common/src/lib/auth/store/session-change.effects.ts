@@ -108,9 +108,12 @@ export class SessionChangeEffects {
     }
     return timer(PAUSE).pipe(
       switchMap(() =>
-        ensureLoaded(this.store.select(getConfig), () => this.store.dispatch(new LoadConfig())),
+        // Names the targets of web pages. Without it, they load anew.
+        this.isMobileApp
+          ? of(undefined)
+          : ensureLoaded(this.store.select(getConfig), () => this.store.dispatch(new LoadConfig())),
       ),
-      filter((isLoaded) => isLoaded && !(action.type === Logout.type && this.isAtLogin())),
+      filter(() => !(action.type === Logout.type && this.isAtLogin())),
       tap(() => this.redirect(this.targetAfter(action), action.type === LoginSuccess.type && !!action.isSso)),
     );
   }

@@ -1,7 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Observable, TimeoutError, map } from 'rxjs';
 import { $api } from '@vesk-common-root/api';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { HttpService } from '@vesk-common/utils/http.service';
 import { VeskResponse } from '@vesk-common/utils/vesk-response';
 import { LoginSuccess } from './auth.actions';
@@ -23,16 +22,6 @@ export function tokensOf({ data }: Pick<VeskResponse<TokenReply>, 'data'>): Toke
     throw new Error('The sign-in brought no tokens.');
   }
   return data;
-}
-
-/** Applies the tokens of a sign-in, and reads who has signed in. */
-export function openSession(
-  http: AuthHttpService,
-  reply: Pick<VeskResponse<TokenReply>, 'data'>,
-): Observable<UserInfoReply> {
-  const { access_token, refresh_token } = tokensOf(reply);
-  http.applyToken(access_token, refresh_token);
-  return http.get<UserInfoReply>($api`user/info`).pipe(map(checkSession));
 }
 
 /** Reads whom tokens belong to, and leaves alone who is signed in. */

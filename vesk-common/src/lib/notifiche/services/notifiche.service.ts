@@ -15,8 +15,6 @@ import {
 
 type IdKeys = 'idNotificaCategoria' | 'idCanaliNotifica';
 
-const NO_CACHE = { headers: { 'Cache-Control': 'no-cache', Pragma: 'no-cache' } };
-
 /** Notifications, the channels that they come by, and what the customer wants of them. */
 @Injectable({ providedIn: 'root' })
 export class NotificheService {
@@ -52,7 +50,7 @@ export class NotificheService {
   }
 
   getPreferenzeNotificheDefault(): Observable<NotificationDefaultPreferenceConfig[]> {
-    return this.authHttp.get($api`notifiche/preferenze-default`, NO_CACHE);
+    return this.authHttp.get($api`notifiche/preferenze-default`);
   }
 
   updatePreferenzeNotificheDefault(
@@ -63,7 +61,7 @@ export class NotificheService {
   }
 
   getPreferenzeNotificheContatto(): Observable<NotificationContattoPreference[]> {
-    return this.authHttp.get($api`notifiche/preferenze`, NO_CACHE);
+    return this.authHttp.get($api`notifiche/preferenze`);
   }
 
   updatePreferenzeNotificheContatto(
@@ -75,7 +73,7 @@ export class NotificheService {
   /** One page of notifications; without an id, the first. */
   getNotificheWeb(fromIdNotificaMessage?: number | string | null, limit = 10): Observable<NotificaWeb[]> {
     const from = fromIdNotificaMessage ? `${encodeURIComponent(fromIdNotificaMessage)}/` : '';
-    return this.authHttp.get($api.raw`notifiche/list/${from}?limit=${limit}`, NO_CACHE);
+    return this.authHttp.get($api.raw`notifiche/list/${from}?limit=${limit}`);
   }
 
   updateNotificheWebReadStatus(

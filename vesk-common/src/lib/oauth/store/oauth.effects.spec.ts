@@ -1,5 +1,5 @@
 import { Subject } from 'rxjs';
-import { Login, LoginFailure, LoginSuccess } from '@vesk-common/auth/store/auth.actions';
+import { Login, LoginFailure, LoginSuccess, SetFingerprint } from '@vesk-common/auth/store/auth.actions';
 import { SessionTestBed, sessionOf, tokens } from '@vesk-common/auth/testing/session-test-bed';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
 import { Serializr } from '@vesk-common/utils/serializr';
@@ -98,9 +98,9 @@ describe('sign-in through an identity provider', () => {
     const exchange = bed.call('oauth/login');
     const { fingerprint } = exchange.request.body;
     expect(exchange.request.body).toEqual({ oAuthConfigId: 7, token: 'of the provider', fingerprint });
-    expect(bed.last).toMatchObject({ type: '[auth] SetFingerprint', fingerprint });
     exchange.flush(tokens('new'));
     bed.answer('user/info', sessionOf('0', [5]));
+    expect(bed.dispatched).toContainEqual(new SetFingerprint(fingerprint));
     expect(bed.story.slice(-2)).toEqual(['end oauth login', 'LoginSuccess']);
     expect(bed.last).toMatchObject({ type: LoginSuccess.type, idAnagraficaDefault: 5, isSso: true });
   });

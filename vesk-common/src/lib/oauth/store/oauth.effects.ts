@@ -18,15 +18,16 @@ import {
   timer,
 } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
-import { Login, LoginFailure, SetFingerprint } from '@vesk-common/auth/store/auth.actions';
-import { LoginErrors } from '@vesk-common/auth/store/auth.models';
-import { exchangedSession, openSession, readLoginErrors } from '@vesk-common/auth/store/sign-in';
+import { Login, LoginFailure, LoginSuccess, SetFingerprint } from '@vesk-common/auth/store/auth.actions';
+import { LoginErrors, TokenReply } from '@vesk-common/auth/store/auth.models';
+import { exchangedSession, readLoginErrors, readSession, tokensOf } from '@vesk-common/auth/store/sign-in';
 import { LoadConfig } from '@vesk-common/config/store/config.actions';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { getFingerprint } from '@vesk-common/utils/fingerprint';
+import { HttpService } from '@vesk-common/utils/http.service';
 import { ensureLoaded } from '@vesk-common/utils/operators';
 import { AddressCleaner } from '@vesk-common/utils/address-cleaner.service';
 import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
@@ -64,6 +65,7 @@ export class OAuthEffects {
   private readonly actions = inject(Actions);
   private readonly store = inject(Store);
   private readonly oAuth = inject(VeskOAuthService);
+  private readonly http = inject(HttpService);
   private readonly authHttp = inject(AuthHttpService);
   private readonly client = inject(OAuthClient);
   private readonly shell = inject(PhoneShell);
@@ -163,12 +165,9 @@ export class OAuthEffects {
   /** Exchanges the provider's access token for a session. */
   onTokenReceived(accessToken: string, oAuthConfigId: ConfigId, registrationUrl = ''): Observable<unknown> {
     const fingerprint = getFingerprint();
-    this.store.dispatch(new SetFingerprint(fingerprint));
     return this.oAuth.login(oAuthConfigId, accessToken, fingerprint).pipe(
       switchMap((reply) =>
-        reply.errors
-          ? of(new LoginFailure(reply.errors))
-          : openSession(this.authHttp, reply).pipe(map((session) => exchangedSession(session))),
+        reply.errors ? of(new LoginFailure(reply.errors)) : this.openSession(tokensOf(reply), fingerprint),
       ),
       catchError((failure) => {
         const errors = readLoginErrors(failure) ?? { apiNotReachable: true };
@@ -185,6 +184,17 @@ export class OAuthEffects {
         }
         this.store.dispatch(new LoginOAuthEnd());
         this.store.dispatch(outcome);
+      }),
+    );
+  }
+
+  /** Until it is known who has signed in, whoever was signed in before stays so. */
+  private openSession(tokens: TokenReply, fingerprint: string): Observable<LoginSuccess> {
+    return readSession(this.http, tokens).pipe(
+      map((session) => {
+        this.store.dispatch(new SetFingerprint(fingerprint));
+        this.authHttp.applyToken(tokens.access_token, tokens.refresh_token);
+        return exchangedSession(session);
       }),
     );
   }

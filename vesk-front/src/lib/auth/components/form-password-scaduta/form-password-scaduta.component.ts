@@ -6,15 +6,16 @@ import { QorFormContext } from '@qor/forms/form-context';
 import { QorFormFields } from '@qor/forms/form-fields.directive';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { LoginService } from '@vesk-common/auth/providers/login.service';
-import { LoginFailure, LoginSuccess, SetFingerprint } from '@vesk-common/auth/store/auth.actions';
+import { SessionStart } from '@vesk-common/auth/providers/session-start.service';
+import { LoginFailure, LoginSuccess } from '@vesk-common/auth/store/auth.actions';
 import { TokenReply } from '@vesk-common/auth/store/auth.models';
-import { defaultAnagrafica, openSession, readLoginErrors } from '@vesk-common/auth/store/sign-in';
+import { defaultAnagrafica, readLoginErrors, readSession, tokensOf } from '@vesk-common/auth/store/sign-in';
 import { ErrorFeebackIconComponent } from '@vesk-common/feedback/components/error-feedback-icon/error-feedback-icon.component';
 import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
 import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { Sending } from '@vesk-common/sending/sending';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { getFingerprint } from '@vesk-common/utils/fingerprint';
+import { HttpService } from '@vesk-common/utils/http.service';
 import { VeskResponse } from '@vesk-common/utils/vesk-response';
 import { NewPasswordFieldsComponent } from '@vesk-front/profilo/components/new-password-form/new-password-fields.component';
 import { NewPasswordForm } from '@vesk-front/profilo/components/new-password-form/new-password-form';
@@ -48,7 +49,8 @@ export class FormPasswordScadutaComponent extends NewPasswordForm {
   protected readonly signIn = new Sending();
 
   private readonly store = inject(Store);
-  private readonly authHttp = inject(AuthHttpService);
+  private readonly http = inject(HttpService);
+  private readonly start = inject(SessionStart);
   private readonly loginService = inject(LoginService);
   private fingerprint = '';
   private tokens: VeskResponse<TokenReply> = {};
@@ -67,15 +69,14 @@ export class FormPasswordScadutaComponent extends NewPasswordForm {
   }
 
   protected proceed(): void {
-    // The token refresh repeats the fingerprint that these tokens were given for.
-    this.store.dispatch(new SetFingerprint(this.fingerprint));
+    const { tokens } = this;
     this.signIn.run(
-      defer(() => openSession(this.authHttp, this.tokens)),
+      defer(() => readSession(this.http, tokensOf(tokens))),
       {
-        done: (session) =>
-          this.store.dispatch(
-            new LoginSuccess(session.userInfo, session.anagrafiche, defaultAnagrafica(session)),
-          ),
+        done: (session) => {
+          const begun = new LoginSuccess(session.userInfo, session.anagrafiche, defaultAnagrafica(session));
+          this.start.begin(begun, tokensOf(tokens), this.fingerprint);
+        },
         refused: (refusal) => void this.store.dispatch(new LoginFailure(readLoginErrors(refusal))),
         unanswered: () => this.store.dispatch(new LoginFailure({ apiNotReachable: true })),
       },
