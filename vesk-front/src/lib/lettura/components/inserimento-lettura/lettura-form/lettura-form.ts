@@ -133,6 +133,8 @@ export abstract class LetturaForm<
 
   onFornituraChanged(): void {
     const fornitura = this.selected();
+    // The reading of another meter is no second tap.
+    this.allowRetry();
     this.sending.forget();
     this.hasSede.set(false);
     this.hasFailed.set(false);
@@ -154,8 +156,6 @@ export abstract class LetturaForm<
       dialog.close();
     } else {
       this.sending.reopen();
-      // Whoever has read the outcome means to send the next reading, however soon.
-      this.allowRetry();
     }
   }
 
