@@ -47,8 +47,11 @@ test('nobody leaves out the account of a direct debit, because the form could no
   await page.getByRole('option', { name: 'Addebito diretto SEPA' }).click();
   await expect(page.getByText('Non sappiamo se servono altri dati')).toBeVisible();
   await customer.expectAccessible();
-  await customer.server.heal();
   await page.getByRole('button', { name: 'Riprova' }).click();
+  await expect(page.getByText('Non sappiamo se servono altri dati')).toBeVisible();
+
+  // The form asks again by itself, too.
+  await customer.server.heal();
   await expect(iban(page)).toBeVisible();
   await expect(page.getByRole('button', { name: 'Riprova' })).toBeHidden();
 });
