@@ -5,7 +5,7 @@ import { getAuth } from '@vesk-common/utils/store-keys';
 import { LoginSuccess, Logout, SetFingerprint } from '../store/auth.actions';
 import { TokenReply, UserInfo } from '../store/auth.models';
 
-/** Begins a session that a link has opened, where somebody may be signed in already. */
+/** Begins a session once the server has said whose it is. Somebody may be signed in already. */
 @Injectable({ providedIn: 'root' })
 export class SessionStart {
   private readonly store = inject(Store);
