@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Action, Store } from '@ngrx/store';
-import { EMPTY, Observable, catchError, from, map, of, switchMap, timeout } from 'rxjs';
+import { EMPTY, Observable, catchError, from, map, of, switchMap } from 'rxjs';
 import { $api } from '@vesk-common-root/api';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { isRefusal } from '@vesk-common/http/http-utils';
@@ -10,10 +10,9 @@ import { HttpService } from '@vesk-common/utils/http.service';
 import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { getAuth } from '@vesk-common/utils/store-keys';
-import { VeskResponse } from '@vesk-common/utils/vesk-response';
 import { DropLinkLogin, Impersonate, LoginFailure, SharedLogin } from '../store/auth.actions';
-import { TokenReply, UserInfo } from '../store/auth.models';
-import { LONGEST_WAIT, exchangedSession, readLoginErrors, readSession, tokensOf } from '../store/sign-in';
+import { UserInfo } from '../store/auth.models';
+import { readLoginErrors } from '../store/sign-in';
 import { SessionStart } from './session-start.service';
 
 /**
@@ -38,17 +37,14 @@ export class LinkSignIn {
     // The token refresh repeats the fingerprint that the sign-in sent, not the one of the link.
     const fingerprint = getFingerprint();
     const url = type === Impersonate.type ? $api`impersonate` : $api`shared-login`;
-    return this.http.post<VeskResponse<TokenReply>>(url, { token, fingerprint }).pipe(
-      map(tokensOf),
-      switchMap((tokens) => readSession(this.http, tokens).pipe(map((session) => ({ session, tokens })))),
-      timeout(LONGEST_WAIT),
-      switchMap(({ session, tokens }) =>
+    return this.start.read(this.http.post(url, { token, fingerprint }), fingerprint).pipe(
+      switchMap((session) =>
         this.isWanted(session.userInfo).pipe(
           switchMap((isWanted) => {
             if (!isWanted) {
               return of(new DropLinkLogin());
             }
-            this.start.begin(exchangedSession(session), tokens, fingerprint);
+            this.start.begin(session, { isSso: true });
             return EMPTY;
           }),
         ),

@@ -1,29 +1,99 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
+import { Observable, map, switchMap, timeout } from 'rxjs';
+import { $api } from '@vesk-common-root/api';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { HttpService } from '@vesk-common/utils/http.service';
 import { getAuth } from '@vesk-common/utils/store-keys';
+import { VeskResponse } from '@vesk-common/utils/vesk-response';
 import { LoginSuccess, Logout, SetFingerprint } from '../store/auth.actions';
-import { TokenReply, UserInfo } from '../store/auth.models';
+import { AnagraficaInfo, TokenReply, UserInfo, UserInfoReply } from '../store/auth.models';
 
-/** Begins a session once the server has said whose it is. Somebody may be signed in already. */
+/** Who waits longer to be signed in can try again. */
+const LONGEST_WAIT = 60_000;
+
+/** Somebody whom the server lets in. */
+export interface NewSession extends UserInfoReply {
+  tokens: TokenReply;
+  /** The one that the sign-in has sent. */
+  fingerprint: string;
+}
+
+interface SessionOptions {
+  /** Whether a record may be the one to begin with. */
+  passes?: (record: AnagraficaInfo) => boolean;
+  isAdmin?: boolean;
+  /** The session comes from a token that another system vouches for. */
+  isSso?: boolean;
+}
+
+/** What all ways to sign in have in common. Somebody may be signed in already. */
 @Injectable({ providedIn: 'root' })
 export class SessionStart {
   private readonly store = inject(Store);
+  private readonly http = inject(HttpService);
   private readonly authHttp = inject(AuthHttpService);
   private readonly auth = this.store.selectSignal(getAuth);
 
+  /** Asks whose tokens a sign-in has brought, and leaves alone who is signed in. */
+  read(signIn: Observable<VeskResponse<TokenReply, object>>, fingerprint: string): Observable<NewSession> {
+    return signIn.pipe(
+      map(tokensOf),
+      switchMap((tokens) => {
+        const headers = { Authorization: `Bearer ${tokens.access_token}` };
+        return this.http
+          .get<UserInfoReply | null>($api`user/info`, { headers })
+          .pipe(map((reply) => ({ ...checked(reply), tokens, fingerprint })));
+      }),
+      timeout(LONGEST_WAIT),
+    );
+  }
+
   /** Whoever is signed in as somebody else stays so until now, and leaves nothing behind. */
-  begin(session: LoginSuccess, { access_token, refresh_token }: TokenReply, fingerprint: string): void {
-    if (this.replacesSomebody(session.userInfo)) {
+  begin(session: NewSession, { passes, isAdmin, isSso = false }: SessionOptions = {}): void {
+    const { userInfo, anagrafiche, tokens, fingerprint } = session;
+    if (this.replacesSomebody(userInfo)) {
       this.store.dispatch(new Logout(this.auth().isAdmin, true));
     }
     this.store.dispatch(new SetFingerprint(fingerprint));
-    this.authHttp.applyToken(access_token, refresh_token);
-    this.store.dispatch(session);
+    this.authHttp.applyToken(tokens.access_token, tokens.refresh_token);
+    const record = defaultAnagrafica(session, passes);
+    this.store.dispatch(new LoginSuccess(userInfo, anagrafiche, record, isAdmin, isSso));
   }
 
   replacesSomebody({ username }: UserInfo): boolean {
     const { user } = this.auth();
     return Boolean(user && user.username !== username);
   }
+}
+
+/** A refusal may come with the status of a success. */
+function tokensOf({ data, errors }: VeskResponse<TokenReply, object>): TokenReply {
+  if (errors) {
+    throw new HttpErrorResponse({ status: 400, error: { errors } });
+  }
+  if (!data?.access_token) {
+    throw new Error('The sign-in brought no tokens.');
+  }
+  return data;
+}
+
+function checked(session: UserInfoReply | null): UserInfoReply {
+  if (!session?.userInfo || !session.anagrafiche) {
+    throw new Error('The session has no user.');
+  }
+  return { ...session, anagrafiche: session.anagrafiche.filter(Boolean) };
+}
+
+/**
+ * The record to begin with when it can't be the user's own: the first that passes. Without it, somebody who
+ * only acts for others would have no record, and no page would let them in.
+ */
+function defaultAnagrafica(
+  { userInfo, anagrafiche }: UserInfoReply,
+  passes: (record: AnagraficaInfo) => boolean = () => true,
+): number | null {
+  const own = anagrafiche.find(({ idAnagrafica }) => idAnagrafica === userInfo.idAnagrafica);
+  return own && passes(own) ? null : (anagrafiche.find(passes)?.idAnagrafica ?? null);
 }

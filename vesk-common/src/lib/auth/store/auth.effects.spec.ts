@@ -53,6 +53,12 @@ describe('sign-in with a password', () => {
 
   it.each([
     ['the flags of the server', 400, { invalidCredential: true }, { invalidCredential: true }],
+    [
+      'flags that come with the status of a success',
+      200,
+      { invalidCredential: true },
+      { invalidCredential: true },
+    ],
     ['no flags', 500, undefined, { apiNotReachable: true }],
   ])('is refused with %s', (_what, status, errors, shown) => {
     const bed = new SessionTestBed();

@@ -8,13 +8,11 @@ import {
   defer,
   exhaustMap,
   filter,
-  map,
   merge,
   of,
   switchMap,
   takeUntil,
   tap,
-  timeout,
 } from 'rxjs';
 import { JwtApplyToken, JwtClearToken, JwtTokenExpired } from '@dalo/jwt/jwt.actions';
 import { ofAction } from '@dalo/store/store-class';
@@ -28,7 +26,6 @@ import { lazyService } from '@vesk-common/utils/lazy-service';
 import { oneTabAtATime } from '@vesk-common/utils/one-tab-at-a-time';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { getAuth } from '@vesk-common/utils/store-keys';
-import { VeskResponse } from '@vesk-common/utils/vesk-response';
 import { SessionRenewal } from '../providers/session-renewal.service';
 import { SessionStart } from '../providers/session-start.service';
 import {
@@ -42,16 +39,7 @@ import {
   TryRefreshUserInfo,
   UpdateUserInfo,
 } from './auth.actions';
-import { TokenReply } from './auth.models';
-import {
-  LOGIN_URL,
-  LONGEST_WAIT,
-  defaultAnagrafica,
-  readLoginErrors,
-  readSession,
-  tokensOf,
-  withoutHash,
-} from './sign-in';
+import { LOGIN_URL, readLoginErrors, withoutHash } from './sign-in';
 
 /** Opens sessions and keeps them. */
 @Injectable()
@@ -132,22 +120,13 @@ export class AuthEffects {
   private signIn({ username, password, fingerprint, isAdmin, stickersBitMask }: Login): Observable<Action> {
     const passes = ({ stickers }: { stickers?: string }) => checkStickers(stickersBitMask, stickers);
     const body = { username, password, fingerprint, app: this.isMobileApp };
-    return this.http.post<VeskResponse<TokenReply>>($api`login`, body).pipe(
-      map(tokensOf),
-      switchMap((tokens) => readSession(this.http, tokens).pipe(map((session) => ({ session, tokens })))),
-      timeout(LONGEST_WAIT),
-      switchMap(({ session, tokens }) => {
-        const { userInfo, anagrafiche } = session;
-        if (!isAdmin && !(passes(userInfo) && anagrafiche.some(passes))) {
+    return this.start.read(this.http.post($api`login`, body), fingerprint).pipe(
+      switchMap((session) => {
+        if (!isAdmin && !(passes(session.userInfo) && session.anagrafiche.some(passes))) {
           return of(new LoginFailure({ missingMandatoryStickers: true }));
         }
-        const record = defaultAnagrafica(session, passes);
-        this.start.begin(
-          new LoginSuccess(userInfo, anagrafiche, record, !!isAdmin, false),
-          tokens,
-          fingerprint,
-        );
         localStorage.setItem(LOGIN_URL, withoutHash(this.page.href));
+        this.start.begin(session, { passes, isAdmin: !!isAdmin });
         return isAdmin ? of(new LoadAdminPrivileges()) : EMPTY;
       }),
     );

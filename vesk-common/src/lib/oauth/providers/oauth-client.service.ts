@@ -37,6 +37,13 @@ export class OAuthClient {
     STORED.forEach((key) => localStorage.removeItem(key));
   }
 
+  /** Whoever is signed in leaves nothing behind, but what the provider has just said of the next one stays. */
+  keep(work: () => void): void {
+    const kept = STORED.map((key) => [key, localStorage.getItem(key)] as const);
+    work();
+    kept.forEach(([key, value]) => value !== null && localStorage.setItem(key, value));
+  }
+
   private async create(): Promise<OAuthService> {
     const { OAuthService, OAuthStorage, provideOAuthClient } = await import('angular-oauth2-oidc');
     const providers = [

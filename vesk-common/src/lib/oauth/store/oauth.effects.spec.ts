@@ -36,7 +36,11 @@ describe('sign-in through an identity provider', () => {
     new SessionTestBed({
       ...setting,
       providers: [
-        { provide: OAuthClient, useValue: { get: async () => client, forget, linkedTo: 'paolo' } },
+        {
+          provide: OAuthClient,
+          useFactory: () =>
+            Object.assign(new OAuthClient(), { get: async () => client, forget, linkedTo: 'paolo' }),
+        },
         { provide: PhoneShell, useValue: { browserClosed$ } },
       ],
     });
@@ -101,8 +105,22 @@ describe('sign-in through an identity provider', () => {
     exchange.flush(tokens('new'));
     bed.answer('user/info', sessionOf('0', [5]));
     expect(bed.dispatched).toContainEqual(new SetFingerprint(fingerprint));
-    expect(bed.story.slice(-2)).toEqual(['end oauth login', 'LoginSuccess']);
+    expect(bed.story.filter((type) => /^(end|Login)/.test(type))).toEqual([
+      'end oauth login',
+      'LoginSuccess',
+    ]);
     expect(bed.last).toMatchObject({ type: LoginSuccess.type, idAnagraficaDefault: 5, isSso: true });
+  });
+
+  it('leaves nothing of who was signed in before, and all that the provider has said', async () => {
+    const bed = await returned();
+    const { userInfo, anagrafiche } = sessionOf('0', [1]);
+    bed.dispatch(new LoginSuccess({ ...userInfo, username: 'paolo' }, anagrafiche));
+    ['id_token', 'other'].forEach((key) => localStorage.setItem(key, 'kept'));
+    bed.answer('oauth/login', tokens('new'));
+    bed.answer('user/info', sessionOf('0', [5]));
+    expect(bed.story).toContain('Logout');
+    expect([localStorage.getItem('id_token'), localStorage.getItem('other')]).toEqual(['kept', null]);
   });
 
   it('leads somebody unknown to the sign-up page, with the provider', async () => {

@@ -18,16 +18,15 @@ import {
   timer,
 } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
-import { Login, LoginFailure, LoginSuccess, SetFingerprint } from '@vesk-common/auth/store/auth.actions';
-import { LoginErrors, TokenReply } from '@vesk-common/auth/store/auth.models';
-import { exchangedSession, readLoginErrors, readSession, tokensOf } from '@vesk-common/auth/store/sign-in';
+import { SessionStart } from '@vesk-common/auth/providers/session-start.service';
+import { Login, LoginFailure } from '@vesk-common/auth/store/auth.actions';
+import { LoginErrors } from '@vesk-common/auth/store/auth.models';
+import { readLoginErrors } from '@vesk-common/auth/store/sign-in';
 import { LoadConfig } from '@vesk-common/config/store/config.actions';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { getFingerprint } from '@vesk-common/utils/fingerprint';
-import { HttpService } from '@vesk-common/utils/http.service';
 import { ensureLoaded } from '@vesk-common/utils/operators';
 import { AddressCleaner } from '@vesk-common/utils/address-cleaner.service';
 import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
@@ -65,8 +64,7 @@ export class OAuthEffects {
   private readonly actions = inject(Actions);
   private readonly store = inject(Store);
   private readonly oAuth = inject(VeskOAuthService);
-  private readonly http = inject(HttpService);
-  private readonly authHttp = inject(AuthHttpService);
+  private readonly start = inject(SessionStart);
   private readonly client = inject(OAuthClient);
   private readonly shell = inject(PhoneShell);
   private readonly page = inject(PageLocation);
@@ -165,10 +163,9 @@ export class OAuthEffects {
   /** Exchanges the provider's access token for a session. */
   onTokenReceived(accessToken: string, oAuthConfigId: ConfigId, registrationUrl = ''): Observable<unknown> {
     const fingerprint = getFingerprint();
-    return this.oAuth.login(oAuthConfigId, accessToken, fingerprint).pipe(
-      switchMap((reply) =>
-        reply.errors ? of(new LoginFailure(reply.errors)) : this.openSession(tokensOf(reply), fingerprint),
-      ),
+    const exchange = this.oAuth.login(oAuthConfigId, accessToken, fingerprint);
+    return this.start.read(exchange, fingerprint).pipe(
+      map((session) => () => this.client.keep(() => this.start.begin(session, { isSso: true }))),
       catchError((failure) => {
         const errors = readLoginErrors(failure) ?? { apiNotReachable: true };
         const goesOn = this.offerWayOn(errors, oAuthConfigId, registrationUrl);
@@ -176,25 +173,12 @@ export class OAuthEffects {
         if (!goesOn && !this.appConfig.isMobileApp) {
           this.store.dispatch(new LoginOAuthFail(errors));
         }
-        return of(new LoginFailure(errors));
+        this.forgetIdentity(errors);
+        return of(() => this.store.dispatch(new LoginFailure(errors)));
       }),
-      tap((outcome) => {
-        if (outcome instanceof LoginFailure) {
-          this.forgetIdentity(outcome.payload);
-        }
+      tap((follow) => {
         this.store.dispatch(new LoginOAuthEnd());
-        this.store.dispatch(outcome);
-      }),
-    );
-  }
-
-  /** Until it is known who has signed in, whoever was signed in before stays so. */
-  private openSession(tokens: TokenReply, fingerprint: string): Observable<LoginSuccess> {
-    return readSession(this.http, tokens).pipe(
-      map((session) => {
-        this.store.dispatch(new SetFingerprint(fingerprint));
-        this.authHttp.applyToken(tokens.access_token, tokens.refresh_token);
-        return exchangedSession(session);
+        follow();
       }),
     );
   }

@@ -1,21 +1,20 @@
 import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { Store } from '@ngrx/store';
-import { Observable, defer } from 'rxjs';
+import { Observable, of } from 'rxjs';
 import { QorFormContext } from '@qor/forms/form-context';
 import { QorFormFields } from '@qor/forms/form-fields.directive';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { LoginService } from '@vesk-common/auth/providers/login.service';
 import { SessionStart } from '@vesk-common/auth/providers/session-start.service';
-import { LoginFailure, LoginSuccess } from '@vesk-common/auth/store/auth.actions';
+import { LoginFailure } from '@vesk-common/auth/store/auth.actions';
 import { TokenReply } from '@vesk-common/auth/store/auth.models';
-import { defaultAnagrafica, readLoginErrors, readSession, tokensOf } from '@vesk-common/auth/store/sign-in';
+import { readLoginErrors } from '@vesk-common/auth/store/sign-in';
 import { ErrorFeebackIconComponent } from '@vesk-common/feedback/components/error-feedback-icon/error-feedback-icon.component';
 import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
 import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { Sending } from '@vesk-common/sending/sending';
 import { getFingerprint } from '@vesk-common/utils/fingerprint';
-import { HttpService } from '@vesk-common/utils/http.service';
 import { VeskResponse } from '@vesk-common/utils/vesk-response';
 import { NewPasswordFieldsComponent } from '@vesk-front/profilo/components/new-password-form/new-password-fields.component';
 import { NewPasswordForm } from '@vesk-front/profilo/components/new-password-form/new-password-form';
@@ -49,7 +48,6 @@ export class FormPasswordScadutaComponent extends NewPasswordForm {
   protected readonly signIn = new Sending();
 
   private readonly store = inject(Store);
-  private readonly http = inject(HttpService);
   private readonly start = inject(SessionStart);
   private readonly loginService = inject(LoginService);
   private fingerprint = '';
@@ -69,17 +67,10 @@ export class FormPasswordScadutaComponent extends NewPasswordForm {
   }
 
   protected proceed(): void {
-    const { tokens } = this;
-    this.signIn.run(
-      defer(() => readSession(this.http, tokensOf(tokens))),
-      {
-        done: (session) => {
-          const begun = new LoginSuccess(session.userInfo, session.anagrafiche, defaultAnagrafica(session));
-          this.start.begin(begun, tokensOf(tokens), this.fingerprint);
-        },
-        refused: (refusal) => void this.store.dispatch(new LoginFailure(readLoginErrors(refusal))),
-        unanswered: () => this.store.dispatch(new LoginFailure({ apiNotReachable: true })),
-      },
-    );
+    this.signIn.run(this.start.read(of(this.tokens), this.fingerprint), {
+      done: (session) => this.start.begin(session),
+      refused: (refusal) => void this.store.dispatch(new LoginFailure(readLoginErrors(refusal))),
+      unanswered: () => this.store.dispatch(new LoginFailure({ apiNotReachable: true })),
+    });
   }
 }

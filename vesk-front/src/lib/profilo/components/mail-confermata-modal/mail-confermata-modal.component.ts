@@ -1,14 +1,12 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
+import { of } from 'rxjs';
 import { readClaims } from '@dalo/jwt/jwt.store';
 import { SessionStart } from '@vesk-common/auth/providers/session-start.service';
-import { LoginSuccess } from '@vesk-common/auth/store/auth.actions';
-import { defaultAnagrafica, readSession } from '@vesk-common/auth/store/sign-in';
 import { NoticeComponent } from '@vesk-common/feedback/components/notice/notice.component';
 import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
 import { Sending } from '@vesk-common/sending/sending';
-import { HttpService } from '@vesk-common/utils/http.service';
 import { ConfirmedLink, ValidationResponse } from '../../models/profilo.models';
 
 /** Tells what a mailed link has confirmed, and signs its owner in when the server allows it. */
@@ -49,7 +47,6 @@ export class MailConfermataModalComponent {
   protected readonly sending = new Sending();
 
   private readonly dialogRef = inject(MatDialogRef);
-  private readonly http = inject(HttpService);
   private readonly start = inject(SessionStart);
 
   buttonAction(): void {
@@ -67,13 +64,8 @@ export class MailConfermataModalComponent {
   authenticate(): void {
     const tokens = this.data.auth;
     if (tokens) {
-      this.sending.run(readSession(this.http, tokens), {
-        done: (session) => {
-          const { userInfo, anagrafiche } = session;
-          const begun = new LoginSuccess(userInfo, anagrafiche, defaultAnagrafica(session));
-          this.start.begin(begun, tokens, this.data.fingerprint);
-        },
-      });
+      const session = this.start.read(of({ data: tokens }), this.data.fingerprint);
+      this.sending.run(session, { done: (begun) => this.start.begin(begun) });
     }
   }
 }
