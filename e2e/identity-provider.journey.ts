@@ -159,3 +159,15 @@ test('a customer signs in on a web page, also where the browser opens no other w
   }).toPass();
   await expect(login).toBeVisible();
 });
+
+test('a customer whom the server refuses on a web page is told why there', async ({ page, customer }) => {
+  customer.expectedErrors.push(/status of 400/);
+  await page.goto(`${HOST}/zel-user-status-bar`);
+  await page.getByRole('button', { name: 'LOGIN' }).click();
+  await page.evaluate(() => (window.open = () => null));
+  await page.getByRole('button', PROVIDER).click();
+  const errors = { credential: { userNotActive: true } };
+  await customer.server.fail('oauth/login', { status: 400, errors, times: 1 });
+  await page.getByRole('button', { name: 'Maria Bellincioni' }).click();
+  await expect(page.getByText("L'utente non è attivo.")).toBeVisible();
+});

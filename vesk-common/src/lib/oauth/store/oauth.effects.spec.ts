@@ -1,4 +1,5 @@
 import { Subject } from 'rxjs';
+import { QorFlagMessage } from '@qor/feedback/flag-message';
 import { Login, LoginFailure, LoginSuccess, SetFingerprint } from '@vesk-common/auth/store/auth.actions';
 import { SessionTestBed, sessionOf, tokens } from '@vesk-common/auth/testing/session-test-bed';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
@@ -121,6 +122,24 @@ describe('sign-in through an identity provider', () => {
     bed.answer('user/info', sessionOf('0', [5]));
     expect(bed.story).toContain('Logout');
     expect([localStorage.getItem('id_token'), localStorage.getItem('other')]).toEqual(['kept', null]);
+  });
+
+  it.each([
+    ['the reason', 400, { credential: { userNotActive: true } }, "L'utente non è attivo."],
+    [
+      'one that comes with the status of a success',
+      200,
+      { credential: { ammCondNotVerified: true } },
+      'Il tuo account sarà abilitato a breve per accedere alla tua Area Riservata.',
+    ],
+    ['the refusal alone when it has none', 400, {}, undefined],
+    ['the failure alone', 500, undefined, undefined],
+  ])('tells on a web page %s', async (_what, status, errors, reason) => {
+    const warning = vi.spyOn(QorFlagMessage.prototype, 'warning').mockReturnValue();
+    const bed = await returned({ isMobileApp: false });
+    bed.refuse('oauth/login', status, errors);
+    await vi.waitFor(() => expect(warning).toHaveBeenCalledOnce());
+    expect(warning).toHaveBeenCalledWith('Errore in fase di autenticazione OAuth', expect.anything(), reason);
   });
 
   it('leads somebody unknown to the sign-up page, with the provider', async () => {

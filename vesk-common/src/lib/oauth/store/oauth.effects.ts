@@ -21,6 +21,7 @@ import { ofAction } from '@dalo/store/store-class';
 import { SessionStart } from '@vesk-common/auth/providers/session-start.service';
 import { Login, LoginFailure } from '@vesk-common/auth/store/auth.actions';
 import { LoginErrors } from '@vesk-common/auth/store/auth.models';
+import { REFUSAL_REASONS, loginRefusal } from '@vesk-common/auth/store/login-refusal';
 import { readLoginErrors } from '@vesk-common/auth/store/sign-in';
 import { LoadConfig } from '@vesk-common/config/store/config.actions';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
@@ -97,10 +98,13 @@ export class OAuthEffects {
     () =>
       this.actions.pipe(
         ofAction(LoginOAuthFail),
-        switchMap(() => import('@qor/feedback/flag-message')),
-        tap(({ QorFlagMessage }) =>
-          this.injector.get(QorFlagMessage).warning('Errore in fase di autenticazione OAuth'),
-        ),
+        switchMap(async ({ errors }) => {
+          const { QorFlagMessage } = await import('@qor/feedback/flag-message');
+          const refusal = loginRefusal((errors ?? {}) as LoginErrors);
+          this.injector
+            .get(QorFlagMessage)
+            .warning('Errore in fase di autenticazione OAuth', refusal, REFUSAL_REASONS[refusal]);
+        }),
       ),
     { dispatch: false },
   );

@@ -23,6 +23,7 @@ import { filter, from, switchMap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { Login } from '@vesk-common/auth/store/auth.actions';
 import { LoginErrors } from '@vesk-common/auth/store/auth.models';
+import { REFUSAL_REASONS, loginRefusal } from '@vesk-common/auth/store/login-refusal';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { SetOAuthConfigId } from '@vesk-common/oauth/store/oauth.actions';
 import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
@@ -34,7 +35,6 @@ import { getAuth } from '@vesk-common/utils/store-keys';
 import { ValidazioneOtpDialogResult } from '@vesk-front/profilo/models/otp.models';
 import { ValidazioneService } from '@vesk-front/profilo/services/validazione.service';
 import { LastLoginTry } from '../../services/last-login-try.service';
-import { LoginRefusal, loginRefusal } from '../../models/login-refusal';
 import { LoginStatoModal } from '../../models/login-stato-modal';
 import { FormPasswordDimenticataComponent } from '../form-password-dimenticata/form-password-dimenticata.component';
 import { FormPasswordScadutaComponent } from '../form-password-scaduta/form-password-scaduta.component';
@@ -49,12 +49,7 @@ const IDENTITY_PROVIDERS = 'fen-hvx-x-063';
 
 const UNEXPECTED = 'Si è verificato un errore inaspettato.';
 
-const MESSAGES: Partial<Record<LoginRefusal, string>> = {
-  invalidCredential: 'La combinazione username/password non è valida.',
-  userNotActive: "L'utente non è attivo.",
-  missingMandatoryStickers: "L'utente non è abilitato ad accedere.",
-  authenticatingUser: UNEXPECTED,
-};
+const MESSAGES: typeof REFUSAL_REASONS = { ...REFUSAL_REASONS, authenticatingUser: UNEXPECTED };
 
 /** The sign-in with everything that can follow a refusal, each step a screen of its own. */
 @Component({
@@ -86,6 +81,7 @@ export class LoginModalComponent extends LoginComponent {
 
   readonly stato = signal(LoginStatoModal.insertCredentials);
   protected readonly statiEnum = LoginStatoModal;
+  protected readonly reasons = REFUSAL_REASONS;
   protected readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
   private readonly configs = stateObservableValue(this.store.select(getConfig)).config ?? {};
   private readonly moduli = stateObservableValue(this.store.select(getModuli)).moduli ?? {};

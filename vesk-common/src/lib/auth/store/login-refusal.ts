@@ -1,4 +1,4 @@
-import { LoginErrors } from '@vesk-common/auth/store/auth.models';
+import { LoginErrors } from './auth.models';
 
 /** What the login dialog does after a refusal. */
 export type LoginRefusal =
@@ -12,6 +12,14 @@ export type LoginRefusal =
   | 'passwordExpired'
   | 'missingMandatoryStickers'
   | 'authenticatingUser';
+
+/** Why somebody isn't let in, where nothing follows that they could do about it. */
+export const REFUSAL_REASONS: Partial<Record<LoginRefusal, string>> = {
+  awaitActivation: 'Il tuo account sarà abilitato a breve per accedere alla tua Area Riservata.',
+  invalidCredential: 'La combinazione username/password non è valida.',
+  userNotActive: "L'utente non è attivo.",
+  missingMandatoryStickers: "L'utente non è abilitato ad accedere.",
+};
 
 /** One step for each refusal: the first that applies, since the next attempt tells of the others. */
 export function loginRefusal(errors: LoginErrors): LoginRefusal {

@@ -1,4 +1,4 @@
-import { LoginErrors } from '@vesk-common/auth/store/auth.models';
+import { LoginErrors } from './auth.models';
 import { LoginRefusal, loginRefusal } from './login-refusal';
 
 describe('loginRefusal', () => {
