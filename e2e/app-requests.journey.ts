@@ -343,6 +343,28 @@ test('what was written waits for its customer after a session that ran out, and 
   await expect(subject).toHaveValue('');
 });
 
+test('the last words before a session runs out wait for their customer, too', async ({ customer, page }) => {
+  customer.expectedErrors.push(/status of 401/, /not authorized/);
+  const words = page.getByRole('textbox', { name: 'Descrizione' });
+  const open = async () => {
+    await customer.signIn('maria.bellincioni', '/4');
+    await press(page, 'Invia un reclamo');
+  };
+  await open();
+  await customer.server.fail('api/v2/tickets', { status: 401 });
+  await customer.server.fail('refresh-token', { status: 401 });
+  await page.route('**/refresh-token', async (route) => {
+    await words.fill('Ogni notte.');
+    await route.continue();
+  });
+  await press(page, 'Scarica allegato Modulo di reclamo');
+  await expect(page).toHaveURL('/login');
+
+  await customer.server.heal();
+  await open();
+  await expect(words).toHaveValue('Ogni notte.');
+});
+
 test('a new request that is open in two tabs goes out once', async ({ customer, page }) => {
   let created = 0;
   page.context().on('request', (request) => {

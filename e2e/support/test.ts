@@ -8,9 +8,16 @@ export { linkTo } from '../../stand-in/mails.ts';
 /** The page that embeds the widgets. */
 export const HOST = `http://localhost:${process.env.HOST_PORT}`;
 
-/** A slice as the phone keeps it. */
-export const stored = (page: Page, slice: string) =>
-  page.evaluate((key) => JSON.parse(localStorage.getItem(key) ?? '{}'), `vesk-app-${slice}`);
+/** A slice as the phone keeps it. A page that starts anew while it is read is asked again. */
+export const stored = (page: Page, slice: string): ReturnType<typeof JSON.parse> =>
+  page
+    .evaluate((key) => JSON.parse(localStorage.getItem(key) ?? '{}'), `vesk-app-${slice}`)
+    .catch((failure) => {
+      if (String(failure).includes('because of a navigation')) {
+        return stored(page, slice);
+      }
+      throw failure;
+    });
 
 /** A customer with a phone. */
 export class Customer {

@@ -1,5 +1,13 @@
+import { Subject } from 'rxjs';
+
 const DATABASE = 'vesk-app';
 const STORE = 'records';
+
+/** For who puts off writing: the page is about to end. */
+export const lastCall$ = new Subject<void>();
+
+/** All that is on its way into the database. */
+let written: Promise<unknown> = Promise.resolve();
 
 /**
  * Records that outlive the page, files among them. Where the browser keeps none, reading gives null and writing does
@@ -20,17 +28,26 @@ export class StoredRecords<T> {
   }
 
   put(key: string, record: T): void {
-    void this.run('readwrite', (store) => store.put(record, this.prefix + key));
+    awaitWriting(this.run('readwrite', (store) => store.put(record, this.prefix + key)));
   }
 
   delete(key: string): void {
-    void this.run('readwrite', (store) => store.delete(this.prefix + key));
+    awaitWriting(this.run('readwrite', (store) => store.delete(this.prefix + key)));
   }
 
   private async run<R>(mode: IDBTransactionMode, work: (store: IDBObjectStore) => IDBRequest<R>) {
     try {
       const database = await this.database;
-      return database && (await answerOf(work(database.transaction(STORE, mode).objectStore(STORE))));
+      if (!database) {
+        return null;
+      }
+      const transaction = database.transaction(STORE, mode);
+      const request = work(transaction.objectStore(STORE));
+      await new Promise((resolve, reject) => {
+        transaction.oncomplete = resolve;
+        transaction.onabort = () => reject(transaction.error);
+      });
+      return request.result;
     } catch (failure) {
       console.warn('Nothing was kept for the next visit.', failure);
       return null;
@@ -38,9 +55,22 @@ export class StoredRecords<T> {
   }
 }
 
+/** For a page that is about to end. What is written by now is in the database then. */
+export function finishWriting(): Promise<unknown> {
+  lastCall$.next();
+  return written;
+}
+
 /** For a customer who signs out. What the page still has open is closed, and keeps nothing any more. */
 export function deleteStoredRecords(): void {
-  globalThis.indexedDB?.deleteDatabase(DATABASE);
+  const request = globalThis.indexedDB?.deleteDatabase(DATABASE);
+  if (request) {
+    awaitWriting(answerOf(request).catch(() => null));
+  }
+}
+
+function awaitWriting(work: Promise<unknown>): void {
+  written = written.then(() => work);
 }
 
 async function openDatabase(): Promise<IDBDatabase> {

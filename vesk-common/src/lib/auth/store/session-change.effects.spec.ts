@@ -1,13 +1,15 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { JwtApplyToken, JwtClearToken, JwtToken } from '@dalo/jwt/jwt.actions';
+import { JwtApplyToken, JwtClearToken, JwtToken, JwtTokenExpired } from '@dalo/jwt/jwt.actions';
 import { LoadConfigFail } from '@vesk-common/config/store/config.actions';
 import { LogoutOAuth } from '@vesk-common/oauth/store/oauth.actions';
 import { OAuthConfig } from '@vesk-common/oauth/store/oauth.models';
 import { CookieService } from '@vesk-common/utils/cookie.service';
-import { SessionTestBed, sessionOf } from '../testing/session-test-bed';
+import { SessionTestBed, sessionOf, tokens } from '../testing/session-test-bed';
 import { ChangeAnagrafica, LoginSuccess, Logout } from './auth.actions';
 
+/** Whatever waits for no clock. */
+const settle = () => vi.advanceTimersByTimeAsync(0);
 const signedIn = ({ userInfo, anagrafiche } = sessionOf('0', [1], [2])) =>
   new LoginSuccess(userInfo, anagrafiche);
 
@@ -33,14 +35,12 @@ describe('a change of session', () => {
     ['sign-out on the web', new Logout(), web, 'replace', 'https://www.example.it/ciao'],
     ['sign-in on the web', signedIn(), web, 'replace', 'https://localhost/area'],
     ['sign-out on a web page without a target', new Logout(), { isMobileApp: false }, 'reload', undefined],
-  ] as const)('starts the app anew after a %s', (_what, action, setting, how, url) => {
+  ] as const)('starts the app anew at once after a %s', async (_what, action, setting, how, url) => {
     const bed = new SessionTestBed(setting);
     localStorage.setItem('loginUrl', bed.page.href);
     bed.page.href = 'https://localhost/2#vskdo=actions';
     bed.dispatch(action);
-    vi.advanceTimersByTime(529);
-    expect(bed.page[how]).not.toHaveBeenCalled();
-    vi.advanceTimersByTime(1);
+    await settle();
     expect(bed.page.replaceState).toHaveBeenCalledExactlyOnceWith('https://localhost/2');
     expect(bed.page[how].mock.calls).toEqual([url ? [url] : []]);
     expect(TestBed.inject(CookieService).get('postLoginUrl')).toBe(url);
@@ -49,44 +49,65 @@ describe('a change of session', () => {
   it.each([
     [true, 'replace', ['/']],
     [false, 'reload', []],
-  ] as const)('needs no configuration for it (in the app: %s)', (isMobileApp, how, target) => {
+  ] as const)('needs no configuration for it (in the app: %s)', async (isMobileApp, how, target) => {
     const bed = new SessionTestBed({ isMobileApp });
     bed.dispatch(new LoadConfigFail({ unhandledError: true }));
     bed.dispatch(new ChangeAnagrafica(2));
-    vi.advanceTimersByTime(530);
+    await settle();
     if (!isMobileApp) {
       bed.refuse('config', 503);
     }
     expect(bed.page[how]).toHaveBeenCalledExactlyOnceWith(...target);
   });
 
-  it('leaves a login form alone that is open when the provider has been asked at last', () => {
+  it('leaves no page before the token is renewed: the old one has served', async () => {
+    const bed = new SessionTestBed();
+    bed.dispatch(signedIn(), new JwtApplyToken(new JwtToken('old', 'old refresh')));
+    bed.dispatch(new JwtTokenExpired('old refresh', '', 'maria'), new ChangeAnagrafica(2));
+    await settle();
+    expect(bed.page.replace).not.toHaveBeenCalled();
+    bed.answer('refresh-token', tokens('new'));
+    await settle();
+    expect(bed.page.replace).toHaveBeenCalledExactlyOnceWith('/');
+  });
+
+  it('renews no token for somebody who signs out', async () => {
+    const bed = new SessionTestBed();
+    bed.dispatch(signedIn(), new JwtApplyToken(new JwtToken('old', 'old refresh')));
+    bed.dispatch(new JwtTokenExpired('old refresh', '', 'maria'));
+    bed.refuse('refresh-token', 503);
+    bed.dispatch(new Logout());
+    await settle();
+    expect(bed.last).toEqual(new JwtClearToken());
+  });
+
+  it('leaves a login form alone that is open when the provider has been asked at last', async () => {
     const bed = new SessionTestBed();
     bed.dispatch(new Logout());
     bed.page.href = 'https://localhost/login';
-    vi.runAllTimers();
+    await vi.runAllTimersAsync();
     expect(bed.page.replace).not.toHaveBeenCalled();
   });
 
-  it('goes straight to the target when nobody has signed in with a password here', () => {
+  it('goes straight to the target when nobody has signed in with a password here', async () => {
     const bed = new SessionTestBed();
     bed.page.href = 'https://localhost/2';
     bed.dispatch(new Logout());
-    vi.runAllTimers();
+    await vi.runAllTimersAsync();
     expect(bed.page.replace).toHaveBeenCalledExactlyOnceWith('/login');
   });
 
   it.each([
     ["an operator's session", new Logout(true)],
     ['a sign-out that asks to stay', new Logout(false, true)],
-  ])('leaves the page of %s', (_what, action) => {
+  ])('leaves the page of %s', async (_what, action) => {
     const bed = new SessionTestBed();
     bed.dispatch(action);
-    vi.runAllTimers();
+    await vi.runAllTimersAsync();
     expect(bed.page.replaceState).not.toHaveBeenCalled();
   });
 
-  it('forgets the customer at once, signs out at the identity provider, and only then starts anew', () => {
+  it('forgets the customer at once, signs out at the identity provider, and only then starts anew', async () => {
     const bed = new SessionTestBed(providers);
     bed.page.href = 'https://localhost/2';
     localStorage.setItem('id_token', 'of the provider');
@@ -102,25 +123,25 @@ describe('a change of session', () => {
     expect(bed.page.replace).not.toHaveBeenCalled();
     bed.answer('oauth/logout-configuration', PROVIDER);
     expect(bed.last).toEqual(new LogoutOAuth(PROVIDER as OAuthConfig, 'of the provider'));
-    vi.runAllTimers();
+    await vi.runAllTimersAsync();
     expect(bed.page.replace).toHaveBeenCalledExactlyOnceWith('/login');
   });
 
-  it('leaves the web page that still shows the customer, whether or not a provider had signed them in', () => {
+  it('leaves the web page that still shows the customer, whether or not a provider had signed them in', async () => {
     const bed = new SessionTestBed({ ...web, ...providers });
     localStorage.setItem('loginUrl', bed.page.href);
     bed.dispatch(new Logout());
     bed.answer('oauth/logout-configuration', PROVIDER);
-    vi.runAllTimers();
+    await vi.runAllTimersAsync();
     expect(bed.page.replace).toHaveBeenCalledExactlyOnceWith(web.config.zelLogoutRedirectUrl);
   });
 
-  it("starts anew also when the server doesn't name the provider", () => {
+  it("starts anew also when the server doesn't name the provider", async () => {
     const bed = new SessionTestBed(providers);
     bed.page.href = 'https://localhost/2';
     bed.dispatch(new Logout());
     const call = bed.call('oauth/logout-configuration');
-    vi.advanceTimersByTime(6000);
+    await vi.advanceTimersByTimeAsync(6000);
     expect(call.cancelled).toBe(true);
     expect(bed.page.replace).toHaveBeenCalledExactlyOnceWith('/login');
   });

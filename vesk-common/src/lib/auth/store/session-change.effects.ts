@@ -2,7 +2,20 @@ import { Injectable, inject } from '@angular/core';
 import { Actions, createEffect } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { addMonths } from 'date-fns/addMonths';
-import { EMPTY, Observable, catchError, filter, map, merge, of, switchMap, take, tap, timer } from 'rxjs';
+import {
+  EMPTY,
+  Observable,
+  catchError,
+  filter,
+  from,
+  map,
+  merge,
+  of,
+  switchMap,
+  take,
+  tap,
+  timer,
+} from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { DisposeAdminPrivileges } from '@vesk-common/admin-privileges/store/admin-privileges.actions';
 import { LoadConfig } from '@vesk-common/config/store/config.actions';
@@ -12,7 +25,7 @@ import { VeskOAuthService } from '@vesk-common/oauth/providers/vesk-oauth.servic
 import { LogoutOAuth, LogoutOAuthEnd } from '@vesk-common/oauth/store/oauth.actions';
 import { OAuthConfig } from '@vesk-common/oauth/store/oauth.models';
 import { clearLocalStorage } from '@vesk-common/storage/storage-utils';
-import { deleteStoredRecords } from '@vesk-common/storage/stored-records';
+import { deleteStoredRecords, finishWriting } from '@vesk-common/storage/stored-records';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { CookieService } from '@vesk-common/utils/cookie.service';
@@ -23,10 +36,8 @@ import { LOGIN_URL, withoutHash } from './sign-in';
 
 /** Identity providers, for signing in and out. */
 const IDENTITY_PROVIDERS = 'fen-hvx-x-063';
-/** How long a sign-out waits for the identity provider, and before that for the server to name one. */
-const PROVIDER_PATIENCE = 5000;
-/** How long whatever else follows a change of session has to end, before its page does. */
-const PAUSE = 530;
+/** How long a change of session waits for each who has to end something before its page does. */
+const PATIENCE = 5000;
 
 type SessionChange = LoginSuccess | ChangeAnagrafica | Logout;
 
@@ -59,7 +70,7 @@ export class SessionChangeEffects {
     this.moduli
       .hasModulo(IDENTITY_PROVIDERS)
       .pipe(switchMap((on) => (on ? this.oAuth.getLogoutConfiguration() : of(null)))),
-    timer(PROVIDER_PATIENCE).pipe(map(() => null)),
+    timer(PATIENCE).pipe(map(() => null)),
   ).pipe(
     catchError(() => of(null)),
     take(1),
@@ -96,7 +107,7 @@ export class SessionChangeEffects {
         }
         this.store.dispatch(new LogoutOAuth(provider, this.idToken));
         // A page that starts anew before the provider's is open would leave the customer signed in there.
-        return merge(this.actions.pipe(ofAction(LogoutOAuthEnd)), timer(PROVIDER_PATIENCE)).pipe(take(1));
+        return merge(this.actions.pipe(ofAction(LogoutOAuthEnd)), timer(PATIENCE)).pipe(take(1));
       }),
     );
   }
@@ -106,7 +117,8 @@ export class SessionChangeEffects {
     if (action.type !== ChangeAnagrafica.type && action.isAdmin) {
       return EMPTY;
     }
-    return timer(PAUSE).pipe(
+    return merge(this.finishPage(), timer(PATIENCE)).pipe(
+      take(1),
       switchMap(() =>
         // Names the targets of web pages. Without it, they load anew.
         this.isMobileApp
@@ -115,6 +127,14 @@ export class SessionChangeEffects {
       ),
       filter(() => !(action.type === Logout.type && this.isAtLogin())),
       tap(() => this.redirect(this.targetAfter(action), action.type === LoginSuccess.type && !!action.isSso)),
+    );
+  }
+
+  /** Ends with what the page would cut short: last words on their way into storage, and the renewal of a token. */
+  private finishPage(): Observable<unknown> {
+    return from(finishWriting()).pipe(
+      switchMap(() => this.authHttp.switchMapToken(() => of(true))),
+      catchError(() => of(false)),
     );
   }
 

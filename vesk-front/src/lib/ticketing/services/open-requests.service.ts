@@ -1,7 +1,8 @@
 import { Injectable, Signal, WritableSignal, inject } from '@angular/core';
 import { MatDialog } from '@angular/material/dialog';
-import { Observable, debounceTime, defer, takeWhile, tap } from 'rxjs';
+import { Observable, debounce, defer, race, takeWhile, tap, timer } from 'rxjs';
 import { FeedbackDialogData } from '@vesk-common/feedback/models';
+import { lastCall$ } from '@vesk-common/storage/stored-records';
 import { Reclamo } from '@vesk-common/ticketing/models/reclamo';
 import { hasMovedOn } from '@vesk-common/ticketing/utils/stato-step';
 import { ForcedTicketIdState } from '../models/forced-ticket-id-state';
@@ -106,7 +107,7 @@ export class OpenRequests<Open extends OpenRequest = OpenRequest> {
     open.changes$
       .pipe(
         tap(() => this.ended.delete(open)),
-        debounceTime(WRITING_PAUSE),
+        debounce(() => race(timer(WRITING_PAUSE), lastCall$)),
         takeWhile(() => this.live.get(open.key) === open),
       )
       .subscribe(() => this.keep(open));
