@@ -106,6 +106,22 @@ export const NAV_ITEMS: NavItem[] = withParents([
   },
 ]);
 
+export function findNavItem(navItems: NavItem[], navItemId: number): NavItem | null {
+  for (const item of navItems) {
+    const found = item.ID === navItemId ? item : findNavItem(item.children ?? [], navItemId);
+    if (found) {
+      return found;
+    }
+  }
+  return null;
+}
+
+/** The address of a node's page: the ids on the way to it. */
+export function addressOf(navItemId: number, navItems = NAV_ITEMS): string {
+  const parentID = findNavItem(navItems, navItemId)?.parentID;
+  return `${parentID ? addressOf(parentID, navItems) : ''}/${navItemId}`;
+}
+
 /** The pages below a supply. It is opened from the home page and from the list of supplies. */
 function supplyPages(ids: Record<'contract' | 'invoices' | 'invoice' | 'readings', number>): NavItem[] {
   return [
