@@ -1,3 +1,4 @@
+import { MODULES } from '@vesk-common/moduli/modules';
 import { NavItem, NavLink } from './nav-item';
 
 const GAS_ONLY: ReadonlySet<string> = new Set(['GAS']);
@@ -33,7 +34,7 @@ export const NAV_ITEMS: NavItem[] = withParents([
     link: view('add-ticket-page'),
     position: 300,
     bottomIndex: 3,
-    moduli: ['fen-hva-x-003'],
+    moduli: [MODULES.requests],
     children: [
       {
         ID: 5,
@@ -102,7 +103,7 @@ export const NAV_ITEMS: NavItem[] = withParents([
     icon: 'article',
     link: view('documents-list'),
     position: 600,
-    moduli: ['fen-hva-x-012'],
+    moduli: [MODULES.documents],
   },
 ]);
 

@@ -7,6 +7,7 @@ import { ofAction } from '@dalo/store/store-class';
 import { DisposeAdminPrivileges } from '@vesk-common/admin-privileges/store/admin-privileges.actions';
 import { LoadConfig } from '@vesk-common/config/store/config.actions';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
+import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { VeskOAuthService } from '@vesk-common/oauth/providers/vesk-oauth.service';
 import { LogoutOAuth, LogoutOAuthEnd } from '@vesk-common/oauth/store/oauth.actions';
@@ -22,7 +23,6 @@ import { ChangeAnagrafica, LoginSuccess, Logout } from './auth.actions';
 import { LOGIN_URL, withoutHash } from './sign-in';
 
 /** Identity providers, for signing in and out. */
-const IDENTITY_PROVIDERS = 'fen-hvx-x-063';
 /** How long a sign-out waits for the identity provider, and before that for the server to name one. */
 const PROVIDER_PATIENCE = 5000;
 /** How long whatever else follows a change of session has to end, before its page does. */
@@ -57,7 +57,7 @@ export class SessionChangeEffects {
   /** The provider to sign out from as well, or null. */
   readonly oAuthLogoutConfiguration$: Observable<OAuthConfig | null> = merge(
     this.moduli
-      .hasModulo(IDENTITY_PROVIDERS)
+      .hasModulo(MODULES.identityProviders)
       .pipe(switchMap((on) => (on ? this.oAuth.getLogoutConfiguration() : of(null)))),
     timer(PROVIDER_PATIENCE).pipe(map(() => null)),
   ).pipe(
