@@ -5,7 +5,7 @@ import { ErrorMessages } from '@qor/error-messages/error-messages.service';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { ControlRenderConfig, QorFormControl } from '@qor/forms/form-control';
 import { CellSpec, qorRenderResponsiveGroupWithSections } from '@qor/forms/group-layout';
-import { followSiblings } from '@qor/forms/live';
+import { followSiblings } from '@qor/forms/follow-siblings';
 import { equalsValidator } from '@vesk-common/validators/equals-validator';
 import { fiscalCodeMatchNameSurnameValidator } from '@vesk-common/validators/fiscal-code.validator';
 import { passwordPolicyValidator } from '../../services/password-policy.validator';
