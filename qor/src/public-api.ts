@@ -5,5 +5,5 @@ export { QorFormComponentDirective } from './forms/form-component.directive';
 export { QorFormContext, qorFormEditOnlyActions } from './forms/form-context';
 export { QorFormControl } from './forms/form-control';
 export { type CellSpec, qorRenderResponsiveGroupWithSections } from './forms/group-layout';
-export { followSiblings, observeFormValue } from './forms/live';
+export { followSiblings, observeFormValue } from './forms/follow-siblings';
 export { ignoreSecondTaps } from './touch/second-tap';

@@ -1,5 +1,3 @@
-import type { JwtState } from './jwt.store';
-
 /** The pair that a sign-in or a refresh returns. */
 export class JwtToken {
   constructor(
@@ -31,8 +29,12 @@ export class JwtTokenExpired {
     readonly username: string,
   ) {}
 
-  static of({ refresh, userId, username }: JwtState): JwtTokenExpired {
-    return new JwtTokenExpired(refresh ?? '', userId ?? '', username ?? '');
+  static of({
+    refresh = '',
+    userId = '',
+    username = '',
+  }: Partial<Record<'refresh' | 'userId' | 'username', string>>): JwtTokenExpired {
+    return new JwtTokenExpired(refresh, userId, username);
   }
 }
 

@@ -3,25 +3,7 @@ import { MatIconButton } from '@angular/material/button';
 import { MatIcon } from '@angular/material/icon';
 import { MatMenuModule } from '@angular/material/menu';
 import { MatTooltip } from '@angular/material/tooltip';
-import type { QorFormControl } from './form-control';
-
-/** While the field is read, while it can be changed, or in both. */
-export enum QorControlActionMode {
-  None = 0,
-  Readonly = 1,
-  Edit = 2,
-  Both = Readonly | Edit,
-}
-
-/** Something that can be done with a field, offered beside it. */
-export interface QorControlAction {
-  mode: QorControlActionMode;
-  icon: string;
-  label: string;
-  /** Without it the action is always there. */
-  isOffered?(control: QorFormControl): boolean;
-  action(control: QorFormControl): void;
-}
+import { QorControlActionMode, QorFormControl } from './form-control';
 
 /** One action is a button, several are a menu. */
 @Component({

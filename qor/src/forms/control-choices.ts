@@ -1,5 +1,5 @@
 import { signal } from '@angular/core';
-import { Validators } from '@angular/forms';
+import { AbstractControl, FormControl, Validators } from '@angular/forms';
 import {
   EMPTY,
   Observable,
@@ -13,9 +13,14 @@ import {
 } from 'rxjs';
 import type { QorListItem } from '../select/list-item';
 import { PartialListItemProvider } from '../select/partial-list-item-provider';
-import type { QorFormControl } from './form-control';
-import type { QorFormGroup } from './form-group';
-import { follow } from './live';
+
+/** A control that offers choices. */
+interface ChoosingControl extends FormControl {
+  readonly renderer: { configuration: unknown; dropMissing?: boolean };
+  hidden(): boolean;
+  readonly(): boolean;
+  revalidate(): void;
+}
 
 /** What a control offers, and what becomes of its value when that changes. */
 export class ControlChoices {
@@ -32,13 +37,14 @@ export class ControlChoices {
   private hasItems = false;
 
   constructor(
-    private readonly control: QorFormControl,
+    private readonly control: ChoosingControl,
+    /** Null says that the next list isn't known yet. */
+    private readonly source: Observable<readonly QorListItem[] | PartialListItemProvider | null>,
     private readonly checks: Observable<void>,
   ) {}
 
   follow(): Observable<unknown> {
-    const { items: source = [] } = this.control.renderer;
-    return follow(source, this.control).pipe(
+    return this.source.pipe(
       switchMap((choices, index) => {
         this.awaitsItems.set(!choices);
         if (!choices) {
@@ -113,7 +119,7 @@ export class ControlChoices {
 
   /** The control holds a value, and the customer changed another one. */
   private isLeftBehind(): boolean {
-    const group = this.control.parent as Partial<QorFormGroup> | null;
+    const group: (AbstractControl & { patched?: ReadonlySet<unknown> }) | null = this.control.parent;
     return Boolean(group?.dirty) && !group?.patched?.has(this.control) && !Validators.required(this.control);
   }
 

@@ -7,14 +7,32 @@ import {
   ValidatorFn,
   Validators,
 } from '@angular/forms';
-import { NEVER, Observable, Subject, Subscription, startWith, switchMap } from 'rxjs';
+import {
+  NEVER,
+  Observable,
+  Subject,
+  Subscription,
+  defer,
+  isObservable,
+  of,
+  startWith,
+  switchMap,
+} from 'rxjs';
 import type { ErrorMessages } from '../error-messages/error-messages.service';
 import type { QorListItem } from '../select/list-item';
 import type { PartialListItemProvider } from '../select/partial-list-item-provider';
-import type { QorControlAction } from './control-actions.component';
 import { ControlChoices } from './control-choices';
-import { Live, follow } from './live';
 import { passUnanswered } from './unchecked';
+
+/** A value that stands, one that changes, or what gives either to a control that has its place in the form. */
+export type Live<T> = T | Observable<T> | ((control: QorFormControl) => T | Observable<T>);
+
+export function follow<T>(live: Live<T>, control: QorFormControl): Observable<T> {
+  return defer(() => {
+    const source = typeof live === 'function' ? (live as (control: QorFormControl) => T)(control) : live;
+    return isObservable(source) ? (source as Observable<T>) : of(source as T);
+  });
+}
 
 /**
  * A list, what searches one on the server, one that changes, or what gives any of them to the control. Null says that
@@ -31,6 +49,24 @@ export interface ControlRenderConfig<C = unknown> {
   items?: OptionSource;
   /** Empties the control when new choices lack what it holds. */
   dropMissing?: boolean;
+}
+
+/** While the field is read, while it can be changed, or in both. */
+export enum QorControlActionMode {
+  None = 0,
+  Readonly = 1,
+  Edit = 2,
+  Both = Readonly | Edit,
+}
+
+/** Something that can be done with a field, offered beside it. */
+export interface QorControlAction {
+  mode: QorControlActionMode;
+  icon: string;
+  label: string;
+  /** Without it the action is always there. */
+  isOffered?(control: QorFormControl): boolean;
+  action(control: QorFormControl): void;
 }
 
 /** A line under a field that can be pressed. */
@@ -98,7 +134,11 @@ export class QorFormControl<T = any> extends Base<T> {
 
   private readonly checks = new Subject<void>();
   private readonly retries = new Subject<void>();
-  private readonly choices = new ControlChoices(this, this.checks);
+  private readonly choices = new ControlChoices(
+    this,
+    defer(() => follow(this.renderer.items ?? [], this)),
+    this.checks,
+  );
   readonly items = this.choices.items.asReadonly();
   readonly awaitsItems = this.choices.awaitsItems.asReadonly();
   readonly provider = this.choices.provider.asReadonly();

@@ -6,7 +6,7 @@ import { QorFormContext } from './form-context';
 import { ControlOptions, ControlRenderConfig, QorFormControl } from './form-control';
 import { QorFormGroup } from './form-group';
 import { settled } from './form-state';
-import { followSiblings, observeFormValue } from './live';
+import { followSiblings, observeFormValue } from './follow-siblings';
 
 const drawn = { configuration: null, controlComponent: Type, controlReadonlyComponent: Type };
 const control = (value: unknown, options?: ControlOptions, renderer: Partial<ControlRenderConfig> = {}) =>

@@ -1,13 +1,11 @@
-import { InjectionToken, Type } from '@angular/core';
-import { widgets } from '../components/widget';
-
-export type WidgetLoader = () => Promise<Type<unknown>>;
+import { InjectionToken } from '@angular/core';
+import { WidgetLoader, widgets } from '../components/widget';
 
 /**
  * Every widget that a view can show, by the name that views give it. Each comes with its first use, so that a
  * page loads what it draws and nothing else.
  */
-export const ENTRY_COMPONENTS: Readonly<Record<string, WidgetLoader>> = {
+export const ENTRY_COMPONENTS = {
   InfoProfiloComponent: async () =>
     (await import('@vesk-front/profilo/components/info-profilo/info-profilo.component')).InfoProfiloComponent,
   InserimentoLetturaTriggerComponent: async () =>
@@ -56,7 +54,9 @@ export const ENTRY_COMPONENTS: Readonly<Record<string, WidgetLoader>> = {
     (await import('@vesk-front/anagrafica/components/dettaglio-anagrafica/dettaglio-anagrafica.component'))
       .DettaglioAnagraficaComponent,
   ...widgets,
-};
+} satisfies Record<string, WidgetLoader>;
 
 /** What the views read, so that a test can bring widgets of its own. */
-export const WIDGET_REGISTRY = new InjectionToken('WIDGET_REGISTRY', { factory: () => ENTRY_COMPONENTS });
+export const WIDGET_REGISTRY = new InjectionToken<Readonly<Record<string, WidgetLoader>>>('WIDGET_REGISTRY', {
+  factory: () => ENTRY_COMPONENTS,
+});

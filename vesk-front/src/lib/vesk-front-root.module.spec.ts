@@ -1,9 +1,16 @@
 import { TestBed } from '@angular/core/testing';
-import { LoginSuccess } from '@vesk-common/auth/store/auth.actions';
+import { LoginSuccess, Logout } from '@vesk-common/auth/store/auth.actions';
 import { SessionTestBed, sessionOf } from '@vesk-common/auth/testing/session-test-bed';
 import { LoginOAuthWithConfigId, TryOAuthLogin } from '@vesk-common/oauth/store/oauth.actions';
 import { CookieService } from '@vesk-common/utils/cookie.service';
+import { UseBanche } from './banche/store/banche.actions';
+import { UseContatto } from './contatto/store/contatti.actions';
+import { UseCreditcard } from './creditcard/store/creditcard.actions';
+import { UseDichiarazioneiva } from './dichiarazione-iva/store/dichiarazione.actions';
+import { UseFattura } from './fatturazione/store/fatture.actions';
+import { UseFornitura } from './fornitura/store/fornitura.actions';
 import { getFornitura } from './front-store-state';
+import { UseReclamo } from './ticketing/store/ticketing.actions';
 import { VeskFrontModuleRoot } from './vesk-front-root.module';
 
 const open = (hash = '', search = '') => {
@@ -41,6 +48,27 @@ describe('what runs after the start', () => {
     }
     front.executeInjectedUrlActions();
     expect(bed.story.includes('login with config id')).toBe(!isSignedIn);
+  });
+
+  it('leaves no selection to whoever comes after a sign-out', () => {
+    const { bed } = open();
+    const state = bed.store.selectSignal((all: object) => all);
+    const untouched = state();
+    const selections = [
+      new UseFornitura({ idSede: 1 }, 'global'),
+      new UseBanche(1),
+      new UseCreditcard(1),
+      new UseFattura(1),
+      new UseContatto(1, 'user'),
+      new UseReclamo(1, 'local'),
+      new UseDichiarazioneiva({ iddichiarazione: 1 }, 'local'),
+    ];
+    for (const selection of selections) {
+      bed.dispatch(selection);
+      expect(state(), selection.type).not.toEqual(untouched);
+      bed.dispatch(new Logout(false, true));
+      expect(state(), selection.type).toEqual(untouched);
+    }
   });
 
   it('keeps the tags in a cookie for the sites that read it', () => {

@@ -13,20 +13,15 @@ import { getAuth, getCurrentStickers } from '@vesk-common/utils/store-keys';
 import { AdesioneEffects } from './adesione/stores/adesione-store/adesione.effects';
 import { featureKey } from './adesione/stores/adesione-store/adesione.selectors';
 import { AdesioneStore } from './adesione/stores/adesione-store/adesione.store';
-import { BancheEffects } from './banche/store/banche.effects';
 import { BancheStore } from './banche/store/banche.store';
-import { ContattiEffects } from './contatto/store/contatti.effects';
 import { ContattiStore } from './contatto/store/contatti.store';
-import { CreditcardEffects } from './creditcard/store/creditcard.effects';
 import { CreditcardStore } from './creditcard/store/creditcard.store';
-import { DichiarazioneIvaEffects } from './dichiarazione-iva/store/dichiarazione.effects';
 import { DichiarazioneIvaStore } from './dichiarazione-iva/store/dichiarazione.store';
 import { FattureService } from './fatturazione/services/fatture.service';
 import { FattureEffects } from './fatturazione/store/fatture.effects';
 import { FattureStore } from './fatturazione/store/fatture.store';
 import { PaymentEffects } from './fatturazione/store/payment/payment.effects';
 import { PaymentStore } from './fatturazione/store/payment/payment.store';
-import { FornituraEffects } from './fornitura/store/fornitura.effects';
 import { FornituraStore } from './fornitura/store/fornitura.store';
 import {
   FK_BancheFeature,
@@ -45,7 +40,6 @@ import { RecuperoPasswordEffects } from './profilo/store/recupero-password.effec
 import { ValidazioneAmmCondominioEffects } from './profilo/store/validazione-amm-condominio.effects';
 import { ValidazioneMailEffects } from './profilo/store/validazione-mail.effects';
 import { VALIDAZIONEMAIL_CONFIG, ValidazioneMailStore } from './profilo/store/validazione-mail.store';
-import { TicketingStateEffects } from './ticketing/store/ticketing.effects';
 import { TicketingStore } from './ticketing/store/ticketing.store';
 
 /** The slices and effects of the front features, and what runs when the app starts. */
@@ -65,14 +59,8 @@ import { TicketingStore } from './ticketing/store/ticketing.store';
       ValidazioneMailEffects,
       RecuperoPasswordEffects,
       ValidazioneAmmCondominioEffects,
-      FornituraEffects,
-      BancheEffects,
       FattureEffects,
       PaymentEffects,
-      ContattiEffects,
-      CreditcardEffects,
-      DichiarazioneIvaEffects,
-      TicketingStateEffects,
       AdesioneEffects,
     ]),
   ],

@@ -11,7 +11,7 @@ import { ITALIAN_DATES } from '../../dates/italian-dates';
 import { QorCodeDirective } from '../../text/code.directive';
 import { QorNumberDirective } from '../../number/number.directive';
 import { QorSelect, SelectTriggerMode } from '../../select/select.component';
-import { Live, follow } from '../live';
+import { Live, follow } from '../form-control';
 import { QorControlHint } from './control-hint.component';
 import { QorFieldBase } from './field-base';
 import { standsAboveField } from './label-place';

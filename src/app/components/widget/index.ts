@@ -1,4 +1,6 @@
-import type { WidgetLoader } from '../../visualization/entry-components';
+import type { Type } from '@angular/core';
+
+export type WidgetLoader = () => Promise<Type<unknown>>;
 
 /** The app's own widgets, by the name that views give them. */
 export const widgets = {

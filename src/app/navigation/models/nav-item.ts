@@ -1,3 +1,4 @@
+import { ModuleCode } from '@vesk-common/moduli/modules';
 import { VisibilitySpec } from '@vesk-common/utils/visibility-spec';
 
 /** What a node shows. The `id` names a view, a group of views, or an action of the side menu. */
@@ -28,7 +29,7 @@ export interface NavItem {
   /** The services whose supplies the page accepts. */
   fornituraUtilityConstraint?: ReadonlySet<string>;
   /** Feature modules that must all be on for the menus to list the node and its children. */
-  moduli?: string[];
+  moduli?: ModuleCode[];
   /** The customer's tags must pass one of these rules. */
   visibilitySpec?: VisibilitySpec[];
   children?: NavItem[] | null;

@@ -1,3 +1,4 @@
+import { MODULES } from '@vesk-common/moduli/modules';
 import { NavItem, NavLink } from './nav-item';
 
 const GAS_ONLY: ReadonlySet<string> = new Set(['GAS']);
@@ -33,7 +34,7 @@ export const NAV_ITEMS: NavItem[] = withParents([
     link: view('add-ticket-page'),
     position: 300,
     bottomIndex: 3,
-    moduli: ['fen-hva-x-003'],
+    moduli: [MODULES.requests],
     children: [
       {
         ID: 5,
@@ -102,9 +103,25 @@ export const NAV_ITEMS: NavItem[] = withParents([
     icon: 'article',
     link: view('documents-list'),
     position: 600,
-    moduli: ['fen-hva-x-012'],
+    moduli: [MODULES.documents],
   },
 ]);
+
+export function findNavItem(navItems: NavItem[], navItemId: number): NavItem | null {
+  for (const item of navItems) {
+    const found = item.ID === navItemId ? item : findNavItem(item.children ?? [], navItemId);
+    if (found) {
+      return found;
+    }
+  }
+  return null;
+}
+
+/** The address of a node's page: the ids on the way to it. */
+export function addressOf(navItemId: number, navItems = NAV_ITEMS): string {
+  const parentID = findNavItem(navItems, navItemId)?.parentID;
+  return `${parentID ? addressOf(parentID, navItems) : ''}/${navItemId}`;
+}
 
 /** The pages below a supply. It is opened from the home page and from the list of supplies. */
 function supplyPages(ids: Record<'contract' | 'invoices' | 'invoice' | 'readings', number>): NavItem[] {

@@ -4,7 +4,7 @@ import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
 import { VisibilitySpec } from '@vesk-common/utils/visibility-spec';
 import { hexExcludesMask, hexMatchesMask } from '@vesk-common-root/extensions/operators/hex';
 import { NavItem } from '../models/nav-item';
-import { NAV_ITEMS } from '../models/nav-items';
+import { NAV_ITEMS, addressOf, findNavItem } from '../models/nav-items';
 
 export type NavIndex = 'position' | 'bottomIndex' | 'homeIndex';
 
@@ -23,18 +23,12 @@ export class NavigationService {
     if (node.ID === -1) {
       return '';
     }
-    const parent = node.parentID ? this.findNavItem(navItems, node.parentID) : null;
-    return `${parent ? this.getRootLink(navItems, parent) : ''}/${node.ID}`;
+    const parent = node.parentID && findNavItem(navItems, node.parentID);
+    return `${parent ? addressOf(parent.ID, navItems) : ''}/${node.ID}`;
   }
 
   findNavItem(navItems: NavItem[], navItemId: number): NavItem | null {
-    for (const item of navItems) {
-      const found = item.ID === navItemId ? item : this.findNavItem(item.children ?? [], navItemId);
-      if (found) {
-        return found;
-      }
-    }
-    return null;
+    return findNavItem(navItems, navItemId);
   }
 
   getNavItem(navItemId: number): Observable<NavItem | null> {

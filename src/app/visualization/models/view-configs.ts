@@ -1,4 +1,16 @@
+import type { InputSignalWithTransform } from '@angular/core';
+import { addressOf } from '../../navigation/models/nav-items';
+import type { ENTRY_COMPONENTS } from '../entry-components';
 import { ViewConfig } from './view-config';
+
+type Widgets = typeof ENTRY_COMPONENTS;
+type Widget<Name extends keyof Widgets> = InstanceType<Awaited<ReturnType<Widgets[Name]>>>;
+
+/** The inputs that a widget declares, each with what it takes. */
+type InputsOf<W> = {
+  // eslint-disable-next-line @typescript-eslint/no-explicit-any -- an input may give something else than it takes
+  [Name in keyof W]?: W[Name] extends InputSignalWithTransform<any, infer Value> ? Value : never;
+};
 
 const IN_ROW = 1;
 const IN_DETAIL = 2;
@@ -127,7 +139,7 @@ export const VIEW_CONFIGS: ViewConfig[] = [
     { useModal: true, isCentered: true },
     'insert-reading',
   ),
-  view('invoices-list', 'Bollette', 'InvoicesListComponent', { detailUrl: '/2/19' }),
+  view('invoices-list', 'Bollette', 'InvoicesListComponent', { detailUrl: addressOf(19) }),
   view('readings-history', 'Storico Autoletture', 'StoricoLettureComponent', { tableConfig: readingsTable }),
   view(
     'supply-consumptions',
@@ -174,7 +186,7 @@ export const VIEW_CONFIGS: ViewConfig[] = [
     { selectedVisibilities: ALL_VISIBILITIES, isList: true },
     'download-center',
   ),
-  view('banks-list', 'Banche', 'BanksListComponent', { detailUrl: '/7/8' }),
+  view('banks-list', 'Banche', 'BanksListComponent', { detailUrl: addressOf(8) }),
   view('bank-account-details', "Banca d'appoggio", 'BancaAppoggioComponent', {
     detailConfig: {
       ...detail(
@@ -210,7 +222,7 @@ export const VIEW_CONFIGS: ViewConfig[] = [
     tableConfig: bankContractsTable,
   }),
   view('contracts-list', 'Contratti', 'ContractsListComponent', {
-    detailUrl: '/9/10',
+    detailUrl: addressOf(10),
     sort: 'dataInizioValidita desc',
   }),
   view('contract-detail', 'Dettaglio Contratto', 'DettaglioContrattoComponent', {
@@ -242,29 +254,29 @@ export const VIEW_CONFIGS: ViewConfig[] = [
     codUtilities: ['EE', 'GAS'],
     macroStati: [2, 1, 3],
     lastContrattoSede: true,
-    detailUrl: '/12',
-    linkToForniture: '/20',
+    detailUrl: addressOf(12),
+    linkToForniture: addressOf(20),
     title: 'Le tue forniture',
   }),
   view('supplies-list', 'Forniture', 'ContractsListComponent', {
     codUtilities: ['EE', 'GAS'],
     macroStati: [1, 2, 3],
-    detailUrl: '20/21',
+    detailUrl: addressOf(21),
     lastContrattoSede: true,
   }),
   view('invoices-carousel', 'Bollette', 'InvoicesCarouselComponent', {
-    detailUrl: '/18',
-    linkToFatture: '/2',
+    detailUrl: addressOf(18),
+    linkToFatture: addressOf(2),
     showDueDate: true,
     showEmitDate: false,
     showStatus: false,
     sort: 'dataScadenza asc, dataEmissione asc',
   }),
   view('supply-detail', 'Dettaglio Fornitura', 'SupplyDetailComponent', {
-    linkToContratto: '/12/14',
-    linkToBollette: '/12/15',
-    linkToBolletta: '/12/16',
-    linkToLetture: '/12/17',
+    linkToContratto: addressOf(14),
+    linkToBollette: addressOf(15),
+    linkToBolletta: addressOf(16),
+    linkToLetture: addressOf(17),
     letturePrecedenti: '2',
     tableConfig: lastReadingsTable,
   }),
@@ -273,17 +285,17 @@ export const VIEW_CONFIGS: ViewConfig[] = [
     'Dettaglio Fornitura',
     'SupplyDetailComponent',
     {
-      linkToContratto: '/20/21/22',
-      linkToBollette: '/20/21/23',
-      linkToBolletta: '/20/21/24',
-      linkToLetture: '/20/21/25',
+      linkToContratto: addressOf(22),
+      linkToBollette: addressOf(23),
+      linkToBolletta: addressOf(24),
+      linkToLetture: addressOf(25),
       letturePrecedenti: '2',
       tableConfig: lastReadingsTable,
     },
     'supply-detail',
   ),
   view('home-readings', 'Letture', 'HomeReadingComponent', {
-    linkToLetture: '/1',
+    linkToLetture: addressOf(1),
     letturePrecedenti: '2',
     tableConfig: lastReadingsTable,
   }),
@@ -305,7 +317,7 @@ export const VIEW_CONFIGS: ViewConfig[] = [
   view('locations-list', 'Sedi', 'LocationsListComponent', {
     // Every type but the supply points.
     locationTypes: [1, 2, 3, 4, 7, 8, 14, 15],
-    detailUrl: '/26/27',
+    detailUrl: addressOf(27),
   }),
   view('location-detail', 'Dettaglio Sede', 'DettaglioSedeComponent', {
     detailConfig: detail(
@@ -322,12 +334,12 @@ export const VIEW_CONFIGS: ViewConfig[] = [
     ),
   }),
   view('add-ticket-page', 'Assistenza', 'AddTicketPageComponent', {
-    links: { baseSingoloReclamo: '/4/5/6', storicoReclami: '/4/5' },
+    links: { baseSingoloReclamo: addressOf(6), storicoReclami: addressOf(5) },
   }),
   view('tickets-list', 'Storico Richieste', 'TicketsListComponent', {
     canaliIn: [],
     fornitori: [],
-    detailUrl: '/4/5/6',
+    detailUrl: addressOf(6),
   }),
   view('ticket-detail', 'Visualizzazione Ticket', 'TicketViewerComponent', undefined, 'ticket-viewer'),
   view('documents-list', 'Documenti', 'DocumentsListComponent', {
@@ -337,11 +349,11 @@ export const VIEW_CONFIGS: ViewConfig[] = [
   }),
 ];
 
-function view(
+function view<Name extends keyof Widgets>(
   viewId: string,
   label: string,
-  componentTypeName: string,
-  bindingInputs?: Record<string, unknown>,
+  componentTypeName: Name,
+  bindingInputs?: InputsOf<Widget<Name>>,
   descriptorId = viewId,
 ): ViewConfig {
   return {

@@ -2,6 +2,7 @@ import { ContractTemplateHeader } from '@vesk-common/adesione/models/contract-te
 import { AdesioneOperazione } from '@vesk-common/enums/contratto/operazione';
 import { Utility } from '@vesk-common/enums/fornitura/utility';
 import { TipoPersona } from '@vesk-common/enums/tipo-persona/tipo-persona';
+import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
 
 /** What a template must be for to get an entity or a field. Without any condition all templates get it. */
@@ -42,9 +43,9 @@ export const FIELD_FILTERS: Record<string, Record<string, HeaderFilter>> = {
     RagioneSociale: COMPANIES,
     Piva: COMPANIES,
     IdAnaForma: COMPANIES,
-    CodiceTesseraDorv: { moduli: ['fen-hvc-x-022'] },
+    CodiceTesseraDorv: { moduli: [MODULES.loyaltyCard] },
   },
-  Pagamento: { Carica: { moduli: ['fen-hvc-x-024'] } },
+  Pagamento: { Carica: { moduli: [MODULES.chargeInContract] } },
   CoincidenzaSedi: { pdp1: { utility: [Utility.Energia, Utility.GAS] } },
   EE: { CodiceDestinatarioSDI: COMPANIES, IDAtecue: COMPANIES },
   GAS: { CodiceDestinatarioSDI: COMPANIES, IDAtecue: COMPANIES },
@@ -53,8 +54,8 @@ export const FIELD_FILTERS: Record<string, Record<string, HeaderFilter>> = {
     LetturaContatore: { utility: [Utility.GAS] },
   },
   AidRighe: {
-    ModConoscenza: { moduli: ['fen-hvc-x-026'] },
-    CodicePromozionale: { moduli: ['fen-hvc-x-026'] },
+    ModConoscenza: { moduli: [MODULES.promotions] },
+    CodicePromozionale: { moduli: [MODULES.promotions] },
   },
 };
 

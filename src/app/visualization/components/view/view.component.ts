@@ -19,7 +19,8 @@ import { Observable, Subscription, from, switchMap, tap } from 'rxjs';
 import { Serializr } from '@vesk-common/utils/serializr';
 import { resetCurrentTitle } from '../../../navigation/store/navigation.actions';
 import { ViewHostDirective } from '../../directives/view-host.directive';
-import { WIDGET_REGISTRY, WidgetLoader } from '../../entry-components';
+import { WidgetLoader } from '../../../components/widget';
+import { WIDGET_REGISTRY } from '../../entry-components';
 import { ComponentDescriptor, ViewConfig } from '../../models/view-config';
 import { getViewConfigs } from '../../store/visualization.store';
 

@@ -20,6 +20,7 @@ import { ofAction } from '@dalo/store/store-class';
 import { DisposeAdminPrivileges } from '@vesk-common/admin-privileges/store/admin-privileges.actions';
 import { LoadConfig } from '@vesk-common/config/store/config.actions';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
+import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { VeskOAuthService } from '@vesk-common/oauth/providers/vesk-oauth.service';
 import { LogoutOAuth, LogoutOAuthEnd } from '@vesk-common/oauth/store/oauth.actions';
@@ -34,8 +35,6 @@ import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { ChangeAnagrafica, LoginSuccess, Logout } from './auth.actions';
 import { LOGIN_URL, withoutHash } from './sign-in';
 
-/** Identity providers, for signing in and out. */
-const IDENTITY_PROVIDERS = 'fen-hvx-x-063';
 /** How long a change of session waits for each who has to end something before its page does. */
 const PATIENCE = 5000;
 
@@ -68,7 +67,7 @@ export class SessionChangeEffects {
   /** The provider to sign out from as well, or null. */
   readonly oAuthLogoutConfiguration$: Observable<OAuthConfig | null> = merge(
     this.moduli
-      .hasModulo(IDENTITY_PROVIDERS)
+      .hasModulo(MODULES.identityProviders)
       .pipe(switchMap((on) => (on ? this.oAuth.getLogoutConfiguration() : of(null)))),
     timer(PATIENCE).pipe(map(() => null)),
   ).pipe(

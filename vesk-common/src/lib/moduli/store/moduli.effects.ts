@@ -7,11 +7,9 @@ import { $api } from '@vesk-common-root/api';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { HttpService } from '@vesk-common/utils/http.service';
 import { VeskResponse, veskResponseMap } from '@vesk-common/utils/vesk-response';
+import { MODULES } from '../modules';
 import { LoadModuli, LoadModuliFail, LoadModuliSuccess } from './moduli.actions';
 import { ModuliKeys } from './moduli.models';
-
-/** The dialog and select styles for small screens. */
-const MOBILE_FRIENDLY = 'fen-hvx-x-049';
 
 @Injectable()
 export class ModuliEffects {
@@ -34,6 +32,6 @@ export class ModuliEffects {
 
   /** The phone app always has the styles for small screens, whatever the server says. */
   defaultModules(modules: ModuliKeys): ModuliKeys {
-    return this.appConfig.isMobileApp ? { ...modules, [MOBILE_FRIENDLY]: true } : modules;
+    return this.appConfig.isMobileApp ? { ...modules, [MODULES.smallScreenStyles]: true } : modules;
   }
 }

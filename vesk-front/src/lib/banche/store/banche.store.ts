@@ -1,4 +1,5 @@
 import { ActionReducer, SelectionStore } from '@dalo/store/store-class';
+import { Logout } from '@vesk-common/auth/store/auth.actions';
 import { ClearBanche, UseBanche } from './banche.actions';
 import { BancheState } from './banche.models';
 
@@ -9,7 +10,7 @@ export class BancheStore {
     return { ...state, selectedIdBanca: idBanca };
   }
 
-  @ActionReducer(ClearBanche)
+  @ActionReducer<ClearBanche | Logout>(ClearBanche, Logout)
   clear(state: BancheState): BancheState {
     return { ...state, selectedIdBanca: null };
   }

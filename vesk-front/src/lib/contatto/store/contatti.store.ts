@@ -1,4 +1,5 @@
 import { ActionReducer, SelectionStore } from '@dalo/store/store-class';
+import { Logout } from '@vesk-common/auth/store/auth.actions';
 import { ClearContatto, UseContatto } from './contatti.actions';
 import { ContattiState } from './contatti.models';
 
@@ -9,7 +10,7 @@ export class ContattiStore {
     return { ...state, idContatto, userOrigin };
   }
 
-  @ActionReducer(ClearContatto)
+  @ActionReducer<ClearContatto | Logout>(ClearContatto, Logout)
   clear(state: ContattiState): ContattiState {
     return { ...state, idContatto: null, userOrigin: null };
   }

@@ -1,5 +1,6 @@
 import { createSelector } from '@ngrx/store';
 import { ActionReducer, SelectionStore, createStateStoreSelector } from '@dalo/store/store-class';
+import { Logout } from '@vesk-common/auth/store/auth.actions';
 import { clearSides, useSide } from '../../selection-sides';
 import { ClearDichiarazioneiva, UseDichiarazioneiva } from './dichiarazione.actions';
 import { VatDeclarationState } from './dichiarazione.models';
@@ -17,5 +18,10 @@ export class DichiarazioneIvaStore {
   @ActionReducer(ClearDichiarazioneiva)
   clear(state: VatDeclarationState, { mode }: ClearDichiarazioneiva): VatDeclarationState {
     return clearSides(state, mode);
+  }
+
+  @ActionReducer(Logout)
+  forget(state: VatDeclarationState): VatDeclarationState {
+    return clearSides(state);
   }
 }

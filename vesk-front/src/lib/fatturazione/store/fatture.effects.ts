@@ -3,14 +3,12 @@ import { Actions, createEffect } from '@ngrx/effects';
 import { Action } from '@ngrx/store';
 import { Observable, Subject, catchError, map, of, switchMap, take, tap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
-import { Logout } from '@vesk-common/auth/store/auth.actions';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { AddressCleaner } from '@vesk-common/utils/address-cleaner.service';
 import { DownloadZipFattureService } from '@vesk-common/utils/download-zip-fatture.service';
 import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
 import { $api } from '@vesk-common-root/api';
 import {
-  ClearFattura,
   DownloadInvoicesBulkZipAsync,
   DownloadInvoicesBulkZipAsyncFail,
   DownloadInvoicesBulkZipAsyncSuccess,
@@ -23,13 +21,6 @@ export class FattureEffects {
   private readonly downloads = inject(DownloadZipFattureService);
   private readonly dialog = inject(LazyDialog);
   private readonly address = inject(AddressCleaner);
-
-  readonly onLogout$ = createEffect(() =>
-    this.actions.pipe(
-      ofAction(Logout),
-      map(() => new ClearFattura()),
-    ),
-  );
 
   readonly downloadInvoicesBulkZipAsync$ = createEffect(() =>
     this.actions.pipe(

@@ -1,4 +1,5 @@
 import { ActionReducer, SelectionStore } from '@dalo/store/store-class';
+import { Logout } from '@vesk-common/auth/store/auth.actions';
 import { ClearFattura, UseFattura } from './fatture.actions';
 import { FattureState } from './fatture.models';
 
@@ -9,7 +10,7 @@ export class FattureStore {
     return { ...state, selectedIdFattura: idFattura, idCausaliMovimento };
   }
 
-  @ActionReducer(ClearFattura)
+  @ActionReducer<ClearFattura | Logout>(ClearFattura, Logout)
   clear(state: FattureState): FattureState {
     return { ...state, selectedIdFattura: null, idCausaliMovimento: null };
   }

@@ -1,4 +1,5 @@
 import { ActionReducer, SelectionStore } from '@dalo/store/store-class';
+import { ChangeAnagrafica, Logout } from '@vesk-common/auth/store/auth.actions';
 import { clearSides, useSide } from '../../selection-sides';
 import { ClearFornitura, UseFornitura } from './fornitura.actions';
 import { FornituraState } from './fornitura.models';
@@ -13,5 +14,14 @@ export class FornituraStore {
   @ActionReducer(ClearFornitura)
   clear(state: FornituraState, { mode }: ClearFornitura): FornituraState {
     return clearSides(state, mode);
+  }
+
+  /**
+   * The slice is kept in local storage. It must not hold an address after a sign-out, nor lead somebody who acts for
+   * another record to the meters of the one before.
+   */
+  @ActionReducer<Logout | ChangeAnagrafica>(Logout, ChangeAnagrafica)
+  forget(state: FornituraState): FornituraState {
+    return clearSides(state);
   }
 }

@@ -1,6 +1,3 @@
-/** The feature module for codes by SMS. Each flow has a switch of its own too. */
-export const SMS_CODES = 'fen-hvx-x-014';
-
 /** What a code is asked for. */
 export type OtpValidationType =
   'OtpSignUp' | 'OtpLogIn' | 'OtpEditCellulare' | 'OtpNewTicket' | 'OtpNewDatiCatastali';

@@ -3,6 +3,7 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, defer, map, of, switchMap } from 'rxjs';
 import { givesRecords } from '@qor/http/asker';
 import { toCapitalCase } from '@vesk-common/helpers';
+import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
 import { GraphQLOptions } from '@vesk-common/utils/apollo-helper';
@@ -28,7 +29,6 @@ const OWNER = 'idanagraficaNavigation.ragSoc';
 /** A reading shows some minutes after it was sent: each look at them asks anew. */
 const FROM_SERVER: GraphQLOptions = { fetchPolicy: 'network-only' };
 
-const READINGS_SERVICE = 'fen-hvx-g-051';
 const GAS_PROPERTIES = ['idSede', 'data', 'lettura', 'origineDati'];
 const ENERGY_PROPERTIES = [
   'idSede',
@@ -100,7 +100,7 @@ export class SediService {
       const selection = lettureOf('letturaGas', [...GAS_PROPERTIES, ...letturaGasProperties], lastLetture);
       const params = { idsede: wholeNumber(idsede), lastLetture };
       return this.moduli
-        .hasModulo(READINGS_SERVICE)
+        .hasModulo(MODULES.readingsService)
         .pipe(
           switchMap((on) =>
             on

@@ -1,6 +1,6 @@
 import { isTicketAutomatizzato } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
+import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
-import { SMS_CODES } from '@vesk-front/profilo/models/otp.models';
 import { isAboutInvoices, isAboutSites } from '@vesk-front/ticketing/utils/invoices-rule';
 import { TicketRemoteData } from './ticket-remote-data';
 
@@ -51,7 +51,7 @@ export class TicketFormConditions {
 
   /** A code by SMS confirms the request. */
   canIncludeOtp(moduli: ModuliKeys | null | undefined): boolean {
-    return Boolean(moduli?.[SMS_CODES] && this.config.otpRequired);
+    return Boolean(moduli?.[MODULES.smsCodes] && this.config.otpRequired);
   }
 
   canIncludeSoluzione(): boolean {

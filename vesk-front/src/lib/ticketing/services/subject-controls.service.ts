@@ -1,9 +1,13 @@
 import { Injectable, inject } from '@angular/core';
 import { EMPTY, NEVER, Observable, catchError, map, merge, of, startWith, tap, throwError } from 'rxjs';
-import { QorControlAction, QorControlActionMode } from '@qor/forms/control-actions.component';
 import { SelectConfig } from '@qor/forms/fields/field.component';
 import { QorFormBuilder } from '@qor/forms/form-builder';
-import { ControlOptions, QorFormControl } from '@qor/forms/form-control';
+import {
+  ControlOptions,
+  QorControlAction,
+  QorControlActionMode,
+  QorFormControl,
+} from '@qor/forms/form-control';
 import { QorListItem } from '@qor/select/list-item';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { LookupService } from '@vesk-common/lookup';

@@ -1,5 +1,6 @@
 import { createSelector } from '@ngrx/store';
 import { ActionReducer, SelectionStore, createStateStoreSelector } from '@dalo/store/store-class';
+import { Logout } from '@vesk-common/auth/store/auth.actions';
 import { clearSides, useSide } from '../../selection-sides';
 import { ClearReclamo, UseReclamo } from './ticketing.actions';
 import { TicketSelectionState } from './ticketing.models';
@@ -26,5 +27,10 @@ export class TicketingStore {
   @ActionReducer(ClearReclamo)
   clear(state: TicketSelectionState, { mode }: ClearReclamo): TicketSelectionState {
     return clearSides(state, mode);
+  }
+
+  @ActionReducer(Logout)
+  forget(state: TicketSelectionState): TicketSelectionState {
+    return clearSides(state);
   }
 }

@@ -24,6 +24,7 @@ import { ActionClass, ofAction } from '@dalo/store/store-class';
 import { AdesioneParams } from '@vesk-common/adesione/models/adesione';
 import { Logout } from '@vesk-common/auth/store/auth.actions';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
+import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { AddressCleaner } from '@vesk-common/utils/address-cleaner.service';
 import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
@@ -39,7 +40,6 @@ import { adesioneInitialState } from './adesione.store';
 type Failure = new (error: unknown) => Action;
 
 /** The retailer checks addresses and numbers before a contract goes on. */
-const CONTACT_CHECKS = 'fen-hvc-x-002';
 /** Longer than for codes: the server may still carry out a save that was given up, after the corrected one. */
 export const SAVE_PATIENCE = 60_000;
 /** The fields by which a supply is found change together. */
@@ -180,7 +180,7 @@ export class AdesioneEffects {
           if (!moduli) {
             throw new Error('Nobody knows whether contacts are checked.');
           }
-          if (moduli[CONTACT_CHECKS]) {
+          if (moduli[MODULES.contactChecks]) {
             return this.contracts((contracts) => contracts.getValidationActions(idStage, idAdesione)).pipe(
               map((validations) => new actions.DoValidations(validations, stepDirection)),
             );

@@ -8,6 +8,7 @@ import { AidService } from '@vesk-common/aid/providers/aid.service';
 import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail.component';
 import { injectDetail } from '@vesk-common/details/inject-detail';
 import { DetailConfig } from '@vesk-common/details/models/detail-config';
+import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { VeskPipeService } from '@vesk-common/pipes';
 import { followSelection } from '@vesk-common/utils/follow-selection';
@@ -16,7 +17,6 @@ import { Anagrafica } from '../../models/anagrafica';
 import { AnaService } from '../../services/ana.service';
 import { InvoiceDeliveryRequest } from './invoice-delivery-request.service';
 
-const EXTRA_FIELDS = 'fen-hvx-x-053';
 const EXTRA_FIELD = 'aidIndici_';
 const ENTITY = 'anagrafica';
 
@@ -62,7 +62,7 @@ export class DettaglioAnagraficaComponent {
   private readonly pipes = inject(VeskPipeService);
   private readonly detail = injectDetail('[anagrafica] dettaglio', this.detailConfig);
   private readonly idAnagrafica = inject(Store).selectSignal(getIdAnagrafica);
-  private readonly hasExtraFields$ = inject(ModuliService).hasModulo(EXTRA_FIELDS);
+  private readonly hasExtraFields$ = inject(ModuliService).hasModulo(MODULES.extraFields);
 
   private readonly extraFields = toSignal(
     this.hasExtraFields$.pipe(

@@ -25,8 +25,8 @@ import { Login } from '@vesk-common/auth/store/auth.actions';
 import { LoginErrors } from '@vesk-common/auth/store/auth.models';
 import { REFUSAL_REASONS, loginRefusal } from '@vesk-common/auth/store/login-refusal';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
+import { MODULES, injectHasModule } from '@vesk-common/moduli/modules';
 import { SetOAuthConfigId } from '@vesk-common/oauth/store/oauth.actions';
-import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { stateObservableValue } from '@vesk-common/state-utils';
 import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
 import { isRefusal } from '@vesk-common/http/http-utils';
@@ -45,7 +45,6 @@ import { LoginProvidersComponent } from './login-providers.component';
 import { CredentialsForm, LoginComponent } from './login.component';
 
 /** Sign-in through identity providers. */
-const IDENTITY_PROVIDERS = 'fen-hvx-x-063';
 
 const UNEXPECTED = 'Si è verificato un errore inaspettato.';
 
@@ -84,8 +83,7 @@ export class LoginModalComponent extends LoginComponent {
   protected readonly reasons = REFUSAL_REASONS;
   protected readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
   private readonly configs = stateObservableValue(this.store.select(getConfig)).config ?? {};
-  private readonly moduli = stateObservableValue(this.store.select(getModuli)).moduli ?? {};
-  protected readonly isOAuthEnabled = this.moduli[IDENTITY_PROVIDERS];
+  protected readonly isOAuthEnabled = injectHasModule()(MODULES.identityProviders);
   protected readonly isOAuthLoginOnly = this.isOAuthEnabled && this.configs.zelOAuthLoginOnly;
 
   /** A sign-in may run since before this form was made. */

@@ -4,14 +4,13 @@ import { Store } from '@ngrx/store';
 import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail.component';
 import { injectDetail } from '@vesk-common/details/inject-detail';
 import { DetailConfig } from '@vesk-common/details/models/detail-config';
+import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { followRecord } from '@vesk-common/utils/follow-selection';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { getFornitura } from '../../../front-store-state';
 import { ContrattiService } from '../../services/contratti.service';
-
-const MONTHLY_CHARGE = 'fen-hva-x-010';
 
 /** The contract line that the local side of the current supply names. */
 @Component({
@@ -34,7 +33,7 @@ export class DettaglioContrattoComponent {
   private readonly store = inject(Store);
   private readonly contratti = inject(ContrattiService);
   private readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
-  private readonly hasCharge = toSignal(inject(ModuliService).hasModulo(MONTHLY_CHARGE));
+  private readonly hasCharge = toSignal(inject(ModuliService).hasModulo(MODULES.monthlyCharge));
   private readonly auth = this.store.selectSignal(getAuth);
   private readonly fornitura = this.store.selectSignal(getFornitura);
 

@@ -3,7 +3,7 @@ import { Observable, map, of, startWith } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { ControlRenderConfig, OptionSource, QorFormControl } from '@qor/forms/form-control';
 import { CellSpec, qorRenderResponsiveGroupWithSections } from '@qor/forms/group-layout';
-import { followSiblings, observeFormValue } from '@qor/forms/live';
+import { followSiblings, observeFormValue } from '@qor/forms/follow-siblings';
 import { LookupBase } from '@vesk-common/lookup/models/lookup-base';
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
 import { choicesFrom } from '@vesk-common/ticketing/components/reclamo-dynamic-configuration/forms/indirizzo/choices-from';

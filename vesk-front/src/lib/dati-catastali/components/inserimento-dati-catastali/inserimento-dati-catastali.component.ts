@@ -9,12 +9,12 @@ import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
-import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
+import { MODULES, injectHasModule } from '@vesk-common/moduli/modules';
 import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { Sending } from '@vesk-common/sending/sending';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { openDialogOtp } from '@vesk-front/profilo/components/validazione-otp/open-dialog-otp';
-import { SMS_CODES, ValidazioneOtpDialogResult } from '@vesk-front/profilo/models/otp.models';
+import { ValidazioneOtpDialogResult } from '@vesk-front/profilo/models/otp.models';
 import { DatiCatastaliFieldsConfig } from '../../models/dati-catastali';
 import { DichiarazioniCatastaliService } from '../../services/dichiarazioni-catastali.service';
 import { DeclarationModel } from './declaration.model';
@@ -56,7 +56,7 @@ export class InserimentoDatiCatastaliComponent implements OnInit {
   private readonly store = inject(Store);
   private readonly auth = this.store.selectSignal(getAuth);
   private readonly config = this.store.selectSignal(getConfig)().config ?? {};
-  private readonly hasSmsCodes = this.store.selectSignal(getModuli)().moduli?.[SMS_CODES];
+  private readonly hasSmsCodes = injectHasModule()(MODULES.smsCodes);
 
   protected readonly model = new DeclarationModel(this.tipiSede);
   protected readonly sending = new Sending();

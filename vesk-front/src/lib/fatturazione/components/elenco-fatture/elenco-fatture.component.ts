@@ -17,12 +17,11 @@ import { ReactiveComponent } from '@qor/core/reactive-component';
 import { QorFlagMessage } from '@qor/feedback/flag-message';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
+import { MODULES, injectHasModule } from '@vesk-common/moduli/modules';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
-import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { SelectionLinkComponent } from '@vesk-common/selection-link/selection-link.component';
 import { ServiceSignComponent } from '@vesk-common/service-sign/service-sign.component';
 import { StateMarkComponent } from '@vesk-common/state-mark/state-mark.component';
-import { stateObservableValue } from '@vesk-common/state-utils';
 import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
 import { DaloTableFulltextFilterComponent } from '@vesk-common/table/components/fulltext-filter/dalo-table-fulltext-filter.component';
 import { SelectionBarComponent } from '@vesk-common/table/components/selection-bar/selection-bar.component';
@@ -44,11 +43,6 @@ import { FattureFiltersUtils } from '../elenco-fatture-filters/fatture-filters-u
 import { InvoiceDownloadButtonComponent } from '../invoice-download-button/invoice-download-button.component';
 import { InvoicesBulkDownloadAsyncModalComponent } from '../modals/bulk-download/invoices-bulk-download-async-modal.component';
 import { PaymentButtonComponent } from '../payment-button/payment-button.component';
-
-const PAYMENT = 'fen-hvx-x-023';
-const ONE_CLICK = 'fen-hvx-x-047';
-const MOVEMENTS = 'fen-hvx-x-054';
-const LARGE_ARCHIVES = 'fen-hvx-x-081';
 
 /** So many invoices come in one archive at once; of more the server makes one later. */
 const AT_ONCE = 12;
@@ -99,9 +93,9 @@ export class ElencoFattureComponent extends ReactiveComponent implements OnInit 
   private readonly downloads = inject(DownloadFileService);
   private readonly dialog = inject(MatDialog);
   private readonly notices = inject(QorFlagMessage);
-  private readonly moduli = stateObservableValue(this.store.select(getModuli)).moduli ?? {};
+  private readonly hasModule = injectHasModule();
   private readonly settings = this.store.selectSignal(getConfig);
-  private readonly hasMovements = toSignal(inject(ModuliService).hasModulo(MOVEMENTS));
+  private readonly hasMovements = toSignal(inject(ModuliService).hasModulo(MODULES.movements));
   private readonly invoiceTable = viewChild.required<VeskDaloTableComponent<Fattura>>(VeskDaloTableComponent);
 
   protected readonly scope = computed(
@@ -122,7 +116,7 @@ export class ElencoFattureComponent extends ReactiveComponent implements OnInit 
 
   protected readonly isDownloading = signal(false);
   protected readonly selected = signal<readonly Fattura[]>([]);
-  protected readonly selectionLimit = this.moduli[LARGE_ARCHIVES] ? null : AT_ONCE;
+  protected readonly selectionLimit = this.hasModule(MODULES.largeArchives) ? null : AT_ONCE;
   protected readonly maxLimitBulkDownloadAsync = computed(
     () => this.settings().config?.zelDownloadZipFattureMaxLimit ?? AT_ONCE,
   );
@@ -191,10 +185,10 @@ export class ElencoFattureComponent extends ReactiveComponent implements OnInit 
     return {
       ...source,
       columns: source.columns
-        .filter(({ groupId }) => groupId !== 'oneclick' || this.moduli[ONE_CLICK])
+        .filter(({ groupId }) => groupId !== 'oneclick' || this.hasModule(MODULES.oneClickPayment))
         .map((column) => (column.fieldRef === 'utilitytext' ? { ...column, label: 'Servizio' } : column)),
       actions: source.actions.filter(
-        ({ actionRef }) => actionRef !== 'onlinepayment' || this.moduli[PAYMENT],
+        ({ actionRef }) => actionRef !== 'onlinepayment' || this.hasModule(MODULES.paymentOnWebPages),
       ),
     };
   }
@@ -213,7 +207,7 @@ export class ElencoFattureComponent extends ReactiveComponent implements OnInit 
       properties: [
         'codiceStatoPagamento',
         ...this.table.properties().filter((property) => property !== 'hasMovimentiVisibili'),
-        ...(this.moduli[ONE_CLICK] ? CARD : []),
+        ...(this.hasModule(MODULES.oneClickPayment) ? CARD : []),
         ...(hasCauses ? ['hasMovimentiVisibili'] : []),
       ],
     };

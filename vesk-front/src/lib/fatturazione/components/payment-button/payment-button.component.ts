@@ -3,10 +3,8 @@ import { MatButton, MatIconButton } from '@angular/material/button';
 import { MatDialog } from '@angular/material/dialog';
 import { MatIcon } from '@angular/material/icon';
 import { MatProgressSpinner } from '@angular/material/progress-spinner';
-import { Store } from '@ngrx/store';
 import { QorFlagMessage } from '@qor/feedback/flag-message';
-import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
-import { stateObservableValue } from '@vesk-common/state-utils';
+import { MODULES, injectHasModule } from '@vesk-common/moduli/modules';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { Fattura } from '../../models/fattura';
 import { PaymentType } from '../../models/payment-type';
@@ -43,21 +41,23 @@ export class PaymentButtonComponent {
   private readonly attempts = inject(PaymentAttemptsService);
   private readonly gateway = inject(PaymentGatewayService);
   private readonly notices = inject(QorFlagMessage);
-  private readonly moduli = stateObservableValue(inject(Store).select(getModuli)).moduli;
+  private readonly hasModule = injectHasModule();
 
   protected readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
   protected readonly isLoading = computed(() => this.attempts.isBusy(this.invoice().idfattura));
   protected readonly isUnderWay = computed(() => this.attempts.isUnderWay(this.invoice().idfattura));
   protected readonly isPayEnabled = computed(
     () =>
-      this.hasModulo(this.isMobileApp ? 'fen-hva-x-004' : 'fen-hvx-x-023') &&
+      this.hasModule(this.isMobileApp ? MODULES.paymentInApp : MODULES.paymentOnWebPages) &&
       this.invoice().pagamentoOnlineAbilitato,
   );
   protected readonly getPayButtonLabel = computed(() => this.offer().label);
   protected readonly getPayButtonClass = computed(() => this.offer().cssClass);
   protected readonly isPaymentSettingsEnabled = computed(() => this.offer().hasCard);
 
-  private readonly offer = computed(() => paymentOffer(this.invoice(), this.hasModulo('fen-hvx-x-047')));
+  private readonly offer = computed(() =>
+    paymentOffer(this.invoice(), this.hasModule(MODULES.oneClickPayment)),
+  );
 
   payInvoice(): void {
     if (this.isLoading()) {
@@ -126,9 +126,5 @@ export class PaymentButtonComponent {
           next(answer, invoice);
         }
       });
-  }
-
-  private hasModulo(code: string): boolean {
-    return this.moduli?.[code] ?? false;
   }
 }

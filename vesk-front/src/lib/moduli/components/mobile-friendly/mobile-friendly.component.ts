@@ -1,11 +1,11 @@
 import { ChangeDetectionStrategy, Component, DOCUMENT, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { VyxGridSettings } from '@vesk-common/vyx-grid/services/vyx-grid-settings.service';
 import { mobileStyles } from './mobile-styles';
 
-const MOBILE_FRIENDLY = 'fen-hvx-x-049';
 const STYLE_ID = 'fen-mobile-friendly';
 
 /** Draws nothing: keeps the page's styles for small screens, while that feature module is on. */
@@ -23,7 +23,7 @@ export class MobileFriendlyComponent {
     const styles = mobileStyles(md.minWidth - 1, inject(APP_CONFIG).isMobileApp);
     const element = this.getOrCreateStyleElement();
     inject(ModuliService)
-      .hasModulo(MOBILE_FRIENDLY)
+      .hasModulo(MODULES.smallScreenStyles)
       .pipe(takeUntilDestroyed())
       .subscribe((on) => (element.textContent = on ? styles : ''));
   }

@@ -12,10 +12,10 @@ import { UserInfo } from '@vesk-common/auth/store/auth.models';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { DetailSourceField } from '@vesk-common/details/models/detail-config';
 import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
-import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
+import { MODULES, injectHasModule } from '@vesk-common/moduli/modules';
 import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { stateObservableValue } from '@vesk-common/state-utils';
-import { SMS_CODES, ValidazioneOtpDialogResult } from '../../models/otp.models';
+import { ValidazioneOtpDialogResult } from '../../models/otp.models';
 import { InfoContatto } from '../../models/profilo.models';
 import { userInfoHasChanged } from '../../models/user-info-has-changed';
 import { UserService } from '../../services/user.service';
@@ -73,6 +73,7 @@ export class EditInfoProfiloComponent extends EditDialog<EditInfoDialogResult> {
   private readonly store = inject(Store);
   private readonly userService = inject(UserService);
   private readonly builder = inject(QorFormBuilder);
+  private readonly hasModule = injectHasModule();
   private readonly configs = stateObservableValue(this.store.select(getConfig)).config ?? {};
   private readonly shown = this.data.fields.filter(({ fieldRef }) => ALL_FIELDS[fieldRef]);
   private request: InfoContatto = {};
@@ -142,13 +143,9 @@ export class EditInfoProfiloComponent extends EditDialog<EditInfoDialogResult> {
   private enableOtp(): boolean {
     return (
       this.shown[0]?.fieldRef === 'cellulare' &&
-      this.moduloOtpIsActive() &&
+      this.hasModule(MODULES.smsCodes) &&
       Boolean(this.configs.zelOtpEditPhoneNumberRequired)
     );
-  }
-
-  private moduloOtpIsActive(): boolean {
-    return stateObservableValue(this.store.select(getModuli)).moduli?.[SMS_CODES] ?? false;
   }
 
   /** Whoever closes the dialog without a verified number is back in the form. */

@@ -32,7 +32,7 @@ import { LoadStateComponent } from '@vesk-common/loading/components/load-state/l
 import { IsLoadingDirective } from '@vesk-common/loading/directives/is-loading.directive';
 import { PART_OF_PAGE } from '@vesk-common/loading/offline-page';
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
-import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
+import { MODULES, injectHasModule } from '@vesk-common/moduli/modules';
 import { stateObservableValue } from '@vesk-common/state-utils';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { Followed, loadOnce } from '@vesk-common/utils/follow-selection';
@@ -98,7 +98,7 @@ export class InfoProfiloComponent {
   private readonly validazione = inject(ValidazioneService);
   private readonly sources = inject(DetailSourceConfigService);
   private readonly auth = this.store.selectSignal(getAuth);
-  private readonly moduli = stateObservableValue(this.store.select(getModuli)).moduli ?? {};
+  private readonly hasModule = injectHasModule();
   private readonly deleteProfile = viewChild.required<TemplateRef<unknown>>('deleteProfile');
 
   protected readonly configs = stateObservableValue(this.store.select(getConfig)).config ?? {};
@@ -115,9 +115,11 @@ export class InfoProfiloComponent {
   );
 
   protected readonly show = computed(() => ({
-    canaliContatto: this.hasModulo('fen-x-06'),
-    consensiCustom: this.hasModulo('fen-hvx-x-00a') && Boolean(this.privacyConfig()?.informativa?.label),
-    notificationPreferences: this.hasModulo('fen-hvx-x-030') && Boolean(this.notificationsConfig()?.length),
+    canaliContatto: this.hasModule(MODULES.contactChannels),
+    consensiCustom:
+      this.hasModule(MODULES.customConsents) && Boolean(this.privacyConfig()?.informativa?.label),
+    notificationPreferences:
+      this.hasModule(MODULES.notificationPreferences) && Boolean(this.notificationsConfig()?.length),
   }));
 
   protected readonly infoSource = this.sources.getSource('[profilo] info');
@@ -231,10 +233,6 @@ export class InfoProfiloComponent {
 
   private user(): Partial<UserInfo> {
     return this.dataSet() ?? {};
-  }
-
-  private hasModulo(code: string): boolean {
-    return this.moduli[code] ?? false;
   }
 
   private consentField(source: DetailSourceField): DetailFieldConfig {

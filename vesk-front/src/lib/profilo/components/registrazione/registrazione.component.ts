@@ -38,14 +38,14 @@ import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/su
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
 import { IsLoadingDirective } from '@vesk-common/loading/directives/is-loading.directive';
 import { LookupBase, LookupService } from '@vesk-common/lookup';
-import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
+import { MODULES, injectHasModule } from '@vesk-common/moduli/modules';
 import { OAuthClient } from '@vesk-common/oauth/providers/oauth-client.service';
 import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { Sending } from '@vesk-common/sending/sending';
 import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
 import { getOAuthConfigId } from '@vesk-common/utils/store-keys';
 import { CanaliContattoDialogData, CanaliContattoDialogResult } from '../../models/canali-contatto';
-import { SMS_CODES, ValidazioneOtpDialogResult } from '../../models/otp.models';
+import { ValidazioneOtpDialogResult } from '../../models/otp.models';
 import { PrivacyConfig } from '../../models/privacy-config';
 import { RegistrazioneDraft } from '../../services/registrazione-draft.service';
 import { RegistrazioneService } from '../../services/registrazione.service';
@@ -55,10 +55,6 @@ import { customConsensi, standardConsensi } from './consensi';
 import { ControlliAnagrafica } from './controlli-anagrafica';
 import { profiloContatto } from './profilo-contatto';
 import { FieldsConfig, FormRegistrazione, registrazioneForm } from './registrazione.form';
-
-const CONTACT_CHANNELS = 'fen-x-06';
-const CUSTOM_CONSENTS = 'fen-hvx-x-00a';
-const IDENTITY_PROVIDERS = 'fen-hvx-x-063';
 
 /** Who signs up can do without the channels. */
 const PATIENCE = 10_000;
@@ -105,14 +101,14 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
   private readonly store = inject(Store);
   private readonly config = this.store.selectSignal(getConfig);
   private readonly oAuthConfigId = this.store.selectSignal(getOAuthConfigId);
-  private readonly moduli = this.store.selectSignal(getModuli)().moduli ?? {};
+  private readonly hasModule = injectHasModule();
 
   private readonly requiresSms = computed(
-    () => Boolean(this.config().config?.zelOtpSignUpRequired) && Boolean(this.moduli[SMS_CODES]),
+    () => Boolean(this.config().config?.zelOtpSignUpRequired) && this.hasModule(MODULES.smsCodes),
   );
-  private readonly hasCanali = Boolean(this.moduli[CONTACT_CHANNELS]);
+  private readonly hasCanali = this.hasModule(MODULES.contactChannels);
   private readonly isOAuthLoginOnly = Boolean(this.config().config?.zelOAuthLoginOnly);
-  protected readonly showCredenziali = !(this.moduli[IDENTITY_PROVIDERS] && this.isOAuthLoginOnly);
+  protected readonly showCredenziali = !(this.hasModule(MODULES.identityProviders) && this.isOAuthLoginOnly);
   private readonly canaliContatto$ = new BehaviorSubject<readonly LookupBase[]>([]);
   private readonly isEmailFromOAuth$ = new BehaviorSubject(false);
   private controlli!: ControlliAnagrafica;
@@ -121,7 +117,7 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
 
   ngOnInit(): void {
     const privacy = this.privacyConfig();
-    const hasCustomConsents = this.moduli[CUSTOM_CONSENTS] && privacy.informativa?.label;
+    const hasCustomConsents = this.hasModule(MODULES.customConsents) && privacy.informativa?.label;
     this.controlli = new ControlliAnagrafica(this.registrazione, this.stickers());
     this.formRegistrazione = registrazioneForm(this.builder, this.registrazione, this.controlli, {
       // Without a number no code could be sent.
@@ -137,7 +133,7 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
     });
     this.formRegistrazione.patchValue(this.draft.entries);
     this.loadCanali();
-    if (this.moduli[IDENTITY_PROVIDERS]) {
+    if (this.hasModule(MODULES.identityProviders)) {
       const client$ = from(this.oAuthClient.get()).pipe(
         tap((client) => (this.oAuth = client)),
         // Only who comes from a provider just now: the client still knows whoever signed in there before.

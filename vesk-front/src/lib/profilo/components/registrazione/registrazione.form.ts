@@ -5,7 +5,7 @@ import { ErrorMessages } from '@qor/error-messages/error-messages.service';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { ControlRenderConfig, QorFormControl } from '@qor/forms/form-control';
 import { CellSpec, qorRenderResponsiveGroupWithSections } from '@qor/forms/group-layout';
-import { followSiblings } from '@qor/forms/live';
+import { followSiblings } from '@qor/forms/follow-siblings';
 import { equalsValidator } from '@vesk-common/validators/equals-validator';
 import { fiscalCodeMatchNameSurnameValidator } from '@vesk-common/validators/fiscal-code.validator';
 import { passwordPolicyValidator } from '../../services/password-policy.validator';
@@ -47,9 +47,6 @@ const says = (required: string, wrong?: string, different?: string): ErrorMessag
 
 const CFISC_NOT_VALID = 'Il codice fiscale non è valido, per favore ricontrolla';
 const EMAIL_NOT_VALID = "L'indirizzo email non è valido";
-
-/** The whole row on a phone, half of it on wider screens. */
-const half = (name: string): CellSpec => [name, [12, 6]];
 
 export function registrazioneForm(
   form: QorFormBuilder,
@@ -215,6 +212,10 @@ export function registrazioneForm(
     .pipe(filter((codice) => !codice))
     .subscribe(() => controlli.forget());
 
+  type Field = keyof typeof controls;
+  const whole = (name: Field): CellSpec => name;
+  /** The whole row on a phone, half of it on wider screens. */
+  const half = (name: Field): CellSpec => [name, [12, 6]];
   const sections = [
     { title: 'Dati cliente', rows: [[half('anag_codicecliente')]] },
     {
@@ -237,11 +238,11 @@ export function registrazioneForm(
     {
       title: 'Privacy',
       rows: [
-        ['user_privacy'],
-        ['user_privacycommerciale'],
-        ['preferenzeCanaliContatto'],
-        ['user_privacycommercialeterzi'],
-        ['user_privacyprofilazioneconsumo'],
+        [whole('user_privacy')],
+        [whole('user_privacycommerciale')],
+        [whole('preferenzeCanaliContatto')],
+        [whole('user_privacycommercialeterzi')],
+        [whole('user_privacyprofilazioneconsumo')],
       ],
     },
   ];

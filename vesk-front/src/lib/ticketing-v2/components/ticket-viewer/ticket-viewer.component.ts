@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core
 import { Store } from '@ngrx/store';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
-import { followSelection } from '@vesk-common/utils/follow-selection';
+import { followRecord } from '@vesk-common/utils/follow-selection';
 import { getIdAnagrafica } from '@vesk-common/utils/store-keys';
 import { TicketingStore } from '@vesk-front/ticketing/store/ticketing.store';
 import { TicketSettings } from '../../models/ticket-settings';
@@ -40,7 +40,7 @@ export class TicketViewerComponent {
   private readonly idAnagrafica = this.store.selectSignal(getIdAnagrafica)() ?? 0;
   private readonly idReclamo = this.store.selectSignal(TicketingStore.$localIdReclamo$);
 
-  protected readonly ticket = followSelection(
+  protected readonly ticket = followRecord(
     () => this.idReclamo() || null,
     (idReclamo) => this.tickets.get(null, this.idAnagrafica, idReclamo),
   );

@@ -5,10 +5,10 @@ import { defer, firstValueFrom } from 'rxjs';
 import { FormActions, QorFormContext } from '@qor/forms/form-context';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { FeedbackDialogData } from '@vesk-common/feedback/models';
-import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
+import { MODULES, injectHasModule } from '@vesk-common/moduli/modules';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { openDialogOtp } from '@vesk-front/profilo/components/validazione-otp/open-dialog-otp';
-import { SMS_CODES, ValidazioneOtpDialogResult } from '@vesk-front/profilo/models/otp.models';
+import { ValidazioneOtpDialogResult } from '@vesk-front/profilo/models/otp.models';
 import {
   DEFAULT_SMS_TEXT,
   DIALOG_BASE_WIDTH,
@@ -41,7 +41,7 @@ export class ReclamoSubmission {
   private readonly dialogs = inject(MatDialog);
   private readonly dialogRef = inject(MatDialogRef, { optional: true });
   private readonly store = inject(Store);
-  private readonly moduli = this.store.selectSignal(getModuli);
+  private readonly hasModule = injectHasModule();
   private readonly auth = this.store.selectSignal(getAuth);
 
   private readonly running = inject(QorFormContext).running;
@@ -103,7 +103,7 @@ export class ReclamoSubmission {
 
   /** Some types of requests want a code by SMS. */
   private async isConfirmed(): Promise<boolean> {
-    const isAsked = this.moduli().moduli?.[SMS_CODES] && this.model.typeConfig().otpRequired;
+    const isAsked = this.hasModule(MODULES.smsCodes) && this.model.typeConfig().otpRequired;
     if (!isAsked || this.isVerified) {
       return true;
     }

@@ -1,7 +1,7 @@
 import { Validators } from '@angular/forms';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { qorRenderResponsiveGroupWithSections } from '@qor/forms/group-layout';
-import { observeFormValue } from '@qor/forms/live';
+import { observeFormValue } from '@qor/forms/follow-siblings';
 import { QorListItem } from '@qor/select/list-item';
 import { NumberIntegerValidator } from '@vesk-common/validators/number-validator';
 import { SpecializedFormFactory } from '../models/specialized-form';

@@ -1,7 +1,7 @@
 import { Directive, computed } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { QorFieldBase } from '@qor/forms/fields/field-base';
-import { Live, follow } from '@qor/forms/live';
+import { Live, follow } from '@qor/forms/form-control';
 
 export interface ButtonRendererConfig {
   disabled?: Live<boolean>;

@@ -1,5 +1,6 @@
 import { ValidatorFn } from '@angular/forms';
 import { ConfigKeys } from '@vesk-common/config/store/config.models';
+import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
 
 /** What is asked of a meter with a volume corrector; the corrector's value always is. */
@@ -9,14 +10,11 @@ export enum CorrettoreShowOptions {
   ShowRequiredWithContatoreRequired,
 }
 
-/** The server keeps the readings in a service of its own, which wants both values. */
-const READINGS_SERVICE = 'fen-hvx-g-051';
-
 export function getCorrettoreShowOption(
   moduli: ModuliKeys | undefined,
   config: ConfigKeys | undefined,
 ): CorrettoreShowOptions {
-  if (moduli?.[READINGS_SERVICE]) {
+  if (moduli?.[MODULES.readingsService]) {
     return CorrettoreShowOptions.ShowRequiredWithContatoreRequired;
   }
   if (!config?.zelLetturaCorrettoreMisuratoreEnabled) {

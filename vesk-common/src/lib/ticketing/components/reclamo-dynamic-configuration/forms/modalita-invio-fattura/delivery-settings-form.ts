@@ -1,7 +1,7 @@
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { ControlOptions, QorFormControl } from '@qor/forms/form-control';
 import { qorRenderStackedGroup } from '@qor/forms/group-layout';
-import { observeFormValue } from '@qor/forms/live';
+import { observeFormValue } from '@qor/forms/follow-siblings';
 import { QorListItem } from '@qor/select/list-item';
 import { readList } from '../../../../utils/json-list';
 import { SpecializedForm } from '../../models/specialized-form';

@@ -1,5 +1,5 @@
 import { map, startWith } from 'rxjs';
-import { observeFormValue } from '@qor/forms/live';
+import { observeFormValue } from '@qor/forms/follow-siblings';
 import { getOptionsFactoryFromAID } from '../../../utils/get-options-factory-from-aid';
 import { toBankOptions } from '../functions/banche';
 import { getIbanCanInsertValidator, getIbanPattern, getIbanServerChecks } from '../functions/iban';

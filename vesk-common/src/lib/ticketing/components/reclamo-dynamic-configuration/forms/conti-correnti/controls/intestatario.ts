@@ -2,7 +2,7 @@ import { Validators } from '@angular/forms';
 import { combineLatest, map, startWith } from 'rxjs';
 import { DaloValidators } from '@dalo/validators/dalo-validators';
 import { QorFormControl } from '@qor/forms/form-control';
-import { observeFormValue } from '@qor/forms/live';
+import { observeFormValue } from '@qor/forms/follow-siblings';
 import { followHolderKind, offeredContacts } from '../functions/contatti';
 import { TipoPersona } from '../functions/get-parameters';
 import { NEW_CONTACT } from '../functions/selection-mode';

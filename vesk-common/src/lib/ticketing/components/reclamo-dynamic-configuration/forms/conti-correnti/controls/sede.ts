@@ -1,6 +1,6 @@
 import { combineLatest, distinctUntilChanged, filter, map, startWith, switchMap } from 'rxjs';
 import { QorFormControl } from '@qor/forms/form-control';
-import { followSiblings } from '@qor/forms/live';
+import { followSiblings } from '@qor/forms/follow-siblings';
 import { chosenLines } from '../functions/righe-contratto';
 import { ContiCorrentiDesign, ContiCorrentiSources } from '../sources';
 

@@ -1,7 +1,7 @@
 import { Validators } from '@angular/forms';
 import { combineLatest, map, startWith } from 'rxjs';
 import { DaloValidators } from '@dalo/validators/dalo-validators';
-import { observeFormValue } from '@qor/forms/live';
+import { observeFormValue } from '@qor/forms/follow-siblings';
 import { followHolderKind, offeredContacts } from '../functions/contatti';
 import { NEW_CONTACT } from '../functions/selection-mode';
 import { ContiCorrentiDesign, ContiCorrentiSources } from '../sources';

@@ -1,6 +1,6 @@
 import { AbstractControl } from '@angular/forms';
 import { Observable, combineLatest, concat, defaultIfEmpty, filter, map, of, switchMap, timeout } from 'rxjs';
-import { followSiblings } from '@qor/forms/live';
+import { followSiblings } from '@qor/forms/follow-siblings';
 import { ApiHttpClient } from '@vesk-common/utils/api-http-client';
 import { Contatto, getContatto } from '../../../http-requests/get-contatto';
 import { AidOption } from '../../../utils/get-options-factory-from-aid';

@@ -1,5 +1,6 @@
 import { AsyncValidatorFn, ValidatorFn, Validators } from '@angular/forms';
 import { Observable, map, of, switchMap, take } from 'rxjs';
+import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
 import { ApiHttpClient } from '@vesk-common/utils/api-http-client';
 import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
@@ -9,10 +10,10 @@ import { IbanCheck, checkIban } from '../../../http-requests/check-iban';
 import { BancaConStato, isDomiciliata } from './banche';
 import { SelectionMode } from './selection-mode';
 
-const FOREIGN_IBANS = 'fen-hvx-x-025a';
-
 export function getIbanPattern(moduli: ModuliKeys = {}): ValidatorFn {
-  return Validators.pattern(moduli[FOREIGN_IBANS] ? /^[a-z\d]{12,31}$/i : /^it\d{2}[a-z]\d{10}[a-z\d]{12}$/i);
+  return Validators.pattern(
+    moduli[MODULES.foreignIbans] ? /^[a-z\d]{12,31}$/i : /^it\d{2}[a-z]\d{10}[a-z\d]{12}$/i,
+  );
 }
 
 /** A new bank must not be one that pays already. To be checked again when the customer's banks have come. */

@@ -1,17 +1,6 @@
 import { AbstractControl } from '@angular/forms';
-import { Observable, defer, distinctUntilChanged, isObservable, map, of, startWith } from 'rxjs';
-import type { QorFormControl } from './form-control';
+import { Observable, defer, distinctUntilChanged, map, startWith } from 'rxjs';
 import { enabledValue } from './form-state';
-
-/** A value that stands, one that changes, or what gives either to a control that has its place in the form. */
-export type Live<T> = T | Observable<T> | ((control: QorFormControl) => T | Observable<T>);
-
-export function follow<T>(live: Live<T>, control: QorFormControl): Observable<T> {
-  return defer(() => {
-    const source = typeof live === 'function' ? (live as (control: QorFormControl) => T)(control) : live;
-    return isObservable(source) ? (source as Observable<T>) : of(source as T);
-  });
-}
 
 /**
  * Follows what stands beside a control, from now on. Rules read the group and not the events of single fields:
