@@ -26,10 +26,7 @@ export abstract class QorFormControlRendererBase<
   readonly _control = inject(QOR_FORM_CONTROL) as K;
   readonly _config = this._control.renderer.configuration as C;
 
-  protected readonly isReadonly = computed(() => {
-    this._control.checked();
-    return this._control.readonly() || this._control.disabled;
-  });
+  protected readonly isReadonly = computed(() => this._control.readonly() || this._control.state().disabled);
 }
 
 /** Draws a control with the component that it names, to change it or to read it. */
@@ -60,17 +57,15 @@ export class QorControlRenderer {
   private readonly parent = inject(Injector);
 
   protected readonly isWrong = computed(() => {
-    const control = this.fieldControl();
-    control.checked();
-    return control.invalid && control.touched;
+    const { invalid, touched } = this.fieldControl().state();
+    return invalid && touched;
   });
   /** What is typed shows only where it is typed: other places of the same control are drawn anew with it. */
   private readonly typedElsewhere = linkedSignal<{ value: unknown; isElsewhere: boolean }, unknown>({
     source: () => {
       const control = this.fieldControl();
-      control.checked();
       const edited = control.edited();
-      return { value: control.value, isElsewhere: edited !== null && edited !== this };
+      return { value: control.state().value, isElsewhere: edited !== null && edited !== this };
     },
     computation: ({ value, isElsewhere }, before) => (isElsewhere ? value : before?.value),
   });

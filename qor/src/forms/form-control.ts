@@ -127,8 +127,8 @@ export class QorFormControl<T = any> extends Base<T> {
   readonly hidden = computed(() => this.hiding() !== false);
   readonly readonly = computed(() => this.ownReadonly() ?? this.groupReadonly());
   readonly hint = signal<Hint>(null);
-  /** Grows with each change, check and touch, silent ones too. What draws the control reads it to follow them. */
-  readonly checked = signal(0);
+  /** Grows with each change, check and touch, silent ones too. */
+  private readonly checked = signal(0);
   /** Of the places that show it, the one that the customer was in last. */
   readonly edited = signal<object | null>(null);
 
@@ -204,6 +204,12 @@ export class QorFormControl<T = any> extends Base<T> {
   /** Always told: a check that began in silence, as drawing a field starts one, would else be waited for in vain. */
   override setErrors(errors: Parameters<FormControl['setErrors']>[0]): void {
     super.setErrors(errors);
+  }
+
+  /** For what is worked out from the control, as signals and templates do: it follows each change, check and touch. */
+  state(): this {
+    this.checked();
+    return this;
   }
 
   /** Checks again, and tells of the state that comes of it, not of a new value. */

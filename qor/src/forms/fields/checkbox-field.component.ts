@@ -29,7 +29,6 @@ import { QorFieldBase } from './field-base';
 })
 export class QorCheckboxField extends QorFieldBase {
   protected isChecked(): boolean {
-    this._control.checked();
-    return Boolean(this._control.value);
+    return Boolean(this._control.state().value);
   }
 }

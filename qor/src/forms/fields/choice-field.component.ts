@@ -62,8 +62,7 @@ export class QorChoiceField extends QorFieldBase<ChoiceConfig> {
   }
 
   private ticked(): readonly unknown[] {
-    this._control.checked();
-    const value: unknown = this._control.value;
+    const value: unknown = this._control.state().value;
     return Array.isArray(value) ? value : [];
   }
 }

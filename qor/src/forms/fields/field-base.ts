@@ -12,13 +12,12 @@ export abstract class QorFieldBase<C = unknown> extends QorFormControlRendererBa
   protected readonly id = `qor-field-${++count}`;
   protected readonly label = this._control.label;
   protected readonly error = computed(() => {
-    this._control.checked();
-    const { errors, options } = this._control;
+    const { errors, options } = this._control.state();
     return errors ? this.messages.text(errors, options.errorMessages) : '';
   });
   /** For fields without the kit's frame, which knows it by itself. */
   protected readonly showsError = computed(() => {
-    this._control.checked();
-    return this._control.invalid && this._control.touched;
+    const { invalid, touched } = this._control.state();
+    return invalid && touched;
   });
 }

@@ -47,22 +47,20 @@ export class QorReadonlyField extends QorFormControlRendererBase<ReadonlyConfig 
   protected readonly labelStandsAbove = standsAboveField(this._control.label);
 
   protected readonly chosen = computed(() => {
-    this._control.checked();
-    const values = [this._control.value].flat();
+    const values = [this._control.state().value].flat();
     return this._control.items().filter((item) => values.includes(item.value));
   });
   /** The control holds a choice whose text isn't known yet. */
-  protected readonly isAwaited = computed(() => {
-    this._control.checked();
-    return this._control.awaitsItems() && !this.chosen().length && !Validators.required(this._control);
-  });
+  protected readonly isAwaited = computed(
+    () => this._control.awaitsItems() && !this.chosen().length && !Validators.required(this._control.state()),
+  );
   protected readonly text = computed(() => {
-    this._control.checked();
-    return this._control.renderer.items
+    const { renderer, value } = this._control.state();
+    return renderer.items
       ? this.chosen()
           .map(({ label }) => label)
           .join(',')
-      : this.write(this._control.value);
+      : this.write(value);
   });
 
   private write(held: unknown): string {

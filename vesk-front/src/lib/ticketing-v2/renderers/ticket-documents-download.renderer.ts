@@ -47,8 +47,5 @@ export class TicketDocumentsDownloadRenderer extends QorFormControlRendererBase<
 > {
   protected readonly control = this._control;
   /** The customer has tried to go on. */
-  protected readonly isAsked = computed(() => {
-    this.control.checked();
-    return this.control.touched;
-  });
+  protected readonly isAsked = computed(() => this.control.state().touched);
 }

@@ -107,7 +107,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
   readonly unsettled = computed(() => [...this.waiting(), ...this.unwanted()]);
   /** How each kind of document stands. */
   readonly kinds = computed(() => {
-    this.checked();
+    const { touched } = this.state();
     return this.uploaders.map((uploader) => {
       const documents = this.find(uploader);
       const isOnItsWay = uploader.uploaderAttribute.files().length > 0;
@@ -115,7 +115,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
         uploader,
         documents,
         /** The customer has tried to go on without one. */
-        isMissing: this.touched && !this.readonly() && !this.isFilled(uploader) && !isOnItsWay,
+        isMissing: touched && !this.readonly() && !this.isFilled(uploader) && !isOnItsWay,
         hasRoom: documents.length + uploader.waiting().length < uploader.mostFiles,
       };
     });

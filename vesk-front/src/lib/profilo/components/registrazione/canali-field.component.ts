@@ -45,8 +45,8 @@ export class CanaliFieldComponent extends QorFormControlRendererBase<
   QorFormControl<string | null>
 > {
   protected readonly getCanaliContattoSelezionati = computed(() => {
-    this._control.checked();
-    return new Intl.ListFormat('it').format(namesOfCanali(this._control.value, this._config.canali$.value));
+    const { value } = this._control.state();
+    return new Intl.ListFormat('it').format(namesOfCanali(value, this._config.canali$.value));
   });
 }
 

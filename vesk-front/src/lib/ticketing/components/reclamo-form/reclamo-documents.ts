@@ -63,13 +63,12 @@ export class ReclamoDocuments {
 
   /** The latest attempt to send was refused for a document that was not read, or for one that is missing. */
   readonly lacksReading = computed(() => {
-    this.reading.checked();
-    return this.reading.touched && this.reading.invalid;
+    const { invalid, touched } = this.reading.state();
+    return touched && invalid;
   });
-  readonly lacksUpload = computed(() => {
-    this.uploads.checked();
-    return this.uploads.touched && this.uploads.hasError('missingUploads');
-  });
+  readonly lacksUpload = computed(
+    () => this.uploads.state().touched && this.uploads.hasError('missingUploads'),
+  );
 
   constructor(
     private readonly config: ReclamoFormConfig,

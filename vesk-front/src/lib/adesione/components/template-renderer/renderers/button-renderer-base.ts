@@ -14,9 +14,6 @@ export abstract class ButtonRendererBase<C extends ButtonRendererConfig> extends
     initialValue: true,
   });
 
-  protected readonly isConfirmed = computed(() => {
-    this._control.checked();
-    return this._control.value === true;
-  });
+  protected readonly isConfirmed = computed(() => this._control.state().value === true);
   protected readonly $disabled = computed(() => this.isClosed() || this.isReadonly());
 }

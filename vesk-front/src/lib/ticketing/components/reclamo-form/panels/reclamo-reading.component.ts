@@ -12,7 +12,7 @@ import type { TicketDocumentsDownloadControl } from '../../../models/ticket-docu
     <ul>
       @for (document of control.documents; track document) {
         @let isMissing = !control.isRead(document);
-        <li [class.qor-invalid]="isMissing && control.checked() && control.touched">
+        <li [class.qor-invalid]="isMissing && control.state().touched">
           <mat-icon fontSet="material-icons-round">attach_file</mat-icon>
           <span>
             {{ document.description }}

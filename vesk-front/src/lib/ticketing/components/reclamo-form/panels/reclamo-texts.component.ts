@@ -24,9 +24,5 @@ export class ReclamoTextsComponent {
   protected readonly oggetto = computed(() =>
     this.request().stato() === ReclamoFormState.insert ? 'Oggetto della richiesta' : 'Oggetto',
   );
-  protected readonly length = computed(() => {
-    const { dettagli } = this.texts();
-    dettagli.checked();
-    return dettagli.value?.length ?? 0;
-  });
+  protected readonly length = computed(() => this.texts().dettagli.state().value?.length ?? 0);
 }

@@ -16,8 +16,7 @@ import type { TicketDocumentsUploadControl } from '../../../models/ticket-docume
 export class ReclamoUploadsComponent extends QorFormControlRendererBase<null, TicketDocumentsUploadControl> {
   protected readonly control = this._control;
 
-  protected readonly uploaded = computed(() => {
-    this.control.checked();
-    return this.control.value.filter((document) => !this.control.kindOf(document)?.hidden);
-  });
+  protected readonly uploaded = computed(() =>
+    this.control.state().value.filter((document) => !this.control.kindOf(document)?.hidden),
+  );
 }

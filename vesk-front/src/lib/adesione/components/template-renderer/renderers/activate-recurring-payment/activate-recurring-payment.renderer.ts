@@ -69,8 +69,8 @@ export class ActivateRecurringPaymentRenderer extends ButtonRendererBase<ButtonR
   /** No page to register a card came. */
   protected readonly hasFailed = signal(false);
   protected readonly isError = computed(() => {
-    this._control.checked();
-    return this._control.invalid && (this.hasChanged() || this._control.touched);
+    const { invalid, touched } = this._control.state();
+    return invalid && (this.hasChanged() || touched);
   });
 
   registerCreditCard(): void {

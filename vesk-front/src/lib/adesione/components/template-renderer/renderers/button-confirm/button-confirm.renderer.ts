@@ -52,8 +52,8 @@ export interface ButtonConfirmConfig extends ButtonRendererConfig {
 })
 export class ButtonConfirmRenderer extends ButtonRendererBase<ButtonConfirmConfig> {
   protected readonly isError = computed(() => {
-    this._control.checked();
-    return this._control.invalid && (this._control.dirty || this._control.touched);
+    const { invalid, dirty, touched } = this._control.state();
+    return invalid && (dirty || touched);
   });
 
   toggleValue(newValue: boolean): void {
