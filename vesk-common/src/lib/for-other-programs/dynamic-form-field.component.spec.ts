@@ -115,4 +115,13 @@ it('draws as wrong what the page finds wrong', () => {
   expect(power.errors).toEqual({ min: { min: 4, actual: 3 }, lessThanMin: { min: 10 } });
   expect(drawn(() => power.setValue(12))).toBe(false);
   expect(form.valid).toBe(true);
+
+  const isMarked = () => page.querySelector('input')?.required;
+  expect(isMarked()).toBe(false);
+  power.addValidators(Validators.required);
+  expect(drawn(() => power.setValue(null))).toBe(true);
+  expect(isMarked()).toBe(true);
+  power.removeValidators(Validators.required);
+  expect(drawn(() => power.updateValueAndValidity())).toBe(false);
+  expect([isMarked(), power.errors]).toEqual([false, null]);
 });

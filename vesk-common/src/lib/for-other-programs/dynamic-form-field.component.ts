@@ -65,7 +65,9 @@ export class DynamicFormFieldComponent implements OnInit {
       evaluatedChoice: choices || null,
       customLayout: this.customLayout(),
       readOnly: held.disabled,
-      required: held.hasValidator(Validators.required),
+      get required() {
+        return held.hasValidator(Validators.required);
+      },
       defaultValue: held.value,
     };
     const { control, rules } = dynamicFormField(
