@@ -22,6 +22,11 @@ const SYNTAX = [
     selector: 'ImportDeclaration[source.value=/^@qor/] > ImportSpecifier[imported.name="staysOpen"]',
     message: 'What is sent claims only what the server has said: use Sending.',
   },
+  {
+    selector:
+      'PropertyDefinition[key.name=/[$]$/] > CallExpression:matches([callee.name="input"], [callee.object.name="input"]):not(:has(TSTypeReference[typeName.name=/^(Given|Observable)$/]))',
+    message: 'Pages may hand a stream to an input with such a name: take a Given, with asFollowed.',
+  },
 ];
 
 export default tseslint.config(

@@ -15,6 +15,8 @@ async function start(): Promise<void> {
   registerLocaleData(italian);
   ignoreSecondTaps(document);
   allowFrames(deployment.trustedOrigins);
+  // The app brings its pictures along.
+  window.__vesk_public_path ??= '/';
   const page = new PageLocation();
   // A page that the browser kept when it was left still holds the session of that time.
   addEventListener('pageshow', ({ persisted }) => persisted && page.reload());

@@ -12,10 +12,29 @@ export {
   getSymbolTableFromContractTemplate,
   translatePelkFromContractTemplate,
 } from './lib/helpers/formula-symbols';
-export { layoutElementFactories } from './lib/helpers/layout-elements';
+export {
+  isCustomLayoutElement,
+  isFieldElement,
+  isFieldLayoutElement,
+  layoutElementFactories,
+} from './lib/helpers/layout-elements';
+export {
+  type ContractTemplateHeader,
+  type ContractTemplateModel,
+  OfferSummarySection,
+} from '@vesk-common/adesione/models/contract-template';
+export {
+  applyContractHeaderFilters,
+  ENTITY_FILTERS,
+  FIELD_FILTERS,
+  FORCE_HIDDEN,
+  matchesFilters,
+} from './lib/for-other-programs/header-filters';
 export { services } from './lib/for-other-programs/ng';
 export { TemplatesRepository } from './lib/for-other-programs/templates.repository';
 export { ContractTemplateService } from './lib/for-other-programs/contract-template.service';
 export { ContractTemplateStore } from './lib/for-other-programs/contract-template.store';
 export { getSymbolTable, translatePelk } from './lib/for-other-programs/designer-formulas';
+export { ContrattoAdesioneRepository } from './lib/for-other-programs/contratto-adesione.repository';
+export { FieldSettingsRepository } from './lib/for-other-programs/field-settings.repository';
 export { FieldSettingsService } from './lib/for-other-programs/field-settings.service';

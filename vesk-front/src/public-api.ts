@@ -38,5 +38,4 @@ export {
 export { ChartConfigurationGraficiIndici } from './lib/grafici-indici/components/container/chart-configuration-grafici-indici';
 export * from './lib/adesione/stores/adesione-store';
 export { TicketSpecializedFormControlFactory } from './lib/for-other-programs/ticket-specialized-form-control.factory';
-/** For `vesk-contracts`, whose formulas name these fields. */
-export { FIELDS_SETTINGS } from './lib/adesione/const/fields-settings';
+export { FIELDS_SETTINGS } from './lib/for-other-programs/fields-settings';

@@ -24,6 +24,7 @@ import { MatSnackBarModule } from '@angular/material/snack-bar';
 import { MatTableModule } from '@angular/material/table';
 import { MatToolbarModule } from '@angular/material/toolbar';
 import { MatTooltipModule } from '@angular/material/tooltip';
+import { ITALIAN_DATES } from '@qor/dates/italian-dates';
 import { VeskDetailBoolEditableItemComponent } from './details/components/vesk-detail/vesk-detail-bool-editable-item.component';
 import { VeskDetailEditableItemComponent } from './details/components/vesk-detail/vesk-detail-editable-item.component';
 import { VeskDetailComponent } from './details/components/vesk-detail/vesk-detail.component';
@@ -149,5 +150,5 @@ const Widgets = [
  * The library's widgets, directives and pipes in one import, for pages that embed them. The app never imports this
  * module: its screens import what they draw, and its start stays small.
  */
-@NgModule({ imports: [Widgets], exports: [MaterialModules, Widgets] })
+@NgModule({ imports: [Widgets], exports: [MaterialModules, Widgets], providers: [ITALIAN_DATES] })
 export class VeskCommonModule {}

@@ -1,4 +1,8 @@
+// eslint-disable-next-line no-restricted-syntax -- pages format what they draw themselves
+import { CurrencyPipe, DatePipe } from '@angular/common';
 import { ModuleWithProviders, NgModule, importProvidersFrom, inject } from '@angular/core';
+import { MatPaginatorIntl } from '@angular/material/paginator';
+import { IntlPaginatorService } from '@vesk-common/table/intl-paginator/intl-paginator.service';
 import { VeskFrontModuleRoot } from './vesk-front-root.module';
 import { EntryComponents, ExportableDeclarations } from './widget-catalogue';
 import { WidgetRouterModule } from './widget-router.module';
@@ -18,7 +22,12 @@ export class VeskFrontModule {
   static forRoot(): ModuleWithProviders<VeskFrontModule> {
     return {
       ngModule: VeskFrontModule,
-      providers: [importProvidersFrom(VeskFrontModuleRoot, WidgetRouterModule.forRoot(CustomerGuards))],
+      providers: [
+        importProvidersFrom(VeskFrontModuleRoot, WidgetRouterModule.forRoot(CustomerGuards)),
+        CurrencyPipe,
+        DatePipe,
+        { provide: MatPaginatorIntl, useExisting: IntlPaginatorService },
+      ],
     };
   }
 

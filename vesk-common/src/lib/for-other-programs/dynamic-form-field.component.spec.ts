@@ -94,3 +94,34 @@ it('edits and checks a control of a page as the server describes its field', () 
   fixture.detectChanges();
   expect([page.querySelectorAll('input').length, form.valid, form.value.power]).toEqual([0, true, 9]);
 });
+
+it('draws as wrong what the page finds wrong', () => {
+  const fixture = TestBed.createComponent(PageComponent);
+  const { form } = fixture.componentInstance;
+  const { power, kind } = form.controls;
+  const page: HTMLElement = fixture.nativeElement;
+  const drawn = (change: () => void) => {
+    change();
+    fixture.detectChanges();
+    return page.querySelector('vesk-dynamic-form-field .mat-form-field-invalid') !== null;
+  };
+  expect(drawn(() => form.markAllAsTouched())).toBe(false);
+  expect(drawn(() => power.setErrors({ wrong: true }))).toBe(true);
+  expect(drawn(() => power.setErrors(null))).toBe(false);
+
+  power.addValidators(Validators.min(4));
+  expect(drawn(() => power.updateValueAndValidity())).toBe(true);
+  expect(drawn(() => kind.setValue('large'))).toBe(true);
+  expect(power.errors).toEqual({ min: { min: 4, actual: 3 }, lessThanMin: { min: 10 } });
+  expect(drawn(() => power.setValue(12))).toBe(false);
+  expect(form.valid).toBe(true);
+
+  const isMarked = () => page.querySelector('input')?.required;
+  expect(isMarked()).toBe(false);
+  power.addValidators(Validators.required);
+  expect(drawn(() => power.setValue(null))).toBe(true);
+  expect(isMarked()).toBe(true);
+  power.removeValidators(Validators.required);
+  expect(drawn(() => power.updateValueAndValidity())).toBe(false);
+  expect([isMarked(), power.errors]).toEqual([false, null]);
+});

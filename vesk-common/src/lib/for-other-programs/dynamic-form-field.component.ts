@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, OnInit, computed, inject, input } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { AbstractControl, FormControl, ValidatorFn, Validators } from '@angular/forms';
-import { startWith } from 'rxjs';
+import { filter, startWith } from 'rxjs';
 import { QorControlRenderer } from '@qor/forms/control-renderer';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormControl } from '@qor/forms/form-control';
@@ -14,7 +14,10 @@ const SILENT = { emitEvent: false, onlySelf: true };
 /** What draws and checks each control that a page has handed over. It goes on checking while the page draws nothing. */
 const fields = new WeakMap<AbstractControl, QorFormControl>();
 
-const checkByField: ValidatorFn = (control) => fields.get(control)?.errors ?? null;
+const checkByField: ValidatorFn = (control) => {
+  const field = fields.get(control);
+  return field?.validator?.(field) ?? null;
+};
 
 /** Edits a control of a page's own form as the server describes its field. What it is set to counts from the start. */
 @Component({
@@ -62,7 +65,9 @@ export class DynamicFormFieldComponent implements OnInit {
       evaluatedChoice: choices || null,
       customLayout: this.customLayout(),
       readOnly: held.disabled,
-      required: held.hasValidator(Validators.required),
+      get required() {
+        return held.hasValidator(Validators.required);
+      },
       defaultValue: held.value,
     };
     const { control, rules } = dynamicFormField(
@@ -74,7 +79,6 @@ export class DynamicFormFieldComponent implements OnInit {
     );
     this.field = control;
     control.setParent(held.parent);
-    control.addValidators(held.validator ?? []);
     control.start();
     attach(control, held, (value) => fieldValue(description, value));
     if (rules.useValue) {
@@ -83,22 +87,37 @@ export class DynamicFormFieldComponent implements OnInit {
   }
 }
 
-/** The page's control keeps the value, and takes the field's errors. */
+/** The page's control keeps the value, and the errors of both: the field shows them. */
 function attach(field: QorFormControl, held: FormControl, read: (value: unknown) => unknown): void {
   fields.get(held)?.stop();
   fields.set(held, field);
   held.addValidators(checkByField);
   held.registerOnChange((value: unknown) => field.setValue(read(value), SILENT));
   held.registerOnDisabledChange((isDisabled) => field[isDisabled ? 'disable' : 'enable'](SILENT));
-  held.events
-    .pipe(startWith(null))
-    .subscribe(() => field[held.touched ? 'markAsTouched' : 'markAsUntouched']({ onlySelf: true }));
+  let isShowing = false;
+  const showErrors = () => {
+    if (field.errors !== held.errors) {
+      isShowing = true;
+      field.setErrors(held.errors);
+      isShowing = false;
+    }
+  };
+  held.events.pipe(startWith(null)).subscribe(() => {
+    field[held.touched ? 'markAsTouched' : 'markAsUntouched']({ onlySelf: true });
+    showErrors();
+  });
   field.events.subscribe(() => field.touched && held.markAsTouched());
   field.valueChanges.subscribe((value) => {
     held.markAsDirty();
     held.setValue(value, { emitModelToViewChange: false });
   });
   field.statusChanges
-    .pipe(startWith(null))
-    .subscribe(() => held.updateValueAndValidity({ emitEvent: false }));
+    .pipe(
+      filter(() => !isShowing),
+      startWith(null),
+    )
+    .subscribe(() => {
+      held.updateValueAndValidity({ emitEvent: false });
+      showErrors();
+    });
 }

@@ -6,16 +6,15 @@ import {
   getSymbolTableFromContractTemplate,
   translatePelkFromContractTemplate,
 } from '../helpers/formula-symbols';
-import { FieldsSettings } from '../models/field-settings';
 import { ContractTemplateService } from './contract-template.service';
 
 /** What the formulas of the template in the designer can name. */
-export function getSymbolTable(injector: Injector, fieldsSettings: FieldsSettings): SymbolTable {
-  return getSymbolTableFromContractTemplate(openTemplate(injector), fieldsSettings);
+export function getSymbolTable(injector: Injector): SymbolTable {
+  return getSymbolTableFromContractTemplate(openTemplate(injector));
 }
 
-export function translatePelk(code: string, injector: Injector, fieldsSettings: FieldsSettings): Expression {
-  return translatePelkFromContractTemplate(code, openTemplate(injector), fieldsSettings);
+export function translatePelk(code: string, injector: Injector): Expression {
+  return translatePelkFromContractTemplate(code, openTemplate(injector));
 }
 
 function openTemplate(injector: Injector): Pick<ContractTemplateModel, 'settings'> {

@@ -56,10 +56,17 @@ const PLAIN_TYPES: Partial<Record<FieldType, SymbolType>> = {
   checkbox: SymbolType.Boolean,
 };
 
+/** The library above knows what each field is. In a program without it, formulas find no fields. */
+let known: FieldsSettings = {};
+
+export function registerFieldsSettings(fieldsSettings: FieldsSettings): void {
+  known = fieldsSettings;
+}
+
 /** Has all fields of the entities that the template has settings for, also those that it doesn't show. */
 export function getSymbolTableFromContractTemplate(
   { settings }: Pick<ContractTemplateModel, 'settings'>,
-  fieldsSettings: FieldsSettings,
+  fieldsSettings = known,
 ): SymbolTable {
   const table: SymbolTable = new Map();
   for (const [entity, fields] of Object.entries(fieldsSettings)) {
@@ -85,7 +92,7 @@ export function getSymbolTableFromContractTemplate(
 export function translatePelkFromContractTemplate(
   code: string,
   contractTemplate: Pick<ContractTemplateModel, 'settings'>,
-  fieldsSettings: FieldsSettings,
+  fieldsSettings = known,
 ): Expression {
   return parseFormula(code, getSymbolTableFromContractTemplate(contractTemplate, fieldsSettings));
 }

@@ -1,6 +1,6 @@
 import { provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
 import { HttpTestingController, TestRequest, provideHttpClientTesting } from '@angular/common/http/testing';
-import { Provider, Type } from '@angular/core';
+import { ModuleWithProviders, Provider, Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { EffectsModule } from '@ngrx/effects';
 import { Action, ScannedActionsSubject, Store, StoreModule } from '@ngrx/store';
@@ -19,7 +19,7 @@ interface Setting {
   config?: ConfigKeys;
   providers?: Provider[];
   /** Modules that stand on the session. */
-  imports?: Type<unknown>[];
+  imports?: (Type<unknown> | ModuleWithProviders<unknown>)[];
   address?: { hash: string; search: string };
 }
 

@@ -80,6 +80,8 @@ export class VeskDaloTableComponent<T extends object> {
   /** 0 or nothing: all rows at once. */
   readonly pageSize = input(10, { transform: numberAttribute });
   readonly pageModes = input<readonly number[]>([5, 10, 25, 50]);
+  /** Without effect: pages set it, and the sizes are offered all the same. */
+  readonly hidePageSize = input(false, { transform: booleanAttribute });
   readonly multipleSort = input(false, { transform: booleanAttribute });
   readonly selectable = input(false, { transform: booleanAttribute });
   readonly selectionLimit = input<number | null>();

@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { MatRipple } from '@angular/material/core';
+import { publicAsset } from '@vesk-common/utils/public-asset';
 
 /** Opens the form for a new reading. */
 @Component({
@@ -9,7 +10,7 @@ import { MatRipple } from '@angular/material/core';
   template: `
     @if (useCard()) {
       <button type="button" class="card" matRipple (click)="openModal.emit()">
-        <img src="/assets/icon-readings.svg" alt="" width="62" height="50" />
+        <img [src]="picture" alt="" width="62" height="50" />
         Inserisci lettura
       </button>
     } @else {
@@ -22,4 +23,6 @@ import { MatRipple } from '@angular/material/core';
 export class InserimentoLetturaButtonComponent {
   readonly useCard = input(false);
   readonly openModal = output<void>();
+
+  protected readonly picture = publicAsset('icon-readings.svg');
 }

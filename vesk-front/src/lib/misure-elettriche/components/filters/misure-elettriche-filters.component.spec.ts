@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { Observable, of } from 'rxjs';
 import { MisureFilters, MisureFiltersConfig, MisureFiltersPeriod } from '../../models/misure';
 import { MisureElettricheFiltersComponent } from './misure-elettriche-filters.component';
 
@@ -12,14 +13,20 @@ describe('the filters of measures', () => {
   beforeEach(() => vi.useFakeTimers({ now: new Date(2024, 4, 31, 10, 20), toFake: ['Date'] }));
   afterEach(() => vi.useRealTimers());
 
+  type Config = MisureFiltersConfig | Observable<MisureFiltersConfig>;
+  const asRecord = (config: MisureFiltersConfig): Config => config;
+  const asStream = (config: MisureFiltersConfig): Config => of(config);
+
   it.each([
-    [MisureFiltersPeriod.DAYS, 3, new Date(2024, 2, 2), new Date(2024, 4, 31, 10, 20)],
-    [MisureFiltersPeriod.MONTHS, 1, new Date(2024, 3, 1), new Date(2024, 4, 31, 23, 59, 59, 999)],
-  ])('begin with a period of %s', async (period, monthsBehind, dal, al) => {
+    [MisureFiltersPeriod.DAYS, asRecord, 3, new Date(2024, 2, 2), new Date(2024, 4, 31, 10, 20)],
+    [MisureFiltersPeriod.MONTHS, asRecord, 1, new Date(2024, 3, 1), new Date(2024, 4, 31, 23, 59, 59, 999)],
+    [MisureFiltersPeriod.MONTHS, asStream, 1, new Date(2024, 3, 1), new Date(2024, 4, 31, 23, 59, 59, 999)],
+  ])('begin with a period of %s, given %o', async (period, given, monthsBehind, dal, al) => {
     const fixture = TestBed.createComponent(MisureElettricheFiltersComponent);
     const applied: MisureFilters[] = [];
     fixture.componentInstance.filtersApply.subscribe((filters) => applied.push(filters));
-    const set = (config: MisureFiltersConfig) => fixture.componentRef.setInput('filtersConfig$', config);
+    const set = (config: MisureFiltersConfig) =>
+      fixture.componentRef.setInput('filtersConfig$', given(config));
     fixture.componentRef.setInput('sedi$', SITES);
     set({ period, misureConfig: [], monthsBehind: null });
     await fixture.whenStable();

@@ -16,6 +16,7 @@ import { MatInput } from '@angular/material/input';
 import { MatRadioModule } from '@angular/material/radio';
 import { endOfMonth, startOfDay, startOfMonth, subMonths } from 'date-fns';
 import { ITALIAN_DATES } from '@qor/dates/italian-dates';
+import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { Followed, Given, asFollowed } from '@vesk-common/utils/follow-selection';
 import { FilterPanelComponent } from '@vesk-front/common/components/filter-panel/filter-panel.component';
 import { MonthYearhPickerComponent } from '@vesk-front/consumi-fatturati/components/month-year-picker/month-year-picker.component';
@@ -30,6 +31,7 @@ import { MisureFilters, MisureFiltersConfig, MisureFiltersPeriod } from '../../m
   imports: [
     FilterPanelComponent,
     FormsModule,
+    LoadStateComponent,
     MatDatepickerModule,
     MatFormFieldModule,
     MatInput,
@@ -46,23 +48,26 @@ export class MisureElettricheFiltersComponent {
   readonly sedi$ = input.required<Followed<readonly PuntoPrelievo[]>, Given<readonly PuntoPrelievo[]>>({
     transform: asFollowed(),
   });
-  readonly filtersConfig$ = input.required<MisureFiltersConfig>();
+  readonly filtersConfig$ = input.required<Followed<MisureFiltersConfig>, Given<MisureFiltersConfig>>({
+    transform: asFollowed(),
+  });
   /** 0: any number. */
   readonly sediLimit = input(0);
   readonly filtersApply = output<MisureFilters>();
 
   protected readonly isOpen = signal(true);
-  protected readonly byMonths = computed(() => this.filtersConfig$().period === MisureFiltersPeriod.MONTHS);
+  protected readonly config = computed(() => this.filtersConfig$().value());
+  protected readonly byMonths = computed(() => this.config()?.period === MisureFiltersPeriod.MONTHS);
   /** What the customer has chosen stays when the sources arrive. */
-  protected readonly dal = linkedSignal<MisureFiltersConfig, Date | null>({
-    source: this.filtersConfig$,
-    computation: (config, previous) => previous?.value ?? firstDay(config),
+  protected readonly dal = linkedSignal<MisureFiltersConfig | undefined, Date | null>({
+    source: this.config,
+    computation: (config, previous) => previous?.value ?? (config ? firstDay(config) : null),
   });
-  protected readonly al = linkedSignal<MisureFiltersConfig, Date | null>({
-    source: this.filtersConfig$,
-    computation: (_, previous) => previous?.value ?? (this.byMonths() ? endOfMonth(new Date()) : new Date()),
+  protected readonly al = linkedSignal<MisureFiltersConfig | undefined, Date | null>({
+    source: this.config,
+    computation: (config, previous) => previous?.value ?? (config ? lastDay(config) : null),
   });
-  protected readonly idConfig = linkedSignal(() => this.filtersConfig$().misureConfig[0]?.idConfig);
+  protected readonly idConfig = linkedSignal(() => this.config()?.misureConfig[0]?.idConfig);
   protected readonly chosen = signal<readonly PuntoPrelievo[]>([]);
   /** Pickers leave a time on their days, which says nothing. */
   protected readonly isReversed = computed(() => {
@@ -119,4 +124,8 @@ function firstDay({ period, monthsBehind }: MisureFiltersConfig): Date | null {
     ? startOfMonth(subMonths(today, monthsBehind))
     : // A day that the month lacks runs over into the next one.
       new Date(today.getFullYear(), today.getMonth() - monthsBehind, today.getDate());
+}
+
+function lastDay({ period }: MisureFiltersConfig): Date {
+  return period === MisureFiltersPeriod.MONTHS ? endOfMonth(new Date()) : new Date();
 }

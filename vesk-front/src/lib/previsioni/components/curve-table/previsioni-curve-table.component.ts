@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, booleanAttribute, computed, input, output } from '@angular/core';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { PREVISIONI_ORARIE } from '@vesk-common/table/providers/tables/previsioni-curve.table';
 import { Followed, Given, asFollowed, loaded, mapFollowed } from '@vesk-common/utils/follow-selection';
@@ -37,15 +37,21 @@ export class PrevisioniCurveTableComponent {
   readonly sedi$ = input<Followed<readonly SedeRow[]>, Given<readonly SedeRow[]>>(loaded(), {
     transform: asFollowed(),
   });
+  /** Also while the page doesn't ask for forecasts yet. */
+  readonly isLoading = input(false, { transform: booleanAttribute });
   readonly excelExport = output();
 
   private readonly configOf = injectHourlyTable('[previsioni] curve-previsioni', PREVISIONI_ORARIE);
   protected readonly config = computed(() => this.configOf(this.tableConfig()));
-  protected readonly rows = mapFollowed(this.misureCurve$, (data) =>
+  private readonly found = mapFollowed(this.misureCurve$, (data) =>
     curveRows(data, (pod) =>
       this.sedi$()
         .value()
         ?.find(({ podpdr }) => podpdr === pod),
     ),
   );
+  protected readonly rows = {
+    ...this.found,
+    isLoading: computed(() => this.isLoading() || this.found.isLoading()),
+  };
 }

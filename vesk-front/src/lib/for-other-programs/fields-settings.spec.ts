@@ -1,0 +1,18 @@
+import { Injector } from '@angular/core';
+import { formulaHolds } from '@vesk-common/expressions/formula';
+import { ContractTemplateService } from '@vesk-contracts/for-other-programs/contract-template.service';
+import { getSymbolTable, translatePelk } from '@vesk-contracts/for-other-programs/designer-formulas';
+import { getSymbolTableFromContractTemplate } from '@vesk-contracts/helpers/formula-symbols';
+import './fields-settings';
+
+it('lets formulas name the fields of the template in the designer', () => {
+  const snapshot = { settings: { EE: {} } };
+  const injector = Injector.create({
+    providers: [{ provide: ContractTemplateService, useValue: { state$: { snapshot } } }],
+  });
+  expect(getSymbolTable(injector).size).toBe(11);
+  expect([...getSymbolTableFromContractTemplate(snapshot).keys()]).toContain('EE.Pod');
+  const formula = translatePelk('EE.IdMercatoProvenienza==2', injector);
+  expect(formulaHolds(formula, { EE: { IdMercatoProvenienza: 2 } })).toBe(true);
+  expect(() => translatePelk('GAS.Pdr==null', injector)).toThrow();
+});

@@ -1,0 +1,7 @@
+import { registerFieldsSettings } from '@vesk-contracts/helpers/formula-symbols';
+import { FIELDS_SETTINGS } from '../adesione/const/fields-settings';
+
+/** The designer of templates names these fields in its formulas. */
+registerFieldsSettings(FIELDS_SETTINGS);
+
+export { FIELDS_SETTINGS };
