@@ -5,26 +5,27 @@ import { bootstrapApplication } from '@angular/platform-browser';
 import { provideRouter, withComponentInputBinding } from '@angular/router';
 import { EffectsModule } from '@ngrx/effects';
 import { StoreModule } from '@ngrx/store';
-import { ignoreSecondTaps } from '@qor/public-api';
 import {
   APP_CONFIG,
-  appConfigFactory,
   ConfigGuard,
+  ModuliGuard,
   VeskCommonModuleRoot,
-  VeskDetailDemoComponent,
-} from '@vesk-common-root/public-api';
-import { ModuliGuard, VeskFrontModule, metaReducers } from '@vesk-front-root/public-api';
+  VeskFrontModuleRoot,
+  appConfigFactory,
+  ignoreSecondTaps,
+  metaReducers,
+} from '@vesk-front-root/start/public-api';
 import { HostPageComponent } from './host-page.component';
 
 registerLocaleData(italian);
 ignoreSecondTaps(document);
-const { injector } = await bootstrapApplication(HostPageComponent, {
+void bootstrapApplication(HostPageComponent, {
   providers: [
     importProvidersFrom(
       StoreModule.forRoot({}, { metaReducers }),
       EffectsModule.forRoot([]),
       VeskCommonModuleRoot,
-      VeskFrontModule.forRoot(),
+      VeskFrontModuleRoot,
     ),
     { provide: APP_CONFIG, useFactory: appConfigFactory },
     provideRouter(
@@ -49,7 +50,10 @@ const { injector } = await bootstrapApplication(HostPageComponent, {
           loadComponent: () =>
             import('./chart-example/chart-example.component').then((m) => m.ChartExampleComponent),
         },
-        { path: 'dettaglio', component: VeskDetailDemoComponent },
+        {
+          path: 'dettaglio',
+          loadComponent: () => import('./detail-example').then((m) => m.VeskDetailDemoComponent),
+        },
         {
           path: ':name',
           canActivate: [ModuliGuard, ConfigGuard],
@@ -59,7 +63,8 @@ const { injector } = await bootstrapApplication(HostPageComponent, {
       withComponentInputBinding(),
     ),
   ],
+}).then(({ injector }) => {
+  const front = injector.get(VeskFrontModuleRoot);
+  front.tryOAuthLogin();
+  front.executeInjectedUrlActions();
 });
-const front = injector.get(VeskFrontModule);
-front.tryOAuthLogin();
-front.executeInjectedUrlActions();
