@@ -13,12 +13,16 @@ import {
   VeskFrontModuleRoot,
   appConfigFactory,
   ignoreSecondTaps,
+  loadWidget,
   metaReducers,
 } from '@vesk-front-root/start/public-api';
 import { HostPageComponent } from './host-page.component';
+import { WidgetPageComponent } from './widget-page.component';
 
 registerLocaleData(italian);
 ignoreSecondTaps(document);
+// The widget comes while the page starts. Where that fails, its page tries again and tells.
+loadWidget(location.pathname.slice(1)).catch(() => {});
 void bootstrapApplication(HostPageComponent, {
   providers: [
     importProvidersFrom(
@@ -57,7 +61,7 @@ void bootstrapApplication(HostPageComponent, {
         {
           path: ':name',
           canActivate: [ModuliGuard, ConfigGuard],
-          loadComponent: () => import('./widget-page.component').then((m) => m.WidgetPageComponent),
+          component: WidgetPageComponent,
         },
       ],
       withComponentInputBinding(),

@@ -9,11 +9,11 @@ import {
   reflectComponentType,
   resource,
 } from '@angular/core';
-import { MatDialog } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
 import { firstValueFrom } from 'rxjs';
 import {
   getAuth,
+  LazyDialog,
   loadWidget,
   Serializr,
   WIDGETS_GUARDS,
@@ -56,7 +56,7 @@ export class WidgetPageComponent {
   readonly data = input<string>();
 
   private readonly injector = inject(Injector);
-  private readonly dialog = inject(MatDialog);
+  private readonly dialog = inject(LazyDialog);
   private readonly auth = inject(Store).selectSignal(getAuth);
 
   protected readonly shown = resource({
@@ -84,7 +84,7 @@ export class WidgetPageComponent {
       if (data === undefined) {
         return { widget, inputs: settings };
       }
-      this.dialog.open(widget, { data: readJson(data) });
+      await this.dialog.open(async () => widget, { data: readJson(data) });
       return undefined;
     },
   });

@@ -6,6 +6,7 @@ export { ignoreSecondTaps } from '@qor/touch/second-tap';
 export { appConfigFactory } from '@vesk-common/app.config';
 export { ConfigGuard } from '@vesk-common/config/guards/config.guard';
 export { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+export { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
 export { Serializr } from '@vesk-common/utils/serializr';
 export { getAuth } from '@vesk-common/utils/store-keys';
 export { VeskCommonModuleRoot } from '@vesk-common/vesk-common-root.module';
