@@ -23,6 +23,7 @@ registerLocaleData(italian);
 ignoreSecondTaps(document);
 // The widget comes while the page starts. Where that fails, its page tries again and tells.
 loadWidget(location.pathname.slice(1)).catch(() => {});
+// An await here would keep the build from merging the scripts of the start.
 void bootstrapApplication(HostPageComponent, {
   providers: [
     importProvidersFrom(
