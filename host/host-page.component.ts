@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { RouterLink, RouterOutlet } from '@angular/router';
-import { MobileFriendlyComponent } from '@vesk-front-root/public-api';
+import { MobileFriendlyComponent } from '@vesk-front-root/start/public-api';
 
 /** A web page that embeds the widgets, each at an address of its own. */
 @Component({

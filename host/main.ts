@@ -5,26 +5,32 @@ import { bootstrapApplication } from '@angular/platform-browser';
 import { provideRouter, withComponentInputBinding } from '@angular/router';
 import { EffectsModule } from '@ngrx/effects';
 import { StoreModule } from '@ngrx/store';
-import { ignoreSecondTaps } from '@qor/public-api';
 import {
   APP_CONFIG,
-  appConfigFactory,
   ConfigGuard,
+  ModuliGuard,
   VeskCommonModuleRoot,
-  VeskDetailDemoComponent,
-} from '@vesk-common-root/public-api';
-import { ModuliGuard, VeskFrontModule, metaReducers } from '@vesk-front-root/public-api';
+  VeskFrontModuleRoot,
+  appConfigFactory,
+  ignoreSecondTaps,
+  loadWidget,
+  metaReducers,
+} from '@vesk-front-root/start/public-api';
 import { HostPageComponent } from './host-page.component';
+import { WidgetPageComponent } from './widget-page.component';
 
 registerLocaleData(italian);
 ignoreSecondTaps(document);
-const { injector } = await bootstrapApplication(HostPageComponent, {
+// The widget comes while the page starts. Where that fails, its page tries again and tells.
+loadWidget(location.pathname.slice(1)).catch(() => {});
+// An await here would keep the build from merging the scripts of the start.
+void bootstrapApplication(HostPageComponent, {
   providers: [
     importProvidersFrom(
       StoreModule.forRoot({}, { metaReducers }),
       EffectsModule.forRoot([]),
       VeskCommonModuleRoot,
-      VeskFrontModule.forRoot(),
+      VeskFrontModuleRoot,
     ),
     { provide: APP_CONFIG, useFactory: appConfigFactory },
     provideRouter(
@@ -49,17 +55,21 @@ const { injector } = await bootstrapApplication(HostPageComponent, {
           loadComponent: () =>
             import('./chart-example/chart-example.component').then((m) => m.ChartExampleComponent),
         },
-        { path: 'dettaglio', component: VeskDetailDemoComponent },
+        {
+          path: 'dettaglio',
+          loadComponent: () => import('./detail-example').then((m) => m.VeskDetailDemoComponent),
+        },
         {
           path: ':name',
           canActivate: [ModuliGuard, ConfigGuard],
-          loadComponent: () => import('./widget-page.component').then((m) => m.WidgetPageComponent),
+          component: WidgetPageComponent,
         },
       ],
       withComponentInputBinding(),
     ),
   ],
+}).then(({ injector }) => {
+  const front = injector.get(VeskFrontModuleRoot);
+  front.tryOAuthLogin();
+  front.executeInjectedUrlActions();
 });
-const front = injector.get(VeskFrontModule);
-front.tryOAuthLogin();
-front.executeInjectedUrlActions();

@@ -2,18 +2,24 @@ import { NgComponentOutlet } from '@angular/common';
 import {
   ChangeDetectionStrategy,
   Component,
+  Injector,
   Type,
   inject,
   input,
   reflectComponentType,
   resource,
 } from '@angular/core';
-import { MatDialog } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
 import { firstValueFrom } from 'rxjs';
-import { getAuth, Serializr } from '@vesk-common-root/public-api';
-import { LoginComponent, WidgetRouter } from '@vesk-front-root/public-api';
-import { findWidget, needsSession } from './widgets';
+import {
+  getAuth,
+  LazyDialog,
+  loadWidget,
+  Serializr,
+  WIDGETS_GUARDS,
+  WidgetRouter,
+} from '@vesk-front-root/start/public-api';
+import { needsSession } from './widgets';
 
 /** Shows the widget that the address names: "/zel-elenco-fatture?inputs=%7B…%7D". */
 @Component({
@@ -49,17 +55,18 @@ export class WidgetPageComponent {
   /** What a dialog is opened with, JSON too. */
   readonly data = input<string>();
 
-  private readonly router = inject(WidgetRouter);
-  private readonly dialog = inject(MatDialog);
+  private readonly injector = inject(Injector);
+  private readonly dialog = inject(LazyDialog);
   private readonly auth = inject(Store).selectSignal(getAuth);
 
   protected readonly shown = resource({
     params: () => ({ name: this.name(), inputs: this.inputs(), data: this.data() }),
     loader: async ({ params: { name, inputs, data } }) => {
-      const widget = await findWidget(name);
-      if (!widget) {
+      const guarded = await loadWidget(name);
+      if (!guarded) {
         throw new Error(`Nessun widget si chiama "${name}".`);
       }
+      const widget = guarded.component;
       // The way back from a payment takes the query along: the widget keeps what it had.
       const kept = `inputs ${name}`;
       const settings =
@@ -67,23 +74,27 @@ export class WidgetPageComponent {
       sessionStorage.setItem(kept, JSON.stringify(settings));
       checkInputs(widget, settings);
       const isOpen = this.auth().user || !needsSession(name);
-      if (!isOpen || !(await firstValueFrom(this.router.canActivateWidget(widget, settings)))) {
+      const guards = { provide: WIDGETS_GUARDS, useValue: [guarded] };
+      const router = Injector.create({ parent: this.injector, providers: [WidgetRouter, guards] }).get(
+        WidgetRouter,
+      );
+      if (!isOpen || !(await firstValueFrom(router.canActivateWidget(widget, settings)))) {
         return this.signIn(name);
       }
       if (data === undefined) {
         return { widget, inputs: settings };
       }
-      this.dialog.open(widget, { data: readJson(data) });
+      await this.dialog.open(async () => widget, { data: readJson(data) });
       return undefined;
     },
   });
 
   /** The page starts anew once somebody has signed in. */
-  private signIn(name: string) {
+  private async signIn(name: string) {
     if (this.auth().user) {
       throw new Error(`"${name}" non può essere mostrato ora.`);
     }
-    return { widget: LoginComponent, inputs: {} };
+    return { widget: (await loadWidget('zel-login'))!.component, inputs: {} };
   }
 }
 

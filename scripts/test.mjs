@@ -15,5 +15,5 @@ run('npx', ['eslint', '.', '--max-warnings', '0']);
 run('npx', ['tsc', '-p', 'tsconfig.node.json']);
 run('npx', ['ng', 'test', 'app', '--watch=false']);
 buildApp('--configuration', 'optimized');
-run('npx', ['ng', 'build', 'host']);
+run('npx', ['ng', 'build', 'host'], { NG_BUILD_OPTIMIZE_CHUNKS: 'true' });
 run('npx', ['playwright', 'test'], { CHROMIUM: chromium });

@@ -1,0 +1,1 @@
+export { VeskDetailDemoComponent } from '@vesk-common-root/public-api';
