@@ -4,11 +4,9 @@ export {
   EntryComponents,
   ExportableDeclarations,
   LazyModules,
-  type LazyWidgetDeclaration,
   WIDGET_FEATURES,
-  type WidgetFeature,
-  type WidgetModule,
 } from './lib/widget-catalogue';
+export type { LazyWidgetDeclaration, WidgetFeature, WidgetModule } from './lib/widget-feature';
 export {
   WIDGETS_GUARDS,
   type WidgetGuard,

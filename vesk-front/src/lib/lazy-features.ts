@@ -2,7 +2,7 @@ import { Type, reflectComponentType } from '@angular/core';
 import { ConfigGuard } from '@vesk-common/config/guards/config.guard';
 import { AuthorizeWidgetGuard } from './auth/guards/authorize-widget.guard';
 import { ModuliGuard } from './moduli/guards/moduli.guard';
-import type { WidgetFeature } from './widget-catalogue';
+import type { WidgetFeature } from './widget-feature';
 import type { GuardedWidget } from './widget-router.module';
 
 interface LazyFeature {

@@ -1,4 +1,3 @@
-import { Type } from '@angular/core';
 import * as adesione from './adesione/ng';
 import * as anagrafica from './anagrafica/ng';
 import { FormPasswordScadutaComponent } from './auth/components/form-password-scaduta/form-password-scaduta.component';
@@ -27,25 +26,7 @@ import * as ticketing from './ticketing/ng';
 import * as ticketingV2 from './ticketing-v2/ng';
 import * as tolvamo from './tolvamo/ng';
 import * as userInfo from './user-info/ng';
-
-/** The widget classes of a part of the program that pages load when they need it. */
-export interface WidgetModule {
-  readonly components: readonly Type<unknown>[];
-}
-
-export interface LazyWidgetDeclaration {
-  /** Selectors, each as an element and as an attribute. */
-  widgets: readonly string[];
-  loader: () => Promise<WidgetModule>;
-}
-
-/** What a feature publishes in its `ng.ts`. */
-export interface WidgetFeature {
-  readonly widgets?: readonly Type<unknown>[];
-  /** Its dialogs. */
-  readonly entryComponents?: readonly Type<unknown>[];
-  readonly widgetModule?: LazyWidgetDeclaration;
-}
+import { LazyWidgetDeclaration, WidgetFeature } from './widget-feature';
 
 /** All widgets that pages can embed, by feature. */
 export const WIDGET_FEATURES: Readonly<Record<string, WidgetFeature>> = {

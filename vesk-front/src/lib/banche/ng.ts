@@ -1,4 +1,4 @@
-import type { LazyWidgetDeclaration } from '../widget-catalogue';
+import type { LazyWidgetDeclaration } from '../widget-feature';
 
 /** What pages that embed widgets get from here. */
 export const widgetModule: LazyWidgetDeclaration = {
