@@ -18,7 +18,12 @@ function convert(value: unknown, leaf: (value: unknown) => unknown): unknown {
     return value.map((item) => convert(item, leaf));
   }
   if (isPlainRecord(value)) {
-    return Object.fromEntries(Object.entries(value).map(([key, item]) => [key, convert(item, leaf)]));
+    // Answers have tens of thousands of values: lists of entries would take five times as long.
+    const copy: Record<string, unknown> = {};
+    for (const key of Object.keys(value)) {
+      copy[key] = convert(value[key], leaf);
+    }
+    return copy;
   }
   return leaf(value);
 }

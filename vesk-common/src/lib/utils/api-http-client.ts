@@ -38,7 +38,10 @@ export abstract class ApiHttpClient extends QorHttpClientBase {
     return fromRoot ? $rootApi.raw`${path}` : $api.raw`${path}`;
   }
 
-  /** The mapping function sees the data as it came, date texts still texts; its result has dates. */
+  /**
+   * The mapping function sees the data as it came, date texts still texts, and leaves it so: it may be asked for again.
+   * What it picks is handed on as a copy with dates, which belongs to whoever asked.
+   */
   query<D, R>(
     document: string,
     variables: Variables,

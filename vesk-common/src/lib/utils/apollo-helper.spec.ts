@@ -73,6 +73,22 @@ describe('GraphQL queries', () => {
     expect(await anew).toHaveLength(1);
   });
 
+  it('keep their answers whole, and hand out copies', async () => {
+    const seen: unknown[] = [];
+    const ask = () =>
+      firstValueFrom(
+        client.query(QUERY, null, (data: Bills) => {
+          seen.push(data);
+          return data.bills;
+        }),
+      );
+    const first = ask();
+    (await nextRequest()).flush([REPLY]);
+    (await first)[0].due = 'changed by who asked';
+    expect(await ask()).toEqual([{ due: new Date(2026, 2, 5) }]);
+    expect(seen.map((data) => data === REPLY.data)).toEqual([true, true]);
+  });
+
   it('are asked anew when their answers are old', async () => {
     const first = bills();
     (await nextRequest()).flush([REPLY]);

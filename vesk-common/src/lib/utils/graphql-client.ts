@@ -3,11 +3,14 @@ import {
   ApolloClient,
   ApolloLink,
   Cache,
+  DataValue,
+  DocumentNode,
   FetchPolicy,
   InMemoryCache,
   OperationVariables,
   gql,
 } from '@apollo/client';
+import { print } from '@apollo/client/utilities';
 import { HttpBatchLink } from 'apollo-angular/http';
 import { NEVER, Observable, Subject, catchError, finalize, from, share, takeUntil, tap } from 'rxjs';
 import type { GraphQLResult } from './apollo-helper';
@@ -18,12 +21,48 @@ export interface GraphQLCall {
   variables?: OperationVariables;
 }
 
-/** An answer stays as the server gave it: its rows replace what was known and are never merged. */
+/** The top-level fields of a query. */
+const fieldsOf = ({ definitions }: DocumentNode): string[] =>
+  definitions.flatMap((definition) =>
+    'selectionSet' in definition
+      ? definition.selectionSet.selections.flatMap((field) => ('name' in field ? field.name.value : []))
+      : [],
+  );
+
+/**
+ * Each answer stays whole, as the server gave it. The library's own way, to take it apart and to put it together again,
+ * stops the page for seconds where there are thousands of rows.
+ */
 class AnswerCache extends InMemoryCache {
-  override write(options: Cache.WriteOptions) {
-    return super.write({ ...options, overwrite: true });
+  private readonly answers = new Map<string, Cache.WriteOptions>();
+
+  override write(answer: Cache.WriteOptions): undefined {
+    this.answers.set(keyOf(answer), answer);
+  }
+
+  override diff<D>(query: Cache.DiffOptions): Cache.InternalDiffResultWithDataState<D> {
+    const answer = this.answers.get(keyOf(query));
+    return answer
+      ? { complete: true, dataState: 'complete', result: answer.result as DataValue.Complete<D> }
+      : { complete: false, dataState: 'empty', result: null };
+  }
+
+  override transformDocument(document: DocumentNode): DocumentNode {
+    return document;
+  }
+
+  /** Without a field, all. */
+  override evict({ fieldName }: Cache.EvictOptions): boolean {
+    const stale = [...this.answers].filter(
+      ([, { query }]) => !fieldName || fieldsOf(query).includes(fieldName),
+    );
+    stale.forEach(([key]) => this.answers.delete(key));
+    return stale.length > 0;
   }
 }
+
+const keyOf = ({ query, variables }: Cache.DiffOptions | Cache.WriteOptions) =>
+  JSON.stringify([print(query), variables]);
 
 /** The library gives promises, which can't be left: the request of a query ends here, without a result. */
 const untilAbandoned = new ApolloLink((operation, forward) =>
@@ -57,7 +96,7 @@ export class GraphQLClient {
       clientAwareness: { name },
       link: untilAbandoned.concat(http),
       queryDeduplication: false,
-      cache: new AnswerCache({ dataIdFromObject: () => undefined }),
+      cache: new AnswerCache(),
     });
   }
 
@@ -84,27 +123,25 @@ export class GraphQLClient {
 
   /** Goes to its end, whoever waits. */
   mutate<D>({ document, variables }: GraphQLCall): Observable<GraphQLResult<D>> {
-    return from(this.client.mutate<D>({ mutation: gql(document), variables })).pipe(catchError(throwCause));
+    const mutation = gql(document);
+    return from(this.client.mutate<D>({ mutation, variables, fetchPolicy: 'no-cache' })).pipe(
+      catchError(throwCause),
+    );
   }
 
-  /** The top-level fields of a query. */
   fieldsOf(document: string): string[] {
-    return gql(document).definitions.flatMap((definition) =>
-      'selectionSet' in definition
-        ? definition.selectionSet.selections.flatMap((field) => ('name' in field ? field.name.value : []))
-        : [],
-    );
+    return fieldsOf(gql(document));
   }
 
   /** Without fields, all that is known. */
   forget(fields: readonly (string | undefined)[] = [undefined]): void {
     this.running.clear();
-    fields.forEach((fieldName) => this.client.cache.evict({ id: 'ROOT_QUERY', fieldName }));
+    fields.forEach((fieldName) => this.client.cache.evict({ fieldName }));
   }
 
   private dropOldAnswers(): void {
     if (Date.now() - this.answersSince > MAX_ANSWER_AGE) {
-      void this.client.cache.reset();
+      this.client.cache.evict({});
       this.answersSince = Date.now();
     }
   }

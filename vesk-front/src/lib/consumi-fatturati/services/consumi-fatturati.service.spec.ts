@@ -61,9 +61,9 @@ describe('jobs for billed consumption', () => {
     answer('consumi-fatturati/ee/data', { access_token: 'job' });
     vi.advanceTimersByTime(0);
     answer('consumi-fatturati/ee?token=job', { progress: 0 });
-    vi.advanceTimersByTime(PERIOD);
+    vi.advanceTimersByTime(PERIOD - 1);
     const late = server.expectOne(({ url }) => url.endsWith('ee?token=job'));
-    vi.advanceTimersByTime(PERIOD);
+    vi.advanceTimersByTime(1);
     expect(late.cancelled).toBe(true);
     answer('consumi-fatturati/ee?token=job', { progress: 35, data: null });
     vi.advanceTimersByTime(PERIOD);
@@ -78,6 +78,22 @@ describe('jobs for billed consumption', () => {
       'Estrazione dati...',
       'Elaborazione dati...',
     ]);
+  });
+
+  it('are asked soon at first, as most are ready after moments', () => {
+    collect(service.loadConsumiFatturatiData('gas', REQUEST).data$);
+    answer('gas/data', { access_token: 'job' });
+    const asked: number[] = [];
+    for (let time = 0; time <= 2 * PERIOD; time += 250) {
+      vi.advanceTimersByTime(time && 250);
+      server
+        .match(({ url }) => url.endsWith('gas?token=job'))
+        .forEach((question) => {
+          asked.push(time);
+          question.flush({ progress: 35 });
+        });
+    }
+    expect(asked).toEqual([0, 250, 750, 1750, PERIOD, 2 * PERIOD]);
   });
 
   it('fail when they are refused, and when they never end', () => {
@@ -98,7 +114,7 @@ describe('jobs for billed consumption', () => {
     answer('consumi-fatturati/gas/excel', { access_token: 'job' });
     vi.advanceTimersByTime(0);
     answer('consumi-fatturati/excel/status?token=job', { status: '1' });
-    vi.advanceTimersByTime(PERIOD);
+    vi.advanceTimersToNextTimer();
     answer('consumi-fatturati/excel/status?token=job', { status: 1 });
     expect(download.mock.lastCall?.[0]).toMatch(/consumi-fatturati\/gas\/excel\?token=job$/);
     expect([collect(completed$), failures]).toEqual([['delivered', 'end'], 0]);
@@ -142,7 +158,7 @@ describe('jobs for billed consumption', () => {
     answer('gas/data', { access_token: 'job' });
     for (let replies = 0; replies < 501; replies++) {
       expect(data).toEqual([]);
-      vi.advanceTimersByTime(replies && PERIOD);
+      vi.advanceTimersToNextTimer();
       answer('gas?token=job', { progress: 35 });
     }
     expect(data).toEqual(['failed']);

@@ -4,9 +4,12 @@ import {
   BehaviorSubject,
   Observable,
   ReplaySubject,
+  exhaustMap,
   first,
   map,
+  merge,
   of,
+  startWith,
   switchMap,
   take,
   tap,
@@ -21,6 +24,8 @@ import { $api } from '@vesk-common-root/api';
 import { BilledUtility, ConsumiRequest, ServerJobHandle } from '../models/consumi';
 
 const PERIOD = 4000;
+/** Most jobs are ready after moments: in their first period they are asked again at these times. */
+const SOON = [250, 750, 1750];
 /** A job that is not ready by then has failed: after more than half an hour. */
 const MOST_REPLIES = 501;
 const READY = 1;
@@ -112,13 +117,18 @@ class ServerJob {
 
   constructor(private readonly period: number) {}
 
-  /** A status that is late gives way to the next question. */
+  /** A status that is late gives way to the question of the next period. */
   run<S extends JobStatus, R>(steps: JobSteps<S, R>): Observable<R> {
     return steps.start.pipe(
       tap(() => this.phase.next('Preparazione estrazione dati...')),
       switchMap(({ access_token: token }) =>
         timer(0, this.period).pipe(
-          switchMap(() => steps.ask(token)),
+          switchMap((periods) =>
+            merge(...(periods ? [] : SOON.map((delay) => timer(delay)))).pipe(
+              startWith(0),
+              exhaustMap(() => steps.ask(token)),
+            ),
+          ),
           take(MOST_REPLIES),
           tap(({ progress }) => this.report(progress, progress ? 'Estrazione dati...' : this.phase.value)),
           first(steps.isReady),

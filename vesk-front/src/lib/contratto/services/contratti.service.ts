@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, defer, of } from 'rxjs';
+import { Observable, defer, map, of } from 'rxjs';
 import { toCapitalCase, toDate } from '@vesk-common/helpers';
 import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
@@ -46,10 +46,10 @@ export class ContrattiService {
       this.http.query(
         this.buildGQLQuery(query),
         null,
-        ({ contratti }: { contratti: T[] }) => contratti.map(toRow),
+        ({ contratti }: { contratti: T[] }) => contratti,
         query.disableCache === false ? {} : { fetchPolicy: 'network-only' },
       ),
-    );
+    ).pipe(map((rows) => rows.map(toRow)));
   }
 
   /** One contract line as the server has it, perhaps from the cache; nothing when the server has none. */
@@ -90,14 +90,14 @@ export class ContrattiService {
   }
 }
 
+/** There may be thousands: none is copied. */
 function toRow<T extends Contratto>(row: T): T {
-  return {
-    ...row,
+  return Object.assign(row, {
     finestraLetturaDal: toDate(row.finestraLetturaDal),
     finestraLetturaAl: toDate(row.finestraLetturaAl),
     indirizzo: toCapitalCase(row.indirizzo),
     localita: toCapitalCase(row.localita),
     // Tables read a column by its whole path.
     'idanagraficaNavigation.ragSoc': row.idanagraficaNavigation?.ragSoc || null,
-  };
+  });
 }

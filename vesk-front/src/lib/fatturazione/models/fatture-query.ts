@@ -70,13 +70,20 @@ export function prepareArgs(query: FattureQuery): string {
     .join(',');
 }
 
-export function toRow(row: Fattura, fields: string[]): Fattura {
+/** Adds what screens show besides. There may be thousands of rows: none is copied. */
+export function completeRows(rows: Fattura[], fields: string[]): Fattura[] {
   const asked = (...names: string[]) => names.every((name) => fields.includes(name));
-  const competenza = asked('compDal', 'compAl') && billingPeriod(row.compDal, row.compAl);
-  return {
-    ...row,
-    ...(competenza && { competenza }),
-    ...(asked('rate') && { rateizzazione: row.rate === 1 ? 'Sì' : 'No' }),
-    ...(asked(RAG_SOC) && { [RAG_SOC]: row.idanagraficaNavigation?.ragSoc ?? null }),
-  };
+  const [hasPeriod, hasRate, hasOwner] = [asked('compDal', 'compAl'), asked('rate'), asked(RAG_SOC)];
+  for (const row of rows) {
+    if (hasPeriod) {
+      row.competenza = billingPeriod(row.compDal, row.compAl);
+    }
+    if (hasRate) {
+      row.rateizzazione = row.rate === 1 ? 'Sì' : 'No';
+    }
+    if (hasOwner) {
+      row[RAG_SOC] = row.idanagraficaNavigation?.ragSoc ?? null;
+    }
+  }
+  return rows;
 }

@@ -17,7 +17,9 @@ describe('invoice queries', () => {
   const query = vi.fn();
   const service = () => TestBed.inject(FattureService);
   const answer = (...rows: object[]) =>
-    query.mockImplementation((_text, _variables, mapFn) => of(mapFn({ fatture: rows, movimenti: rows })));
+    query.mockImplementation((_text, _variables, mapFn) =>
+      of(structuredClone(mapFn({ fatture: rows, movimenti: rows }))),
+    );
 
   beforeEach(() => {
     query.mockReset();

@@ -10,7 +10,7 @@ import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
 import { $api } from '@vesk-common-root/api';
 import { Fattura } from '../models/fattura';
-import { FattureQuery, prepareArgs, selectedFields, toRow } from '../models/fatture-query';
+import { FattureQuery, completeRows, prepareArgs, selectedFields } from '../models/fatture-query';
 import { CardRegistrationRedirect, CheckoutRedirect, PaymentUrlResult } from '../models/payment-replies';
 import {
   clearOutcomeFromUrl,
@@ -195,12 +195,14 @@ export class FattureService {
 
   private ask(args: string, properties: string[] = [], forceReload = false): Observable<Fattura[]> {
     const fields = selectedFields(properties);
-    return this.authHttp.query(
-      `{ fatture(${args}) {${prepareGraphQLQuery(fields)} } }`,
-      null,
-      ({ fatture }: { fatture: Fattura[] }) => fatture.map((row) => toRow(row, fields)),
-      forceReload ? { fetchPolicy: 'no-cache' } : {},
-    );
+    return this.authHttp
+      .query(
+        `{ fatture(${args}) {${prepareGraphQLQuery(fields)} } }`,
+        null,
+        ({ fatture }: { fatture: Fattura[] }) => fatture,
+        forceReload ? { fetchPolicy: 'no-cache' } : {},
+      )
+      .pipe(map((rows) => completeRows(rows, fields)));
   }
 
   private returnUrls(returnUrl?: string | null, mark?: string) {

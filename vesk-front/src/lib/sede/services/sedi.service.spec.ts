@@ -12,7 +12,7 @@ describe('SediService', () => {
   const service = () => TestBed.inject(SediService);
   const asked = () => http.query.mock.calls.map(([text]) => text);
   const answer = (...sedi: object[]) =>
-    http.query.mockImplementation((_text, _variables, mapFn) => of(mapFn({ sedi })));
+    http.query.mockImplementation((_text, _variables, mapFn) => of(structuredClone(mapFn({ sedi }))));
 
   beforeEach(() => {
     Object.values(http).forEach((call) => call.mockReset());

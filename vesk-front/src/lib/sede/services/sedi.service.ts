@@ -165,17 +165,17 @@ function getPodPdr({ schedaTecnicaEeToday, schedaTecnicaGasToday }: Sede): strin
   return (schedaTecnicaEeToday ? schedaTecnicaEeToday.pod : schedaTecnicaGasToday?.pdr) ?? null;
 }
 
+/** There may be thousands: none is copied. */
 function toRow(sede: Sede, properties: readonly string[]): SedeRow {
   const hasFullAddress = ['indirizzo', 'localita', 'provincia'].every((name) => properties.includes(name));
-  return {
-    ...sede,
+  return Object.assign(sede, {
+    ...(hasFullAddress && { cap: sede.cap ?? '', indirizzoFull: getIndirizzoFull(sede) }),
     indirizzo: toCapitalCase(sede.indirizzo),
     localita: toCapitalCase(sede.localita),
     listTipiSede: sede.idtipiSede ? sede.idtipiSede.split(',').map(Number) : [],
     podpdr: getPodPdr(sede),
-    ...(hasFullAddress && { cap: sede.cap ?? '', indirizzoFull: getIndirizzoFull(sede) }),
     ...(properties.includes(OWNER) && { [OWNER]: sede.idanagraficaNavigation?.ragSoc ?? null }),
-  };
+  });
 }
 
 function toPuntoPrelievo(point: PuntoPrelievo): PuntoPrelievo {

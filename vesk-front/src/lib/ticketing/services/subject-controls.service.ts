@@ -78,7 +78,7 @@ export class SubjectControls {
     names$: Observable<unknown> = EMPTY,
   ) {
     const items$ = askOnce(
-      rows$.pipe(map((rows) => rows.map((row) => ({ ...row, ...toItem(row), value: row[idName] })))),
+      rows$.pipe(map((rows) => rows.map((row) => Object.assign(row, toItem(row), { value: row[idName] })))),
     );
     const errorOf = (control: QorFormControl, chosen = control.value) =>
       check(chosen ?? [], control.awaitsItems() ? null : (control.items() as unknown as Row[]));

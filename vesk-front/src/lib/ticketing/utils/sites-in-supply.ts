@@ -13,17 +13,21 @@ export function sitesInSupply<S extends Sede>(
   now: Date,
   isUndatedBegun = false,
 ): S[] {
-  const open = contracts.filter(({ codUtility, idstatoRiga, dataCessazione, dataFineValidita }) => {
+  const isOpen = ({ codUtility, idstatoRiga, dataCessazione, dataFineValidita }: Contratto) => {
     const end = dataCessazione ?? dataFineValidita;
     return idstatoRiga !== CANCELLED && (codUtility === 'EE' || codUtility === 'GAS') && end && now <= end;
-  });
+  };
+  const openLines = new Map<number | undefined, Contratto[]>();
+  for (const line of contracts.filter(isOpen)) {
+    openLines.set(line.idsede, [...(openLines.get(line.idsede) ?? []), line]);
+  }
   const hasBegun = (site: S, { codUtility, dataInizioValidita }: Contratto) => {
     const sheet = codUtility === 'EE' ? site.schedaTecnicaEeToday : site.schedaTecnicaGasToday;
     const start = sheet?.dataAllacciamento ?? dataInizioValidita;
     return start ? start <= now : isUndatedBegun;
   };
   return sites.filter((site) => {
-    const current = open.find((contract) => contract.idsede === site.idsede && hasBegun(site, contract));
+    const current = openLines.get(site.idsede)?.find((line) => hasBegun(site, line));
     return (current?.idrigaContratto ?? 0) > 0;
   });
 }

@@ -47,7 +47,7 @@ import { PaymentButtonComponent } from '../payment-button/payment-button.compone
 /** So many invoices come in one archive at once; of more the server makes one later. */
 const AT_ONCE = 12;
 
-const CARD = ['cardToken', 'creditCard', 'cardStatusMask'] as const;
+const NO_CARD = { cardToken: null, creditCard: null, cardStatusMask: null };
 
 /** The customer's invoices in a table: to pay, to download one by one or together, to see what moved. */
 @Component({
@@ -207,7 +207,7 @@ export class ElencoFattureComponent extends ReactiveComponent implements OnInit 
       properties: [
         'codiceStatoPagamento',
         ...this.table.properties().filter((property) => property !== 'hasMovimentiVisibili'),
-        ...(this.hasModule(MODULES.oneClickPayment) ? CARD : []),
+        ...(this.hasModule(MODULES.oneClickPayment) ? Object.keys(NO_CARD) : []),
         ...(hasCauses ? ['hasMovimentiVisibili'] : []),
       ],
     };
@@ -216,7 +216,5 @@ export class ElencoFattureComponent extends ReactiveComponent implements OnInit 
 
 /** A card pays only what can be paid online. */
 function withoutUselessCard(row: Fattura): Fattura {
-  return row.pagamentoOnlineAbilitato
-    ? row
-    : { ...row, ...Object.fromEntries(CARD.map((field) => [field, null])) };
+  return row.pagamentoOnlineAbilitato ? row : Object.assign(row, NO_CARD);
 }
