@@ -44,20 +44,20 @@ export function thinLines(kit: typeof Highcharts): void {
 /** Where the values stand that make a difference, with so much time in each pixel. */
 export function shownPlaces(x: Column, y: Column<number | null>, pixel: number): number[] {
   const shown: number[] = [];
-  for (let start = 0, end = 0; start < x.length; start = end) {
+  const valueAt = (place: number) => y[place] ?? 0;
+  for (let start = 0, end: number; start < x.length; start = end) {
     const column = Math.floor(x[start] / pixel);
+    const isGap = y[start] === null;
     let [least, most] = [start, start];
-    const gaps: number[] = [];
-    for (; end < x.length && Math.floor(x[end] / pixel) === column; end++) {
-      const value = y[end];
-      if (value === null) {
-        gaps.push(end);
-      } else {
-        least = value < (y[least] ?? Infinity) ? end : least;
-        most = value > (y[most] ?? -Infinity) ? end : most;
+    for (end = start + 1; Math.floor(x[end] / pixel) === column && (y[end] === null) === isGap; end++) {
+      least = valueAt(end) < valueAt(least) ? end : least;
+      most = valueAt(end) > valueAt(most) ? end : most;
+    }
+    for (const place of [start, Math.min(least, most), Math.max(least, most), end - 1]) {
+      if (place > (shown.at(-1) ?? -1)) {
+        shown.push(place);
       }
     }
-    shown.push(...new Set([start, least, most, end - 1, ...gaps].sort((a, b) => a - b)));
   }
   return shown;
 }
