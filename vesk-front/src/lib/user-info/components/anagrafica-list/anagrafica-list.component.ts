@@ -62,7 +62,7 @@ const PART = 25;
     /* Many differ only by their last words. */
     .name {
       display: block;
-      padding-block: 8px;
+      padding-block: 12px;
       white-space: normal;
       overflow-wrap: anywhere;
     }
