@@ -76,7 +76,7 @@ export type HourlySeries = (SeriesLineOptions | SeriesAreaOptions) & { data: Poi
 
 /** How many hours become one value in the strip below a chart, and how many values have room there. */
 const STRIP_HOURS = [1, 2, 3, 4, 6, 8, 12, 24];
-const STRIP_VALUES = 600;
+const STRIP_VALUES = 750;
 
 /** The average of every few hours. The kit would work out these, too, but for each line anew, and slowly. */
 export function stripPoints(points: readonly Point[]): Point[] {
