@@ -56,6 +56,62 @@ test('a customer looks up a bill among many, and comes back to where they were',
   expect(queries.filter((query) => query.includes('first'))).toHaveLength(2);
 });
 
+test('who has thousands of supplies and of customer records finds one at once', async ({
+  page,
+  customer,
+}) => {
+  const thousands = <T extends object>(sample: T, change: (place: number) => Partial<T>) =>
+    Array.from({ length: 3000 }, (_, place) => ({ ...sample, ...change(place) }));
+  const { all } = (await customer.server.change('contratti', {})) as { all: Record<string, unknown>[] };
+  await customer.server.change('contratti', {
+    all: thousands(all.find(({ idanagrafica }) => idanagrafica === 1003) ?? {}, (place) => ({
+      idrigaContratto: place,
+      idsede: place,
+      indirizzo: `VIA DEI MILLE ${place}`,
+    })),
+  });
+  const { giulia } = (await customer.server.change('people', {})) as { giulia: { anagrafiche: object[] } };
+  const longName = 'CONDOMINIO RESIDENZA DEI GIARDINI DI LEVANTE, SCALA';
+  giulia.anagrafiche.push(
+    ...thousands(giulia.anagrafiche[0], (place) => ({
+      idAnagrafica: 9000 + place,
+      ragSoc: `${longName} ${place}`,
+    })),
+  );
+  await customer.server.change('people', { giulia });
+
+  await customer.signIn('giulia.conti', '/12');
+  await page.getByRole('button', { name: 'Seleziona la sede di fornitura' }).click();
+  const sheet = page.getByRole('dialog', { name: 'Forniture' });
+  const search = sheet.getByPlaceholder('Cerca una fornitura…');
+  const supplies = sheet.getByRole('button');
+  await expect(supplies.first()).toBeInViewport();
+  expect(await supplies.count()).toBeLessThan(30);
+  await supplies.last().scrollIntoViewIfNeeded();
+  await expect(search).toBeInViewport();
+  await search.fill('mille 2999');
+  await expect(supplies).toHaveText([/Via Dei Mille 2999/]);
+  const isFilled = async () => {
+    const [list, row] = await Promise.all(
+      [sheet.getByRole('navigation'), supplies].map((one) => one.boundingBox()),
+    );
+    return list?.height === row?.height;
+  };
+  expect(await isFilled()).toBe(true);
+  await search.fill('');
+  await expect(supplies.nth(5)).toBeInViewport();
+
+  await page.goto('/select-anagrafica');
+  const records = page.getByRole('group', { name: 'Anagrafiche' }).getByRole('button');
+  await expect(records.first()).toBeInViewport();
+  expect(await records.count()).toBeLessThan(120);
+  await page
+    .getByRole('group', { name: 'Anagrafiche' })
+    .evaluate((list) => list.scrollIntoView({ block: 'end' }));
+  await expect(records.last()).toContainText('Studio Conti');
+  expect(await records.count()).toBeLessThan(120);
+});
+
 test('a customer tries again where a list could not be loaded, and where it ends too soon', async ({
   page,
   customer,

@@ -4,6 +4,7 @@ import {
   Component,
   Injector,
   Signal,
+  afterRenderEffect,
   computed,
   inject,
   signal,
@@ -66,6 +67,14 @@ export class FornituraSheetComponent {
 
   protected readonly currentIdRigaContratto = computed(() => this.global().idRigaContratto);
   protected readonly filteredContratti = computed(() => searchSupplies(this.supplies.rows(), this.search()));
+
+  constructor() {
+    // The list is as high as its rows: with others, more of them may be in sight.
+    afterRenderEffect(() => {
+      this.filteredContratti();
+      this.viewport()?.checkViewportSize();
+    });
+  }
 
   protected handleSearch(text: string): void {
     this.search.set(text);

@@ -104,6 +104,8 @@ export function withStockLook(options: Options): Options {
   const axis: YAxisOptions = { opposite: false, showLastLabel: true, labels: { y: 4 } };
   return {
     ...options,
+    // Time passes evenly, however many values a line shows.
+    xAxis: { ...options.xAxis, ordinal: false },
     legend: { enabled: true, verticalAlign: 'top', margin: 20, symbolWidth: 30, ...options.legend },
     yAxis: [options.yAxis ?? {}].flat().map((own) => Highcharts.merge(axis, own)),
   };

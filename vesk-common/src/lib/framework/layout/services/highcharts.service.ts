@@ -9,6 +9,7 @@ import 'highcharts/esm/modules/no-data-to-display.js';
 import 'highcharts/esm/modules/pattern-fill.js';
 import { CHART_LOOK, withStockLook } from './chart-look';
 import { markSeries } from './chart-marks';
+import { thinLines } from './chart-thinning';
 import { HIGHCHARTS_DEFAULT_OPTIONS } from './highcharts-options';
 
 type DrawMasks = (min: unknown, max: unknown, ...rest: unknown[]) => void;
@@ -34,6 +35,7 @@ export class HighchartsService {
       Highcharts.setOptions({ chart: { animation: false }, plotOptions: { series: { animation: false } } });
     }
     markSeries(Highcharts);
+    thinLines(Highcharts);
     skipUnknownMasks();
   }
 }

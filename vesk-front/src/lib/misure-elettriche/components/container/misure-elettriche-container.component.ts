@@ -52,6 +52,11 @@ export class MisureElettricheContainerComponent {
     source: this.tabs,
     computation: (tabs, previous) => (tabs.find(({ kind }) => kind === previous?.value) ?? tabs.at(0))?.kind,
   });
+  /** Each when it is first shown. */
+  protected readonly built = linkedSignal<TipoMisura | undefined, ReadonlySet<TipoMisura | undefined>>({
+    source: this.chosen,
+    computation: (kind, previous) => new Set(previous?.value).add(kind),
+  });
   /** Measures belong to a POD. */
   protected readonly sedi$ = followSelection(this.idAnagrafiche, (ids) =>
     this.sediService.getPuntiPrelievo(ids).pipe(map((points) => points.filter(({ pod }) => pod))),

@@ -12,6 +12,7 @@ import type {
 import { isValid, parse } from 'date-fns';
 import { HighchartOptions } from '@vesk-common/charts';
 import { rgbToRgba } from '@vesk-front/charts/services/data-color-palette.service';
+import type { Point } from './hours';
 
 export const NO_DATA_MESSAGE = 'Nessuna misura disponibile';
 
@@ -71,20 +72,36 @@ export const UPPER_AXIS: YAxisOptions = {
   resize: { enabled: true },
 };
 
-type StockSeries = (SeriesLineOptions | SeriesAreaOptions)[];
+export type HourlySeries = (SeriesLineOptions | SeriesAreaOptions) & { data: Point[] };
+
+/** How many hours become one value in the strip below a chart, and how many values have room there. */
+const STRIP_HOURS = [1, 2, 3, 4, 6, 8, 12, 24];
+const STRIP_VALUES = 750;
+
+/** The average of every few hours. The kit would work out these, too, but for each line anew, and slowly. */
+export function stripPoints(points: readonly Point[]): Point[] {
+  const hours = STRIP_HOURS.find((count) => points.length / count <= STRIP_VALUES) ?? 24;
+  return Array.from({ length: Math.ceil(points.length / hours) }, (_, place) => {
+    const part = points.slice(place * hours, (place + 1) * hours);
+    const values = part.flatMap(([, value]) => value ?? []);
+    return [part[0][0], values.length ? values.reduce((sum, value) => sum + value, 0) / values.length : null];
+  });
+}
 
 /** Those of long periods have a strip below to choose what they show, once there is something. */
 export abstract class MisureStockOptions extends MisureChartOptions {
+  override readonly series: HourlySeries[];
   readonly navigator: NavigatorOptions;
   readonly rangeSelector: RangeSelectorOptions;
 
-  constructor(
-    hasReply: boolean,
-    override readonly series: StockSeries,
-  ) {
+  constructor(hasReply: boolean, series: HourlySeries[]) {
     super(hasReply);
-    const enabled = series.some(({ data }) => data?.length);
-    this.navigator = { enabled };
+    const enabled = series.some(({ data }) => data.length);
+    this.series = series.map((line) => {
+      const inStrip: object = { data: stripPoints(line.data) };
+      return { ...line, navigatorOptions: inStrip };
+    });
+    this.navigator = { enabled, series: { dataGrouping: { enabled: false } } };
     this.rangeSelector = {
       enabled,
       verticalAlign: 'bottom',

@@ -1,11 +1,11 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import type { SeriesLineOptions, YAxisOptions } from 'highcharts';
+import type { YAxisOptions } from 'highcharts';
 import { SbilancioSerie } from '@vesk-common/misure-elettriche';
 import { Followed, Given } from '@vesk-common/utils/follow-selection';
 import { DataColorPaletteService } from '@vesk-front/charts/services/data-color-palette.service';
 import { DatiSbilancio, asMisure, firstPoint } from '../../models/misure';
 import { hourlyPoints } from '../frame/hours';
-import { MisureStockOptions, UPPER_AXIS } from '../frame/misure-chart-options';
+import { HourlySeries, MisureStockOptions, UPPER_AXIS } from '../frame/misure-chart-options';
 import { MisureChartComponent } from '../frame/misure-chart.component';
 
 /** Energy above, how far it is off in percent below. */
@@ -13,11 +13,7 @@ export class ChartConfigurationAdvSbilancio extends MisureStockOptions {
   override yAxis: YAxisOptions[] = [UPPER_AXIS, { top: '60%', height: '40%', offset: 0, startOnTick: false }];
 
   constructor(palettes: DataColorPaletteService, data?: DatiSbilancio) {
-    const line = (
-      id: SbilancioSerie,
-      name: string,
-      ...color: [string, number, number]
-    ): SeriesLineOptions => ({
+    const line = (id: SbilancioSerie, name: string, ...color: [string, number, number]): HourlySeries => ({
       type: 'line',
       id,
       name,

@@ -19,12 +19,16 @@ import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.compon
 import { toCapitalCase } from '@vesk-common/helpers';
 import { VeskSearchDirective } from '@vesk-common/search/search.directive';
 import { getAuth } from '@vesk-common/utils/store-keys';
+import { ListPartDirective } from './list-part.directive';
+
+const PART = 25;
 
 /** Customer records by name, the one in use marked, with a search from five on. */
 @Component({
   selector: 'zel-anagrafica-list',
   imports: [
     EmptyStateComponent,
+    ListPartDirective,
     MatButtonModule,
     MatFormFieldModule,
     MatIconModule,
@@ -45,10 +49,6 @@ import { getAuth } from '@vesk-common/utils/store-keys';
       padding: 8px;
       border-radius: var(--mat-sys-corner-large);
       background: var(--mat-sys-surface);
-
-      &:not(:has(button)) {
-        display: none;
-      }
     }
 
     [mat-list-item] {
@@ -62,7 +62,7 @@ import { getAuth } from '@vesk-common/utils/store-keys';
     /* Many differ only by their last words. */
     .name {
       display: block;
-      padding-block: 8px;
+      padding-block: 12px;
       white-space: normal;
       overflow-wrap: anywhere;
     }
@@ -89,6 +89,11 @@ export class AnagraficaListComponent {
       .sort((one, other) => Number(one.ragSoc > other.ragSoc) - Number(one.ragSoc < other.ragSoc)),
   );
   protected readonly found = linkedSignal(() => this.sorted());
+  protected readonly parts = computed(() =>
+    Array.from({ length: Math.ceil(this.found().length / PART) }, (_, part) =>
+      this.found().slice(part * PART, (part + 1) * PART),
+    ),
+  );
   protected readonly search = new FormControl('');
   protected readonly searchSettings = {
     searchText: ({ idAnagrafica, ragSoc }: AnagraficaInfo) => `${idAnagrafica}_${ragSoc}`,

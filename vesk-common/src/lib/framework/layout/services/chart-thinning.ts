@@ -1,0 +1,63 @@
+import type { Axis, Series } from 'highcharts';
+import type Highcharts from 'highcharts/esm/highstock.js';
+
+type Column<T = number> = readonly T[];
+
+/** What the kit doesn't declare of itself. */
+interface DataTable {
+  getColumn(name: string): Column | undefined;
+}
+interface Kit {
+  DataTableCore: new (content: { columns: Record<string, unknown[]> }) => DataTable;
+}
+interface SeriesExtras {
+  dataTable: { modified: DataTable };
+  hasGroupedData: boolean;
+  options: { isInternal?: boolean };
+  xAxis: Axis & { len: number };
+}
+
+/**
+ * Lines of many values leave out what no pixel shows: of those that fall on the same column of pixels they draw the
+ * first, the last, the least and the greatest. Gaps stay. What is left out comes back as soon as a zoom has room for it.
+ */
+export function thinLines(kit: typeof Highcharts): void {
+  const { DataTableCore } = kit as unknown as Kit;
+  kit.addEvent(kit.Series, 'afterProcessData', function (this: Series) {
+    const series = this as unknown as SeriesExtras;
+    if (this.type !== 'line' || series.options.isInternal) {
+      return;
+    }
+    const { dataTable, xAxis } = series;
+    const [x, y] = ['x', 'y'].map((name) => dataTable.modified.getColumn(name) ?? []);
+    const { min, max } = xAxis.getExtremes();
+    const places = shownPlaces(x, y, (max - min) / xAxis.len);
+    // The kit's word for points that are not the series' own.
+    series.hasGroupedData = places.length < x.length;
+    if (series.hasGroupedData) {
+      const columns = { x: places.map((place) => x[place]), y: places.map((place) => y[place]) };
+      dataTable.modified = new DataTableCore({ columns });
+    }
+  });
+}
+
+/** Where the values stand that make a difference, with so much time in each pixel. */
+export function shownPlaces(x: Column, y: Column<number | null>, pixel: number): number[] {
+  const shown: number[] = [];
+  const valueAt = (place: number) => y[place] ?? 0;
+  for (let start = 0, end: number; start < x.length; start = end) {
+    const column = Math.floor(x[start] / pixel);
+    const isGap = y[start] === null;
+    let [least, most] = [start, start];
+    for (end = start + 1; Math.floor(x[end] / pixel) === column && (y[end] === null) === isGap; end++) {
+      least = valueAt(end) < valueAt(least) ? end : least;
+      most = valueAt(end) > valueAt(most) ? end : most;
+    }
+    for (const place of [start, Math.min(least, most), Math.max(least, most), end - 1]) {
+      if (place > (shown.at(-1) ?? -1)) {
+        shown.push(place);
+      }
+    }
+  }
+  return shown;
+}
