@@ -171,3 +171,12 @@ test('a customer whom the server refuses on a web page is told why there', async
   await page.getByRole('button', { name: 'Maria Bellincioni' }).click();
   await expect(page.getByText("L'utente non è attivo.")).toBeVisible();
 });
+
+test('an address without an answer of the provider leads nobody there', async ({ page, customer }) => {
+  let opened = 0;
+  page.on('popup', () => opened++);
+  await customer.signIn('paolo.ferri', '/?state=;7');
+  await expect(sections(page)).toBeVisible();
+  await page.waitForLoadState('networkidle');
+  expect(opened).toBe(0);
+});

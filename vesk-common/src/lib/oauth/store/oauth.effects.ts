@@ -53,6 +53,9 @@ type SignIn = LoginOAuthWithConfig | LoginOAuthWithConfigId | TryOAuthLogin;
 /** How long a customer may stay at the provider before the login page comes back. */
 const PATIENCE = 60_000;
 
+/** One of these stands in each answer. */
+const OUTCOMES = ['code', 'error', 'access_token', 'id_token'];
+
 /** What a provider may add to the address that it leads back to. */
 const ANSWER = ['code', 'error', 'error_description', 'error_uri', 'iss', 'scope', 'session_state', 'state'];
 
@@ -169,7 +172,18 @@ export class OAuthEffects {
     const fingerprint = getFingerprint();
     const exchange = this.oAuth.login(oAuthConfigId, accessToken, fingerprint);
     return this.start.read(exchange, fingerprint).pipe(
-      map((session) => () => this.client.keep(() => this.start.begin(session, { isSso: true }))),
+      switchMap((session) =>
+        (this.client.isChosen ? of(true) : this.start.isWanted(session.userInfo)).pipe(
+          map((isWanted) => () => {
+            if (isWanted) {
+              this.client.keep(() => this.start.begin(session, { isSso: true }));
+            } else if (this.appConfig.isMobileApp) {
+              // The provider has led back to the login page.
+              this.redirect('/');
+            }
+          }),
+        ),
+      ),
       catchError((failure) => {
         const errors = readLoginErrors(failure) ?? { apiNotReachable: true };
         const goesOn = this.offerWayOn(errors, oAuthConfigId, registrationUrl);
@@ -194,6 +208,11 @@ export class OAuthEffects {
   private signIn(action: SignIn): Observable<unknown> {
     const answer = action.type === TryOAuthLogin.type ? this.takeAnswer() : undefined;
     const starts = answer === undefined;
+    if (starts) {
+      this.client.isChosen = action.type === LoginOAuthWithConfig.type;
+    } else if (!isAnswer(answer)) {
+      return of(this.store.dispatch(new LoginOAuthEnd()));
+    }
     const record =
       action.type === LoginOAuthWithConfig.type
         ? of(action.oAuthConfig)
@@ -224,7 +243,11 @@ export class OAuthEffects {
       return null;
     }
     const options = { state, customHashFragment: answer, preventClearHashAfterLogin: true };
-    return (await client.loadDiscoveryDocumentAndLogin(options)) ? client.getAccessToken() : null;
+    // Never begins a sign-in of its own: an address comes from anywhere.
+    if (!(await client.loadDiscoveryDocumentAndTryLogin(options))) {
+      throw new Error('The answer brings no token.');
+    }
+    return client.getAccessToken();
   }
 
   private async signOut(config: OAuthConfig, idToken?: string | null): Promise<void> {
@@ -319,4 +342,10 @@ export class OAuthEffects {
     }
     return canSignUp || Boolean(emailUserFound);
   }
+}
+
+/** Without a nonce nothing tells whether it belongs to a sign-in that began here. */
+function isAnswer(text: string): boolean {
+  const parameters = new URLSearchParams(text.slice(1));
+  return !parameters.get('state')?.startsWith(';') && OUTCOMES.some((name) => parameters.has(name));
 }
