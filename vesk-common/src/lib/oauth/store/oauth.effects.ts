@@ -21,7 +21,7 @@ import { ofAction } from '@dalo/store/store-class';
 import { SessionStart } from '@vesk-common/auth/providers/session-start.service';
 import { Login, LoginFailure } from '@vesk-common/auth/store/auth.actions';
 import { LoginErrors } from '@vesk-common/auth/store/auth.models';
-import { REFUSAL_REASONS, loginRefusal } from '@vesk-common/auth/store/login-refusal';
+import { REASONS_WITHOUT_PASSWORD, loginRefusal } from '@vesk-common/auth/store/login-refusal';
 import { readLoginErrors } from '@vesk-common/auth/store/sign-in';
 import { LoadConfig } from '@vesk-common/config/store/config.actions';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
@@ -106,7 +106,7 @@ export class OAuthEffects {
           const refusal = loginRefusal((errors ?? {}) as LoginErrors);
           this.injector
             .get(QorFlagMessage)
-            .warning('Errore in fase di autenticazione OAuth', refusal, REFUSAL_REASONS[refusal]);
+            .warning('Errore in fase di autenticazione OAuth', refusal, REASONS_WITHOUT_PASSWORD[refusal]);
         }),
       ),
     { dispatch: false },
