@@ -180,3 +180,14 @@ test('an address without an answer of the provider leads nobody there', async ({
   await page.waitForLoadState('networkidle');
   expect(opened).toBe(0);
 });
+
+test('a forged answer of the provider keeps nobody signed in there', async ({ page, customer }) => {
+  customer.expectedErrors.push(/wrong state/);
+  await signInAs(page, 'Maria Bellincioni');
+  await expect(sections(page)).toBeVisible();
+  await page.goto('/navigation?code=1&state=x;7');
+  await expect(page.getByText('Errore in fase di autenticazione OAuth')).toBeVisible();
+  const signedOut = page.waitForEvent('popup');
+  await page.getByText('Esci').click();
+  await signedOut;
+});

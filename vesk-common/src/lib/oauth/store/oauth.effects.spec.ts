@@ -233,7 +233,17 @@ describe('sign-in through an identity provider', () => {
   it('starts without the tokens of an earlier exchange', async () => {
     open().dispatch(new LoginOAuthWithConfig(PROVIDER));
     await settle();
-    expect(client.logOut).toHaveBeenCalledExactlyOnceWith(true);
+    expect(forget).toHaveBeenCalledOnce();
+  });
+
+  it.each([
+    ['at the start', new LoginOAuthWithConfig(PROVIDER)],
+    ['with a wrong password', new Login('maria', 'x', '1')],
+  ])('keeps the identity of who is signed in %s', async (_when, action) => {
+    client.loadDiscoveryDocumentAndTryLogin.mockRejectedValueOnce(new Error('invalid_nonce_in_state'));
+    const bed = await returned({}, asPaolo, action);
+    expect(bed.story).toContain('login fail');
+    expect(forget).not.toHaveBeenCalled();
   });
 
   it('comes back to the login page when the provider stays silent, or the customer leaves it', async () => {

@@ -33,6 +33,7 @@ import { AddressCleaner } from '@vesk-common/utils/address-cleaner.service';
 import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { addLinkActions } from '@vesk-common/utils/link-payload';
+import { getAuth } from '@vesk-common/utils/store-keys';
 import { OAuthClient } from '../providers/oauth-client.service';
 import { VeskOAuthService } from '../providers/vesk-oauth.service';
 import {
@@ -77,6 +78,7 @@ export class OAuthEffects {
   private readonly injector = inject(Injector);
   private readonly appConfig = inject(APP_CONFIG);
   private readonly config = this.store.selectSignal(getConfig);
+  private readonly auth = this.store.selectSignal(getAuth);
   /** Of the provider's page. */
   private opening?: Promise<void>;
 
@@ -87,7 +89,7 @@ export class OAuthEffects {
         switchMap((action) =>
           this.signIn(action).pipe(
             catchError((errors) => {
-              this.client.forget();
+              this.forgetIdentity();
               this.store.dispatch(new LoginOAuthFail(errors));
               return EMPTY;
             }),
@@ -133,7 +135,7 @@ export class OAuthEffects {
       this.actions.pipe(
         ofAction(Login),
         filter(({ username }) => username !== this.client.linkedTo),
-        tap(() => this.client.forget()),
+        tap(() => this.forgetIdentity()),
       ),
     { dispatch: false },
   );
@@ -191,7 +193,10 @@ export class OAuthEffects {
         if (!goesOn && !this.appConfig.isMobileApp) {
           this.store.dispatch(new LoginOAuthFail(errors));
         }
-        this.forgetIdentity(errors);
+        // The sign-up page and the link to an existing user go on with whom the provider has named.
+        if (!errors.userNotFound && !errors.emailUserFound) {
+          this.forgetIdentity();
+        }
         return of(() => this.store.dispatch(new LoginFailure(errors)));
       }),
       tap((follow) => {
@@ -237,7 +242,7 @@ export class OAuthEffects {
     const state = String(config.oAuthConfigId);
     if (answer === undefined) {
       // The tokens of a refused exchange don't count any more.
-      client.logOut(true);
+      this.forgetIdentity();
       await client.loadDiscoveryDocument();
       client.initLoginFlow(state);
       return null;
@@ -314,9 +319,9 @@ export class OAuthEffects {
     return hash && hash !== '#_=_' ? hash : search;
   }
 
-  /** The sign-up page and the link to an existing user go on with whom the provider has named. */
-  private forgetIdentity({ userNotFound, emailUserFound }: LoginErrors): void {
-    if (!userNotFound && !emailUserFound) {
+  /** Whoever is signed in may need it to sign out at the provider as well. */
+  private forgetIdentity(): void {
+    if (!this.auth().user) {
       this.client.forget();
     }
   }
