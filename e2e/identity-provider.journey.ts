@@ -1,7 +1,7 @@
 import { setTimeout } from 'node:timers/promises';
 import type { Page } from '@playwright/test';
 import { PASSWORD } from '../stand-in/people.ts';
-import { HOST, expect, test } from './support/test.ts';
+import { HOST, expect, stored, test } from './support/test.ts';
 
 const PROVIDER = { name: 'Continua con Identità Serena' };
 const sections = (page: Page) => page.getByRole('navigation', { name: 'Sezioni' });
@@ -179,6 +179,17 @@ test('an address without an answer of the provider leads nobody there', async ({
   await expect(sections(page)).toBeVisible();
   await page.waitForLoadState('networkidle');
   expect(opened).toBe(0);
+});
+
+test('who takes over by choosing a provider is not asked, and finds nothing of who was there before', async ({
+  page,
+  customer,
+}) => {
+  await customer.signIn('paolo.ferri', '/login');
+  await page.evaluate(() => localStorage.setItem('vesk-app-catasto-7001', '{"unsent":true}'));
+  await signInAs(page, 'Maria Bellincioni');
+  await expect.poll(() => stored(page, 'auth')).toMatchObject({ user: { username: 'maria.bellincioni' } });
+  expect(await stored(page, 'catasto-7001')).toEqual({});
 });
 
 test('a forged answer of the provider keeps nobody signed in there', async ({ page, customer }) => {
