@@ -1,7 +1,7 @@
 import { setTimeout } from 'node:timers/promises';
 import type { Page } from '@playwright/test';
 import { PASSWORD } from '../stand-in/people.ts';
-import { HOST, expect, stored, test } from './support/test.ts';
+import { HOST, expect, linkTo, stored, test } from './support/test.ts';
 
 const PROVIDER = { name: 'Continua con Identità Serena' };
 const sections = (page: Page) => page.getByRole('navigation', { name: 'Sezioni' });
@@ -201,4 +201,19 @@ test('a forged answer of the provider keeps nobody signed in there', async ({ pa
   const signedOut = page.waitForEvent('popup');
   await page.getByText('Esci').click();
   await signedOut;
+});
+
+test('a provider to which a link has led makes nobody somebody else unasked', async ({ page, customer }) => {
+  const opened = page.waitForEvent('popup');
+  await page.goto('about:blank');
+  await page.goto(linkTo('/login', { type: '[OAuth] login with config id', oAuthConfigId: 7 }));
+  const provider = await opened;
+  await customer.signIn('paolo.ferri');
+  await expect(sections(page)).toBeVisible();
+  await provider.getByRole('button', { name: 'Maria Bellincioni' }).click();
+  const question = page.getByRole('dialog', { name: 'Vuoi accedere come maria.bellincioni?' });
+  await question.getByRole('button', { name: 'Annulla' }).click();
+  await expect(page).toHaveURL('/');
+  await expect(sections(page)).toBeVisible();
+  expect(await stored(page, 'auth')).toMatchObject({ user: { username: 'paolo.ferri' } });
 });
