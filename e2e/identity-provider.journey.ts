@@ -1,7 +1,7 @@
 import { setTimeout } from 'node:timers/promises';
 import type { Page } from '@playwright/test';
 import { PASSWORD } from '../stand-in/people.ts';
-import { HOST, expect, test } from './support/test.ts';
+import { HOST, expect, linkTo, stored, test } from './support/test.ts';
 
 const PROVIDER = { name: 'Continua con Identità Serena' };
 const sections = (page: Page) => page.getByRole('navigation', { name: 'Sezioni' });
@@ -170,4 +170,50 @@ test('a customer whom the server refuses on a web page is told why there', async
   await customer.server.fail('oauth/login', { status: 400, errors, times: 1 });
   await page.getByRole('button', { name: 'Maria Bellincioni' }).click();
   await expect(page.getByText("L'utente non è attivo.")).toBeVisible();
+});
+
+test('an address without an answer of the provider leads nobody there', async ({ page, customer }) => {
+  let opened = 0;
+  page.on('popup', () => opened++);
+  await customer.signIn('paolo.ferri', '/?state=;7');
+  await expect(sections(page)).toBeVisible();
+  await page.waitForLoadState('networkidle');
+  expect(opened).toBe(0);
+});
+
+test('who takes over by choosing a provider is not asked, and finds nothing of who was there before', async ({
+  page,
+  customer,
+}) => {
+  await customer.signIn('paolo.ferri', '/login');
+  await page.evaluate(() => localStorage.setItem('vesk-app-catasto-7001', '{"unsent":true}'));
+  await signInAs(page, 'Maria Bellincioni');
+  await expect.poll(() => stored(page, 'auth')).toMatchObject({ user: { username: 'maria.bellincioni' } });
+  expect(await stored(page, 'catasto-7001')).toEqual({});
+});
+
+test('a forged answer of the provider keeps nobody signed in there', async ({ page, customer }) => {
+  customer.expectedErrors.push(/wrong state/);
+  await signInAs(page, 'Maria Bellincioni');
+  await expect(sections(page)).toBeVisible();
+  await page.goto('/navigation?code=1&state=x;7');
+  await expect(page.getByText('Errore in fase di autenticazione OAuth')).toBeVisible();
+  const signedOut = page.waitForEvent('popup');
+  await page.getByText('Esci').click();
+  await signedOut;
+});
+
+test('a provider to which a link has led makes nobody somebody else unasked', async ({ page, customer }) => {
+  const opened = page.waitForEvent('popup');
+  await page.goto('about:blank');
+  await page.goto(linkTo('/login', { type: '[OAuth] login with config id', oAuthConfigId: 7 }));
+  const provider = await opened;
+  await customer.signIn('paolo.ferri');
+  await expect(sections(page)).toBeVisible();
+  await provider.getByRole('button', { name: 'Maria Bellincioni' }).click();
+  const question = page.getByRole('dialog', { name: 'Vuoi accedere come maria.bellincioni?' });
+  await question.getByRole('button', { name: 'Annulla' }).click();
+  await expect(page).toHaveURL('/');
+  await expect(sections(page)).toBeVisible();
+  expect(await stored(page, 'auth')).toMatchObject({ user: { username: 'paolo.ferri' } });
 });

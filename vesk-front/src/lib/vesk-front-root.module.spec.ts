@@ -21,7 +21,7 @@ const open = (hash = '', search = '') => {
 describe('what runs after the start', () => {
   it.each([
     ['the query', '#_=_', '?code=1&state=abc%3B7', '7'],
-    ['the hash', '#state=abc;7;x', '?state=abc;8', '7'],
+    ['the hash', '#code=1&state=abc;7;x', '?state=abc;8', '7'],
     ['no provider', '', '?state=abc', undefined],
     ['a hash without one', '#vskdo=WzFd', '?state=abc;7', undefined],
   ])('completes the sign-in that %s names', (_where, hash, search, id) => {

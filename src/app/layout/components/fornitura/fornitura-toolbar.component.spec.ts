@@ -17,9 +17,9 @@ const LOCAL: SupplySelection = { description: 'Via Verdi 2', codUtility: 'GAS' }
 
 describe('the supply selector', () => {
   const getContratti = vi.fn();
+  afterEach(() => getContratti.mockReset());
 
   async function show(nodeId: number, selected: Partial<FornituraState> = {}) {
-    getContratti.mockReset();
     TestBed.configureTestingModule({
       imports: [
         FornituraToolbarComponent,
@@ -58,6 +58,15 @@ describe('the supply selector', () => {
     const shown = [...element.querySelectorAll('.address, .point, .description:not(:has(span))')];
     expect(shown.map(({ textContent }) => textContent?.trim())).toEqual(lines);
     expect(element.querySelector('img')?.src.match(/icon-\w+/)?.[0]).toBe(icon);
+  });
+
+  it('asks the server for the text of a supply that a link has brought', async () => {
+    getContratti.mockReturnValueOnce(
+      of([{ idrigaContratto: 5, codUtility: 'GAS', indirizzo: 'Via Verdi 2' }]),
+    );
+    const { element } = await show(12, { global: { idRigaContratto: 5 } });
+    expect(element.querySelector('.address')?.textContent).toBe('Via Verdi 2');
+    expect(element.querySelector('img')?.src).toContain('icon-gas');
   });
 
   it('stays away from pages that follow no supply', async () => {

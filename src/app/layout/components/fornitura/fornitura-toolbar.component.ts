@@ -4,8 +4,10 @@ import {
   DestroyRef,
   Injector,
   computed,
+  effect,
   inject,
   signal,
+  untracked,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MatRippleModule } from '@angular/material/core';
@@ -27,6 +29,7 @@ import {
   takeUntil,
 } from 'rxjs';
 import type { Loaded } from '@vesk-common/loading/loaded';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
 import { getFornitura } from '@vesk-front/front-store-state';
@@ -34,7 +37,7 @@ import { VeskAppIconComponent } from '../../../navigation/components/icon/icon.c
 import { EVERY_UTILITY } from '../../../navigation/models/nav-item';
 import { injectCurrentNode } from '../../current-node';
 import type { openFornituraSheet } from './fornitura-sheet.component';
-import { SupplyRow } from './supply-row';
+import { SupplyRow, toSupplySelection } from './supply-row';
 
 /** The current supply, on the pages that follow it, and the way to choose another. */
 @Component({
@@ -49,6 +52,7 @@ export class FornituraToolbarComponent implements Loaded {
   private readonly contratti = inject(ContrattiService);
   private readonly injector = inject(Injector);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly showIdSede = inject(APP_CONFIG).showIdSede;
   private readonly taps = new Subject<void>();
   private readonly navigation = inject(Router).events.pipe(
     filter((event) => event instanceof NavigationStart),
@@ -56,20 +60,34 @@ export class FornituraToolbarComponent implements Loaded {
 
   private readonly node = injectCurrentNode();
   private readonly fornitura = this.store.selectSignal(getFornitura);
-  /** Asked for at the first tap; a change of customer record starts the app anew. */
+  /** Asked for when they are needed; a change of customer record starts the app anew. */
   private readonly forniture = signal<SupplyRow[] | undefined>(undefined);
   readonly isLoading = signal(false);
   readonly hasFailed = signal(false);
 
   protected readonly showFornitura = computed(() => this.node()?.showFornituraSelector ?? false);
+  private readonly global = computed(() => {
+    const { global } = this.fornitura();
+    const row =
+      !global.description &&
+      this.forniture()?.find(({ idrigaContratto }) => idrigaContratto === global.idRigaContratto);
+    return row ? toSupplySelection(row, this.showIdSede) : global;
+  });
   protected readonly codUtility = computed(
-    () => this.fornitura().global.codUtility || this.fornitura().local.codUtility,
+    () => this.global().codUtility || this.fornitura().local.codUtility,
   );
   protected readonly descriptionFornitura = computed(() =>
-    (this.fornitura().global.description || this.fornitura().local.description)?.split('|'),
+    (this.global().description || this.fornitura().local.description)?.split('|'),
   );
 
   constructor() {
+    // Links bring ids alone.
+    effect(() => {
+      const { idRigaContratto, description } = this.fornitura().global;
+      if (this.showFornitura() && idRigaContratto && !description && !this.forniture()) {
+        untracked(() => this.reload());
+      }
+    });
     this.taps
       .pipe(
         exhaustMap(() =>
@@ -89,7 +107,6 @@ export class FornituraToolbarComponent implements Loaded {
     this.taps.next();
   }
 
-  /** From the open sheet, which tells how it ends. */
   reload(): void {
     this.loadForniture().pipe(takeUntilDestroyed(this.destroyRef)).subscribe();
   }

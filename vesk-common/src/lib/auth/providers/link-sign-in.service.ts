@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Action, Store } from '@ngrx/store';
-import { EMPTY, Observable, catchError, from, map, of, switchMap } from 'rxjs';
+import { EMPTY, Observable, catchError, of, switchMap } from 'rxjs';
 import { $api } from '@vesk-common-root/api';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { isRefusal } from '@vesk-common/http/http-utils';
@@ -8,10 +8,8 @@ import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { getFingerprint } from '@vesk-common/utils/fingerprint';
 import { HttpService } from '@vesk-common/utils/http.service';
 import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
-import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { DropLinkLogin, Impersonate, LoginFailure, SharedLogin } from '../store/auth.actions';
-import { UserInfo } from '../store/auth.models';
 import { readLoginErrors } from '../store/sign-in';
 import { SessionStart } from './session-start.service';
 
@@ -22,7 +20,6 @@ import { SessionStart } from './session-start.service';
 @Injectable({ providedIn: 'root' })
 export class LinkSignIn {
   private readonly http = inject(HttpService);
-  private readonly page = inject(PageLocation);
   private readonly dialog = inject(LazyDialog);
   private readonly start = inject(SessionStart);
   private readonly appConfig = inject(APP_CONFIG);
@@ -39,7 +36,7 @@ export class LinkSignIn {
     const url = type === Impersonate.type ? $api`impersonate` : $api`shared-login`;
     return this.start.read(this.http.post(url, { token, fingerprint }), fingerprint).pipe(
       switchMap((session) =>
-        this.isWanted(session.userInfo).pipe(
+        this.start.isWanted(session.userInfo).pipe(
           switchMap((isWanted) => {
             if (!isWanted) {
               return of(new DropLinkLogin());
@@ -49,20 +46,6 @@ export class LinkSignIn {
           }),
         ),
       ),
-    );
-  }
-
-  /** Nobody becomes somebody else unasked, but in a frame of the retailer's own site. */
-  private isWanted(user: UserInfo): Observable<boolean> {
-    const { trustedOrigins = [] } = this.appConfig;
-    if (!this.start.replacesSomebody(user) || trustedOrigins.includes(this.page.embedder)) {
-      return of(true);
-    }
-    const load = () =>
-      import('../components/other-account-dialog.component').then((m) => m.OtherAccountDialogComponent);
-    return from(this.dialog.open(load, { ...NOTICE_DIALOG, data: user.username })).pipe(
-      switchMap((dialog) => dialog.afterClosed()),
-      map(Boolean),
     );
   }
 

@@ -1,10 +1,14 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { Observable, map, switchMap, timeout } from 'rxjs';
+import { Observable, from, map, of, switchMap, timeout } from 'rxjs';
 import { $api } from '@vesk-common-root/api';
+import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
 import { HttpService } from '@vesk-common/utils/http.service';
+import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
+import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { getAuth } from '@vesk-common/utils/store-keys';
 import { VeskResponse } from '@vesk-common/utils/vesk-response';
 import { LoginSuccess, Logout, SetFingerprint } from '../store/auth.actions';
@@ -34,6 +38,9 @@ export class SessionStart {
   private readonly store = inject(Store);
   private readonly http = inject(HttpService);
   private readonly authHttp = inject(AuthHttpService);
+  private readonly page = inject(PageLocation);
+  private readonly dialog = inject(LazyDialog);
+  private readonly trustedOrigins = inject(APP_CONFIG).trustedOrigins ?? [];
   private readonly auth = this.store.selectSignal(getAuth);
 
   /** Asks whose tokens a sign-in has brought, and leaves alone who is signed in. */
@@ -50,6 +57,22 @@ export class SessionStart {
     );
   }
 
+  /**
+   * Whether somebody wants to be whom a sign-in names that they may not have begun. Nobody becomes somebody else
+   * unasked, but in a frame of the retailer's own site.
+   */
+  isWanted(user: UserInfo): Observable<boolean> {
+    if (!this.replacesSomebody(user) || this.trustedOrigins.includes(this.page.embedder)) {
+      return of(true);
+    }
+    const load = () =>
+      import('../components/other-account-dialog.component').then((m) => m.OtherAccountDialogComponent);
+    return from(this.dialog.open(load, { ...NOTICE_DIALOG, data: user.username })).pipe(
+      switchMap((dialog) => dialog.afterClosed()),
+      map(Boolean),
+    );
+  }
+
   /** Whoever is signed in as somebody else stays so until now, and leaves nothing behind. */
   begin(session: NewSession, { passes, isAdmin, isSso = false }: SessionOptions = {}): void {
     const { userInfo, anagrafiche, tokens, fingerprint } = session;
@@ -62,7 +85,7 @@ export class SessionStart {
     this.store.dispatch(new LoginSuccess(userInfo, anagrafiche, record, isAdmin, isSso));
   }
 
-  replacesSomebody({ username }: UserInfo): boolean {
+  private replacesSomebody({ username }: UserInfo): boolean {
     const { user } = this.auth();
     return Boolean(user && user.username !== username);
   }

@@ -13,12 +13,25 @@ export type LoginRefusal =
   | 'missingMandatoryStickers'
   | 'authenticatingUser';
 
+type Reasons = Partial<Record<LoginRefusal, string>>;
+
 /** Why somebody isn't let in, where nothing follows that they could do about it. */
-export const REFUSAL_REASONS: Partial<Record<LoginRefusal, string>> = {
+export const REFUSAL_REASONS = {
   awaitActivation: 'Il tuo account sarà abilitato a breve per accedere alla tua Area Riservata.',
-  invalidCredential: 'La combinazione username/password non è valida.',
   userNotActive: "L'utente non è attivo.",
   missingMandatoryStickers: "L'utente non è abilitato ad accedere.",
+} satisfies Reasons;
+
+const withPassword = (step: string) =>
+  `Accedi con username e password per ${step}, oppure contatta l'assistenza.`;
+
+/** The same for who came without a password, through a provider or a link: some steps can't be taken without. */
+export const REASONS_WITHOUT_PASSWORD: Reasons = {
+  ...REFUSAL_REASONS,
+  verifyMail: `La tua email non è ancora verificata. ${withPassword('verificarla')}`,
+  verifyPhone: `Il tuo numero di cellulare non è ancora verificato. ${withPassword('verificarlo')}`,
+  enterPhone: `Al tuo account manca un numero di cellulare. ${withPassword('inserirlo')}`,
+  passwordExpired: `La tua password è scaduta. ${withPassword('cambiarla')}`,
 };
 
 /** One step for each refusal: the first that applies, since the next attempt tells of the others. */

@@ -16,6 +16,9 @@ const STORED = [
   'session_state',
 ];
 
+/** Of the latest sign-in. */
+const CHOSEN = 'provider_chosen';
+
 /** The OpenID Connect client. Its library comes with the first use: most customers sign in with a password. */
 @Injectable({ providedIn: 'root' })
 export class OAuthClient {
@@ -30,6 +33,15 @@ export class OAuthClient {
       this.client = undefined;
       throw failure;
     }));
+  }
+
+  /** Whether the customer has chosen to sign in there, and no link. Outlives the way there and back. */
+  get isChosen(): boolean {
+    return localStorage.getItem(CHOSEN) === 'true';
+  }
+
+  set isChosen(isChosen: boolean) {
+    localStorage.setItem(CHOSEN, String(isChosen));
   }
 
   /** Drops the provider's tokens and claims, which may be another person's. */

@@ -1,12 +1,16 @@
-import { Subject } from 'rxjs';
+import { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { Action } from '@ngrx/store';
+import { Subject, of } from 'rxjs';
 import { QorFlagMessage } from '@qor/feedback/flag-message';
 import { Login, LoginFailure, LoginSuccess, SetFingerprint } from '@vesk-common/auth/store/auth.actions';
 import { SessionTestBed, sessionOf, tokens } from '@vesk-common/auth/testing/session-test-bed';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
+import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
 import { Serializr } from '@vesk-common/utils/serializr';
-import { getOAuthLoading } from '@vesk-common/utils/store-keys';
+import { getAuth, getOAuthLoading } from '@vesk-common/utils/store-keys';
 import { OAuthClient } from '../providers/oauth-client.service';
-import { LoginOAuthWithConfig, LogoutOAuth, TryOAuthLogin } from './oauth.actions';
+import { LoginOAuthWithConfig, LoginOAuthWithConfigId, LogoutOAuth, TryOAuthLogin } from './oauth.actions';
 import { OAuthConfig } from './oauth.models';
 
 const PROVIDER: OAuthConfig = {
@@ -19,22 +23,28 @@ const PROVIDER: OAuthConfig = {
   scope: 'openid email',
 };
 
+const { userInfo, anagrafiche } = sessionOf('0', [1]);
+const asPaolo = new LoginSuccess({ ...userInfo, username: 'paolo' }, anagrafiche);
+
 describe('sign-in through an identity provider', () => {
   const client = {
     configure: vi.fn(),
     logOut: vi.fn(),
     loadDiscoveryDocument: vi.fn(async () => undefined),
     initLoginFlow: vi.fn(),
-    loadDiscoveryDocumentAndLogin: vi.fn(async () => true),
+    loadDiscoveryDocumentAndTryLogin: vi.fn(async () => true),
     getAccessToken: () => 'of the provider',
     getIdToken: vi.fn((): string | null => 'id'),
   };
   const forget = vi.fn();
+  const ask = vi.fn();
   const browserClosed$ = new Subject<void>();
+  const server = () => TestBed.inject(HttpTestingController);
   const settle = () => vi.advanceTimersByTimeAsync(0);
 
   const open = (setting = {}) =>
     new SessionTestBed({
+      address: { hash: '', search: '?code=1&state=x;7' },
       ...setting,
       providers: [
         {
@@ -43,12 +53,15 @@ describe('sign-in through an identity provider', () => {
             Object.assign(new OAuthClient(), { get: async () => client, forget, linkedTo: 'paolo' }),
         },
         { provide: PhoneShell, useValue: { browserClosed$ } },
+        { provide: LazyDialog, useValue: { open: ask } },
       ],
     });
 
   /** The app after the provider's return, with the exchange under way. */
-  const returned = async (setting = {}) => {
+  const returned = async (setting = {}, ...before: Action[]) => {
     const bed = open(setting);
+    bed.dispatch(...before);
+    server().match(() => true);
     bed.dispatch(new TryOAuthLogin('7'));
     bed.answer('oauth/configurations/7', PROVIDER);
     await settle();
@@ -114,14 +127,35 @@ describe('sign-in through an identity provider', () => {
   });
 
   it('leaves nothing of who was signed in before, and all that the provider has said', async () => {
-    const bed = await returned();
-    const { userInfo, anagrafiche } = sessionOf('0', [1]);
-    bed.dispatch(new LoginSuccess({ ...userInfo, username: 'paolo' }, anagrafiche));
+    const bed = await returned({}, asPaolo, new LoginOAuthWithConfig(PROVIDER));
     ['id_token', 'other'].forEach((key) => localStorage.setItem(key, 'kept'));
     bed.answer('oauth/login', tokens('new'));
     bed.answer('user/info', sessionOf('0', [5]));
     expect(bed.story).toContain('Logout');
     expect([localStorage.getItem('id_token'), localStorage.getItem('other')]).toEqual(['kept', null]);
+  });
+
+  it.each([
+    ['who has chosen it', new LoginOAuthWithConfig(PROVIDER), undefined, 0, 'maria'],
+    ['who wants it, when a link has begun it', new LoginOAuthWithConfigId(7), true, 1, 'maria'],
+    ['nobody else', new LoginOAuthWithConfigId(7), undefined, 1, 'paolo'],
+  ])('makes somebody else of %s', async (_who, start, answer, questions, username) => {
+    ask.mockResolvedValue({ afterClosed: () => of(answer) });
+    const bed = await returned({}, asPaolo, start);
+    bed.answer('oauth/login', tokens('new'));
+    bed.answer('user/info', sessionOf('0', [5]));
+    await settle();
+    expect(ask).toHaveBeenCalledTimes(questions);
+    expect(bed.store.selectSignal(getAuth)().user?.username).toBe(username);
+    expect(loading(bed)).toBe(false);
+  });
+
+  it.each(['?state=;7', '?state=x;7', '?code=1&state=;7'])('begins nothing with %s', async (search) => {
+    const bed = open({ address: { hash: '', search } });
+    bed.dispatch(new TryOAuthLogin('7'));
+    await settle();
+    expect(loading(bed)).toBe(false);
+    server().verify();
   });
 
   it.each([
@@ -169,7 +203,7 @@ describe('sign-in through an identity provider', () => {
     [
       'the provider refuses',
       (bed: SessionTestBed) => {
-        client.loadDiscoveryDocumentAndLogin.mockRejectedValueOnce(new Error('access_denied'));
+        client.loadDiscoveryDocumentAndTryLogin.mockRejectedValueOnce(new Error('access_denied'));
         bed.answer('oauth/configurations/7', PROVIDER);
       },
     ],
@@ -199,7 +233,17 @@ describe('sign-in through an identity provider', () => {
   it('starts without the tokens of an earlier exchange', async () => {
     open().dispatch(new LoginOAuthWithConfig(PROVIDER));
     await settle();
-    expect(client.logOut).toHaveBeenCalledExactlyOnceWith(true);
+    expect(forget).toHaveBeenCalledOnce();
+  });
+
+  it.each([
+    ['at the start', new LoginOAuthWithConfig(PROVIDER)],
+    ['with a wrong password', new Login('maria', 'x', '1')],
+  ])('keeps the identity of who is signed in %s', async (_when, action) => {
+    client.loadDiscoveryDocumentAndTryLogin.mockRejectedValueOnce(new Error('invalid_nonce_in_state'));
+    const bed = await returned({}, asPaolo, action);
+    expect(bed.story).toContain('login fail');
+    expect(forget).not.toHaveBeenCalled();
   });
 
   it('comes back to the login page when the provider stays silent, or the customer leaves it', async () => {

@@ -21,7 +21,7 @@ import { ofAction } from '@dalo/store/store-class';
 import { SessionStart } from '@vesk-common/auth/providers/session-start.service';
 import { Login, LoginFailure } from '@vesk-common/auth/store/auth.actions';
 import { LoginErrors } from '@vesk-common/auth/store/auth.models';
-import { REFUSAL_REASONS, loginRefusal } from '@vesk-common/auth/store/login-refusal';
+import { REASONS_WITHOUT_PASSWORD, loginRefusal } from '@vesk-common/auth/store/login-refusal';
 import { readLoginErrors } from '@vesk-common/auth/store/sign-in';
 import { LoadConfig } from '@vesk-common/config/store/config.actions';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
@@ -33,6 +33,7 @@ import { AddressCleaner } from '@vesk-common/utils/address-cleaner.service';
 import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { addLinkActions } from '@vesk-common/utils/link-payload';
+import { getAuth } from '@vesk-common/utils/store-keys';
 import { OAuthClient } from '../providers/oauth-client.service';
 import { VeskOAuthService } from '../providers/vesk-oauth.service';
 import {
@@ -52,6 +53,9 @@ type SignIn = LoginOAuthWithConfig | LoginOAuthWithConfigId | TryOAuthLogin;
 
 /** How long a customer may stay at the provider before the login page comes back. */
 const PATIENCE = 60_000;
+
+/** One of these stands in each answer. */
+const OUTCOMES = ['code', 'error', 'access_token', 'id_token'];
 
 /** What a provider may add to the address that it leads back to. */
 const ANSWER = ['code', 'error', 'error_description', 'error_uri', 'iss', 'scope', 'session_state', 'state'];
@@ -74,6 +78,7 @@ export class OAuthEffects {
   private readonly injector = inject(Injector);
   private readonly appConfig = inject(APP_CONFIG);
   private readonly config = this.store.selectSignal(getConfig);
+  private readonly auth = this.store.selectSignal(getAuth);
   /** Of the provider's page. */
   private opening?: Promise<void>;
 
@@ -84,7 +89,7 @@ export class OAuthEffects {
         switchMap((action) =>
           this.signIn(action).pipe(
             catchError((errors) => {
-              this.client.forget();
+              this.forgetIdentity();
               this.store.dispatch(new LoginOAuthFail(errors));
               return EMPTY;
             }),
@@ -103,7 +108,7 @@ export class OAuthEffects {
           const refusal = loginRefusal((errors ?? {}) as LoginErrors);
           this.injector
             .get(QorFlagMessage)
-            .warning('Errore in fase di autenticazione OAuth', refusal, REFUSAL_REASONS[refusal]);
+            .warning('Errore in fase di autenticazione OAuth', refusal, REASONS_WITHOUT_PASSWORD[refusal]);
         }),
       ),
     { dispatch: false },
@@ -130,7 +135,7 @@ export class OAuthEffects {
       this.actions.pipe(
         ofAction(Login),
         filter(({ username }) => username !== this.client.linkedTo),
-        tap(() => this.client.forget()),
+        tap(() => this.forgetIdentity()),
       ),
     { dispatch: false },
   );
@@ -169,7 +174,18 @@ export class OAuthEffects {
     const fingerprint = getFingerprint();
     const exchange = this.oAuth.login(oAuthConfigId, accessToken, fingerprint);
     return this.start.read(exchange, fingerprint).pipe(
-      map((session) => () => this.client.keep(() => this.start.begin(session, { isSso: true }))),
+      switchMap((session) =>
+        (this.client.isChosen ? of(true) : this.start.isWanted(session.userInfo)).pipe(
+          map((isWanted) => () => {
+            if (isWanted) {
+              this.client.keep(() => this.start.begin(session, { isSso: true }));
+            } else if (this.appConfig.isMobileApp) {
+              // The provider has led back to the login page.
+              this.redirect('/');
+            }
+          }),
+        ),
+      ),
       catchError((failure) => {
         const errors = readLoginErrors(failure) ?? { apiNotReachable: true };
         const goesOn = this.offerWayOn(errors, oAuthConfigId, registrationUrl);
@@ -177,7 +193,10 @@ export class OAuthEffects {
         if (!goesOn && !this.appConfig.isMobileApp) {
           this.store.dispatch(new LoginOAuthFail(errors));
         }
-        this.forgetIdentity(errors);
+        // The sign-up page and the link to an existing user go on with whom the provider has named.
+        if (!errors.userNotFound && !errors.emailUserFound) {
+          this.forgetIdentity();
+        }
         return of(() => this.store.dispatch(new LoginFailure(errors)));
       }),
       tap((follow) => {
@@ -194,6 +213,11 @@ export class OAuthEffects {
   private signIn(action: SignIn): Observable<unknown> {
     const answer = action.type === TryOAuthLogin.type ? this.takeAnswer() : undefined;
     const starts = answer === undefined;
+    if (starts) {
+      this.client.isChosen = action.type === LoginOAuthWithConfig.type;
+    } else if (!isAnswer(answer)) {
+      return of(this.store.dispatch(new LoginOAuthEnd()));
+    }
     const record =
       action.type === LoginOAuthWithConfig.type
         ? of(action.oAuthConfig)
@@ -218,13 +242,17 @@ export class OAuthEffects {
     const state = String(config.oAuthConfigId);
     if (answer === undefined) {
       // The tokens of a refused exchange don't count any more.
-      client.logOut(true);
+      this.forgetIdentity();
       await client.loadDiscoveryDocument();
       client.initLoginFlow(state);
       return null;
     }
     const options = { state, customHashFragment: answer, preventClearHashAfterLogin: true };
-    return (await client.loadDiscoveryDocumentAndLogin(options)) ? client.getAccessToken() : null;
+    // Never begins a sign-in of its own: an address comes from anywhere.
+    if (!(await client.loadDiscoveryDocumentAndTryLogin(options))) {
+      throw new Error('The answer brings no token.');
+    }
+    return client.getAccessToken();
   }
 
   private async signOut(config: OAuthConfig, idToken?: string | null): Promise<void> {
@@ -291,9 +319,9 @@ export class OAuthEffects {
     return hash && hash !== '#_=_' ? hash : search;
   }
 
-  /** The sign-up page and the link to an existing user go on with whom the provider has named. */
-  private forgetIdentity({ userNotFound, emailUserFound }: LoginErrors): void {
-    if (!userNotFound && !emailUserFound) {
+  /** Whoever is signed in may need it to sign out at the provider as well. */
+  private forgetIdentity(): void {
+    if (!this.auth().user) {
       this.client.forget();
     }
   }
@@ -319,4 +347,10 @@ export class OAuthEffects {
     }
     return canSignUp || Boolean(emailUserFound);
   }
+}
+
+/** Without a nonce nothing tells whether it belongs to a sign-in that began here. */
+function isAnswer(text: string): boolean {
+  const parameters = new URLSearchParams(text.slice(1));
+  return !parameters.get('state')?.startsWith(';') && OUTCOMES.some((name) => parameters.has(name));
 }

@@ -3,6 +3,7 @@ import {
   ChangeDetectionStrategy,
   Component,
   ElementRef,
+  computed,
   effect,
   inject,
   input,
@@ -23,7 +24,12 @@ import { filter, from, switchMap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { Login } from '@vesk-common/auth/store/auth.actions';
 import { LoginErrors } from '@vesk-common/auth/store/auth.models';
-import { REFUSAL_REASONS, loginRefusal } from '@vesk-common/auth/store/login-refusal';
+import {
+  LoginRefusal,
+  REASONS_WITHOUT_PASSWORD,
+  REFUSAL_REASONS,
+  loginRefusal,
+} from '@vesk-common/auth/store/login-refusal';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { MODULES, injectHasModule } from '@vesk-common/moduli/modules';
 import { SetOAuthConfigId } from '@vesk-common/oauth/store/oauth.actions';
@@ -44,11 +50,13 @@ import { LoginPhoneFormComponent } from './login-phone-form.component';
 import { LoginProvidersComponent } from './login-providers.component';
 import { CredentialsForm, LoginComponent } from './login.component';
 
-/** Sign-in through identity providers. */
-
 const UNEXPECTED = 'Si è verificato un errore inaspettato.';
 
-const MESSAGES: typeof REFUSAL_REASONS = { ...REFUSAL_REASONS, authenticatingUser: UNEXPECTED };
+const MESSAGES: Partial<Record<LoginRefusal, string>> = {
+  ...REFUSAL_REASONS,
+  invalidCredential: 'La combinazione username/password non è valida.',
+  authenticatingUser: UNEXPECTED,
+};
 
 /** The sign-in with everything that can follow a refusal, each step a screen of its own. */
 @Component({
@@ -94,10 +102,15 @@ export class LoginModalComponent extends LoginComponent {
   /** What went wrong last: with the sign-in, or in a step that followed. */
   protected readonly message = linkedSignal(() => {
     const errors = this.errors();
-    return errors && MESSAGES[loginRefusal(errors)];
+    const refusal = errors && loginRefusal(errors);
+    return (
+      refusal && (this.hasPassword() ? MESSAGES[refusal] : (REASONS_WITHOUT_PASSWORD[refusal] ?? UNEXPECTED))
+    );
   });
   /** The credentials of the refused attempt, for what follows it. */
   protected readonly lastLoginTry = inject(LastLoginTry).credentials;
+  /** Whoever comes through a provider or a link has none. */
+  private readonly hasPassword = computed(() => this.lastLoginTry().password !== '');
   /** Null until a mail has left. */
   protected readonly lastMailAddressSent = signal<string | null>(null);
   /** What the mail form begins with. */
@@ -201,7 +214,11 @@ export class LoginModalComponent extends LoginComponent {
 
   protected override handleRefusal(errors: LoginErrors): void {
     this.isLoading.set(false);
-    switch (loginRefusal(errors)) {
+    const refusal = loginRefusal(errors);
+    if (!this.hasPassword() && refusal !== 'awaitActivation') {
+      return;
+    }
+    switch (refusal) {
       case 'verifyMail':
         return this._sendValidationEmail();
       case 'verifyPhone':

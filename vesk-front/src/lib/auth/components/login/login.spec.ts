@@ -56,6 +56,10 @@ describe('sign-in', () => {
     await fixture.whenStable();
   };
 
+  const credentials = { username: 'paolo', password: 'segreta' };
+  const attempt = () =>
+    TestBed.inject(Store).dispatch(new Login(credentials.username, credentials.password, '1'));
+
   const mailCall = () =>
     TestBed.inject(HttpTestingController).expectOne(({ url }) =>
       url.endsWith('user/resend-confirmation-email'),
@@ -94,8 +98,7 @@ describe('sign-in', () => {
 
   it('goes on from a sign-in that began elsewhere', async () => {
     await open(LoginModalComponent);
-    const credentials = { username: 'paolo', password: 'segreta' };
-    TestBed.inject(Store).dispatch(new Login(credentials.username, credentials.password, '1'));
+    attempt();
     await refuse({ credential: { mailNotVerified: true } });
     expect(mailCall().request.body).toEqual({ email: null, invioForzato: false, ...credentials });
     expect(fixture.componentInstance.user).toEqual(credentials);
@@ -103,7 +106,6 @@ describe('sign-in', () => {
 
   it('made anew while a sign-in runs, shows it, and what follows its refusal', async () => {
     await open(LoginModalComponent);
-    const credentials = { username: 'paolo', password: 'segreta' };
     fixture.componentInstance.loginForm.setValue(credentials);
     await press('ACCEDI');
     fixture.destroy();
@@ -116,8 +118,23 @@ describe('sign-in', () => {
     expect(mailCall().request.body).toMatchObject(credentials);
   });
 
+  it.each([
+    [{ credential: { mailNotVerified: true } }, 'La tua email non è ancora verificata.'],
+    [{ credential: { phoneNotVerified: '333' } }, 'Il tuo numero di cellulare non è ancora verificato.'],
+    [{ credential: { otpRequiredPhoneNumberIsEmpty: true } }, 'Al tuo account manca un numero di cellulare.'],
+    [{ credential: { passwordExpired: true } }, 'La tua password è scaduta.'],
+    [{ incompleteCredential: true }, 'Si è verificato un errore inaspettato.'],
+  ])('tells who came without a password what to do, and sends nothing (%#)', async (errors, reason) => {
+    await open(LoginModalComponent);
+    await refuse(errors);
+    expect(page.textContent).toContain(reason);
+    expect(button('ACCEDI')?.disabled).toBe(false);
+    TestBed.inject(HttpTestingController).verify();
+  });
+
   it('tells of a verification mail only when one has left', async () => {
     await open(LoginModalComponent);
+    attempt();
     const refused = { status: 400, statusText: 'Refused' };
     await refuse({ credential: { mailNotVerified: true } });
     mailCall().flush({ errors: { emailRequired: true } }, refused);
@@ -140,6 +157,7 @@ describe('sign-in', () => {
 
   it('waits a minute at most for a verification mail', async () => {
     await open(LoginModalComponent);
+    attempt();
     // What limits the wait, and nothing of what draws.
     vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
     await refuse({ credential: { mailNotVerified: true } });
