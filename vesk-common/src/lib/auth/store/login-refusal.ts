@@ -23,7 +23,7 @@ export const REFUSAL_REASONS = {
 } satisfies Reasons;
 
 const withPassword = (step: string) =>
-  `Accedi con username e password per ${step}, oppure contatta l'assistenza.`;
+  `Se hai username e password, accedi con quelli per ${step}; altrimenti contatta l'assistenza.`;
 
 /** The same for who came without a password, through a provider or a link: some steps can't be taken without. */
 export const REASONS_WITHOUT_PASSWORD: Reasons = {
