@@ -1,11 +1,14 @@
 import type { Axis, AxisTickPositionsArray, Options, YAxisOptions } from 'highcharts';
 import Highcharts from 'highcharts/esm/highstock.js';
+import { letterScale } from '@vesk-common/utils/letter-scale';
 
 const SMALL = '0.8125rem';
 const TEXT = { color: 'var(--mat-sys-on-surface)', fontSize: SMALL, fontWeight: '400' };
 const QUIET = { ...TEXT, color: 'var(--mat-sys-on-surface-variant)' };
 const HAIRLINE = 'var(--mat-sys-surface-variant)';
-const CATEGORY_WIDTH = 110;
+/** What holds text is measured for letters of the usual size. */
+const LETTERS = letterScale();
+const CATEGORY_WIDTH = 110 * LETTERS;
 
 /** How charts look where their own options say nothing else. They stand in a card and bring its sides along. */
 export const CHART_LOOK: Options = {
@@ -66,8 +69,8 @@ export const CHART_LOOK: Options = {
     buttonSpacing: 4,
     buttonTheme: {
       fill: 'none',
-      width: 50,
-      height: 38,
+      width: 50 * LETTERS,
+      height: 38 * LETTERS,
       padding: 5,
       r: 14,
       style: { ...QUIET, fontWeight: '500' },
@@ -80,12 +83,13 @@ export const CHART_LOOK: Options = {
       },
     },
     inputBoxBorderColor: 'var(--mat-sys-outline)',
-    inputBoxHeight: 44,
+    inputBoxHeight: 44 * LETTERS,
     inputStyle: TEXT,
     labelStyle: QUIET,
   },
   scrollbar: { enabled: false },
-  noData: { style: QUIET },
+  // On a phone it takes a second line between the card's sides.
+  noData: { style: { ...QUIET, width: innerWidth - 64, textAlign: 'center' } },
   tooltip: {
     backgroundColor: 'var(--mat-sys-surface)',
     borderRadius: 14,
@@ -102,8 +106,13 @@ export const CHART_LOOK: Options = {
 export function withStockLook(options: Options): Options {
   // The kit gives the axes of these charts defaults of its own.
   const axis: YAxisOptions = { opposite: false, showLastLabel: true, labels: { y: 4 } };
+  const { inputBoxWidth } = options.rangeSelector ?? {};
   return {
     ...options,
+    rangeSelector: {
+      ...options.rangeSelector,
+      ...(inputBoxWidth && { inputBoxWidth: inputBoxWidth * LETTERS }),
+    },
     legend: { enabled: true, verticalAlign: 'top', margin: 20, symbolWidth: 30, ...options.legend },
     yAxis: [options.yAxis ?? {}].flat().map((own) => Highcharts.merge(axis, own)),
   };
