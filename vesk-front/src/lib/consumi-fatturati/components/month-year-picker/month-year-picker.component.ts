@@ -20,10 +20,18 @@ const YEARS_BACK = 20;
   templateUrl: './month-year-picker.component.html',
   styles: `
     :host {
-      display: grid;
-      // A year is always as long.
-      grid-template-columns: minmax(0, 1fr) 112px;
+      display: flex;
+      flex-wrap: wrap;
       gap: 12px;
+    }
+
+    // A year is always as long. It goes below where the longest month would be cut.
+    mat-form-field {
+      flex: 9999 0 calc(5.25rem + 72px);
+
+      & + & {
+        flex: 1 0 calc(2.5rem + 72px);
+      }
     }
   `,
   providers: [{ provide: NG_VALUE_ACCESSOR, useExisting: MonthYearhPickerComponent, multi: true }],
