@@ -9,6 +9,7 @@ const HAIRLINE = 'var(--mat-sys-surface-variant)';
 /** What holds text is measured for letters of the usual size. */
 const LETTERS = letterScale();
 const CATEGORY_WIDTH = 110 * LETTERS;
+const SIDE = 16;
 
 /** How charts look where their own options say nothing else. They stand in a card and bring its sides along. */
 export const CHART_LOOK: Options = {
@@ -20,7 +21,7 @@ export const CHART_LOOK: Options = {
       focusBorder: { style: { color: 'var(--mat-sys-primary)', lineWidth: 3 } },
     },
   },
-  chart: { backgroundColor: 'transparent', spacing: [8, 16, 8, 16] },
+  chart: { backgroundColor: 'transparent', spacing: [8, SIDE, 8, SIDE] },
   title: {
     text: '',
     align: 'left',
@@ -88,8 +89,12 @@ export const CHART_LOOK: Options = {
     labelStyle: QUIET,
   },
   scrollbar: { enabled: false },
-  // On a phone it takes a second line between the card's sides.
-  noData: { style: { ...QUIET, width: innerWidth - 64, textAlign: 'center' } },
+  noData: {
+    // Over the line between two axes.
+    attr: { fill: 'var(--mat-sys-surface)', zIndex: 8 },
+    // On a phone, also one that is turned, it takes a second line between the card's sides.
+    style: { ...QUIET, width: Math.min(innerWidth, innerHeight) - 64, textAlign: 'center' },
+  },
   tooltip: {
     backgroundColor: 'var(--mat-sys-surface)',
     borderRadius: 14,
@@ -124,6 +129,11 @@ function readableCategories(this: Axis): AxisTickPositionsArray | undefined {
   if (!categories) {
     return undefined;
   }
-  const step = Math.max(1, Math.ceil((categories.length * CATEGORY_WIDTH) / len));
-  return categories.map((_, index) => index).filter((index) => index % step === 0) as AxisTickPositionsArray;
+  const width = len / categories.length;
+  const step = Math.max(1, Math.ceil(CATEGORY_WIDTH / width));
+  // Behind this one a name would run out of the chart: half of it takes about a third of its room.
+  const last = (len + SIDE - 0.35 * CATEGORY_WIDTH) / width - 0.5;
+  return categories
+    .map((_, index) => index)
+    .filter((index) => index % step === 0 && (index <= last || !index)) as AxisTickPositionsArray;
 }

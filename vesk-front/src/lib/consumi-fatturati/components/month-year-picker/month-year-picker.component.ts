@@ -25,15 +25,16 @@ const YEARS_BACK = 20;
       gap: 12px;
     }
 
-    // A year is always as long. It goes below where the longest month would be cut.
+    // A year is always as long. It goes below where the longest month or the label would be cut.
     mat-form-field {
-      flex: 9999 0 calc(5.25rem + 72px);
+      flex: 9999 0 max(5.25rem + 72px, var(--label-length) * 0.57rem + 48px);
 
       & + & {
         flex: 1 0 calc(2.5rem + 72px);
       }
     }
   `,
+  host: { '[style.--label-length]': 'placeholder().length' },
   providers: [{ provide: NG_VALUE_ACCESSOR, useExisting: MonthYearhPickerComponent, multi: true }],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
