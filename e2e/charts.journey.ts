@@ -1,6 +1,10 @@
+import type { APIResponse } from '@playwright/test';
 import { HOST, expect, test } from './support/test.ts';
 
 const CHARTS = `${HOST}/grafici`;
+
+/** The script that draws charts. */
+const isKit = async (script: APIResponse) => (await script.text()).includes('Highcharts error');
 
 for (const [device, viewport, choosesPeriod] of [
   ['a phone', { width: 390, height: 844 }, false],
@@ -36,13 +40,44 @@ for (const [device, viewport, choosesPeriod] of [
   });
 }
 
+test('charts keep their places while they come, and have room for larger letters', async ({ page }) => {
+  await page.goto(HOST);
+  await page.evaluate(() => (document.documentElement.style.fontSize = '150%'));
+  let arrive = () => {};
+  const arrived = new Promise<void>((resolve) => (arrive = resolve));
+  await page.route('**/*.js', async (route) => {
+    const script = await route.fetch();
+    if (await isKit(script)) {
+      await arrived;
+    }
+    await route.fulfill({ response: script });
+  });
+  const charts = page.locator('qor-chart');
+  const places = () => charts.evaluateAll((all) => all.map((chart) => chart.getBoundingClientRect().top));
+  const drawn = charts.locator('.highcharts-root');
+  await page.getByRole('link', { name: 'Grafici', exact: true }).click();
+  await expect(charts).toHaveCount(6);
+  await expect(drawn).toHaveCount(0);
+  const before = await places();
+  arrive();
+  await expect(drawn).toHaveCount(6);
+  expect(await places()).toEqual(before);
+
+  await expect(page.locator('.highcharts-legend-navigation')).toHaveCount(0);
+  const months = charts.first().locator('.highcharts-xaxis-labels text');
+  const edges = await months.evaluateAll((all) =>
+    all.map((month) => month.getBoundingClientRect()).flatMap(({ left, right }) => [left, right]),
+  );
+  expect(edges.length).toBeGreaterThan(2);
+  expect(edges).toEqual([...edges].sort((one, other) => one - other));
+});
+
 test('a chart whose script did not come is drawn with the next try', async ({ customer, page }) => {
   customer.expectedErrors.push(/ERR_FAILED/);
   await page.goto(HOST);
   await page.route('**/*.js', async (route) => {
     const script = await route.fetch();
-    const isKit = (await script.text()).includes('Highcharts error');
-    await (isKit ? route.abort() : route.fulfill({ response: script }));
+    await ((await isKit(script)) ? route.abort() : route.fulfill({ response: script }));
   });
   await page.getByRole('link', { name: 'Grafici', exact: true }).click();
   const again = page.getByRole('button', { name: 'Riprova' });

@@ -1,11 +1,15 @@
 import type { Axis, AxisTickPositionsArray, Options, YAxisOptions } from 'highcharts';
 import Highcharts from 'highcharts/esm/highstock.js';
+import { letterScale } from '@vesk-common/utils/letter-scale';
 
 const SMALL = '0.8125rem';
 const TEXT = { color: 'var(--mat-sys-on-surface)', fontSize: SMALL, fontWeight: '400' };
 const QUIET = { ...TEXT, color: 'var(--mat-sys-on-surface-variant)' };
 const HAIRLINE = 'var(--mat-sys-surface-variant)';
-const CATEGORY_WIDTH = 110;
+/** What holds text is measured for letters of the usual size. */
+const LETTERS = letterScale();
+const CATEGORY_WIDTH = 110 * LETTERS;
+const SIDE = 16;
 
 /** How charts look where their own options say nothing else. They stand in a card and bring its sides along. */
 export const CHART_LOOK: Options = {
@@ -17,7 +21,7 @@ export const CHART_LOOK: Options = {
       focusBorder: { style: { color: 'var(--mat-sys-primary)', lineWidth: 3 } },
     },
   },
-  chart: { backgroundColor: 'transparent', spacing: [8, 16, 8, 16] },
+  chart: { backgroundColor: 'transparent', spacing: [8, SIDE, 8, SIDE] },
   title: {
     text: '',
     align: 'left',
@@ -66,8 +70,8 @@ export const CHART_LOOK: Options = {
     buttonSpacing: 4,
     buttonTheme: {
       fill: 'none',
-      width: 50,
-      height: 38,
+      width: 50 * LETTERS,
+      height: 38 * LETTERS,
       padding: 5,
       r: 14,
       style: { ...QUIET, fontWeight: '500' },
@@ -80,12 +84,17 @@ export const CHART_LOOK: Options = {
       },
     },
     inputBoxBorderColor: 'var(--mat-sys-outline)',
-    inputBoxHeight: 44,
+    inputBoxHeight: 44 * LETTERS,
     inputStyle: TEXT,
     labelStyle: QUIET,
   },
   scrollbar: { enabled: false },
-  noData: { style: QUIET },
+  noData: {
+    // Over the line between two axes.
+    attr: { fill: 'var(--mat-sys-surface)', zIndex: 8 },
+    // On a phone, also one that is turned, it takes a second line between the card's sides.
+    style: { ...QUIET, width: Math.min(innerWidth, innerHeight) - 64, textAlign: 'center' },
+  },
   tooltip: {
     backgroundColor: 'var(--mat-sys-surface)',
     borderRadius: 14,
@@ -102,10 +111,15 @@ export const CHART_LOOK: Options = {
 export function withStockLook(options: Options): Options {
   // The kit gives the axes of these charts defaults of its own.
   const axis: YAxisOptions = { opposite: false, showLastLabel: true, labels: { y: 4 } };
+  const { inputBoxWidth } = options.rangeSelector ?? {};
   return {
     ...options,
     // Time passes evenly, however many values a line shows.
     xAxis: { ...options.xAxis, ordinal: false },
+    rangeSelector: {
+      ...options.rangeSelector,
+      ...(inputBoxWidth && { inputBoxWidth: inputBoxWidth * LETTERS }),
+    },
     legend: { enabled: true, verticalAlign: 'top', margin: 20, symbolWidth: 30, ...options.legend },
     yAxis: [options.yAxis ?? {}].flat().map((own) => Highcharts.merge(axis, own)),
   };
@@ -117,6 +131,11 @@ function readableCategories(this: Axis): AxisTickPositionsArray | undefined {
   if (!categories) {
     return undefined;
   }
-  const step = Math.max(1, Math.ceil((categories.length * CATEGORY_WIDTH) / len));
-  return categories.map((_, index) => index).filter((index) => index % step === 0) as AxisTickPositionsArray;
+  const width = len / categories.length;
+  const step = Math.max(1, Math.ceil(CATEGORY_WIDTH / width));
+  // Behind this one a name would run out of the chart: half of it takes about a third of its room.
+  const last = (len + SIDE - 0.35 * CATEGORY_WIDTH) / width - 0.5;
+  return categories
+    .map((_, index) => index)
+    .filter((index) => index % step === 0 && (index <= last || !index)) as AxisTickPositionsArray;
 }

@@ -1,6 +1,6 @@
 import { MediaMatcher } from '@angular/cdk/layout';
 import { DOCUMENT, Injectable, inject } from '@angular/core';
-import type { ChartCallbackFunction, Options, Time } from 'highcharts';
+import type { ChartCallbackFunction, Options, PlotColumnOptions, Series, Time } from 'highcharts';
 import Highcharts from 'highcharts/esm/highstock.js';
 import 'highcharts/esm/modules/accessibility.js';
 import 'highcharts/esm/modules/boost.js';
@@ -12,6 +12,16 @@ import { markSeries } from './chart-marks';
 import { thinLines } from './chart-thinning';
 import { HIGHCHARTS_DEFAULT_OPTIONS } from './highcharts-options';
 
+/** Where a column stands, seen from the middle of its category. */
+interface ColumnMetrics {
+  offset: number;
+  paddedWidth: number;
+  width: number;
+}
+/** What the kit doesn't declare of itself. */
+interface ColumnKit {
+  seriesTypes: { column: { prototype: { getColumnMetrics(this: Series): ColumnMetrics } } };
+}
 type DrawMasks = (min: unknown, max: unknown, ...rest: unknown[]) => void;
 
 /**
@@ -36,6 +46,7 @@ export class HighchartsService {
     }
     markSeries(Highcharts);
     thinLines(Highcharts);
+    keepColumnsTogether();
     skipUnknownMasks();
   }
 }
@@ -58,6 +69,20 @@ function themeColors({ documentElement }: Document): string[] | undefined {
   const theme = getComputedStyle(documentElement);
   const colors = Array.from({ length: 7 }, (_, place) => theme.getPropertyValue(`--app-data-a-${place}`));
   return colors.every(Boolean) ? colors : undefined;
+}
+
+/** The kit spreads the columns of a category over all of its width, even where they are as wide as they may be. */
+function keepColumnsTogether(): void {
+  const { prototype } = (Highcharts as unknown as ColumnKit).seriesTypes.column;
+  const getColumnMetrics = prototype.getColumnMetrics;
+  prototype.getColumnMetrics = function () {
+    const metrics = getColumnMetrics.call(this);
+    const { offset, paddedWidth, width } = metrics;
+    const { pointPadding = 0 } = this.options as PlotColumnOptions;
+    const room = Math.min(paddedWidth, width / (1 - 2 * pointPadding));
+    const middle = ((offset + width / 2) * room) / paddedWidth;
+    return Object.assign(metrics, { offset: middle - width / 2, paddedWidth: room });
+  };
 }
 
 /** The kit draws the navigator's masks even before it knows the zoomed range, and fails. */

@@ -20,12 +20,21 @@ const YEARS_BACK = 20;
   templateUrl: './month-year-picker.component.html',
   styles: `
     :host {
-      display: grid;
-      // A year is always as long.
-      grid-template-columns: minmax(0, 1fr) 112px;
+      display: flex;
+      flex-wrap: wrap;
       gap: 12px;
     }
+
+    // A year is always as long. It goes below where the longest month or the label would be cut.
+    mat-form-field {
+      flex: 9999 0 max(5.25rem + 72px, var(--label-length) * 0.57rem + 48px);
+
+      & + & {
+        flex: 1 0 calc(2.5rem + 72px);
+      }
+    }
   `,
+  host: { '[style.--label-length]': 'placeholder().length' },
   providers: [{ provide: NG_VALUE_ACCESSOR, useExisting: MonthYearhPickerComponent, multi: true }],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

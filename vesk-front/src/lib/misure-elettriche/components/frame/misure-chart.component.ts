@@ -27,7 +27,7 @@ import { Followed } from '@vesk-common/utils/follow-selection';
   styles: `
     mat-card {
       justify-content: center;
-      min-height: 524px;
+      min-height: calc(31.25rem + 24px);
       padding-block: 12px;
     }
   `,

@@ -17,25 +17,13 @@ export interface CanaliConfig {
   template: `
     <p>
       Preferisco ricevere comunicazioni via {{ getCanaliContattoSelezionati() }}
-      <button type="button" (click)="_config.edit()">Modifica</button>
+      <button class="vesk-inline-button" type="button" (click)="_config.edit()">Modifica</button>
     </p>
   `,
   styles: `
     p {
       margin: 0;
       font: var(--mat-sys-body-medium);
-    }
-
-    button {
-      min-height: 48px;
-      margin-block: -14px;
-      padding: 0 4px;
-      border: 0;
-      background: none;
-      color: var(--mat-sys-primary);
-      font: inherit;
-      text-decoration: underline;
-      cursor: pointer;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -7,6 +7,7 @@ import {
   Injector,
   NgZone,
   ViewEncapsulation,
+  computed,
   effect,
   inject,
   input,
@@ -18,6 +19,7 @@ import { Loaded } from '@vesk-common/loading/loaded';
 import type { Chart, ChartCallbackFunction, Options } from 'highcharts';
 
 const PASS_DELAY = 1;
+const USUAL_HEIGHT = 400;
 
 /** The one place where charts are made, updated and taken away. It loads the charting kit with the first. */
 @Component({
@@ -30,6 +32,7 @@ const PASS_DELAY = 1;
     }
   `,
   styleUrl: './chart.component.scss',
+  host: { '[style.height.rem]': 'height()' },
   encapsulation: ViewEncapsulation.None,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -46,6 +49,9 @@ export class QorChart implements Loaded {
   readonly options = input<Options>();
   /** What a screen reader calls a chart without a title. */
   readonly label = input<string>();
+
+  /** Kept free before the kit is there. Larger letters need more of it. */
+  protected readonly height = computed(() => Number(this.options()?.chart?.height ?? USUAL_HEIGHT) / 16);
 
   /** Shown only after the kit could not be loaded. */
   readonly isLoading = signal(false);
@@ -92,6 +98,10 @@ export class QorChart implements Loaded {
       return;
     }
     const options = { ...this.options(), ...this.spokenName() };
+    if (options.chart) {
+      // The kit takes that of the element.
+      options.chart = { ...options.chart, height: null };
+    }
     if (this.chart) {
       this.chart.update(options, true, this.oneToOne());
     } else {
