@@ -25,6 +25,7 @@ import { sortRows } from '@dalo/table/sort-rows';
 import { GRID_MODES } from '@qor/grid/grid-settings';
 import { EmptyStateComponent } from '../../../empty-state/empty-state.component';
 import { LoadStateComponent } from '../../../loading/components/load-state/load-state.component';
+import { StateMarkComponent } from '../../../state-mark/state-mark.component';
 import { Followed, Given, asFollowed, loaded } from '../../../utils/follow-selection';
 import { VyxContainerDirective } from '../../../vyx-grid/directives/vyx-container.directive';
 import { VyxMode } from '../../../vyx-grid/services/vyx-grid-settings.service';
@@ -52,6 +53,7 @@ export class VeskDaloTableAction {}
     MatPaginatorModule,
     MatSortModule,
     NgTemplateOutlet,
+    StateMarkComponent,
     VeskDaloRowDetailComponent,
   ],
   templateUrl: './vesk-dalo-table.component.html',

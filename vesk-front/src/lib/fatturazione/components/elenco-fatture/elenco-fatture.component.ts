@@ -21,7 +21,6 @@ import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { SelectionLinkComponent } from '@vesk-common/selection-link/selection-link.component';
 import { ServiceSignComponent } from '@vesk-common/service-sign/service-sign.component';
-import { StateMarkComponent } from '@vesk-common/state-mark/state-mark.component';
 import { stateObservableValue } from '@vesk-common/state-utils';
 import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
 import { DaloTableFulltextFilterComponent } from '@vesk-common/table/components/fulltext-filter/dalo-table-fulltext-filter.component';
@@ -67,7 +66,6 @@ const CARD = ['cardToken', 'creditCard', 'cardStatusMask'] as const;
     SelectionBarComponent,
     SelectionLinkComponent,
     ServiceSignComponent,
-    StateMarkComponent,
     VeskDaloTableComponent,
     VeskTableColumnDirective,
   ],
