@@ -123,6 +123,9 @@ export class VeskDaloTableComponent<T extends object> {
     ),
   );
 
+  /** What tells one row from the others: its first text. */
+  protected readonly name = computed(() => this.columns().row.find(({ label }) => label));
+
   /** What a search field in the table's head looks for. */
   readonly searchText = signal('');
   readonly searchable = computed(() => this.settings().columns.some(({ searchable }) => searchable));
@@ -165,6 +168,8 @@ export class VeskDaloTableComponent<T extends object> {
 
   protected readonly openRows = signal<readonly T[]>([]);
   protected readonly cellText = cellText;
+  /** An IBAN or a mail address: on a phone no column has room for one in a line. */
+  protected readonly isCode = (text: string) => /\S{20}/.test(text);
 
   clearSelection(): void {
     this.selection.clear();
