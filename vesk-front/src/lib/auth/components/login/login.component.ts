@@ -29,7 +29,7 @@ export type CredentialsForm = FormGroup<{ username: FormControl<string>; passwor
   selector: 'zel-login, [zel-login]',
   imports: [MatButton, MatFormFieldModule, MatInput, MatProgressSpinner, ReactiveFormsModule],
   templateUrl: './login.component.html',
-  styleUrl: './login.component.scss',
+  styleUrls: ['../login-screen.scss', './login.component.scss'],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class LoginComponent extends ReactiveComponent {
