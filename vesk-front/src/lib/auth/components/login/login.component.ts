@@ -79,7 +79,7 @@ export class LoginComponent extends ReactiveComponent {
   protected recoverCredentials(): void {
     const opened = this.dialog.open(
       () => import('./login-modal.component').then((m) => m.LoginModalComponent),
-      { width: '420px' },
+      { width: '420px', ariaLabel: 'Login' },
     );
     this.subscribe(from(opened), ({ componentInstance }) => componentInstance.toForgotCredentialsFormState());
   }
