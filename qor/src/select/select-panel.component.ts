@@ -113,10 +113,13 @@ export class QorSelectPanel implements AfterViewInit {
     }
     return searchItems(this.items(), this.typed());
   });
-  /** Stands in the place of choices. */
+  /** Stands in the place of choices, or below the few that are known before a search. */
   protected readonly notice = computed(() => {
     const answer = this.answer();
-    if (this.found().length || (this.provider() && !this.lookup())) {
+    if (this.provider() && !this.lookup()) {
+      return 'Digita per cercare';
+    }
+    if (this.found().length) {
       return null;
     }
     if (answer === 'failed') {

@@ -211,7 +211,15 @@ describe('qor-select', () => {
     }
     const looking = 'Ricerca in corso…';
     const failed = 'Si è verificato un errore inatteso';
-    expect(seen).toEqual([undefined, looking, ['Carpi'], looking, failed, looking, 'Nessun risultato']);
+    expect(seen).toEqual([
+      'Digita per cercare',
+      looking,
+      ['Carpi'],
+      looking,
+      failed,
+      looking,
+      'Nessun risultato',
+    ]);
     expect(asked.mock.calls).toEqual([['car'], ['x'], ['y']]);
   });
 });

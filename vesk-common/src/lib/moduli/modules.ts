@@ -1,7 +1,3 @@
-import { inject } from '@angular/core';
-import { Store } from '@ngrx/store';
-import { getModuli } from './store/moduli.selectors';
-
 /** What the retailer can switch on, by the codes that the server gives it. */
 export const MODULES = {
   contactChannels: 'fen-x-06',
@@ -32,9 +28,3 @@ export const MODULES = {
 } as const;
 
 export type ModuleCode = (typeof MODULES)[keyof typeof MODULES];
-
-/** Tells at once what is on. Where nothing has loaded the modules yet, ask `ModuliService`, which waits for them. */
-export function injectHasModule(): (code: ModuleCode) => boolean {
-  const state = inject(Store).selectSignal(getModuli);
-  return (code) => Boolean(state().moduli?.[code]);
-}

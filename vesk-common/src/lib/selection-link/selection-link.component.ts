@@ -21,7 +21,6 @@ import { addLinkActions } from '@vesk-common/utils/link-payload';
   `,
   styles: `
     :is(a, button) {
-      margin-inline: -12px;
       font-size: 0.875rem;
       white-space: nowrap;
     }

@@ -23,7 +23,7 @@ const GLYPHS = {
   selector: 'zel-state-mark',
   imports: [MatIconModule],
   template: `
-    <mat-icon fontSet="material-icons-round">{{ glyph() }}</mat-icon>
+    <mat-icon class="mat-ligature-font" fontSet="material-icons-round" [fontIcon]="glyph()" />
     <span><ng-content /></span>
   `,
   styleUrl: './state-mark.component.scss',

@@ -11,6 +11,12 @@ const TONES = {
 
 export type StateKind = keyof typeof TONES;
 
+/** Says of a value that it is a state, and which field of the record holds its code. */
+export interface StateSource {
+  of: StateKind;
+  code: string;
+}
+
 export function stateTone(kind: StateKind, code: number | string | null | undefined): StateTone {
   const tones: Partial<Record<string, StateTone>> = TONES[kind];
   return tones[String(code)] ?? 'neutral';

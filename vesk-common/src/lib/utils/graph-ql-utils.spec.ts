@@ -20,7 +20,7 @@ describe('query texts', () => {
 
   it('ask for what a table or a detail shows, each path once', () => {
     const sources = {
-      number: { prop: 'numero' },
+      number: { prop: 'numero', state: { code: 'codice' } },
       site: { prop: 'sede.cap' },
       plain: {},
       pdf: { prop: 'numero' },
@@ -29,9 +29,9 @@ describe('query texts', () => {
     const actions = [{ actionRef: 'pdf' }, { actionRef: 'pay' }];
     expect(
       prepareParamsFromTable({ columns, actions }, sources, { ...sources, pay: { prop: 'id' } }),
-    ).toEqual(['sede.cap', 'numero', 'id']);
-    expect(prepareParamsFromTable({ columns, actions }, sources)).toEqual(['sede.cap', 'numero']);
-    expect(prepareParamsFromDetail({ fields: columns }, sources)).toEqual(['sede.cap', 'numero']);
+    ).toEqual(['sede.cap', 'numero', 'codice', 'id']);
+    expect(prepareParamsFromTable({ columns, actions }, sources)).toEqual(['sede.cap', 'numero', 'codice']);
+    expect(prepareParamsFromDetail({ fields: columns }, sources)).toEqual(['sede.cap', 'numero', 'codice']);
     expect(prepareParamsFromDetail({})).toEqual([]);
   });
 

@@ -2,8 +2,8 @@ import { hexBitmask } from '@vesk-common-root/extensions/operators/hex';
 import { toDateTimeString } from '@vesk-common/helpers';
 import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
 
-/** What a source knows of each column, action or field: the dotted path of the value that it shows. */
-type SourceMap = Record<string, { prop?: string }>;
+/** What a source knows of each column, action or field: the dotted paths of the value, and of a state's code. */
+type SourceMap = Record<string, { prop?: string; state?: { code: string } }>;
 
 /** Names asked of the server, in the order of their first appearance; a name without names below is a leaf. */
 type Selection = Map<string, Selection>;
@@ -15,8 +15,8 @@ export function prepareParamsFromTable(
   actionMap?: SourceMap,
 ): string[] {
   return distinctPaths([
-    ...(table.columns ?? []).map(({ fieldRef }) => columnMap?.[fieldRef]?.prop),
-    ...(table.actions ?? []).map(({ actionRef }) => actionMap?.[actionRef]?.prop),
+    ...(table.columns ?? []).map(({ fieldRef }) => columnMap?.[fieldRef]),
+    ...(table.actions ?? []).map(({ actionRef }) => actionMap?.[actionRef]),
   ]);
 }
 
@@ -24,7 +24,7 @@ export function prepareParamsFromDetail(
   detail: { fields?: { fieldRef: string }[] },
   fieldMap?: SourceMap,
 ): string[] {
-  return distinctPaths((detail.fields ?? []).map(({ fieldRef }) => fieldMap?.[fieldRef]?.prop));
+  return distinctPaths((detail.fields ?? []).map(({ fieldRef }) => fieldMap?.[fieldRef]));
 }
 
 /** The selection set of a query, without its outer braces: "a.b" and "a.c" ask for a { b c }. */
@@ -89,7 +89,8 @@ export function wholeNumber(value: number | string): number {
   return number;
 }
 
-function distinctPaths(paths: (string | undefined)[]): string[] {
+function distinctPaths(shown: (SourceMap[string] | undefined)[]): string[] {
+  const paths = shown.flatMap((source) => [source?.prop, source?.state?.code]);
   return [...new Set(paths.filter((path) => path !== undefined))];
 }
 

@@ -74,7 +74,13 @@ export class SupplyDetailComponent {
   });
 
   protected readonly contratto = followRecord(this.supply, ({ idRigaContratto }) =>
-    this.contratti.getDettaglio(idRigaContratto, ['prodotto', 'tipoPagamento', 'codUtility', 'statoRiga']),
+    this.contratti.getDettaglio(idRigaContratto, [
+      'prodotto',
+      'tipoPagamento',
+      'codUtility',
+      'statoRiga',
+      'idmacroStato',
+    ]),
   );
 
   /** One that is still to be paid comes before newer ones. */

@@ -1,4 +1,5 @@
 import type { VeskFormatter } from '@vesk-common/pipes';
+import type { StateSource } from '@vesk-common/state-mark/state-tone';
 
 /** One field that a kind of detail can show. */
 export interface DetailSourceField {
@@ -9,6 +10,7 @@ export interface DetailSourceField {
   prop: string;
   groupId: string;
   pipe?: VeskFormatter;
+  state?: StateSource;
   /** Whether the field shows for a record, which may be absent. */
   showFn?(dataSet?: object): unknown;
   /** Its edit button works: `editFn` is what it runs. */

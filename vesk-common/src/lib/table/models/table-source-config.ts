@@ -1,4 +1,5 @@
 import { VeskFormatter } from '@vesk-common/pipes';
+import { StateSource } from '@vesk-common/state-mark/state-tone';
 import { TableColumnWidth } from './table-column-width';
 
 /** Everything that the table of one list can show. A screen's `TableConfig` chooses from it. */
@@ -24,6 +25,7 @@ export interface TableSourceColumn {
   entry?: number;
   label: string;
   pipe?: VeskFormatter;
+  state?: StateSource;
   searchable?: boolean;
   sortable?: boolean;
   groupId: string;

@@ -78,6 +78,14 @@ describe('VeskDetailComponent', () => {
     expect(cards()).toEqual([[]]);
   });
 
+  it('marks a state by its code, and none where there is none', () => {
+    const { cards, screen } = open({ fields: fields('statoriga') }, { statoRiga: 'Attivo', idmacroStato: 2 });
+    expect(cards()).toEqual([['Stato Attivo']]);
+    expect(document.querySelector('zel-state-mark')?.className).toContain('positive');
+    screen.dataSet.set({ idmacroStato: 2 });
+    expect(cards()).toEqual([['Stato-']]);
+  });
+
   it('shows a card for each group that has something to show', () => {
     const { cards } = open(
       { grouped: true, fields: fields('idbanca', 'pod', 'prodotto') },

@@ -1,17 +1,20 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, contentChildren, input } from '@angular/core';
+import { propertyGetter } from '@dalo/table/property-getter';
 import { EmptyStateComponent } from '../../../empty-state/empty-state.component';
 import { LoadStateComponent } from '../../../loading/components/load-state/load-state.component';
+import { StateMarkComponent } from '../../../state-mark/state-mark.component';
+import { StateSource } from '../../../state-mark/state-tone';
 import { Followed } from '../../../utils/follow-selection';
 import { VeskDetailFieldDirective } from '../../directives/vesk-detail-field.directive';
 import { VeskDetailGroupTitleDirective } from '../../directives/vesk-detail-group-title.directive';
 import { DetailConfig, DetailSourceConfig } from '../../models/detail-config';
-import { detailDefinition, detailText } from '../../models/detail-definition';
+import { detailDefinition, detailText, detailValue } from '../../models/detail-definition';
 
 /** A record as labelled values. Its look stands in the app's styles, so that templates of a screen share it. */
 @Component({
   selector: 'vesk-detail',
-  imports: [EmptyStateComponent, LoadStateComponent, NgTemplateOutlet],
+  imports: [EmptyStateComponent, LoadStateComponent, NgTemplateOutlet, StateMarkComponent],
   templateUrl: './vesk-detail.component.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -47,4 +50,7 @@ export class VeskDetailComponent {
   );
 
   protected readonly text = detailText;
+  protected readonly valueOf = detailValue;
+  protected readonly codeOf = ({ code }: StateSource, dataSet: object) =>
+    propertyGetter(code)(dataSet) as string | number | null | undefined;
 }

@@ -2,6 +2,8 @@ import { VALUES } from '@vesk-common/pipes';
 import { DetailSourceConfig } from '../../models/detail-config';
 import { detailSource } from '../../models/detail-source';
 
+const state = { of: 'contract', code: 'idmacroStato' } as const;
+
 export function generateDetailConfig(): DetailSourceConfig {
   const showFnEE = (contratto?: { codUtility?: string }) => contratto?.codUtility === 'EE';
   const showFnGas = (contratto?: { codUtility?: string }) => contratto?.codUtility === 'GAS';
@@ -24,9 +26,9 @@ export function generateDetailConfig(): DetailSourceConfig {
         datainiziovalidita: { label: 'Valido Dal', prop: 'dataInizioValidita', pipe: VALUES.date },
         datafinevalidita: { label: 'Valido Al', prop: 'dataFineValidita', pipe: VALUES.date },
         idmacrostato: { label: 'ID Macro Stato', prop: 'idmacroStato' },
-        macrostato: { label: 'Stato', prop: 'macroStato' },
+        macrostato: { label: 'Stato', prop: 'macroStato', state },
         idstatoriga: { label: 'ID Stato', prop: 'idstatoRiga' },
-        statoriga: { label: 'Stato', prop: 'statoRiga' },
+        statoriga: { label: 'Stato', prop: 'statoRiga', state },
         frequenzafatturazione: { label: 'Frequenza Di Fatturazione', prop: 'frequenzaFatturazione' },
         modalitastipula: { label: 'Modalita Di Stipula', prop: 'modalitaStipula' },
         noteagenzia: { label: 'Note Agenzia', prop: 'noteAgenzia' },

@@ -17,7 +17,10 @@ export function generateDetailConfig(): DetailSourceConfig {
         numeroFattura: { label: 'Numero Fattura' },
         numeroDoc: { label: 'Numero Documento' },
         saldo: { label: 'Saldo', pipe: VALUES.money },
-        statoPagamento: { label: 'Stato Pagamento' },
+        statoPagamento: {
+          label: 'Stato Pagamento',
+          state: { of: 'payment', code: 'codiceStatoPagamento' },
+        },
         tipoDoc: { label: 'Tipo Documento' },
         totaleApagare: { label: 'Totale a Pagare', pipe: VALUES.money },
         dataEmissione: { label: 'Data Emissione', pipe: VALUES.date },

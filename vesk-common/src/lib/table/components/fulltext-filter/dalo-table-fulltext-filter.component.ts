@@ -14,6 +14,7 @@ const TYPING_PAUSE = 350;
   template: `
     <input
       #field
+      class="app-search"
       type="search"
       aria-label="Cerca nella tabella"
       [inert]="!shown()"

@@ -1,5 +1,5 @@
 import { VALUES } from '@vesk-common/pipes';
-import { cellText, searchRows } from './columns';
+import { cellText, layOutColumns, searchRows } from './columns';
 
 const energy = { id: 'tot', prop: 'tot', label: 'Totale (kWh)', pipe: VALUES.energy, searchable: true };
 const row = { tot: 1234.5, day: new Date(2026, 2, 5) };
@@ -16,6 +16,12 @@ it.each([
 it.each(['forli', 'Forlì', 'FORLI via', 'dante'])('finds "Forlì, Via Dante" by "%s"', (typed) => {
   const town = { id: 'town', prop: 'town', label: 'Città', searchable: true };
   expect(searchRows([{ town: 'Forlì, Via Dante' }], [town], typed)).toHaveLength(1);
+});
+
+it('aligns what is counted as a number, and no id', () => {
+  const columns = ['idreclamo', 'tot'].map((prop) => ({ id: prop, prop, label: prop }));
+  const { row: drawn } = layOutColumns('lg', ['idreclamo', 'tot'], columns, [], [{ idreclamo: 7, tot: 7 }]);
+  expect(drawn.map(({ numeric }) => numeric)).toEqual([false, true]);
 });
 
 it('writes a date that has no format as a short one', () => {

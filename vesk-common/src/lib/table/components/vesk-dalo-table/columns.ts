@@ -43,7 +43,7 @@ export function layOutColumns(
           id,
           label: own?.label() ?? column?.label,
           template: own?.template,
-          numeric: !own && rows.some((row) => typeof cellValue(column, row) === 'number'),
+          numeric: !own && !isId(column) && rows.some((row) => typeof cellValue(column, row) === 'number'),
         }
       : [];
   };
@@ -57,6 +57,9 @@ export function layOutColumns(
     opens: displayed.some(({ detailResponsive }) => isNow(detailResponsive)),
   };
 }
+
+/** The number of a request or a customer names it: nobody compares it as they do amounts. */
+const isId = (column?: VeskDaloTableColumn) => /^id/i.test(column?.prop ?? '');
 
 /** Rows hold a value under its whole path, some values together in a list. */
 function cellValue(column: Partial<VeskDaloTableColumn> | undefined, row: object): unknown {

@@ -25,6 +25,7 @@ import { sortRows } from '@dalo/table/sort-rows';
 import { GRID_MODES } from '@qor/grid/grid-settings';
 import { EmptyStateComponent } from '../../../empty-state/empty-state.component';
 import { LoadStateComponent } from '../../../loading/components/load-state/load-state.component';
+import { StateMarkComponent } from '../../../state-mark/state-mark.component';
 import { Followed, Given, asFollowed, loaded } from '../../../utils/follow-selection';
 import { VyxContainerDirective } from '../../../vyx-grid/directives/vyx-container.directive';
 import { VyxMode } from '../../../vyx-grid/services/vyx-grid-settings.service';
@@ -52,6 +53,7 @@ export class VeskDaloTableAction {}
     MatPaginatorModule,
     MatSortModule,
     NgTemplateOutlet,
+    StateMarkComponent,
     VeskDaloRowDetailComponent,
   ],
   templateUrl: './vesk-dalo-table.component.html',
@@ -123,6 +125,9 @@ export class VeskDaloTableComponent<T extends object> {
     ),
   );
 
+  /** What tells one row from the others: its first text. */
+  protected readonly name = computed(() => this.columns().row.find(({ label }) => label));
+
   /** What a search field in the table's head looks for. */
   readonly searchText = signal('');
   readonly searchable = computed(() => this.settings().columns.some(({ searchable }) => searchable));
@@ -165,6 +170,8 @@ export class VeskDaloTableComponent<T extends object> {
 
   protected readonly openRows = signal<readonly T[]>([]);
   protected readonly cellText = cellText;
+  /** An IBAN or a mail address: on a phone no column has room for one in a line. */
+  protected readonly isCode = (text: string) => /\S{20}/.test(text);
 
   clearSelection(): void {
     this.selection.clear();

@@ -31,7 +31,12 @@ export const generateTableConfig = (pipes: VeskPipeService) => {
             sortable: true,
           },
           saldofattura: { label: 'Saldo', prop: 'saldo', pipe: VALUES.money, sortable: true },
-          statopagamento: { label: 'Stato', prop: 'statoPagamento', searchable: true },
+          statopagamento: {
+            label: 'Stato',
+            prop: 'statoPagamento',
+            state: { of: 'payment', code: 'codiceStatoPagamento' },
+            searchable: true,
+          },
           tipofattura: { label: 'Tipo', prop: 'tipoDoc', searchable: true },
           totalefattura: {
             label: 'Totale da pagare',

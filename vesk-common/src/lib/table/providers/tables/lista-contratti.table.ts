@@ -3,6 +3,8 @@ import { TableColumnWidth } from '../../models/table-column-width';
 import { tableSource } from '../../models/table-source-config';
 import { date, ragioneSociale } from './shared-columns';
 
+const state = { of: 'contract', code: 'idmacroStato' } as const;
+
 export const generateTableConfig = () =>
   tableSource({
     tableId: '[contratto] lista-contratti',
@@ -35,11 +37,11 @@ export const generateTableConfig = () =>
           idprodotto: { label: 'ID Offerta', sortable: true },
           idrigacontratto: { label: 'ID Riga Contratto', prop: 'idrigaContratto', sortable: true },
           idstatoriga: { label: 'ID Stato', prop: 'idstatoRiga', sortable: true },
-          macrostato: { label: 'Macro Stato', prop: 'macroStato', searchable: true },
+          macrostato: { label: 'Macro Stato', prop: 'macroStato', state, searchable: true },
           modalitastipula: { label: 'Modalita Di Stipula', prop: 'modalitaStipula', searchable: true },
           noteagenzia: { label: 'Note Agenzia', prop: 'noteAgenzia' },
           prodotto: { label: 'Offerta', searchable: true },
-          statoriga: { label: 'Stato', prop: 'statoRiga', searchable: true },
+          statoriga: { label: 'Stato', prop: 'statoRiga', state, searchable: true },
           tipopagamento: { label: 'Tipo Pagamento', prop: 'tipoPagamento', searchable: true },
           codutility: {
             label: 'Servizio (icona)',

@@ -31,7 +31,8 @@ import {
   loginRefusal,
 } from '@vesk-common/auth/store/login-refusal';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
-import { MODULES, injectHasModule } from '@vesk-common/moduli/modules';
+import { injectHasModule } from '@vesk-common/moduli/has-module';
+import { MODULES } from '@vesk-common/moduli/modules';
 import { SetOAuthConfigId } from '@vesk-common/oauth/store/oauth.actions';
 import { stateObservableValue } from '@vesk-common/state-utils';
 import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';

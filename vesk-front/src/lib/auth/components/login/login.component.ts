@@ -29,7 +29,7 @@ export type CredentialsForm = FormGroup<{ username: FormControl<string>; passwor
   selector: 'zel-login, [zel-login]',
   imports: [MatButton, MatFormFieldModule, MatInput, MatProgressSpinner, ReactiveFormsModule],
   templateUrl: './login.component.html',
-  styleUrl: './login.component.scss',
+  styleUrls: ['../login-screen.scss', './login.component.scss'],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class LoginComponent extends ReactiveComponent {
@@ -79,7 +79,7 @@ export class LoginComponent extends ReactiveComponent {
   protected recoverCredentials(): void {
     const opened = this.dialog.open(
       () => import('./login-modal.component').then((m) => m.LoginModalComponent),
-      { width: '420px' },
+      { width: '420px', ariaLabel: 'Login' },
     );
     this.subscribe(from(opened), ({ componentInstance }) => componentInstance.toForgotCredentialsFormState());
   }

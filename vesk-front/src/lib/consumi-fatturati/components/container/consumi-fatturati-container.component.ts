@@ -49,7 +49,7 @@ type SitesByUtility = Partial<Record<string, readonly SedeRow[]>>;
   styleUrl: './consumi-fatturati-container.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
   hostDirectives: [VyxContainerDirective],
-  host: { '[class.mobile-app]': 'isMobileApp', '[class.with-supply]': 'isFornituraSelected()' },
+  host: { '[class.with-supply]': 'isFornituraSelected()' },
 })
 export class ConsumiFatturatiContainerComponent {
   /** "EE", "GAS" or both. */

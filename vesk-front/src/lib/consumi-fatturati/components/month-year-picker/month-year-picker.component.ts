@@ -1,5 +1,6 @@
 import { formatDate } from '@angular/common';
 import { ChangeDetectionStrategy, Component, LOCALE_ID, inject, input } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import {
   ControlValueAccessor,
   FormControl,
@@ -8,6 +9,7 @@ import {
   ReactiveFormsModule,
 } from '@angular/forms';
 import { MatFormFieldModule } from '@angular/material/form-field';
+import { map } from 'rxjs';
 import { QorListItem } from '@qor/select/list-item';
 import { QorSelect } from '@qor/select/select.component';
 
@@ -46,6 +48,9 @@ export class MonthYearhPickerComponent implements ControlValueAccessor {
     month: new FormControl<number | null>(null),
     year: new FormControl<number | null>(null),
   });
+
+  /** A year needs no label to be known as one. */
+  protected readonly hasYear = toSignal(this.dateForm.controls.year.valueChanges.pipe(map(Boolean)));
 
   private readonly locale = inject(LOCALE_ID);
   private change: (date: Date) => void = () => {};

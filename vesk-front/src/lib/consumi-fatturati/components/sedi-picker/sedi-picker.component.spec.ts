@@ -42,9 +42,9 @@ describe('the sites picker', () => {
     await open({ columns: [address], selectionLimit: 2, initialSelected: [sites[1]] });
     expect(rows()).toHaveLength(5);
     const told = () => fixture.nativeElement.querySelector('[role=status]')?.textContent;
-    expect(told()).toBe('Sedi selezionate: 1 di 2');
+    expect(told()).toBe('Sedi selezionate: 1 (massimo 2)');
     await tick(0);
-    expect(told()).toBe('Sedi selezionate: 2 di 2');
+    expect(told()).toBe('Sedi selezionate: 2 (massimo 2)');
     await tick(2);
     await tick(1);
     await tick(0);

@@ -4,7 +4,6 @@ import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { TableConfig } from '@vesk-common/table/models/table-config';
-import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { followAnagrafiche } from '@vesk-common/utils/auth-anagrafica';
 import { DocumentFilters } from '../../models/document-filters';
 import { DocumentDownloads } from '../../services/document-downloads.service';
@@ -26,7 +25,6 @@ import { ElencoDownloadsTableComponent } from '../elenco-downloads-table/elenco-
   providers: [DocumentDownloads],
   templateUrl: './elenco-downloads.component.html',
   styleUrl: './elenco-downloads.component.scss',
-  host: { '[class.mobile-app]': 'isMobileApp' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ElencoDownloadsComponent {
@@ -42,7 +40,6 @@ export class ElencoDownloadsComponent {
   readonly showFilterPeriodDefaultValues = input<boolean | null>(false);
   readonly showFilterPeriodFreeDates = input<boolean | null>(false);
 
-  protected readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
   protected readonly downloads = inject(DocumentDownloads);
   protected readonly settings = inject(Store).selectSignal(getConfig);
   private readonly idAnagrafica = followAnagrafiche(this.visibilitaEstesaCapogruppo);

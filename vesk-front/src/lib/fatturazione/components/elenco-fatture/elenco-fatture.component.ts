@@ -17,11 +17,11 @@ import { ReactiveComponent } from '@qor/core/reactive-component';
 import { QorFlagMessage } from '@qor/feedback/flag-message';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
-import { MODULES, injectHasModule } from '@vesk-common/moduli/modules';
+import { injectHasModule } from '@vesk-common/moduli/has-module';
+import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { SelectionLinkComponent } from '@vesk-common/selection-link/selection-link.component';
 import { ServiceSignComponent } from '@vesk-common/service-sign/service-sign.component';
-import { StateMarkComponent } from '@vesk-common/state-mark/state-mark.component';
 import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
 import { DaloTableFulltextFilterComponent } from '@vesk-common/table/components/fulltext-filter/dalo-table-fulltext-filter.component';
 import { SelectionBarComponent } from '@vesk-common/table/components/selection-bar/selection-bar.component';
@@ -61,7 +61,6 @@ const NO_CARD = { cardToken: null, creditCard: null, cardStatusMask: null };
     SelectionBarComponent,
     SelectionLinkComponent,
     ServiceSignComponent,
-    StateMarkComponent,
     VeskDaloTableComponent,
     VeskTableColumnDirective,
   ],

@@ -1,12 +1,10 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail.component';
-import { VeskDetailFieldDirective } from '@vesk-common/details/directives/vesk-detail-field.directive';
 import { injectDetail } from '@vesk-common/details/inject-detail';
 import { DetailConfig } from '@vesk-common/details/models/detail-config';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
-import { StateMarkComponent } from '@vesk-common/state-mark/state-mark.component';
 import { followRecord } from '@vesk-common/utils/follow-selection';
 import { PageLocation } from '@vesk-common/utils/page-location.service';
 import { getSelectedFattura } from '../../../front-store-state';
@@ -15,7 +13,7 @@ import { UseFattura } from '../../store/fatture.actions';
 import { InvoiceDownloadButtonComponent } from '../invoice-download-button/invoice-download-button.component';
 import { PaymentButtonComponent } from '../payment-button/payment-button.component';
 
-/** What the buttons and the mark of the payment ask for. */
+/** What the buttons ask for. */
 const NEEDED = ['hasPdfdettaglio', 'hasPdftestata', 'codiceStatoPagamento'];
 
 /** The selected invoice, or the one that a payment brought the customer back to. */
@@ -26,9 +24,7 @@ const NEEDED = ['hasPdfdettaglio', 'hasPdftestata', 'codiceStatoPagamento'];
     InvoiceDownloadButtonComponent,
     LoadStateComponent,
     PaymentButtonComponent,
-    StateMarkComponent,
     VeskDetailComponent,
-    VeskDetailFieldDirective,
   ],
   templateUrl: './fattura-detail.component.html',
   styleUrl: './fattura-detail.component.scss',

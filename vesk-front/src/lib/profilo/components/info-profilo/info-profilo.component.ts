@@ -32,7 +32,8 @@ import { LoadStateComponent } from '@vesk-common/loading/components/load-state/l
 import { IsLoadingDirective } from '@vesk-common/loading/directives/is-loading.directive';
 import { PART_OF_PAGE } from '@vesk-common/loading/offline-page';
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
-import { MODULES, injectHasModule } from '@vesk-common/moduli/modules';
+import { injectHasModule } from '@vesk-common/moduli/has-module';
+import { MODULES } from '@vesk-common/moduli/modules';
 import { stateObservableValue } from '@vesk-common/state-utils';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { Followed, loadOnce } from '@vesk-common/utils/follow-selection';

@@ -38,7 +38,8 @@ import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/su
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
 import { IsLoadingDirective } from '@vesk-common/loading/directives/is-loading.directive';
 import { LookupBase, LookupService } from '@vesk-common/lookup';
-import { MODULES, injectHasModule } from '@vesk-common/moduli/modules';
+import { injectHasModule } from '@vesk-common/moduli/has-module';
+import { MODULES } from '@vesk-common/moduli/modules';
 import { OAuthClient } from '@vesk-common/oauth/providers/oauth-client.service';
 import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { Sending } from '@vesk-common/sending/sending';

@@ -60,7 +60,7 @@ const FAILED: FeedbackDialogData = {
   imports: [MatButton, MatDialogTitle, OutcomeMarkComponent, TicketFormComponent, VeskTimeAgoPipe],
   templateUrl: './ticket-form-workflow.component.html',
   styleUrl: './ticket-form-workflow.component.scss',
-  host: { '[class.page]': '!dialogRef' },
+  host: { '[class.app-form-card]': '!dialogRef' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TicketFormWorkflowComponent {

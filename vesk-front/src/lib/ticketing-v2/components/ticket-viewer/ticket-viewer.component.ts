@@ -27,6 +27,10 @@ import { TicketFormWorkflowComponent } from '../ticket-form-workflow/ticket-form
   styles: `
     :host {
       display: block;
+    }
+
+    // In the app it is the page, and keeps the page's sides.
+    :host-context(.app-widget-container) {
       padding: 16px;
     }
   `,

@@ -40,6 +40,8 @@ const PART = 25;
   templateUrl: './anagrafica-list.component.html',
   styles: `
     :host {
+      --mat-form-field-outlined-container-shape: 28px;
+
       display: grid;
       grid-template-columns: minmax(0, 1fr);
       gap: 16px;

@@ -75,6 +75,7 @@ export class UserStatusBarComponent {
 
   openLoginModal(): void {
     const { componentRef } = this.dialog.open(LoginModalComponent, {
+      ariaLabel: 'Login',
       width: '420px',
       position: { top: '100px' },
       panelClass: 'dalo-dialog',

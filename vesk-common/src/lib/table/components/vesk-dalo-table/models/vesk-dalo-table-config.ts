@@ -1,4 +1,5 @@
 import { VeskFormatter } from '@vesk-common/pipes';
+import { StateSource } from '@vesk-common/state-mark/state-tone';
 import { VyxMode } from '../../../../vyx-grid/services/vyx-grid-settings.service';
 import { TableColumnConfig, TableConfig } from '../../../models/table-config';
 import { TableItemVisibility } from '../../../models/table-item-visibility';
@@ -33,6 +34,7 @@ export interface VeskDaloTableColumn {
   entry?: number;
   label: string;
   pipe?: VeskFormatter;
+  state?: StateSource;
   total?: boolean;
   searchable?: boolean;
   sortable?: boolean;
@@ -83,6 +85,7 @@ export function createTableConfig(source: TableSourceConfig, conf?: TableConfig 
       prop,
       label,
       pipe: 'pipe' in column ? column.pipe : undefined,
+      state: 'state' in column ? column.state : undefined,
       entry: 'entry' in column ? column.entry : undefined,
       total: 'total' in column && column.total,
       searchable,
