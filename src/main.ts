@@ -3,7 +3,7 @@ import italian from '@angular/common/locales/it';
 import { platformBrowser } from '@angular/platform-browser';
 import { ignoreSecondTaps } from '@qor/touch/second-tap';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
-import { PageLocation } from '@vesk-common/utils/page-location.service';
+import { PageLocation } from '@vesk-common/page/page-location.service';
 import { deployment } from '@vesk-common-root/deployment';
 import { VeskFrontModuleRoot } from '@vesk-front/vesk-front-root.module';
 import { AppModule } from './app/app.module';

@@ -12,7 +12,7 @@ import {
 import { Store } from '@ngrx/store';
 import { Observable, combineLatest, debounceTime, delay, filter, map, switchMap } from 'rxjs';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { ensureLoaded } from '@vesk-common/utils/operators';
+import { ensureLoaded } from '@vesk-common/store/operators';
 import { MobileFriendlyComponent } from '@vesk-front/moduli/components/mobile-friendly/mobile-friendly.component';
 import { OfflinePage } from './components/offline/offline-page.service';
 import { AppLayoutModule } from './layout/app-layout.module';

@@ -1,6 +1,6 @@
 import { Subject } from 'rxjs';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
-import { PageLocation } from '@vesk-common/utils/page-location.service';
+import { PageLocation } from '@vesk-common/page/page-location.service';
 import { deepLinkTarget, followDeepLinks } from './deep-links';
 
 const APP = 'it.Zanfor.app';

@@ -1,4 +1,4 @@
-import { PageLocation } from '@vesk-common/utils/page-location.service';
+import { PageLocation } from '@vesk-common/page/page-location.service';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
 import { pathOf } from './layout/completed-path';
 

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { firstValueFrom, of } from 'rxjs';
-import { AuthState } from '@vesk-common/auth/store/auth.models';
+import { AuthState } from '@vesk-common/session/auth.models';
 import { LinkedPage } from '../services/linked-page.service';
 import { AppAuthGuard } from './app-auth.guard';
 

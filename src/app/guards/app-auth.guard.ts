@@ -3,7 +3,7 @@ import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { Observable, map, take, tap } from 'rxjs';
 import { clearLocalStorage } from '@vesk-common/storage/storage-utils';
-import { getAuth } from '@vesk-common/utils/store-keys';
+import { getAuth } from '@vesk-common/session/store-keys';
 import { AuthService } from '../services/auth.service';
 import { LinkedPage } from '../services/linked-page.service';
 

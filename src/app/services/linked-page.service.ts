@@ -4,7 +4,7 @@ import { Router } from '@angular/router';
 import { Action, ScannedActionsSubject, Store } from '@ngrx/store';
 import { JwtClearToken } from '@dalo/jwt/jwt.actions';
 import { ofAction } from '@dalo/store/store-class';
-import { getAuth } from '@vesk-common/utils/store-keys';
+import { getAuth } from '@vesk-common/session/store-keys';
 import { readLinkSelections } from '@vesk-front/link-actions';
 import { HistoryService } from '../navigation/services/history.service';
 import { AuthService } from './auth.service';

@@ -13,20 +13,20 @@ import { AdminPrivilegesEffects } from './admin-privileges/store/admin-privilege
 import { AdminPrivilegesStore, STORE_ADMINPRIVILEGES } from './admin-privileges/store/admin-privileges.store';
 import { AuthEffects } from './auth/store/auth.effects';
 import { AuthStore } from './auth/store/auth.store';
-import { SessionChangeEffects } from './auth/store/session-change.effects';
+import { SessionChangeEffects } from './session-change/session-change.effects';
 import { ConfigEffects } from './config/store/config.effects';
 import { ConfigStore, STORE_CONFIG } from './config/store/config.store';
-import { installIosViewFile } from './ios-view-file';
+import { installIosViewFile } from './downloads/ios-view-file';
 import { ModuliEffects } from './moduli/store/moduli.effects';
 import { ModuliStore, STORE_MODULI } from './moduli/store/moduli.store';
 import { OAuthEffects } from './oauth/store/oauth.effects';
 import { OAuthStore } from './oauth/store/oauth.store';
 import { StickersEffect } from './stickers/store/stickers.effects';
 import { STORE_STICKERSBITMASK, StickersBitmaskStore } from './stickers/store/stickers.store';
-import { DataStore } from './utils/data-store/data-store';
-import { DataStoreEffects } from './utils/data-store/data-store.effects';
-import { LazyDialog } from './utils/lazy-dialog.service';
-import { FK_AuthFeature, FK_OAuthFeature, getJwt } from './utils/store-keys';
+import { DataStore } from './store/data-store/data-store';
+import { DataStoreEffects } from './store/data-store/data-store.effects';
+import { LazyDialog } from './lazy/lazy-dialog.service';
+import { FK_AuthFeature, FK_OAuthFeature, getJwt } from './session/store-keys';
 
 /**
  * The common library's slices and effects, and what every host needs, imported once by its root. It lists no widgets:

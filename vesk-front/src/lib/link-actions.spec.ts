@@ -1,4 +1,4 @@
-import { Serializr } from '@vesk-common/utils/serializr';
+import { Serializr } from '@vesk-common/page/serializr';
 import { readLinkActions, readLinkSelections } from './link-actions';
 
 const use = { idReclamo: 7, mode: 'local', type: '[Ticketing] Use' };

@@ -1,6 +1,6 @@
 import { Action } from '@ngrx/store';
-import { readLinkPayload } from '@vesk-common/utils/link-payload';
-import { Serializr } from '@vesk-common/utils/serializr';
+import { readLinkPayload } from '@vesk-common/page/link-payload';
+import { Serializr } from '@vesk-common/page/serializr';
 
 /** What a page can show that a link names, and the members that name it. */
 const SELECTIONS = new Map<string, readonly string[]>([

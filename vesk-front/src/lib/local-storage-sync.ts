@@ -1,6 +1,6 @@
 import { Action, ActionReducer, MetaReducer } from '@ngrx/store';
 import type { JwtState } from '@dalo/jwt/jwt.store';
-import type { AuthState } from '@vesk-common/auth/store/auth.models';
+import type { AuthState } from '@vesk-common/session/auth.models';
 import { SLICE_PREFIX, readStoredSlice, readStoredText } from '@vesk-common/storage/stored-slices';
 import {
   AuthStateSyncOptions,
@@ -10,7 +10,7 @@ import {
   SliceSyncOptions,
   SyncKey,
   localStorageSyncKey,
-} from '@vesk-common/utils/store-keys';
+} from '@vesk-common/session/store-keys';
 import { FK_FornituraFeature } from './front-store-state';
 
 type RootState = Record<string, unknown>;

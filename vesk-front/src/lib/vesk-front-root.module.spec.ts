@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { LoginSuccess, Logout } from '@vesk-common/auth/store/auth.actions';
 import { SessionTestBed, sessionOf } from '@vesk-common/auth/testing/session-test-bed';
 import { LoginOAuthWithConfigId, TryOAuthLogin } from '@vesk-common/oauth/store/oauth.actions';
-import { CookieService } from '@vesk-common/utils/cookie.service';
+import { CookieService } from '@vesk-common/storage/cookie.service';
 import { UseBanche } from './banche/store/banche.actions';
 import { UseContatto } from './contatto/store/contatti.actions';
 import { UseCreditcard } from './creditcard/store/creditcard.actions';

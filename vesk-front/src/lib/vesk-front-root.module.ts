@@ -6,10 +6,10 @@ import { QorNotificationTemplateService } from '@qor/notifications/notification-
 import { TryRefreshUserInfo } from '@vesk-common/auth/store/auth.actions';
 import { LoginOAuthWithConfigId, TryOAuthLogin } from '@vesk-common/oauth/store/oauth.actions';
 import { TicketingModel } from '@vesk-common/ticketing/symbols/ticketing-model';
-import { CookieService } from '@vesk-common/utils/cookie.service';
-import { DataSupportEntities } from '@vesk-common/utils/data-store/data-store.actions';
-import { PageLocation } from '@vesk-common/utils/page-location.service';
-import { getAuth, getCurrentStickers } from '@vesk-common/utils/store-keys';
+import { CookieService } from '@vesk-common/storage/cookie.service';
+import { DataSupportEntities } from '@vesk-common/store/data-store/data-store.actions';
+import { PageLocation } from '@vesk-common/page/page-location.service';
+import { getAuth, getCurrentStickers } from '@vesk-common/session/store-keys';
 import { AdesioneEffects } from './adesione/stores/adesione-store/adesione.effects';
 import { featureKey } from './adesione/stores/adesione-store/adesione.selectors';
 import { AdesioneStore } from './adesione/stores/adesione-store/adesione.store';

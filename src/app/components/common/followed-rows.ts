@@ -3,7 +3,7 @@ import { computed } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { Observable } from 'rxjs';
 import { Loaded } from '@vesk-common/loading/loaded';
-import { Followed } from '@vesk-common/utils/follow-selection';
+import { Followed } from '@vesk-common/loading/follow-selection';
 import { ItemRows } from './item-rows';
 
 /** The rows of a virtual list that come all at once. */

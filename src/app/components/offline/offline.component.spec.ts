@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { PageLocation } from '@vesk-common/utils/page-location.service';
+import { PageLocation } from '@vesk-common/page/page-location.service';
 import { OfflineComponent } from './offline.component';
 
 it.each([

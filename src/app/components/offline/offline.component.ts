@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { MatButtonModule } from '@angular/material/button';
 import { MatIconModule } from '@angular/material/icon';
-import { PageLocation } from '@vesk-common/utils/page-location.service';
+import { PageLocation } from '@vesk-common/page/page-location.service';
 
 @Component({
   selector: 'app-offline-page',

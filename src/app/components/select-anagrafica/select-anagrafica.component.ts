@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, OnDestroy, OnInit, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { ChangeAnagrafica } from '@vesk-common/auth/store/auth.actions';
-import { getAuth } from '@vesk-common/utils/store-keys';
+import { getAuth } from '@vesk-common/session/store-keys';
 import { AnagraficaListComponent } from '@vesk-front/user-info/components/anagrafica-list/anagrafica-list.component';
 import { resetCurrentTitle, setCurrentTitle } from '../../navigation/store/navigation.actions';
 

@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { whenLoaded } from '@vesk-common/utils/when-loaded';
+import { whenLoaded } from '@vesk-common/store/when-loaded';
 import { loadNavTree } from '../store/navigation.actions';
 import { getNavigationState } from '../store/navigation.store';
 

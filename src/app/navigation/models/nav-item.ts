@@ -1,5 +1,5 @@
 import { ModuleCode } from '@vesk-common/moduli/modules';
-import { VisibilitySpec } from '@vesk-common/utils/visibility-spec';
+import { VisibilitySpec } from '@vesk-common/tags/visibility-spec';
 
 /** What a node shows. The `id` names a view, a group of views, or an action of the side menu. */
 export interface NavLink {

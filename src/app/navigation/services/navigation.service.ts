@@ -1,8 +1,8 @@
 import { Injectable } from '@angular/core';
 import { Observable, map, of } from 'rxjs';
 import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
-import { VisibilitySpec } from '@vesk-common/utils/visibility-spec';
-import { hexExcludesMask, hexMatchesMask } from '@vesk-common-root/extensions/operators/hex';
+import { VisibilitySpec } from '@vesk-common/tags/visibility-spec';
+import { hexExcludesMask, hexMatchesMask } from '@vesk-common/tags/hex';
 import { NavItem } from '../models/nav-item';
 import { NAV_ITEMS, addressOf, findNavItem } from '../models/nav-items';
 

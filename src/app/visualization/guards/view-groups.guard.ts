@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { whenLoaded } from '@vesk-common/utils/when-loaded';
+import { whenLoaded } from '@vesk-common/store/when-loaded';
 import { loadViewGroups } from '../store/view-groups.actions';
 import { getViewGroupsState } from '../store/visualization.store';
 

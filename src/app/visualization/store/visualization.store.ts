@@ -1,5 +1,5 @@
 import { createFeatureSelector, createReducer, createSelector, on } from '@ngrx/store';
-import { LoadableState } from '@vesk-common/utils/operators';
+import { LoadableState } from '@vesk-common/store/operators';
 import { ViewConfig, ViewGroup } from '../models/view-config';
 import { loadViewConfigs, loadViewConfigsFail, loadViewConfigsSuccess } from './view-configs.actions';
 import { loadViewGroups, loadViewGroupsFail, loadViewGroupsSuccess } from './view-groups.actions';

@@ -6,7 +6,7 @@ import { qorRenderInput } from '@qor/forms/fields/render';
 import { ControlOptions, OptionSource, QorFormControl } from '@qor/forms/form-control';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { parseNumber } from '@qor/number/number-text';
-import { toDate } from '@vesk-common/helpers';
+import { toDate } from '@vesk-common/text/server-dates';
 import { OPERATORS } from '../expressions/evaluate';
 import { CustomLayoutEvaluator } from './custom-layout-evaluator';
 import { fieldChoices } from './field-choices';

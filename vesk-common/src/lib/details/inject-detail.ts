@@ -1,5 +1,5 @@
 import { computed, inject } from '@angular/core';
-import { prepareParamsFromDetail } from '@vesk-common/utils/graph-ql-utils';
+import { prepareParamsFromDetail } from '@vesk-common/graphql/graph-ql-utils';
 import { DetailConfig, DetailSourceConfig, mapDetailSourceFields } from './models/detail-config';
 import { DetailSourceConfigService } from './providers/detail-source-config.service';
 

@@ -1,9 +1,9 @@
 import { Store } from '@ngrx/store';
 import { Observable, filter, map } from 'rxjs';
-import { DataStore } from '../utils/data-store/data-store';
-import { DataClear, DataLoad } from '../utils/data-store/data-store.actions';
-import { EntityState } from '../utils/data-store/data-store.models';
-import { ensureLoaded } from '../utils/operators';
+import { DataStore } from '../store/data-store/data-store';
+import { DataClear, DataLoad } from '../store/data-store/data-store.actions';
+import { EntityState } from '../store/data-store/data-store.models';
+import { ensureLoaded } from '../store/operators';
 
 /**
  * Waits for an entity, which must be registered, and asks for it when nobody has. Gives whether it is

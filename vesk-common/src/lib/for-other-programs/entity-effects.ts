@@ -8,9 +8,9 @@ import {
   DataSave,
   DataSaveError,
   DataSaveSuccess,
-} from '../utils/data-store/data-store.actions';
-import { handleEffect, handleVeskResponseEffect } from '../utils/operators';
-import { VeskResponse } from '../utils/vesk-response';
+} from '../store/data-store/data-store.actions';
+import { handleEffect, handleVeskResponseEffect } from '../store/operators';
+import { VeskResponse } from '../http/vesk-response';
 
 interface EntityAction extends Action {
   readonly entityId: string;

@@ -4,9 +4,9 @@ import { MatInput } from '@angular/material/input';
 import { QorControlActionsComponent } from '@qor/forms/control-actions.component';
 import { QorControlRenderer } from '@qor/forms/control-renderer';
 import { FormFieldWasValidatedAsyncDirective } from '@qor/forms/fields/was-validated-async.directive';
-import { QorChart } from '../framework/layout/components/chart/chart.component';
-import { QorCenteredFixedSizeVirtualScroll } from '../framework/layout/directives/centered-virtual-scroll.directive';
-import { QorFormGroupComponent } from '../framework/layout/forms/form-group.component';
+import { QorChart } from '../charts/chart.component';
+import { QorCenteredFixedSizeVirtualScroll } from '../dom/centered-virtual-scroll.directive';
+import { QorFormGroupComponent } from '../forms/form-group.component';
 
 /** Brings the kit's styles of fields into a page that only shows read-only ones. To be placed once, in its root. */
 @Component({

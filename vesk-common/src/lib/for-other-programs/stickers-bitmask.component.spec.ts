@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { Subject } from 'rxjs';
-import { StickersSelection } from '../stickers/models/stickers-selection';
+import { StickersSelection } from '../tags/stickers-selection';
 import { StickersBitmaskConfig, StickersBitmasksComponent } from './stickers-bitmask.component';
 
 const config: StickersBitmaskConfig = {

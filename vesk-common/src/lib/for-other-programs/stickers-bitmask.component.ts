@@ -25,9 +25,9 @@ import { Observable, take } from 'rxjs';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { ListItemsPipe } from '@qor/select/list-item';
 import { QorSelect } from '@qor/select/select.component';
-import { hexBitmask, hexEquals } from '@vesk-common-root/extensions/operators/hex';
+import { hexBitmask, hexEquals } from '@vesk-common/tags/hex';
 import { StickerType, StickersCatalogue } from '../stickers/models/stickers-catalogue';
-import { StickersSelection } from '../stickers/models/stickers-selection';
+import { StickersSelection } from '../tags/stickers-selection';
 import { filterStickerTypes } from './stickers';
 import { OrderByPipe } from './pipes';
 

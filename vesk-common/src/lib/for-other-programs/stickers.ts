@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { createFeatureSelector, createSelector } from '@ngrx/store';
-import { whenLoaded } from '@vesk-common/utils/when-loaded';
+import { whenLoaded } from '@vesk-common/store/when-loaded';
 import { ObjectType, StickerType } from '../stickers/models/stickers-catalogue';
 import { LoadStickersBitmask } from '../stickers/store/stickers.actions';
 import { STORE_STICKERSBITMASK, StickersBitmaskState } from '../stickers/store/stickers.store';

@@ -1,2 +1,2 @@
-export { toCapitalCase } from './capital-case';
-export { toDate, toDateTimeString } from './server-dates';
+export { toCapitalCase } from '../text/capital-case';
+export { toDate, toDateTimeString } from '../text/server-dates';

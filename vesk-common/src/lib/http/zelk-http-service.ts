@@ -5,8 +5,8 @@ import { Observable, map, take, tap } from 'rxjs';
 import { QorFlagMessage } from '@qor/feedback/flag-message';
 import { QorHttpClientBase } from '@qor/http/http-client-base';
 import { QorHttpInterceptor } from '@qor/http/http-interceptor';
-import { EnvironmentService } from '@vesk-common/utils/environment.service';
-import { HttpEnvironmentHandler } from '@vesk-common/utils/http-environment.handler';
+import { EnvironmentService } from '@vesk-common/http/environment.service';
+import { HttpEnvironmentHandler } from '@vesk-common/http/http-environment.handler';
 
 /** What is read here of the enrollment slice, which is absent until an enrollment begins. */
 interface EnrollmentState {

@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Observable, defer, filter, finalize, tap } from 'rxjs';
 import { askedBy } from '@qor/http/asker';
 import { isUnreachable } from '../http/http-utils';
-import { ChangedRecords } from './changed-records';
+import { ChangedRecords } from '../graphql/changed-records';
 import { OFFLINE_PAGE } from './offline-page';
 
 /** Something that comes from the server. Where it isn't there, `zel-load-state` tells why. */

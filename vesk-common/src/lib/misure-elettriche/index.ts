@@ -1,5 +1,5 @@
-export { CosPhiSerie } from './enum/cos-phi-serie';
-export { SbilancioSerie, SbilancioSerieTot } from './enum/sbilancio-serie';
-export { TipoMisura } from './enum/tipo-misura-elettrica';
+export { CosPhiSerie } from '../enums/misure-elettriche/cos-phi-serie';
+export { SbilancioSerie, SbilancioSerieTot } from '../enums/misure-elettriche/sbilancio-serie';
+export { TipoMisura } from '../enums/misure-elettriche/tipo-misura-elettrica';
 export * from './helpers/columns-gen';
 export type { MisureConfig } from './models/misure-config';

@@ -1,7 +1,7 @@
 import { Pipe, PipeTransform } from '@angular/core';
 import { formatDistanceToNow, min } from 'date-fns';
 import { it } from 'date-fns/locale/it';
-import { toDate } from '@vesk-common/helpers';
+import { toDate } from '@vesk-common/text/server-dates';
 import { formatted } from './formatted';
 
 /** How long ago something happened, as in "3 giorni fa". */

@@ -2,7 +2,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { MatButtonModule } from '@angular/material/button';
 import { Action, Store } from '@ngrx/store';
-import { addLinkActions } from '@vesk-common/utils/link-payload';
+import { addLinkActions } from '@vesk-common/page/link-payload';
 
 /**
  * A command in a row that selects its record, for what stands on the same page. Where the screen names a page for

@@ -4,7 +4,7 @@ import { DaloTableFulltextFilterComponent } from '../table/components/fulltext-f
 import { VeskDaloTableComponent } from '../table/components/vesk-dalo-table/vesk-dalo-table.component';
 import { VeskTableColumnDirective } from '../table/directives/vesk-table-column.directive';
 import { injectTable } from '../table/inject-table';
-import { Followed } from '../utils/follow-selection';
+import { Followed } from '../loading/follow-selection';
 import { SelectionLinkComponent } from './selection-link.component';
 
 /** Records that can be searched, each with a way to its detail. */

@@ -1,5 +1,5 @@
 import { computed, inject } from '@angular/core';
-import { prepareParamsFromTable } from '@vesk-common/utils/graph-ql-utils';
+import { prepareParamsFromTable } from '@vesk-common/graphql/graph-ql-utils';
 import {
   createTableConfig,
   getTableActionLink,

@@ -1,5 +1,5 @@
 import { Observable, map } from 'rxjs';
-import { getFileExtensionsAllowedFilter } from '@vesk-common/utils/upload-file-extensions-filter';
+import { getFileExtensionsAllowedFilter } from '@vesk-common/uploader/upload-file-extensions-filter';
 import { UploadQueue } from './upload-queue';
 
 /** Where a kind of document sets no limits. */

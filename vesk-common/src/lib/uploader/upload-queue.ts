@@ -1,7 +1,7 @@
 import { computed, signal } from '@angular/core';
 import { Observable, Subject, take, takeUntil } from 'rxjs';
-import { EnvironmentService } from '@vesk-common/utils/environment.service';
-import { UploadFilter } from '@vesk-common/utils/upload-file-extensions-filter';
+import { EnvironmentService } from '@vesk-common/http/environment.service';
+import { UploadFilter } from '@vesk-common/uploader/upload-file-extensions-filter';
 
 export interface UploadLimits {
   /** The largest file, in bytes. */

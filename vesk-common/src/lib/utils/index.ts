@@ -1,20 +1,21 @@
+/** The door to what other programs import from here, as are the files beside it: each stands in a folder that says what it is. */
 export { Assigner } from '../for-other-programs/assigner';
-export { AuthHttpService } from './auth-http.service';
-export { CookieService } from './cookie.service';
-export * from './data-store';
+export { AuthHttpService } from '../http/auth-http.service';
+export { CookieService } from '../storage/cookie.service';
+export * from '../store/data-store';
 export { moveItemInFormArray } from '../for-other-programs/dnd-utils';
-export { EnvironmentService } from './environment.service';
-export { HttpEnvironmentHandler } from './http-environment.handler';
-export { HttpService } from './http.service';
-export { JwtInterceptorService } from './jwt-interceptor.service';
+export { EnvironmentService } from '../http/environment.service';
+export { HttpEnvironmentHandler } from '../http/http-environment.handler';
+export { HttpService } from '../http/http.service';
+export { JwtInterceptorService } from '../http/jwt-interceptor.service';
 export {
   _ensureLoaded,
   distinctArrayUntilChanged,
   ensureLoaded,
   handleEffect,
   handleVeskResponseEffect,
-} from './operators';
-export { Serializr } from './serializr';
-export * from './store-keys';
-export { veskResponseData } from './vesk-response';
-export type { VisibilitySpec } from './visibility-spec';
+} from '../store/operators';
+export { Serializr } from '../page/serializr';
+export * from '../session/store-keys';
+export { veskResponseData } from '../http/vesk-response';
+export type { VisibilitySpec } from '../tags/visibility-spec';

@@ -6,7 +6,7 @@ import {
   ContractTemplateModel,
 } from '@vesk-common/adesione/models/contract-template';
 import { inWords } from '@vesk-common/adesione/providers/in-words';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { $api } from '@vesk-common-root/api';
 
 const TEMPLATES = $api`contracts-admin/templates`;

@@ -1,7 +1,7 @@
 import { ConsumiFatturatiContainerComponent } from './components/container/consumi-fatturati-container.component';
 import { ConsumiFiltersComponent } from './components/filters/consumi-filters.component';
-import { MonthYearhPickerComponent } from './components/month-year-picker/month-year-picker.component';
-import { SediPickerComponent } from './components/sedi-picker/sedi-picker.component';
+import { MonthYearhPickerComponent } from '../common/components/month-year-picker/month-year-picker.component';
+import { SediPickerComponent } from '../common/components/sedi-picker/sedi-picker.component';
 import { TableConsumiEnergiaComponent } from './components/tables/table-consumi-energia.component';
 import { TableConsumiGasComponent } from './components/tables/table-consumi-gas.component';
 import { ConsumiEnergiaComponent } from './components/views/consumi-energia.component';

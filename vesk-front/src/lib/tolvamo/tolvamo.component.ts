@@ -2,8 +2,8 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { EMPTY, catchError, take } from 'rxjs';
-import { publicAsset } from '@vesk-common/utils/public-asset';
-import { getAuth } from '@vesk-common/utils/store-keys';
+import { publicAsset } from '@vesk-common/page/public-asset';
+import { getAuth } from '@vesk-common/session/store-keys';
 import { TolvamoService } from './tolvamo.service';
 
 /** A picture that leads to a partner's page, for the customers whom the server chooses. */

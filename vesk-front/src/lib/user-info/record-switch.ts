@@ -3,8 +3,8 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MatDialog } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
 import { ChangeAnagrafica } from '@vesk-common/auth/store/auth.actions';
-import { AnagraficaInfo, AuthState } from '@vesk-common/auth/store/auth.models';
-import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
+import { AnagraficaInfo, AuthState } from '@vesk-common/session/auth.models';
+import { StickersSelection } from '@vesk-common/tags/stickers-selection';
 import { checkStickers } from '@vesk-common/stickers/utils/check-stickers';
 import {
   CambioAnagraficaData,

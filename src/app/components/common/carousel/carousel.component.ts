@@ -16,7 +16,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MatButtonModule } from '@angular/material/button';
 import { MatIconModule } from '@angular/material/icon';
 import { EMPTY, Subject, debounceTime, startWith, switchMap, take } from 'rxjs';
-import { QorCenteredFixedSizeVirtualScroll } from '@vesk-common/framework/layout/directives/centered-virtual-scroll.directive';
+import { QorCenteredFixedSizeVirtualScroll } from '@vesk-common/dom/centered-virtual-scroll.directive';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { CarouselIndicatorComponent } from '../carousel-indicator/carousel-indicator.component';
 import { ItemDirective } from '../item.directive';

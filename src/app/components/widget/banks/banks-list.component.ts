@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { getAuth } from '@vesk-common/utils/store-keys';
+import { getAuth } from '@vesk-common/session/store-keys';
 import { BankMandate } from '@vesk-front/banche/models/bank-mandate';
 import { BancheService } from '@vesk-front/banche/services/banche.service';
 import { UseBanche } from '@vesk-front/banche/store/banche.actions';

@@ -1,8 +1,8 @@
 import { Directive, inject, input } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
-import { getAnagraficheForService } from '@vesk-common/utils/auth-anagrafica';
-import { getAuth } from '@vesk-common/utils/store-keys';
+import { StickersSelection } from '@vesk-common/tags/stickers-selection';
+import { getAnagraficheForService } from '@vesk-common/session/auth-anagrafica';
+import { getAuth } from '@vesk-common/session/store-keys';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
 import { ContractsDataSource } from './contracts-data-source';
 

@@ -5,7 +5,7 @@ import { EMPTY, catchError, of } from 'rxjs';
 import { JwtInterceptor } from '@dalo/jwt/jwt.interceptor';
 import { SharedLogin } from '@vesk-common/auth/store/auth.actions';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { addLinkActions } from '@vesk-common/utils/link-payload';
+import { addLinkActions } from '@vesk-common/page/link-payload';
 import { OfflinePage } from '../../offline/offline-page.service';
 
 /** Another front end of the retailer inside the app, signed in as the same customer. */

@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { LabelledRowComponent } from '@vesk-common/labelled-row/labelled-row.component';
-import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
-import { getAnagraficheForService } from '@vesk-common/utils/auth-anagrafica';
-import { getAuth } from '@vesk-common/utils/store-keys';
+import { StickersSelection } from '@vesk-common/tags/stickers-selection';
+import { getAnagraficheForService } from '@vesk-common/session/auth-anagrafica';
+import { getAuth } from '@vesk-common/session/store-keys';
 import { SedeRow } from '@vesk-front/sede/models/sede';
 import { SediService } from '@vesk-front/sede/services/sedi.service';
 import { DetailPages } from '../../common/detail-pages.service';

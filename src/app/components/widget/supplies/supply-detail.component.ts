@@ -11,9 +11,9 @@ import { StateMarkComponent } from '@vesk-common/state-mark/state-mark.component
 import { ValueTextPipe } from '@vesk-common/pipes/value-text.pipe';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { APP_CONFIG, LayoutType } from '@vesk-common/tokens/app-config.token';
-import { getAnagraficheForService } from '@vesk-common/utils/auth-anagrafica';
-import { followRecord, followSelection } from '@vesk-common/utils/follow-selection';
-import { getAuth } from '@vesk-common/utils/store-keys';
+import { getAnagraficheForService } from '@vesk-common/session/auth-anagrafica';
+import { followRecord, followSelection } from '@vesk-common/loading/follow-selection';
+import { getAuth } from '@vesk-common/session/store-keys';
 import { Contratto } from '@vesk-front/contratto/models/contratto';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
 import { FattureService } from '@vesk-front/fatturazione/services/fatture.service';

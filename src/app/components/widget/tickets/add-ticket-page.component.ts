@@ -4,7 +4,7 @@ import { RouterLink } from '@angular/router';
 import { map } from 'rxjs';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { MotiviReclamoService } from '@vesk-common/ticketing/providers/motivi-reclamo.service';
-import { loadOnce } from '@vesk-common/utils/follow-selection';
+import { loadOnce } from '@vesk-common/loading/follow-selection';
 import { TicketLinks } from '@vesk-front/ticketing/models/reclamo-form.models';
 import { TicketButtonComponent } from '@vesk-front/ticketing-v2/components/ticket-button/ticket-button.component';
 

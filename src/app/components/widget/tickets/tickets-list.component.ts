@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { FormatDatePipe } from '@vesk-common/pipes/format-date.pipe';
-import { getAuth } from '@vesk-common/utils/store-keys';
+import { getAuth } from '@vesk-common/session/store-keys';
 import { ReclamiService, TicketRow } from '@vesk-front/ticketing/services/reclami.service';
 import { UseReclamo } from '@vesk-front/ticketing/store/ticketing.actions';
 import { DetailPages } from '../../common/detail-pages.service';

@@ -16,7 +16,7 @@ import {
 } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { Observable, Subscription, from, switchMap, tap } from 'rxjs';
-import { Serializr } from '@vesk-common/utils/serializr';
+import { Serializr } from '@vesk-common/page/serializr';
 import { resetCurrentTitle } from '../../../navigation/store/navigation.actions';
 import { ViewHostDirective } from '../../directives/view-host.directive';
 import { WidgetLoader } from '../../../components/widget';

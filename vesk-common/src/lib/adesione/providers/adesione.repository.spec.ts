@@ -5,7 +5,7 @@ import { Observable } from 'rxjs';
 import { JwtModule } from '@dalo/jwt/jwt.module';
 import { QorFlagMessage } from '@qor/feedback/flag-message';
 import { playedServer } from '@vesk-common/testing/played-server';
-import { PageLocation } from '@vesk-common/utils/page-location.service';
+import { PageLocation } from '@vesk-common/page/page-location.service';
 import { AdesioneRepository } from './adesione.repository';
 
 type Ask = (client: AdesioneRepository) => Observable<unknown>;

@@ -5,9 +5,9 @@ import { RequestOptions } from '@qor/http/http-client-base';
 import { $api, $tavrel } from '@vesk-common-root/api';
 import { ZelkAuthHttpService } from '@vesk-common/http/zelk-http-service';
 import { isRefusal } from '@vesk-common/http/http-utils';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
-import { HttpService } from '@vesk-common/utils/http.service';
-import { PageLocation } from '@vesk-common/utils/page-location.service';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
+import { HttpService } from '@vesk-common/http/http.service';
+import { PageLocation } from '@vesk-common/page/page-location.service';
 import {
   AdesioneConfig,
   AdesioneParams,

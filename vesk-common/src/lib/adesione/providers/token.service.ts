@@ -3,9 +3,9 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, defer, finalize, map, of, share, tap } from 'rxjs';
 import { readClaims } from '@dalo/jwt/jwt.store';
 import { $api } from '@vesk-common-root/api';
-import { getFingerprint } from '@vesk-common/utils/fingerprint';
+import { getFingerprint } from '@vesk-common/session/fingerprint';
 import { uuidv4 } from '@vesk-common/utils/uuidv4';
-import { VeskResponse } from '@vesk-common/utils/vesk-response';
+import { VeskResponse } from '@vesk-common/http/vesk-response';
 
 const CLIENT_ID = 'zelk-cliId';
 

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import { $tavrel } from '@vesk-common-root/api';
-import { HttpService } from '@vesk-common/utils/http.service';
+import { HttpService } from '@vesk-common/http/http.service';
 import { UploadEntry } from '../models/adesione';
 
 /** The papers of a contract: what was sent for one of the places that its template has for them. */

@@ -4,7 +4,7 @@ import { Action } from '@ngrx/store';
 import { Observable, catchError, map, of, switchMap, takeUntil } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { $api } from '@vesk-common-root/api';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import {
   DisposeAdminPrivileges,
   LoadAdminPrivileges,

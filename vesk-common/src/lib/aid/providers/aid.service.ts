@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, map } from 'rxjs';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
-import { VeskResponse } from '@vesk-common/utils/vesk-response';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
+import { VeskResponse } from '@vesk-common/http/vesk-response';
 import { $api } from '@vesk-common-root/api';
 import { AidFieldValues, AidIndiciConfig } from '../models/aid-indici-config';
 

@@ -2,8 +2,8 @@ import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
 import { JwtApplyToken, JwtToken, JwtTokenExpired } from '@dalo/jwt/jwt.actions';
-import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
-import { getAuth, getJwt } from '@vesk-common/utils/store-keys';
+import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
+import { getAuth, getJwt } from '@vesk-common/session/store-keys';
 import { Impersonate, Login, LoginSuccess, SharedLogin } from '../store/auth.actions';
 import { SessionTestBed, sessionOf, tokens } from '../testing/session-test-bed';
 

@@ -1,9 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import { $api } from '@vesk-common-root/api';
-import { HttpService } from '@vesk-common/utils/http.service';
-import { VeskResponse } from '@vesk-common/utils/vesk-response';
-import { TokenReply } from '../store/auth.models';
+import { HttpService } from '@vesk-common/http/http.service';
+import { VeskResponse } from '@vesk-common/http/vesk-response';
+import { TokenReply } from '../../session/auth.models';
 
 export interface ChangePasswordRequest {
   username: string;

@@ -12,12 +12,12 @@ import type { JwtState } from '@dalo/jwt/jwt.store';
 import { $api } from '@vesk-common-root/api';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { readStoredSlice } from '@vesk-common/storage/stored-slices';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
-import { HttpService } from '@vesk-common/utils/http.service';
-import { FK_AuthFeature, FK_JwtFeature, getAuth, getJwt } from '@vesk-common/utils/store-keys';
-import { VeskResponse } from '@vesk-common/utils/vesk-response';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
+import { HttpService } from '@vesk-common/http/http.service';
+import { FK_AuthFeature, FK_JwtFeature, getAuth, getJwt } from '@vesk-common/session/store-keys';
+import { VeskResponse } from '@vesk-common/http/vesk-response';
 import { Logout, UpdateUserInfo } from '../store/auth.actions';
-import { AuthState, TokenReply, UserInfoReply } from '../store/auth.models';
+import { AuthState, TokenReply, UserInfoReply } from '../../session/auth.models';
 
 /** Asks the server whether a session goes on, and answers with the actions that follow. */
 @Injectable({ providedIn: 'root' })

@@ -5,14 +5,14 @@ import { Observable, from, map, of, switchMap, timeout } from 'rxjs';
 import { $api } from '@vesk-common-root/api';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
-import { HttpService } from '@vesk-common/utils/http.service';
-import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
-import { PageLocation } from '@vesk-common/utils/page-location.service';
-import { getAuth } from '@vesk-common/utils/store-keys';
-import { VeskResponse } from '@vesk-common/utils/vesk-response';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
+import { HttpService } from '@vesk-common/http/http.service';
+import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
+import { PageLocation } from '@vesk-common/page/page-location.service';
+import { getAuth } from '@vesk-common/session/store-keys';
+import { VeskResponse } from '@vesk-common/http/vesk-response';
 import { LoginSuccess, Logout, SetFingerprint } from '../store/auth.actions';
-import { AnagraficaInfo, TokenReply, UserInfo, UserInfoReply } from '../store/auth.models';
+import { AnagraficaInfo, TokenReply, UserInfo, UserInfoReply } from '../../session/auth.models';
 
 /** Who waits longer to be signed in can try again. */
 const LONGEST_WAIT = 60_000;

@@ -1,10 +1,10 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { JwtApplyToken, JwtToken, JwtTokenExpired } from '@dalo/jwt/jwt.actions';
-import { getAuth, getJwt } from '@vesk-common/utils/store-keys';
+import { getAuth, getJwt } from '@vesk-common/session/store-keys';
 import { SessionTestBed, sessionOf, tokens } from '../testing/session-test-bed';
 import { Login, LoginSuccess, Logout, TryRefreshUserInfo } from './auth.actions';
-import { AuthState } from './auth.models';
+import { AuthState } from '../../session/auth.models';
 
 const INCLUDED = { stickersIncluded: ['1'] };
 

@@ -20,12 +20,12 @@ import { $api } from '@vesk-common-root/api';
 import { LoadAdminPrivileges } from '@vesk-common/admin-privileges/store/admin-privileges.actions';
 import { checkStickers } from '@vesk-common/stickers/utils/check-stickers';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { AddressCleaner } from '@vesk-common/utils/address-cleaner.service';
-import { HttpService } from '@vesk-common/utils/http.service';
-import { lazyService } from '@vesk-common/utils/lazy-service';
-import { oneTabAtATime } from '@vesk-common/utils/one-tab-at-a-time';
-import { PageLocation } from '@vesk-common/utils/page-location.service';
-import { getAuth } from '@vesk-common/utils/store-keys';
+import { AddressCleaner } from '@vesk-common/page/address-cleaner.service';
+import { HttpService } from '@vesk-common/http/http.service';
+import { lazyService } from '@vesk-common/lazy/lazy-service';
+import { oneTabAtATime } from '@vesk-common/session/one-tab-at-a-time';
+import { PageLocation } from '@vesk-common/page/page-location.service';
+import { getAuth } from '@vesk-common/session/store-keys';
 import { SessionRenewal } from '../providers/session-renewal.service';
 import { SessionStart } from '../providers/session-start.service';
 import {

@@ -1,6 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { TimeoutError } from 'rxjs';
-import { LoginErrors } from './auth.models';
+import { LoginErrors } from '../../session/auth.models';
 
 /** Where the address of the page is kept on which the customer last signed in with a password. */
 export const LOGIN_URL = 'loginUrl';

@@ -8,9 +8,9 @@ import { LoadConfigSuccess } from '@vesk-common/config/store/config.actions';
 import { ConfigKeys } from '@vesk-common/config/store/config.models';
 import { LoadModuliSuccess } from '@vesk-common/moduli/store/moduli.actions';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { PageLocation } from '@vesk-common/utils/page-location.service';
+import { PageLocation } from '@vesk-common/page/page-location.service';
 import { VeskCommonModuleRoot } from '@vesk-common/vesk-common-root.module';
-import { AnagraficaInfo, UserInfo, UserInfoReply } from '../store/auth.models';
+import { AnagraficaInfo, UserInfo, UserInfoReply } from '../../session/auth.models';
 
 interface Setting {
   isMobileApp?: boolean;

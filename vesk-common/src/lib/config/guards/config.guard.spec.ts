@@ -6,7 +6,7 @@ import { Store, StoreModule } from '@ngrx/store';
 import { Subject } from 'rxjs';
 import { StateStoreModule } from '@dalo/store/store-class';
 import { playedServer } from '@vesk-common/testing/played-server';
-import { FileDownloadFailed } from '@vesk-common/utils/download-file.actions';
+import { FileDownloadFailed } from '@vesk-common/downloads/download-file.actions';
 import { $api } from '@vesk-common-root/api';
 import { ConfigEffects } from '../store/config.effects';
 import { getConfig } from '../store/config.selectors';

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { Observable, catchError, of } from 'rxjs';
-import { ensureLoaded } from '@vesk-common/utils/operators';
+import { ensureLoaded } from '@vesk-common/store/operators';
 import { LoadConfig } from '../store/config.actions';
 import { getConfig } from '../store/config.selectors';
 

@@ -6,10 +6,10 @@ import { ofAction } from '@dalo/store/store-class';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { loadFileDownloadFailed } from '@vesk-common/file-download-failed/load-notice';
 import { $api } from '@vesk-common-root/api';
-import { FileDownloadFailed } from '@vesk-common/utils/download-file.actions';
-import { HttpService } from '@vesk-common/utils/http.service';
-import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
-import { VeskResponse, veskResponseMap } from '@vesk-common/utils/vesk-response';
+import { FileDownloadFailed } from '@vesk-common/downloads/download-file.actions';
+import { HttpService } from '@vesk-common/http/http.service';
+import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
+import { VeskResponse, veskResponseMap } from '@vesk-common/http/vesk-response';
 import { LoadConfig, LoadConfigFail, LoadConfigSuccess } from './config.actions';
 import { ConfigKeys } from './config.models';
 

@@ -1,2 +1,2 @@
-export { markAllAsDirtyAndTouched } from '@vesk-common-root/extensions/operators/mark-all-as-dirty-and-touched';
-export { QorChart } from './components/chart/chart.component';
+export { markAllAsDirtyAndTouched } from '@vesk-common/forms/mark-all-as-dirty-and-touched';
+export { QorChart } from '../../charts/chart.component';

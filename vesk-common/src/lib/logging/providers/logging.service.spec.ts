@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { CookieService } from '@vesk-common/utils/cookie.service';
+import { CookieService } from '@vesk-common/storage/cookie.service';
 import { LogLevel, LoggingService } from './logging.service';
 
 describe('the logger', () => {

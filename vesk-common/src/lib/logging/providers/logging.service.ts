@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { CookieService } from '@vesk-common/utils/cookie.service';
+import { CookieService } from '@vesk-common/storage/cookie.service';
 
 export enum LogLevel {
   trace,

@@ -1,9 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, map, of } from 'rxjs';
 import { LookupGroupDatiCatastali } from '@vesk-common/enums/dati-catastali/lookup-group-dati-catastali';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
-import { HttpService } from '@vesk-common/utils/http.service';
-import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
+import { HttpService } from '@vesk-common/http/http.service';
+import { VeskResponse, veskResponseData } from '@vesk-common/http/vesk-response';
 import { $api } from '@vesk-common-root/api';
 import { LookupBase } from '../models/lookup-base';
 

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { Observable, defer, distinctUntilChanged, map, switchMap } from 'rxjs';
-import { ensureLoaded } from '@vesk-common/utils/operators';
+import { ensureLoaded } from '@vesk-common/store/operators';
 import { LoadModuli } from '../store/moduli.actions';
 import { ModuliKeys } from '../store/moduli.models';
 import { getModuli } from '../store/moduli.selectors';

@@ -2,8 +2,8 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, map } from 'rxjs';
 import { RequestOptions } from '@qor/http/http-client-base';
 import { QorListItem } from '@qor/select/list-item';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
-import { HttpService } from '@vesk-common/utils/http.service';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
+import { HttpService } from '@vesk-common/http/http.service';
 import { $api } from '@vesk-common-root/api';
 import {
   CanaliNotifica,

@@ -1,4 +1,4 @@
-import { OAuthConfig } from './oauth.models';
+import { OAuthConfig } from '../../session/oauth.models';
 
 type ConfigId = OAuthConfig['oAuthConfigId'];
 

@@ -6,12 +6,12 @@ import { QorFlagMessage } from '@qor/feedback/flag-message';
 import { Login, LoginFailure, LoginSuccess, SetFingerprint } from '@vesk-common/auth/store/auth.actions';
 import { SessionTestBed, sessionOf, tokens } from '@vesk-common/auth/testing/session-test-bed';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
-import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
-import { Serializr } from '@vesk-common/utils/serializr';
-import { getAuth, getOAuthLoading } from '@vesk-common/utils/store-keys';
+import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
+import { Serializr } from '@vesk-common/page/serializr';
+import { getAuth, getOAuthLoading } from '@vesk-common/session/store-keys';
 import { OAuthClient } from '../providers/oauth-client.service';
 import { LoginOAuthWithConfig, LoginOAuthWithConfigId, LogoutOAuth, TryOAuthLogin } from './oauth.actions';
-import { OAuthConfig } from './oauth.models';
+import { OAuthConfig } from '../../session/oauth.models';
 
 const PROVIDER: OAuthConfig = {
   oAuthConfigId: 7,

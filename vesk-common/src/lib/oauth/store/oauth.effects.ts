@@ -20,20 +20,20 @@ import {
 import { ofAction } from '@dalo/store/store-class';
 import { SessionStart } from '@vesk-common/auth/providers/session-start.service';
 import { Login, LoginFailure } from '@vesk-common/auth/store/auth.actions';
-import { LoginErrors } from '@vesk-common/auth/store/auth.models';
+import { LoginErrors } from '@vesk-common/session/auth.models';
 import { REASONS_WITHOUT_PASSWORD, loginRefusal } from '@vesk-common/auth/store/login-refusal';
 import { readLoginErrors } from '@vesk-common/auth/store/sign-in';
 import { LoadConfig } from '@vesk-common/config/store/config.actions';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { getFingerprint } from '@vesk-common/utils/fingerprint';
-import { ensureLoaded } from '@vesk-common/utils/operators';
-import { AddressCleaner } from '@vesk-common/utils/address-cleaner.service';
-import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
-import { PageLocation } from '@vesk-common/utils/page-location.service';
-import { addLinkActions } from '@vesk-common/utils/link-payload';
-import { getAuth } from '@vesk-common/utils/store-keys';
+import { getFingerprint } from '@vesk-common/session/fingerprint';
+import { ensureLoaded } from '@vesk-common/store/operators';
+import { AddressCleaner } from '@vesk-common/page/address-cleaner.service';
+import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
+import { PageLocation } from '@vesk-common/page/page-location.service';
+import { addLinkActions } from '@vesk-common/page/link-payload';
+import { getAuth } from '@vesk-common/session/store-keys';
 import { OAuthClient } from '../providers/oauth-client.service';
 import { VeskOAuthService } from '../providers/vesk-oauth.service';
 import {
@@ -46,7 +46,7 @@ import {
   SetOAuthConfigId,
   TryOAuthLogin,
 } from './oauth.actions';
-import { OAuthConfig } from './oauth.models';
+import { OAuthConfig } from '../../session/oauth.models';
 
 type ConfigId = OAuthConfig['oAuthConfigId'];
 type SignIn = LoginOAuthWithConfig | LoginOAuthWithConfigId | TryOAuthLogin;

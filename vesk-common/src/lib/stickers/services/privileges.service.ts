@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, forkJoin, map } from 'rxjs';
-import { HttpService } from '@vesk-common/utils/http.service';
+import { HttpService } from '@vesk-common/http/http.service';
 import { $api } from '@vesk-common-root/api';
 import { RoleType, getAccessLevelMask } from '../models/role-type.enum';
 import { ObjectType, Privilege, StickerType, StickersCatalogue } from '../models/stickers-catalogue';

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Actions, createEffect } from '@ngrx/effects';
 import { forkJoin, switchMap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
-import { handleEffect } from '@vesk-common/utils/operators';
+import { handleEffect } from '@vesk-common/store/operators';
 import { PrivilegesService } from '../services/privileges.service';
 import { LoadStickersBitmask, LoadStickersBitmaskFail, LoadStickersBitmaskSuccess } from './stickers.actions';
 

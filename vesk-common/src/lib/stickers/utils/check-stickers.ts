@@ -1,5 +1,5 @@
-import { hexBitmask, hexExcludesMask, hexMatchesMask } from '@vesk-common-root/extensions/operators/hex';
-import { StickersSelection } from '../models/stickers-selection';
+import { hexBitmask, hexExcludesMask, hexMatchesMask } from '@vesk-common/tags/hex';
+import { StickersSelection } from '../../tags/stickers-selection';
 
 /** Whether a record with these tags passes the selection. */
 export function checkStickers(

@@ -1,8 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, tap } from 'rxjs';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
-import { graphqlutils_prepareArg } from '@vesk-common/utils/graph-ql-utils';
-import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
+import { graphqlutils_prepareArg } from '@vesk-common/graphql/graph-ql-utils';
+import { VeskResponse, veskResponseData } from '@vesk-common/http/vesk-response';
 import { $api } from '@vesk-common-root/api';
 import {
   AidFieldDefinition,

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, shareReplay, timeout } from 'rxjs';
-import { HttpService } from '@vesk-common/utils/http.service';
+import { HttpService } from '@vesk-common/http/http.service';
 import { PATIENCE } from '../utils/follow-sending';
 
 /** Option lists that many fields read again and again. What has arrived stays; a failure is asked about anew. */

@@ -1,5 +1,5 @@
 import { StageAuth } from '@vesk-common/adesione/models/adesione';
-import { Serializr } from '@vesk-common/utils/serializr';
+import { Serializr } from '@vesk-common/page/serializr';
 import { AdesioneStorageKey } from '../models/storage-keys';
 import { AdesioneState, ContrattoAdesione } from '../stores/adesione-store/adesione.models';
 

@@ -5,7 +5,7 @@ import { Observable, filter, map } from 'rxjs';
 import { LoadConfig } from '@vesk-common/config/store/config.actions';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { stateObservableValue } from '@vesk-common/state-utils';
-import { ensureLoaded } from '@vesk-common/utils/operators';
+import { ensureLoaded } from '@vesk-common/store/operators';
 
 /** A meter reading hands over a supply while it is recent. Without the retailer's limit any day will do. */
 export function dataLetturaMinDate(injector: Injector): Observable<Date> {

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, map } from 'rxjs';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
-import { graphqlutils_prepareArg, prepareGraphQLQuery } from '@vesk-common/utils/graph-ql-utils';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
+import { graphqlutils_prepareArg, prepareGraphQLQuery } from '@vesk-common/graphql/graph-ql-utils';
 import { $api } from '@vesk-common-root/api';
 import { Anagrafica } from '../models/anagrafica';
 

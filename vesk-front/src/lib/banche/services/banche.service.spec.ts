@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, of } from 'rxjs';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
-import { HttpService } from '@vesk-common/utils/http.service';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
+import { HttpService } from '@vesk-common/http/http.service';
 import { BancheService } from './banche.service';
 
 describe('BancheService', () => {

@@ -1,15 +1,15 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, defer } from 'rxjs';
 import { givesRecords } from '@qor/http/asker';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import {
   graphqlutils_prepareArg,
   graphqlutils_prepareListPart,
   prepareGraphQLQuery,
   wholeNumber,
-} from '@vesk-common/utils/graph-ql-utils';
-import { HttpService } from '@vesk-common/utils/http.service';
-import { VeskResponse } from '@vesk-common/utils/vesk-response';
+} from '@vesk-common/graphql/graph-ql-utils';
+import { HttpService } from '@vesk-common/http/http.service';
+import { VeskResponse } from '@vesk-common/http/vesk-response';
 import { $api } from '@vesk-common-root/api';
 import { BankMandate } from '../models/bank-mandate';
 import { SupplierBankAccount } from '../models/supplier-bank-account';

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, map, of } from 'rxjs';
 import { TipoSede } from '@vesk-common/enums/sede/tipo-sede';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { $api } from '@vesk-common-root/api';
 import { ReportCaricaReply, ReportConsumiCarica, toConsumoCarica } from '../models/consumo-carica';
 

@@ -5,9 +5,9 @@ import { NEVER, Observable, Subject } from 'rxjs';
 import { JwtModule } from '@dalo/jwt/jwt.module';
 import { ofAction } from '@dalo/store/store-class';
 import { playedServer } from '@vesk-common/testing/played-server';
-import { FileDownloadFailed } from '@vesk-common/utils/download-file.actions';
-import { DownloadEnd } from '@vesk-common/utils/download-file-base.service';
-import { DownloadFileService } from '@vesk-common/utils/download-file.service';
+import { FileDownloadFailed } from '@vesk-common/downloads/download-file.actions';
+import { DownloadEnd } from '@vesk-common/downloads/download-file-base.service';
+import { DownloadFileService } from '@vesk-common/downloads/download-file.service';
 import { ConsumiFatturatiService } from './consumi-fatturati.service';
 
 const REQUEST = { from: '2024-01-01', to: '2024-03-01', idSede: ['12'], idAnagrafica: [5], massive: false };

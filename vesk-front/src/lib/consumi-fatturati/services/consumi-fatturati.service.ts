@@ -16,10 +16,10 @@ import {
   timer,
 } from 'rxjs';
 import { endsInSilence } from '@qor/dialog/stays-open';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
-import { FileDownloadFailed } from '@vesk-common/utils/download-file.actions';
-import { DownloadEnd, DownloadToken } from '@vesk-common/utils/download-file-base.service';
-import { DownloadFileService } from '@vesk-common/utils/download-file.service';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
+import { FileDownloadFailed } from '@vesk-common/downloads/download-file.actions';
+import { DownloadEnd, DownloadToken } from '@vesk-common/downloads/download-file-base.service';
+import { DownloadFileService } from '@vesk-common/downloads/download-file.service';
 import { $api } from '@vesk-common-root/api';
 import { BilledUtility, ConsumiRequest, ServerJobHandle } from '../models/consumi';
 

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, defer, of, tap } from 'rxjs';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import {
   ListPart,
   graphqlutils_prepareArg,
@@ -8,7 +8,7 @@ import {
   graphqlutils_prepareListPart,
   prepareGraphQLQuery,
   wholeNumber,
-} from '@vesk-common/utils/graph-ql-utils';
+} from '@vesk-common/graphql/graph-ql-utils';
 import { $api } from '@vesk-common-root/api';
 import { Contatto } from '../models/contatto';
 

@@ -1,8 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, defer, map, of } from 'rxjs';
-import { toCapitalCase, toDate } from '@vesk-common/helpers';
-import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { toCapitalCase } from '@vesk-common/text/capital-case';
+import { toDate } from '@vesk-common/text/server-dates';
+import { StickersSelection } from '@vesk-common/tags/stickers-selection';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import {
   ListPart,
   createStickersQueryParam,
@@ -11,7 +12,7 @@ import {
   graphqlutils_prepareListPart,
   prepareGraphQLQuery,
   wholeNumber,
-} from '@vesk-common/utils/graph-ql-utils';
+} from '@vesk-common/graphql/graph-ql-utils';
 import { Contratto } from '../models/contratto';
 
 /** Which contract lines to ask for, and what of each. A filter that is left out lets every line through. */

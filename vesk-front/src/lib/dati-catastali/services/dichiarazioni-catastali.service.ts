@@ -1,8 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { isSameMonth } from 'date-fns';
 import { Observable, finalize } from 'rxjs';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
-import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
+import { VeskResponse, veskResponseData } from '@vesk-common/http/vesk-response';
 import { $api } from '@vesk-common-root/api';
 import { Sede } from '@vesk-front/sede/models/sede';
 import {

@@ -6,7 +6,7 @@ import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatInput } from '@angular/material/input';
 import { ITALIAN_DATES } from '@qor/dates/italian-dates';
 import { ChartBuilder, ChartType, HcSerie } from '@vesk-common/charts';
-import { QorChart } from '@vesk-common/framework/layout';
+import { QorChart } from '@vesk-common/charts/chart.component';
 
 const MONTHS = 12;
 const MOST = 500;

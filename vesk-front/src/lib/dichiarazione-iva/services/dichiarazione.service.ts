@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, map, of } from 'rxjs';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
-import { graphqlutils_prepareArg, prepareGraphQLQuery } from '@vesk-common/utils/graph-ql-utils';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
+import { graphqlutils_prepareArg, prepareGraphQLQuery } from '@vesk-common/graphql/graph-ql-utils';
 import { VatDeclarationRecord } from '../models/vat-declaration';
 
 /** The ids of a detail may come from a link. */

@@ -1,7 +1,7 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { BusyItems } from '@vesk-common/utils/busy-items';
-import { getAuth } from '@vesk-common/utils/store-keys';
+import { BusyItems } from '@vesk-common/downloads/busy-items';
+import { getAuth } from '@vesk-common/session/store-keys';
 import { DownloadCenterFile } from '../models/download-center-file';
 import { DownloadCenterService } from './download-center.service';
 

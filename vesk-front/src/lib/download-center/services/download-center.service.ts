@@ -1,9 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, map, of } from 'rxjs';
-import { toDate } from '@vesk-common/helpers/server-dates';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
-import { DownloadEnd } from '@vesk-common/utils/download-file-base.service';
-import { DownloadFileService } from '@vesk-common/utils/download-file.service';
+import { toDate } from '@vesk-common/text/server-dates';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
+import { DownloadEnd } from '@vesk-common/downloads/download-file-base.service';
+import { DownloadFileService } from '@vesk-common/downloads/download-file.service';
 import { $api } from '@vesk-common-root/api';
 import { DownloadCenterFile, DownloadCenterFilesQuery } from '../models/download-center-file';
 

@@ -1,8 +1,8 @@
 import { Injectable, computed, inject } from '@angular/core';
 import { Observable, catchError, defaultIfEmpty, forkJoin, map, of, tap } from 'rxjs';
 import { Loaded } from '@vesk-common/loading/loaded';
-import { Followed, followSelection } from '@vesk-common/utils/follow-selection';
-import { MAX_ANSWER_AGE } from '@vesk-common/utils/max-answer-age';
+import { Followed, followSelection } from '@vesk-common/loading/follow-selection';
+import { MAX_ANSWER_AGE } from '@vesk-common/graphql/max-answer-age';
 import { DocumentFilters, passesFilters } from '../models/document-filters';
 import { DownloadCenterFile } from '../models/download-center-file';
 import { DownloadCenterService } from './download-center.service';

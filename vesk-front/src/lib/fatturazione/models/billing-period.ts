@@ -1,4 +1,4 @@
-import { toDate } from '@vesk-common/helpers';
+import { toDate } from '@vesk-common/text/server-dates';
 
 const monthName = new Intl.DateTimeFormat('it', { month: 'short' });
 const MONTHS = Array.from({ length: 12 }, (_, month) =>

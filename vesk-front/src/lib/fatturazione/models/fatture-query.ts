@@ -1,5 +1,5 @@
-import { toDateTimeString } from '@vesk-common/helpers';
-import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
+import { toDateTimeString } from '@vesk-common/text/server-dates';
+import { StickersSelection } from '@vesk-common/tags/stickers-selection';
 import {
   ListPart,
   createStickersQueryParam,
@@ -7,7 +7,7 @@ import {
   graphqlutils_prepareArgArray,
   graphqlutils_prepareListPart,
   wholeNumber,
-} from '@vesk-common/utils/graph-ql-utils';
+} from '@vesk-common/graphql/graph-ql-utils';
 import { billingPeriod } from './billing-period';
 import { Fattura } from './fattura';
 

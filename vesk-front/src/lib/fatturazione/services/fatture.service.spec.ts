@@ -4,7 +4,7 @@ import { StoreModule } from '@ngrx/store';
 import { Observable, firstValueFrom, of } from 'rxjs';
 import { JwtModule } from '@dalo/jwt/jwt.module';
 import { playedServer } from '@vesk-common/testing/played-server';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { FattureQuery } from '../models/fatture-query';
 import { PaymentType } from '../models/payment-type';
 import { FattureService } from './fatture.service';

@@ -1,13 +1,13 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, defer, of } from 'rxjs';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import {
   ListPart,
   graphqlutils_prepareArgArray,
   graphqlutils_prepareListPart,
   prepareGraphQLQuery,
   wholeNumber,
-} from '@vesk-common/utils/graph-ql-utils';
+} from '@vesk-common/graphql/graph-ql-utils';
 import { Movimento } from '../models/movimento';
 
 export interface MovimentiQuery extends ListPart {

@@ -19,8 +19,8 @@ import {
 } from 'rxjs';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
-import { BusyItems } from '@vesk-common/utils/busy-items';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
+import { BusyItems } from '@vesk-common/downloads/busy-items';
 import { PaymentAttempt, PaymentStage, isPaidState, paymentStateOf } from '../models/payment-attempt';
 import { PaymentFailure, PaymentSuccess } from '../store/payment/payment.actions';
 import { FattureService } from './fatture.service';

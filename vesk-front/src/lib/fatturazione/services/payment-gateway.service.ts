@@ -7,7 +7,7 @@ import { QorFlagMessage } from '@qor/feedback/flag-message';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { PageLocation } from '@vesk-common/utils/page-location.service';
+import { PageLocation } from '@vesk-common/page/page-location.service';
 import { PaymentPaidModalComponent } from '../components/modals/payment-paid/payment-paid-modal.component';
 import { Fattura } from '../models/fattura';
 import { PaymentAttempt, paymentStateOf } from '../models/payment-attempt';

@@ -2,7 +2,7 @@ import { Injectable, computed, inject, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { fromEvent, merge } from 'rxjs';
 import { SLICE_PREFIX, readStoredSlice, storedNames } from '@vesk-common/storage/stored-slices';
-import { getJwt } from '@vesk-common/utils/store-keys';
+import { getJwt } from '@vesk-common/session/store-keys';
 import { uuidv4 } from '@vesk-common/utils/uuidv4';
 import { PaymentAttempt } from '../models/payment-attempt';
 

@@ -4,9 +4,9 @@ import { Action } from '@ngrx/store';
 import { Observable, Subject, catchError, map, of, switchMap, take, tap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
-import { AddressCleaner } from '@vesk-common/utils/address-cleaner.service';
-import { DownloadZipFattureService } from '@vesk-common/utils/download-zip-fatture.service';
-import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
+import { AddressCleaner } from '@vesk-common/page/address-cleaner.service';
+import { DownloadZipFattureService } from '@vesk-common/downloads/download-zip-fatture.service';
+import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
 import { $api } from '@vesk-common-root/api';
 import {
   DownloadInvoicesBulkZipAsync,

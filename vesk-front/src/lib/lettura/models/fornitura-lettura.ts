@@ -1,5 +1,5 @@
 import { Utility } from '@vesk-common/enums/fornitura';
-import { toCapitalCase } from '@vesk-common/helpers';
+import { toCapitalCase } from '@vesk-common/text/capital-case';
 import { MacroStato } from '@vesk-common/enums/contratto';
 import { Contratto } from '@vesk-front/contratto/models/contratto';
 

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, finalize } from 'rxjs';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { $api } from '@vesk-common-root/api';
 import { LetturaEnergiaSaveBody, LetturaGasSaveBody } from '../models/lettura-save-body';
 

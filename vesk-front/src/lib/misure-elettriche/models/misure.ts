@@ -1,6 +1,6 @@
 import { isObservable, map, startWith } from 'rxjs';
 import { MisureConfig } from '@vesk-common/misure-elettriche';
-import { Followed, Given, asFollowed } from '@vesk-common/utils/follow-selection';
+import { Followed, Given, asFollowed } from '@vesk-common/loading/follow-selection';
 
 /** What of the measures a page shows. */
 export interface MisureShowConfig {

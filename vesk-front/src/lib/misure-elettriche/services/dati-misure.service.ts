@@ -1,10 +1,10 @@
 import { inject } from '@angular/core';
 import { Observable } from 'rxjs';
-import { toDateTimeString } from '@vesk-common/helpers';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
-import { DownloadEnd } from '@vesk-common/utils/download-file-base.service';
-import { DownloadFileService } from '@vesk-common/utils/download-file.service';
-import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
+import { toDateTimeString } from '@vesk-common/text/server-dates';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
+import { DownloadEnd } from '@vesk-common/downloads/download-file-base.service';
+import { DownloadFileService } from '@vesk-common/downloads/download-file.service';
+import { VeskResponse, veskResponseData } from '@vesk-common/http/vesk-response';
 import { MisureFilters } from '../models/misure';
 
 const periodOf = ({ idConfig, dal, al, idAnagrafica }: MisureFilters) => ({

@@ -1,8 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import { MisureConfig, TipoMisura } from '@vesk-common/misure-elettriche';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
-import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
+import { VeskResponse, veskResponseData } from '@vesk-common/http/vesk-response';
 import { $api } from '@vesk-common-root/api';
 
 /** Where the measures of a kind come from. */

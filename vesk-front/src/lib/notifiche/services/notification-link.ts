@@ -1,7 +1,7 @@
 import { NotificaWeb } from '@vesk-common/notifiche/models/notifiche.models';
 import { ConfigKeys } from '@vesk-common/config/store/config.models';
-import { addLinkActions } from '@vesk-common/utils/link-payload';
-import { Serializr } from '@vesk-common/utils/serializr';
+import { addLinkActions } from '@vesk-common/page/link-payload';
+import { Serializr } from '@vesk-common/page/serializr';
 import { UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
 import { UseReclamo } from '@vesk-front/ticketing/store/ticketing.actions';
 

@@ -8,8 +8,8 @@ import { ConfigKeys } from '@vesk-common/config/store/config.models';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { NotificaWeb } from '@vesk-common/notifiche/models/notifiche.models';
 import { NotificheService } from '@vesk-common/notifiche/services/notifiche.service';
-import { ensureLoaded } from '@vesk-common/utils/operators';
-import { getAuth } from '@vesk-common/utils/store-keys';
+import { ensureLoaded } from '@vesk-common/store/operators';
+import { getAuth } from '@vesk-common/session/store-keys';
 import { configIsValid, getNotificationAction } from './notification-link';
 
 export const VESK_TEMPLATE = 'vesk';

@@ -5,7 +5,7 @@ import { StoreModule } from '@ngrx/store';
 import { firstValueFrom, of } from 'rxjs';
 import { JwtModule } from '@dalo/jwt/jwt.module';
 import { playedServer } from '@vesk-common/testing/played-server';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { $api } from '@vesk-common-root/api';
 import { PrevisioniQuery } from '../models/previsioni';
 import { PrevisioniConsumoService } from './previsioni-consumo.service';

@@ -3,20 +3,20 @@ import { AsyncValidatorFn, FormControl, FormGroup } from '@angular/forms';
 import { startOfDay } from 'date-fns';
 import { Observable, defer, finalize, map, of, switchMap } from 'rxjs';
 import { passUnchecked } from '@qor/forms/unchecked';
-import { toDateTimeString } from '@vesk-common/helpers';
+import { toDateTimeString } from '@vesk-common/text/server-dates';
 import { uploadAuthorization } from '@vesk-common/uploader/upload-authorization';
 import { UploadQueue, UploadTarget } from '@vesk-common/uploader/upload-queue';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
-import { DownloadEnd, DownloadToken } from '@vesk-common/utils/download-file-base.service';
-import { DownloadFileService } from '@vesk-common/utils/download-file.service';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
+import { DownloadEnd, DownloadToken } from '@vesk-common/downloads/download-file-base.service';
+import { DownloadFileService } from '@vesk-common/downloads/download-file.service';
 import {
   graphqlutils_prepareArgArray,
   graphqlutils_prepareListPart,
   prepareGraphQLQuery,
   wholeNumber,
-} from '@vesk-common/utils/graph-ql-utils';
-import { getFileExtensionsAllowedFilter } from '@vesk-common/utils/upload-file-extensions-filter';
-import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
+} from '@vesk-common/graphql/graph-ql-utils';
+import { getFileExtensionsAllowedFilter } from '@vesk-common/uploader/upload-file-extensions-filter';
+import { VeskResponse, veskResponseData } from '@vesk-common/http/vesk-response';
 import { debouncedAsyncValidator } from '@vesk-common/validators/debounced-async-validator';
 import { $api } from '@vesk-common-root/api';
 import { ByPod } from '@vesk-front/misure-elettriche/models/misure';

@@ -1,5 +1,5 @@
 import { LookupBase } from '@vesk-common/lookup';
-import { UserInfo } from '@vesk-common/auth/store/auth.models';
+import { UserInfo } from '@vesk-common/session/auth.models';
 
 /** What the dialog of the contact channels is opened with. */
 export interface CanaliContattoDialogData {

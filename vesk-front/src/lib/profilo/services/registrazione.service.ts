@@ -1,8 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import { $api } from '@vesk-common-root/api';
-import { HttpService } from '@vesk-common/utils/http.service';
-import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
+import { HttpService } from '@vesk-common/http/http.service';
+import { VeskResponse, veskResponseData } from '@vesk-common/http/vesk-response';
 import { PasswordPolicy } from '../models/password-policy';
 import { AnagraficaTrovata, ContattoSalvato, ProfiloContatto } from '../models/profilo.models';
 

@@ -1,10 +1,10 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import { $api } from '@vesk-common-root/api';
-import { UserInfoReply } from '@vesk-common/auth/store/auth.models';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
-import { HttpService } from '@vesk-common/utils/http.service';
-import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
+import { UserInfoReply } from '@vesk-common/session/auth.models';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
+import { HttpService } from '@vesk-common/http/http.service';
+import { VeskResponse, veskResponseData } from '@vesk-common/http/vesk-response';
 import { PasswordPolicy } from '../models/password-policy';
 import {
   CambioPassword,

@@ -1,9 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import { $api } from '@vesk-common-root/api';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
-import { HttpService } from '@vesk-common/utils/http.service';
-import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
+import { HttpService } from '@vesk-common/http/http.service';
+import { VeskResponse, veskResponseData } from '@vesk-common/http/vesk-response';
 import { EmailValidationRequest, PendingValidations, ValidationResponse } from '../models/profilo.models';
 
 /** The confirmation of a mail address, and of a building administrator's account. */

@@ -6,9 +6,9 @@ import { Observable, catchError, of, switchMap, tap } from 'rxjs';
 import { ActionClass, ofAction } from '@dalo/store/store-class';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { isRefusal } from '@vesk-common/http/http-utils';
-import { AddressCleaner } from '@vesk-common/utils/address-cleaner.service';
-import { getFingerprint } from '@vesk-common/utils/fingerprint';
-import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
+import { AddressCleaner } from '@vesk-common/page/address-cleaner.service';
+import { getFingerprint } from '@vesk-common/session/fingerprint';
+import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
 
 /** What a mailed link asks for. */
 export interface LinkCheck extends Action {

@@ -4,7 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { Action } from '@ngrx/store';
 import { LoginSuccess } from '@vesk-common/auth/store/auth.actions';
 import { SessionTestBed, sessionOf, tokens } from '@vesk-common/auth/testing/session-test-bed';
-import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
+import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
 import { VeskFrontModuleRoot } from '@vesk-front/vesk-front-root.module';
 
 const MAIL = '[MailValidate] Check Token';

@@ -1,4 +1,4 @@
-import { toCapitalCase } from '@vesk-common/helpers';
+import { toCapitalCase } from '@vesk-common/text/capital-case';
 
 interface Indirizzo {
   indirizzo?: string | null;

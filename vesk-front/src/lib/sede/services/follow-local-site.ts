@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { injectDetail } from '@vesk-common/details/inject-detail';
 import { DetailConfig } from '@vesk-common/details/models/detail-config';
-import { followRecord } from '@vesk-common/utils/follow-selection';
+import { followRecord } from '@vesk-common/loading/follow-selection';
 import { getFornitura } from '../../front-store-state';
 import { SediService } from './sedi.service';
 

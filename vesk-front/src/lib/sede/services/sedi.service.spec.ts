@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { BehaviorSubject, firstValueFrom, of } from 'rxjs';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { SediService } from './sedi.service';
 
 const DEFAULTS = 'idsede idanagrafica schedaTecnicaEeToday { pod } schedaTecnicaGasToday { pdr }';

@@ -2,20 +2,20 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { Observable, defer, map, of, switchMap } from 'rxjs';
 import { givesRecords } from '@qor/http/asker';
-import { toCapitalCase } from '@vesk-common/helpers';
+import { toCapitalCase } from '@vesk-common/text/capital-case';
 import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
-import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
-import { GraphQLOptions } from '@vesk-common/utils/apollo-helper';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { StickersSelection } from '@vesk-common/tags/stickers-selection';
+import { GraphQLOptions } from '@vesk-common/graphql/apollo-helper';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import {
   createStickersQueryParam,
   graphqlutils_prepareArg,
   graphqlutils_prepareArgArray,
   prepareGraphQLQuery,
   wholeNumber,
-} from '@vesk-common/utils/graph-ql-utils';
-import { VeskResponse } from '@vesk-common/utils/vesk-response';
+} from '@vesk-common/graphql/graph-ql-utils';
+import { VeskResponse } from '@vesk-common/http/vesk-response';
 import { $api } from '@vesk-common-root/api';
 import { getIndirizzoFull } from '../models/indirizzo-full';
 import { SedeLettureEnergia, SedeLettureGas } from '../models/letture';

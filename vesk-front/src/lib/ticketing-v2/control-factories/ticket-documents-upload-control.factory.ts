@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, map, of, switchMap, take } from 'rxjs';
 import { uploadAuthorization } from '@vesk-common/uploader/upload-authorization';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import {
   TicketDocumentsUploadControl,
   toUploadedDocuments,

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Observable, firstValueFrom, of } from 'rxjs';
-import { DownloadEnd, DownloadFileBaseService } from '@vesk-common/utils/download-file-base.service';
-import { DownloadFileService } from '@vesk-common/utils/download-file.service';
+import { DownloadEnd, DownloadFileBaseService } from '@vesk-common/downloads/download-file-base.service';
+import { DownloadFileService } from '@vesk-common/downloads/download-file.service';
 import { DocumentDownloader } from './document-downloader.service';
 
 type Download = DownloadFileBaseService['downloadFile'];

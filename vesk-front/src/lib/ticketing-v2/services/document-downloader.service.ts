@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable } from 'rxjs';
-import { DownloadEnd } from '@vesk-common/utils/download-file-base.service';
-import { DownloadFileService } from '@vesk-common/utils/download-file.service';
+import { DownloadEnd } from '@vesk-common/downloads/download-file-base.service';
+import { DownloadFileService } from '@vesk-common/downloads/download-file.service';
 import { $api } from '@vesk-common-root/api';
 
 /** Opens the documents of requests. Each stream tells once why the download has ended. */

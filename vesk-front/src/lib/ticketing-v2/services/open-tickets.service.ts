@@ -3,7 +3,7 @@ import { Store } from '@ngrx/store';
 import { EMPTY, Subject, defer, merge, of, switchMap } from 'rxjs';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
-import { getAuth } from '@vesk-common/utils/store-keys';
+import { getAuth } from '@vesk-common/session/store-keys';
 import {
   LeftPapers,
   TicketDocumentsUploadControl,

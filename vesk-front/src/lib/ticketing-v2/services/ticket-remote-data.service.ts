@@ -16,8 +16,8 @@ import {
   MotivoReclamoDefinition,
 } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
-import { VeskResponse } from '@vesk-common/utils/vesk-response';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
+import { VeskResponse } from '@vesk-common/http/vesk-response';
 import { $api } from '@vesk-common-root/api';
 import { ForcedTicketIdState } from '@vesk-front/ticketing/models/forced-ticket-id-state';
 import { TicketInformations, TicketRemoteData } from '../models/ticket-remote-data';

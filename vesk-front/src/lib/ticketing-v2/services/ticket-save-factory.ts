@@ -1,4 +1,4 @@
-import { toDateTimeString } from '@vesk-common/helpers';
+import { toDateTimeString } from '@vesk-common/text/server-dates';
 import { ReclamiSede, TicketSaveBody } from '@vesk-common/ticketing/models/reclamo';
 import { linksTo, reclamoToSave } from '@vesk-front/ticketing/utils/save-body';
 import { TicketFormValue } from '../models/ticket-form-value';

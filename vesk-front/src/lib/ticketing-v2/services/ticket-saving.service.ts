@@ -1,8 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, defer, finalize, map } from 'rxjs';
 import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
-import { VeskResponse } from '@vesk-common/utils/vesk-response';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
+import { VeskResponse } from '@vesk-common/http/vesk-response';
 import { ReclamiService } from '@vesk-front/ticketing/services/reclami.service';
 import { $api } from '@vesk-common-root/api';
 import { TicketRemoteData } from '../models/ticket-remote-data';

@@ -1,7 +1,7 @@
 import { Type, signal } from '@angular/core';
 import { Observable } from 'rxjs';
 import { ControlRenderConfig, QorFormControl } from '@qor/forms/form-control';
-import { BusyItems } from '@vesk-common/utils/busy-items';
+import { BusyItems } from '@vesk-common/downloads/busy-items';
 
 export interface DownloadableDocument {
   id: number;

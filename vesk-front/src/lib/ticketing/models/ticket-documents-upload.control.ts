@@ -24,7 +24,7 @@ import { MotiviReclamoDocumenti } from '@vesk-common/ticketing/models/motivi-rec
 import { MotiviReclamoDocumentiLog } from '@vesk-common/ticketing/models/reclamo';
 import { UploadErrorCode, readExtensions } from '@vesk-common/uploader/document-uploader';
 import { RetryingUploader } from '@vesk-common/uploader/retrying-uploader';
-import { BusyItems } from '@vesk-common/utils/busy-items';
+import { BusyItems } from '@vesk-common/downloads/busy-items';
 import { drawnBy } from './ticket-documents-download.control';
 
 /** A document that the server has. */

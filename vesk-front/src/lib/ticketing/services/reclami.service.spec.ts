@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, of } from 'rxjs';
 import { TicketSaveBody } from '@vesk-common/ticketing/models/reclamo';
 import { MotiviReclamoService } from '@vesk-common/ticketing/providers/motivi-reclamo.service';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { ReclamiService, TicketListFilters } from './reclami.service';
 
 const http = { query: vi.fn(), get: vi.fn(), put: vi.fn(), delete: vi.fn() };

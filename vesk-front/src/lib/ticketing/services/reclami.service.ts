@@ -1,17 +1,17 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, finalize, map, of } from 'rxjs';
-import { toDate, toDateTimeString } from '@vesk-common/helpers';
+import { toDate, toDateTimeString } from '@vesk-common/text/server-dates';
 import { ReclamoResourceWithConfig, TicketSaveBody } from '@vesk-common/ticketing/models/reclamo';
 import { MotiviReclamoService } from '@vesk-common/ticketing/providers/motivi-reclamo.service';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import {
   ListPart,
   graphqlutils_prepareArg,
   graphqlutils_prepareArgArray,
   graphqlutils_prepareListPart,
   prepareGraphQLQuery,
-} from '@vesk-common/utils/graph-ql-utils';
-import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
+} from '@vesk-common/graphql/graph-ql-utils';
+import { VeskResponse, veskResponseData } from '@vesk-common/http/vesk-response';
 import { $api } from '@vesk-common-root/api';
 
 export interface TicketListFilters extends ListPart {

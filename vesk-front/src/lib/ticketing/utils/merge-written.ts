@@ -1,4 +1,4 @@
-import { toDateTimeString } from '@vesk-common/helpers';
+import { toDateTimeString } from '@vesk-common/text/server-dates';
 
 type Values = Readonly<Record<string, unknown>>;
 

@@ -1,4 +1,4 @@
-import { addLinkActions } from '@vesk-common/utils/link-payload';
+import { addLinkActions } from '@vesk-common/page/link-payload';
 import { TicketLinks } from '../models/reclamo-form.models';
 import { UseReclamo } from '../store/ticketing.actions';
 

@@ -5,7 +5,7 @@ import { EmptyStateComponent } from '../../../empty-state/empty-state.component'
 import { LoadStateComponent } from '../../../loading/components/load-state/load-state.component';
 import { StateMarkComponent } from '../../../state-mark/state-mark.component';
 import { StateSource } from '../../../state-mark/state-tone';
-import { Followed } from '../../../utils/follow-selection';
+import { Followed } from '../../../loading/follow-selection';
 import { VeskDetailFieldDirective } from '../../directives/vesk-detail-field.directive';
 import { VeskDetailGroupTitleDirective } from '../../directives/vesk-detail-group-title.directive';
 import { DetailConfig, DetailSourceConfig } from '../../models/detail-config';

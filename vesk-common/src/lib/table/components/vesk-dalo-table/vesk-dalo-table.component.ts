@@ -26,7 +26,7 @@ import { GRID_MODES } from '@qor/grid/grid-settings';
 import { EmptyStateComponent } from '../../../empty-state/empty-state.component';
 import { LoadStateComponent } from '../../../loading/components/load-state/load-state.component';
 import { StateMarkComponent } from '../../../state-mark/state-mark.component';
-import { Followed, Given, asFollowed, loaded } from '../../../utils/follow-selection';
+import { Followed, Given, asFollowed, loaded } from '../../../loading/follow-selection';
 import { VyxContainerDirective } from '../../../vyx-grid/directives/vyx-container.directive';
 import { VyxMode } from '../../../vyx-grid/services/vyx-grid-settings.service';
 import { VeskTableColumnDirective } from '../../directives/vesk-table-column.directive';

@@ -1,4 +1,4 @@
-import { CosPhiSerie } from '@vesk-common/misure-elettriche/enum/cos-phi-serie';
+import { CosPhiSerie } from '@vesk-common/enums/misure-elettriche/cos-phi-serie';
 import { VeskPipeService, VeskPipes } from '@vesk-common/pipes';
 import { tableSource } from '../../models/table-source-config';
 import { MISURE_ORARIE, dayColumns, hoursOfDay } from './measure-columns';

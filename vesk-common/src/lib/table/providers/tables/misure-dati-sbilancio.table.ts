@@ -1,4 +1,4 @@
-import { SbilancioSerie } from '@vesk-common/misure-elettriche/enum/sbilancio-serie';
+import { SbilancioSerie } from '@vesk-common/enums/misure-elettriche/sbilancio-serie';
 import { VALUES, VeskPipeService, VeskPipes } from '@vesk-common/pipes';
 import { tableSource } from '../../models/table-source-config';
 import { MISURE_ORARIE, dayColumns, hoursOfDay } from './measure-columns';

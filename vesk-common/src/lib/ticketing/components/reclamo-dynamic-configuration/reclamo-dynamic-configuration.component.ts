@@ -15,7 +15,7 @@ import { BehaviorSubject, merge } from 'rxjs';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { QorFormContext } from '@qor/forms/form-context';
 import { QorFormGroup } from '@qor/forms/form-group';
-import { QorFormGroupComponent } from '@vesk-common/framework/layout/forms/form-group.component';
+import { QorFormGroupComponent } from '@vesk-common/forms/form-group.component';
 import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { stateObservableValue } from '@vesk-common/state-utils';
 import { SpecializedFormEnvironment, SpecializedFormParameters } from './models/specialized-form';

@@ -7,7 +7,7 @@ import { Observable, Subject, of, throwError } from 'rxjs';
 import { createStateReducer } from '@dalo/store/store-class';
 import { AdesioneConfig, ContractValidationsResult } from '@vesk-common/adesione/models/adesione';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
-import { PageLocation } from '@vesk-common/utils/page-location.service';
+import { PageLocation } from '@vesk-common/page/page-location.service';
 import { AdesioneStorageKey } from '../../models/storage-keys';
 import { ZelkEmailValidationService } from '../../services/zelk-email-validation.service';
 import * as actions from '../../stores/adesione-store/adesione.actions';

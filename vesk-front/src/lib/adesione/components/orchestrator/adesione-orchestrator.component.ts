@@ -23,8 +23,8 @@ import { ErrorFeedbackDialogComponent } from '@vesk-common/feedback/components/e
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
-import { PageLocation } from '@vesk-common/utils/page-location.service';
-import { getJwt } from '@vesk-common/utils/store-keys';
+import { PageLocation } from '@vesk-common/page/page-location.service';
+import { getJwt } from '@vesk-common/session/store-keys';
 import { AdesioneUrlParams } from '../../const/adesione-url-params';
 import { getStepConfig } from '../../const/step-config';
 import { contractFromAddress, partnerOf } from '../../helpers/contract-from-address';

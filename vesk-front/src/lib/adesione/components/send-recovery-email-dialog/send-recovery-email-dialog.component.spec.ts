@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
 import { Subject } from 'rxjs';
-import { PageLocation } from '@vesk-common/utils/page-location.service';
+import { PageLocation } from '@vesk-common/page/page-location.service';
 import { ZelkRecoveryContractService } from '../../services/zelk-recovery-contract.service';
 import { SendRecoveryEmailDialogComponent } from './send-recovery-email-dialog.component';
 

@@ -9,7 +9,7 @@ import { ErrorFeebackIconComponent } from '@vesk-common/feedback/components/erro
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
 import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { Sending } from '@vesk-common/sending/sending';
-import { PageLocation } from '@vesk-common/utils/page-location.service';
+import { PageLocation } from '@vesk-common/page/page-location.service';
 import { ZelkRecoveryContractService } from '../../services/zelk-recovery-contract.service';
 
 export interface SendRecoveryEmailDialogData {

@@ -13,7 +13,7 @@ import {
   FieldTemplateSettings,
 } from '@vesk-common/adesione/models/contract-template';
 import { AdesioneOperazione } from '@vesk-common/enums/contratto/operazione';
-import { HttpService } from '@vesk-common/utils/http.service';
+import { HttpService } from '@vesk-common/http/http.service';
 import { layoutElementFactories as layout } from '@vesk-contracts/helpers/layout-elements';
 import { FIELDS_SETTINGS } from '../../const/fields-settings';
 import { compileFormulas } from '../../helpers/compile-formulas';

@@ -9,8 +9,8 @@ import { AdesioneRepository, OnFailure } from '@vesk-common/adesione/providers/a
 import { AdesioneConfig, AdesioneSaveModel, InfoVolturato } from '@vesk-common/adesione/models/adesione';
 import { Logout } from '@vesk-common/auth/store/auth.actions';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
-import { AddressCleaner } from '@vesk-common/utils/address-cleaner.service';
-import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
+import { AddressCleaner } from '@vesk-common/page/address-cleaner.service';
+import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
 import { AdesioneService } from '../../services/adesione.service';
 import { ZelkEmailValidationService } from '../../services/zelk-email-validation.service';
 import { ZelkRecoveryContractService } from '../../services/zelk-recovery-contract.service';

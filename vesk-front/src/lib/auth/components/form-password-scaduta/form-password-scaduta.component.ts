@@ -8,14 +8,14 @@ import { QorFormGroup } from '@qor/forms/form-group';
 import { LoginService } from '@vesk-common/auth/providers/login.service';
 import { SessionStart } from '@vesk-common/auth/providers/session-start.service';
 import { LoginFailure } from '@vesk-common/auth/store/auth.actions';
-import { TokenReply } from '@vesk-common/auth/store/auth.models';
+import { TokenReply } from '@vesk-common/session/auth.models';
 import { readLoginErrors } from '@vesk-common/auth/store/sign-in';
 import { ErrorFeebackIconComponent } from '@vesk-common/feedback/components/error-feedback-icon/error-feedback-icon.component';
 import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
 import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { Sending } from '@vesk-common/sending/sending';
-import { getFingerprint } from '@vesk-common/utils/fingerprint';
-import { VeskResponse } from '@vesk-common/utils/vesk-response';
+import { getFingerprint } from '@vesk-common/session/fingerprint';
+import { VeskResponse } from '@vesk-common/http/vesk-response';
 import { NewPasswordFieldsComponent } from '@vesk-front/profilo/components/new-password-form/new-password-fields.component';
 import { NewPasswordForm } from '@vesk-front/profilo/components/new-password-form/new-password-form';
 

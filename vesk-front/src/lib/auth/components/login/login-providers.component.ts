@@ -5,9 +5,9 @@ import { ReactiveComponent } from '@qor/core/reactive-component';
 import { LoginClearErrors } from '@vesk-common/auth/store/auth.actions';
 import { VeskOAuthService } from '@vesk-common/oauth/providers/vesk-oauth.service';
 import { LoginOAuthWithConfig, LoginOAuthWithConfigId } from '@vesk-common/oauth/store/oauth.actions';
-import { OAuthConfig } from '@vesk-common/oauth/store/oauth.models';
-import { addLinkActions } from '@vesk-common/utils/link-payload';
-import { getOAuth } from '@vesk-common/utils/store-keys';
+import { OAuthConfig } from '@vesk-common/session/oauth.models';
+import { addLinkActions } from '@vesk-common/page/link-payload';
+import { getOAuth } from '@vesk-common/session/store-keys';
 
 /** One button for each identity provider. */
 @Component({

@@ -16,11 +16,11 @@ import { from } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { Login, LoginClearErrors, LoginFailure } from '@vesk-common/auth/store/auth.actions';
-import { LoginErrors } from '@vesk-common/auth/store/auth.models';
-import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
-import { getFingerprint } from '@vesk-common/utils/fingerprint';
-import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
-import { getAuth } from '@vesk-common/utils/store-keys';
+import { LoginErrors } from '@vesk-common/session/auth.models';
+import { StickersSelection } from '@vesk-common/tags/stickers-selection';
+import { getFingerprint } from '@vesk-common/session/fingerprint';
+import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
+import { getAuth } from '@vesk-common/session/store-keys';
 
 export type CredentialsForm = FormGroup<{ username: FormControl<string>; password: FormControl<string> }>;
 

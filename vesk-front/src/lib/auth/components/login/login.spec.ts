@@ -5,7 +5,7 @@ import { provideRouter } from '@angular/router';
 import { Store, StoreModule } from '@ngrx/store';
 import { StateStoreModule } from '@dalo/store/store-class';
 import { Login, LoginFailure } from '@vesk-common/auth/store/auth.actions';
-import { LoginErrors } from '@vesk-common/auth/store/auth.models';
+import { LoginErrors } from '@vesk-common/session/auth.models';
 import { AuthStore } from '@vesk-common/auth/store/auth.store';
 import { LoadConfigSuccess } from '@vesk-common/config/store/config.actions';
 import { ConfigStore, STORE_CONFIG } from '@vesk-common/config/store/config.store';
@@ -14,7 +14,7 @@ import { ModuliStore, STORE_MODULI } from '@vesk-common/moduli/store/moduli.stor
 import { LoginOAuthFail } from '@vesk-common/oauth/store/oauth.actions';
 import { OAuthStore } from '@vesk-common/oauth/store/oauth.store';
 import { playedServer } from '@vesk-common/testing/played-server';
-import { FK_AuthFeature, FK_OAuthFeature } from '@vesk-common/utils/store-keys';
+import { FK_AuthFeature, FK_OAuthFeature } from '@vesk-common/session/store-keys';
 import { LoginModalComponent } from './login-modal.component';
 import { LoginComponent } from './login.component';
 

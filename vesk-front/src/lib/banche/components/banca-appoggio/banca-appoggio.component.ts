@@ -2,8 +2,8 @@ import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core
 import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail.component';
 import { DetailConfig } from '@vesk-common/details/models/detail-config';
 import { DetailSourceConfigService } from '@vesk-common/details/providers/detail-source-config.service';
-import { followRecord } from '@vesk-common/utils/follow-selection';
-import { veskResponseData } from '@vesk-common/utils/vesk-response';
+import { followRecord } from '@vesk-common/loading/follow-selection';
+import { veskResponseData } from '@vesk-common/http/vesk-response';
 import { BancheService } from '../../services/banche.service';
 
 /** The retailer's account for bank transfers. Nobody has to be signed in. */

@@ -4,8 +4,8 @@ import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail
 import { DetailConfig } from '@vesk-common/details/models/detail-config';
 import { DetailSourceConfigService } from '@vesk-common/details/providers/detail-source-config.service';
 import { TableConfig } from '@vesk-common/table/models/table-config';
-import { followRecord } from '@vesk-common/utils/follow-selection';
-import { veskResponseData } from '@vesk-common/utils/vesk-response';
+import { followRecord } from '@vesk-common/loading/follow-selection';
+import { veskResponseData } from '@vesk-common/http/vesk-response';
 import { ListaContrattiComponent } from '@vesk-front/contratto/components/lista-contratti/lista-contratti.component';
 import { getSelectedBanca } from '../../../front-store-state';
 import { BancheService } from '../../services/banche.service';

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import type { Options } from 'highcharts';
-import { QorChart } from '@vesk-common/framework/layout';
+import { QorChart } from '@vesk-common/charts/chart.component';
 import { ValueTextPipe } from '@vesk-common/pipes/value-text.pipe';
 import { ServiceSignComponent } from '@vesk-common/service-sign/service-sign.component';
 import { DataColorPaletteService } from '@vesk-front/charts/services/data-color-palette.service';

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { MatDialog } from '@angular/material/dialog';
 import { Subject } from 'rxjs';
-import { IOS_DOWNLOAD_READY } from '@vesk-common/ios-view-file.component';
+import { IOS_DOWNLOAD_READY } from '@vesk-common/downloads/ios-view-file.component';
 import { ExcelDialogComponent, ExcelDialogData } from './excel-dialog.component';
 
 describe('the dialog of a running export', () => {

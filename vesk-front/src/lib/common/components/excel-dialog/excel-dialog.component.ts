@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { MAT_DIALOG_DATA, MatDialogModule, MatDialogRef } from '@angular/material/dialog';
 import { EMPTY, Observable } from 'rxjs';
-import { IOS_DOWNLOAD_READY } from '@vesk-common/ios-view-file.component';
+import { IOS_DOWNLOAD_READY } from '@vesk-common/downloads/ios-view-file.component';
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
 
 export interface ExcelDialogData {

@@ -6,11 +6,11 @@ import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.compon
 import { Utility } from '@vesk-common/enums/fornitura/utility';
 import { TipoSede } from '@vesk-common/enums/sede/tipo-sede';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
-import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
+import { StickersSelection } from '@vesk-common/tags/stickers-selection';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { followAnagrafiche } from '@vesk-common/utils/auth-anagrafica';
-import { followSelection } from '@vesk-common/utils/follow-selection';
+import { followAnagrafiche } from '@vesk-common/session/auth-anagrafica';
+import { followSelection } from '@vesk-common/loading/follow-selection';
 import { VyxContainerDirective } from '@vesk-common/vyx-grid/directives/vyx-container.directive';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
 import { getGlobalFornitura } from '@vesk-front/front-store-state';

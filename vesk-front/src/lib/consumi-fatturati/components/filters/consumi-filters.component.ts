@@ -14,9 +14,9 @@ import { FormsModule } from '@angular/forms';
 import { FilterPanelComponent } from '@vesk-front/common/components/filter-panel/filter-panel.component';
 import { SedeRow } from '@vesk-front/sede/models/sede';
 import { ConsumiFilters } from '../../models/consumi';
-import { MonthYearhPickerComponent } from '../month-year-picker/month-year-picker.component';
-import { SediPickerComponent } from '../sedi-picker/sedi-picker.component';
-import { siteColumns } from '../sedi-picker/site-columns';
+import { MonthYearhPickerComponent } from '@vesk-front/common/components/month-year-picker/month-year-picker.component';
+import { SediPickerComponent } from '@vesk-front/common/components/sedi-picker/sedi-picker.component';
+import { siteColumns } from '@vesk-front/common/components/sedi-picker/site-columns';
 import { isMonthRange } from './month-range';
 
 /** Chooses the months and sites whose consumption is shown. */

@@ -2,7 +2,7 @@ import { Directive, computed, inject, input, output } from '@angular/core';
 import { injectTable, tenToAPage } from '@vesk-common/table/inject-table';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { Given } from '@vesk-common/utils/follow-selection';
+import { Given } from '@vesk-common/loading/follow-selection';
 import { ConsumiConfiguration } from '../../models/consumi';
 
 /** What the tables of both services share. */

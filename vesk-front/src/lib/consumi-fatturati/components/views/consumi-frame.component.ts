@@ -1,7 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, TemplateRef, contentChild, input } from '@angular/core';
 import { MatCard } from '@angular/material/card';
-import { QorChart } from '@vesk-common/framework/layout';
+import { QorChart } from '@vesk-common/charts/chart.component';
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { ExportButtonComponent } from '@vesk-front/common/components/export-actions/export-button.component';

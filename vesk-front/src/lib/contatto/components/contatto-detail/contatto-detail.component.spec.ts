@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { MatSnackBar } from '@angular/material/snack-bar';
 import { provideStore } from '@ngrx/store';
 import { NEVER, Observable, of, throwError } from 'rxjs';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { ContattiDetailComponent } from './contatto-detail.component';
 
 const fails = (status: number) => throwError(() => ({ status }));

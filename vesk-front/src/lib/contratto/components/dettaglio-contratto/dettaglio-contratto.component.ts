@@ -7,8 +7,8 @@ import { DetailConfig } from '@vesk-common/details/models/detail-config';
 import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { followRecord } from '@vesk-common/utils/follow-selection';
-import { getAuth } from '@vesk-common/utils/store-keys';
+import { followRecord } from '@vesk-common/loading/follow-selection';
+import { getAuth } from '@vesk-common/session/store-keys';
 import { getFornitura } from '../../../front-store-state';
 import { ContrattiService } from '../../services/contratti.service';
 

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Store, StoreModule } from '@ngrx/store';
 import { of } from 'rxjs';
-import { Serializr } from '@vesk-common/utils/serializr';
+import { Serializr } from '@vesk-common/page/serializr';
 import { ContrattiService } from '../../services/contratti.service';
 import { ListaContrattiComponent } from './lista-contratti.component';
 

@@ -2,14 +2,14 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import { Utility } from '@vesk-common/enums/fornitura';
 import { SelectionLinkComponent } from '@vesk-common/selection-link/selection-link.component';
 import { ServiceSignComponent } from '@vesk-common/service-sign/service-sign.component';
-import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
+import { StickersSelection } from '@vesk-common/tags/stickers-selection';
 import { DaloTableFulltextFilterComponent } from '@vesk-common/table/components/fulltext-filter/dalo-table-fulltext-filter.component';
 import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-table/vesk-dalo-table.component';
 import { VeskTableColumnDirective } from '@vesk-common/table/directives/vesk-table-column.directive';
 import { injectTable } from '@vesk-common/table/inject-table';
 import { TableConfig } from '@vesk-common/table/models/table-config';
-import { followAnagrafiche } from '@vesk-common/utils/auth-anagrafica';
-import { followSelection } from '@vesk-common/utils/follow-selection';
+import { followAnagrafiche } from '@vesk-common/session/auth-anagrafica';
+import { followSelection } from '@vesk-common/loading/follow-selection';
 import { UseBanche } from '@vesk-front/banche/store/banche.actions';
 import { UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
 import { Contratto } from '../../models/contratto';

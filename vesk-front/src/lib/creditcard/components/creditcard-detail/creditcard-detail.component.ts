@@ -4,7 +4,7 @@ import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail
 import { injectDetail } from '@vesk-common/details/inject-detail';
 import { DetailConfig } from '@vesk-common/details/models/detail-config';
 import { TableConfig } from '@vesk-common/table/models/table-config';
-import { followRecord } from '@vesk-common/utils/follow-selection';
+import { followRecord } from '@vesk-common/loading/follow-selection';
 import { ListaContrattiComponent } from '@vesk-front/contratto/components/lista-contratti/lista-contratti.component';
 import { getSelectedCreditcard } from '../../../front-store-state';
 import { CreditcardService } from '../../services/creditcard.service';

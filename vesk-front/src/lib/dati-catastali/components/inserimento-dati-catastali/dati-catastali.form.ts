@@ -6,7 +6,7 @@ import { CellSpec, qorRenderResponsiveGroupWithSections } from '@qor/forms/group
 import { followSiblings, observeFormValue } from '@qor/forms/follow-siblings';
 import { LookupBase } from '@vesk-common/lookup/models/lookup-base';
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
-import { choicesFrom } from '@vesk-common/ticketing/components/reclamo-dynamic-configuration/forms/indirizzo/choices-from';
+import { choicesFrom } from '@vesk-common/forms/choices-from';
 import { debouncedAsyncValidator } from '@vesk-common/validators/debounced-async-validator';
 import { DatiCatastaliFieldsConfig, DatoCatastale, datiCatastali } from '../../models/dati-catastali';
 import { DichiarazioniCatastaliService } from '../../services/dichiarazioni-catastali.service';

@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { Store, provideStore } from '@ngrx/store';
 import { of } from 'rxjs';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
-import { Serializr } from '@vesk-common/utils/serializr';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
+import { Serializr } from '@vesk-common/page/serializr';
 import { SediService } from '@vesk-front/sede/services/sedi.service';
 import { ListaDatiCatastaliComponent } from './lista-dati-catastali.component';
 

@@ -4,7 +4,7 @@ import { map } from 'rxjs';
 import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail.component';
 import { injectDetail } from '@vesk-common/details/inject-detail';
 import { DetailConfig } from '@vesk-common/details/models/detail-config';
-import { followSelection } from '@vesk-common/utils/follow-selection';
+import { followSelection } from '@vesk-common/loading/follow-selection';
 import { DichiarazioneIvaService } from '../../services/dichiarazione.service';
 import { DichiarazioneIvaStore } from '../../store/dichiarazione.store';
 

@@ -12,7 +12,7 @@ import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatInput } from '@angular/material/input';
 import { ITALIAN_DATES } from '@qor/dates/italian-dates';
 import { QorSelect } from '@qor/select/select.component';
-import { Followed, Given, asFollowed } from '@vesk-common/utils/follow-selection';
+import { Followed, Given, asFollowed } from '@vesk-common/loading/follow-selection';
 import { FilterPeriod } from '../../models/document-filters';
 import { DownloadCenterFile } from '../../models/download-center-file';
 import { CategoryPipe } from '../../pipes/category.pipe';

@@ -18,8 +18,8 @@ import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-
 import { VeskTableColumnDirective } from '@vesk-common/table/directives/vesk-table-column.directive';
 import { injectTable } from '@vesk-common/table/inject-table';
 import { TableConfig } from '@vesk-common/table/models/table-config';
-import { Followed, Given, asFollowed, mapFollowed } from '@vesk-common/utils/follow-selection';
-import { getAuth } from '@vesk-common/utils/store-keys';
+import { Followed, Given, asFollowed, mapFollowed } from '@vesk-common/loading/follow-selection';
+import { getAuth } from '@vesk-common/session/store-keys';
 import { DownloadCenterFile } from '../../models/download-center-file';
 
 /** With the name of the record that the document belongs to. */

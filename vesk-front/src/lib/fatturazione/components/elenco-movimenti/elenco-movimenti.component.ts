@@ -4,7 +4,7 @@ import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.compon
 import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-table/vesk-dalo-table.component';
 import { injectTable, tenToAPage } from '@vesk-common/table/inject-table';
 import { TableConfig } from '@vesk-common/table/models/table-config';
-import { followSelection } from '@vesk-common/utils/follow-selection';
+import { followSelection } from '@vesk-common/loading/follow-selection';
 import { getFatture } from '@vesk-front/front-store-state';
 import { MovimentiService } from '../../services/movimenti.service';
 

@@ -3,7 +3,7 @@ import { MatButton } from '@angular/material/button';
 import { MatDialog } from '@angular/material/dialog';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { DownloadFileService } from '@vesk-common/utils/download-file.service';
+import { DownloadFileService } from '@vesk-common/downloads/download-file.service';
 import { $api } from '@vesk-common-root/api';
 import { invoicePdfUrl } from '../../services/fatture.service';
 

@@ -5,8 +5,8 @@ import { DaloTableFulltextFilterComponent } from '@vesk-common/table/components/
 import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-table/vesk-dalo-table.component';
 import { injectTable } from '@vesk-common/table/inject-table';
 import { TableConfig } from '@vesk-common/table/models/table-config';
-import { followSelection } from '@vesk-common/utils/follow-selection';
-import { getIdAnagrafica } from '@vesk-common/utils/store-keys';
+import { followSelection } from '@vesk-common/loading/follow-selection';
+import { getIdAnagrafica } from '@vesk-common/session/store-keys';
 import { TotaleFatture } from '../../models/totale-fatture';
 import { FattureService } from '../../services/fatture.service';
 

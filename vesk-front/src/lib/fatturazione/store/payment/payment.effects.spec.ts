@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { EffectsModule } from '@ngrx/effects';
 import { Store, StoreModule } from '@ngrx/store';
 import { Subject } from 'rxjs';
-import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
+import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
 import { FattureService } from '../../services/fatture.service';
 import { PaymentAttemptsService } from '../../services/payment-attempts.service';
 import { PaymentFailure, PaymentSuccess } from './payment.actions';

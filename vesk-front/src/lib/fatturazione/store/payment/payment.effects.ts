@@ -3,7 +3,7 @@ import { Actions, createEffect } from '@ngrx/effects';
 import { Observable, from, mergeMap, switchMap, tap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
-import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
+import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
 import { FattureService } from '../../services/fatture.service';
 import { PaymentAttemptsService } from '../../services/payment-attempts.service';
 import { PaymentFailure, PaymentSuccess } from './payment.actions';

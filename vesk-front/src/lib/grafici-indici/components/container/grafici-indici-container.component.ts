@@ -11,7 +11,7 @@ import { MatCard } from '@angular/material/card';
 import { MatTabsModule } from '@angular/material/tabs';
 import { map } from 'rxjs';
 import { ReactiveComponent } from '@qor/core/reactive-component';
-import { QorChart } from '@vesk-common/framework/layout';
+import { QorChart } from '@vesk-common/charts/chart.component';
 import {
   ConsumiIndiciConfig,
   GraficiIndiciService,
@@ -22,7 +22,7 @@ import { createTableConfig } from '@vesk-common/table/components/vesk-dalo-table
 import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-table/vesk-dalo-table.component';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { TableConfigService } from '@vesk-common/table/providers/table-config.service';
-import { followSelection, loadOnce } from '@vesk-common/utils/follow-selection';
+import { followSelection, loadOnce } from '@vesk-common/loading/follow-selection';
 import { DataColorPaletteService } from '@vesk-front/charts/services/data-color-palette.service';
 import { ExportButtonComponent } from '@vesk-front/common/components/export-actions/export-button.component';
 import { ExportMenuComponent } from '@vesk-front/common/components/export-actions/export-menu.component';

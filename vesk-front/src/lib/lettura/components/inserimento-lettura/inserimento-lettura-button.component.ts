@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { MatRipple } from '@angular/material/core';
-import { publicAsset } from '@vesk-common/utils/public-asset';
+import { publicAsset } from '@vesk-common/page/public-asset';
 
 /** Opens the form for a new reading. */
 @Component({

@@ -15,9 +15,9 @@ import { LoadStateComponent } from '@vesk-common/loading/components/load-state/l
 import { Loaded } from '@vesk-common/loading/loaded';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { followSelection } from '@vesk-common/utils/follow-selection';
-import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
-import { getIdAnagrafica } from '@vesk-common/utils/store-keys';
+import { followSelection } from '@vesk-common/loading/follow-selection';
+import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
+import { getIdAnagrafica } from '@vesk-common/session/store-keys';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
 import { FornituraState } from '@vesk-front/fornitura/store/fornitura.models';
 import { getFornitura } from '@vesk-front/front-store-state';

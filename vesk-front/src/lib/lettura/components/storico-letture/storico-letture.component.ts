@@ -22,8 +22,8 @@ import { DaloTableFulltextFilterComponent } from '@vesk-common/table/components/
 import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-table/vesk-dalo-table.component';
 import { VeskTableColumnDirective } from '@vesk-common/table/directives/vesk-table-column.directive';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { followSelection } from '@vesk-common/utils/follow-selection';
-import { getIdAnagrafica } from '@vesk-common/utils/store-keys';
+import { followSelection } from '@vesk-common/loading/follow-selection';
+import { getIdAnagrafica } from '@vesk-common/session/store-keys';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
 import { getFornitura } from '@vesk-front/front-store-state';
 import { LetturaGas } from '@vesk-front/sede/models/letture';

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { Followed, Given } from '@vesk-common/utils/follow-selection';
+import { Followed, Given } from '@vesk-common/loading/follow-selection';
 import { DataColorPaletteService } from '@vesk-front/charts/services/data-color-palette.service';
 import { DatiCurve, asMisure } from '../../models/misure';
 import { hourlyPoints } from '../frame/hours';

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { MISURE_ORARIE_QUARTORARIE } from '@vesk-common/table/providers/tables/misure-dati-curve.table';
-import { Followed, Given, asFollowed, loaded, mapFollowed } from '@vesk-common/utils/follow-selection';
+import { Followed, Given, asFollowed, loaded, mapFollowed } from '@vesk-common/loading/follow-selection';
 import { PuntoPrelievo } from '@vesk-front/sede/models/punto-prelievo';
 import { DatiCurve, MisureShowConfig, asMisure } from '../../models/misure';
 import { injectHourlyTable } from '../frame/hours';

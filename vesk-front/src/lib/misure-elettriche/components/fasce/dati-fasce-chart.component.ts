@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import type { SeriesColumnOptions, SeriesOptionsType, XAxisOptions, YAxisOptions } from 'highcharts';
-import { toDate } from '@vesk-common/helpers';
-import { Followed, Given, asFollowed, joinFollowed, loaded } from '@vesk-common/utils/follow-selection';
+import { toDate } from '@vesk-common/text/server-dates';
+import { Followed, Given, asFollowed, joinFollowed, loaded } from '@vesk-common/loading/follow-selection';
 import { bandColors } from '@vesk-front/charts/band-colors';
 import { DataColorPaletteService } from '@vesk-front/charts/services/data-color-palette.service';
 import { DatiFasce, DatiFasceMese, TipoFascia, asMisure, firstPoint } from '../../models/misure';

@@ -23,7 +23,7 @@ import {
   joinFollowed,
   loaded,
   mapFollowed,
-} from '@vesk-common/utils/follow-selection';
+} from '@vesk-common/loading/follow-selection';
 import { DatiFasce, MisureShowConfig, TipoFascia, asMisure, firstPoint } from '../../models/misure';
 import { MisureTableComponent } from '../frame/misure-table.component';
 import { PeriodoFascia, periodsOf } from './periodo-fascia';

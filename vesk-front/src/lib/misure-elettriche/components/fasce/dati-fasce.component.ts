@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { map } from 'rxjs';
 import { TipoMisura } from '@vesk-common/misure-elettriche';
-import { loadOnce } from '@vesk-common/utils/follow-selection';
+import { loadOnce } from '@vesk-common/loading/follow-selection';
 import { DatiFasce, MisureFiltersPeriod } from '../../models/misure';
 import { DatiFasceService } from '../../services/dati-fasce.service';
 import { MisureFrameComponent } from '../frame/misure-frame.component';

@@ -17,11 +17,11 @@ import { MatRadioModule } from '@angular/material/radio';
 import { endOfMonth, startOfDay, startOfMonth, subMonths } from 'date-fns';
 import { ITALIAN_DATES } from '@qor/dates/italian-dates';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
-import { Followed, Given, asFollowed } from '@vesk-common/utils/follow-selection';
+import { Followed, Given, asFollowed } from '@vesk-common/loading/follow-selection';
 import { FilterPanelComponent } from '@vesk-front/common/components/filter-panel/filter-panel.component';
-import { MonthYearhPickerComponent } from '@vesk-front/consumi-fatturati/components/month-year-picker/month-year-picker.component';
-import { SediPickerComponent } from '@vesk-front/consumi-fatturati/components/sedi-picker/sedi-picker.component';
-import { siteColumns } from '@vesk-front/consumi-fatturati/components/sedi-picker/site-columns';
+import { MonthYearhPickerComponent } from '@vesk-front/common/components/month-year-picker/month-year-picker.component';
+import { SediPickerComponent } from '@vesk-front/common/components/sedi-picker/sedi-picker.component';
+import { siteColumns } from '@vesk-front/common/components/sedi-picker/site-columns';
 import { PuntoPrelievo } from '@vesk-front/sede/models/punto-prelievo';
 import { MisureFilters, MisureFiltersConfig, MisureFiltersPeriod } from '../../models/misure';
 

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { addDays } from 'date-fns';
-import { toDate } from '@vesk-common/helpers';
+import { toDate } from '@vesk-common/text/server-dates';
 import { MISURE_FIELD_REF_PREFIX, tblCfgHH, tblSrcHH } from '@vesk-common/misure-elettriche';
 import {
   VeskDaloTableConfig,

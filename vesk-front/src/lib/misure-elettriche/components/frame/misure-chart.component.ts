@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { MatCard } from '@angular/material/card';
 import type { Options } from 'highcharts';
-import { QorChart } from '@vesk-common/framework/layout';
+import { QorChart } from '@vesk-common/charts/chart.component';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
-import { Followed } from '@vesk-common/utils/follow-selection';
+import { Followed } from '@vesk-common/loading/follow-selection';
 
 /** A chart of measures. Each reply draws a new one. */
 @Component({

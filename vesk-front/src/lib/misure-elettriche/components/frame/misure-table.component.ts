@@ -3,7 +3,7 @@ import { LogLevel, LoggingService } from '@vesk-common/logging/providers/logging
 import { DaloTableFulltextFilterComponent } from '@vesk-common/table/components/fulltext-filter/dalo-table-fulltext-filter.component';
 import { VeskDaloTableConfig } from '@vesk-common/table/components/vesk-dalo-table/models/vesk-dalo-table-config';
 import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-table/vesk-dalo-table.component';
-import { Followed } from '@vesk-common/utils/follow-selection';
+import { Followed } from '@vesk-common/loading/follow-selection';
 import { ExportMenuComponent } from '@vesk-front/common/components/export-actions/export-menu.component';
 import { MisureShowConfig } from '../../models/misure';
 

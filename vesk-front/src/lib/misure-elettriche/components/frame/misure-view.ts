@@ -2,7 +2,13 @@ import { Directive, computed, inject, input, signal } from '@angular/core';
 import { map } from 'rxjs';
 import { TipoMisura } from '@vesk-common/misure-elettriche';
 import { TableConfig } from '@vesk-common/table/models/table-config';
-import { Followed, Given, asFollowed, followSelection, loadOnce } from '@vesk-common/utils/follow-selection';
+import {
+  Followed,
+  Given,
+  asFollowed,
+  followSelection,
+  loadOnce,
+} from '@vesk-common/loading/follow-selection';
 import { injectSlowExportNotice } from '@vesk-front/common/components/excel-dialog/slow-export-notice';
 import { PuntoPrelievo } from '@vesk-front/sede/models/punto-prelievo';
 import {

@@ -5,7 +5,7 @@ import { QorNotificationControl } from '@qor/notifications/notification-control'
 import { outlivesPage } from '@vesk-common/http/outlives-page';
 import { NotificheService } from '@vesk-common/notifiche/services/notifiche.service';
 import { VeskTimeAgoPipe } from '@vesk-common/pipes/vesk-time-ago.pipe';
-import { PageLocation } from '@vesk-common/utils/page-location.service';
+import { PageLocation } from '@vesk-common/page/page-location.service';
 
 /** A notification in the centre: a link to what it speaks of. */
 @Component({

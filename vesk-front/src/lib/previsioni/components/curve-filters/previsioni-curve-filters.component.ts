@@ -12,10 +12,10 @@ import {
 import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
 import { QorDateRange, QorDateRangePicker } from '@qor/dates/date-range-picker.component';
 import { goToFirstError } from '@qor/forms/first-error';
-import { Followed, Given, asFollowed } from '@vesk-common/utils/follow-selection';
+import { Followed, Given, asFollowed } from '@vesk-common/loading/follow-selection';
 import { FilterPanelComponent } from '@vesk-front/common/components/filter-panel/filter-panel.component';
-import { SediPickerComponent } from '@vesk-front/consumi-fatturati/components/sedi-picker/sedi-picker.component';
-import { siteColumns } from '@vesk-front/consumi-fatturati/components/sedi-picker/site-columns';
+import { SediPickerComponent } from '@vesk-front/common/components/sedi-picker/sedi-picker.component';
+import { siteColumns } from '@vesk-front/common/components/sedi-picker/site-columns';
 import { SedeRow } from '@vesk-front/sede/models/sede';
 import { pastPeriods } from '../../models/past-periods';
 import { PrevisioniCurveFilters } from '../../models/previsioni';

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, booleanAttribute, computed, input, output } from '@angular/core';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { PREVISIONI_ORARIE } from '@vesk-common/table/providers/tables/previsioni-curve.table';
-import { Followed, Given, asFollowed, loaded, mapFollowed } from '@vesk-common/utils/follow-selection';
+import { Followed, Given, asFollowed, loaded, mapFollowed } from '@vesk-common/loading/follow-selection';
 import { curveRows } from '@vesk-front/misure-elettriche/components/curve/curve-rows';
 import { injectHourlyTable } from '@vesk-front/misure-elettriche/components/frame/hours';
 import { MisureTableComponent } from '@vesk-front/misure-elettriche/components/frame/misure-table.component';

@@ -2,8 +2,8 @@ import { ChangeDetectionStrategy, Component, booleanAttribute, inject, input, si
 import { map } from 'rxjs';
 import { TipoSede } from '@vesk-common/enums/sede/tipo-sede';
 import { TableConfig } from '@vesk-common/table/models/table-config';
-import { followAnagrafiche } from '@vesk-common/utils/auth-anagrafica';
-import { followSelection } from '@vesk-common/utils/follow-selection';
+import { followAnagrafiche } from '@vesk-common/session/auth-anagrafica';
+import { followSelection } from '@vesk-common/loading/follow-selection';
 import { injectSlowExportNotice } from '@vesk-front/common/components/excel-dialog/slow-export-notice';
 import { SediService } from '@vesk-front/sede/services/sedi.service';
 import { PrevisioniCurveFilters } from '../../models/previsioni';

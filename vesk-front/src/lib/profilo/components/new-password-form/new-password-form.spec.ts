@@ -2,7 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
 import { Observable, of, throwError } from 'rxjs';
-import { VeskResponse } from '@vesk-common/utils/vesk-response';
+import { VeskResponse } from '@vesk-common/http/vesk-response';
 import { RegistrazioneService } from '../../services/registrazione.service';
 import { UserService } from '../../services/user.service';
 import { InserimentoNuovaPasswordModalComponent } from '../inserimento-nuova-password-modal/inserimento-nuova-password-modal.component';

@@ -9,8 +9,8 @@ import { LoadStateComponent } from '@vesk-common/loading/components/load-state/l
 import { NotificheService } from '@vesk-common/notifiche/services/notifiche.service';
 import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { Sending } from '@vesk-common/sending/sending';
-import { followSelection, joinFollowed, loadOnce, mapFollowed } from '@vesk-common/utils/follow-selection';
-import { getAuth } from '@vesk-common/utils/store-keys';
+import { followSelection, joinFollowed, loadOnce, mapFollowed } from '@vesk-common/loading/follow-selection';
+import { getAuth } from '@vesk-common/session/store-keys';
 import {
   NotificationPreferences,
   NotificationsConfig,

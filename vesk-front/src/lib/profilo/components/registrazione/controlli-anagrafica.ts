@@ -2,7 +2,7 @@ import { AsyncValidatorFn } from '@angular/forms';
 import { BehaviorSubject, Observable, catchError, forkJoin, map, of, tap, timeout } from 'rxjs';
 import { TipoPersona } from '@vesk-common/enums/tipo-persona';
 import { isRefusal } from '@vesk-common/http/http-utils';
-import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
+import { StickersSelection } from '@vesk-common/tags/stickers-selection';
 import { checkStickers } from '@vesk-common/stickers/utils/check-stickers';
 import { debouncedAsyncValidator } from '@vesk-common/validators/debounced-async-validator';
 import { RegistrazioneService } from '../../services/registrazione.service';

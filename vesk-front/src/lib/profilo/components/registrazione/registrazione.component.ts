@@ -43,8 +43,8 @@ import { MODULES } from '@vesk-common/moduli/modules';
 import { OAuthClient } from '@vesk-common/oauth/providers/oauth-client.service';
 import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { Sending } from '@vesk-common/sending/sending';
-import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
-import { getOAuthConfigId } from '@vesk-common/utils/store-keys';
+import { StickersSelection } from '@vesk-common/tags/stickers-selection';
+import { getOAuthConfigId } from '@vesk-common/session/store-keys';
 import { CanaliContattoDialogData, CanaliContattoDialogResult } from '../../models/canali-contatto';
 import { ValidazioneOtpDialogResult } from '../../models/otp.models';
 import { PrivacyConfig } from '../../models/privacy-config';
@@ -73,7 +73,7 @@ const PATIENCE = 10_000;
     SuccessFeebackIconComponent,
   ],
   templateUrl: './registrazione.component.html',
-  styleUrls: ['../page-form.scss', './registrazione.component.scss'],
+  styleUrls: ['../../../common/styles/page-form.scss', './registrazione.component.scss'],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class RegistrazioneComponent extends ReactiveComponent implements OnInit, OnDestroy {

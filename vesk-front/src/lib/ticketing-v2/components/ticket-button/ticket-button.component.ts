@@ -4,7 +4,7 @@ import { Observable, map, of } from 'rxjs';
 import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { PART_OF_PAGE } from '@vesk-common/loading/offline-page';
-import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
+import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
 import { OfferedType, RequestButton } from '@vesk-front/ticketing/components/request-button/request-button';
 import { REQUEST_DIALOG } from '@vesk-front/ticketing/models/reclamo-form.models';
 import { TicketRemoteData } from '../../models/ticket-remote-data';

@@ -20,7 +20,7 @@ import { FeedbackDialogData } from '@vesk-common/feedback/models';
 import { LoggingService } from '@vesk-common/logging/providers/logging.service';
 import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { VeskTimeAgoPipe } from '@vesk-common/pipes/vesk-time-ago.pipe';
-import { getAuth } from '@vesk-common/utils/store-keys';
+import { getAuth } from '@vesk-common/session/store-keys';
 import { TicketLinks } from '@vesk-front/ticketing/models/reclamo-form.models';
 import { UnsentForm, sendFailure } from '@vesk-front/ticketing/services/request-sender';
 import { outcomeLinks } from '@vesk-front/ticketing/utils/outcome-links';

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideStore } from '@ngrx/store';
 import { Subject, defer, of, throwError } from 'rxjs';
 import { MotiviReclamoService } from '@vesk-common/ticketing/providers/motivi-reclamo.service';
-import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
+import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
 import { AnaService } from '@vesk-front/anagrafica/services/ana.service';
 import { NuovoReclamoComponent } from './nuovo-reclamo.component';
 

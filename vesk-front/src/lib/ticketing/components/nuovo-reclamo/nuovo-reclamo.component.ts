@@ -9,7 +9,7 @@ import {
   MotivoReclamoDefinition,
 } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { MotiviReclamoService } from '@vesk-common/ticketing/providers/motivi-reclamo.service';
-import { LazyDialog } from '@vesk-common/utils/lazy-dialog.service';
+import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
 import { REQUEST_DIALOG, ReclamoFormConfig } from '../../models/reclamo-form.models';
 import { OfferedType, RequestButton } from '../request-button/request-button';
 

@@ -3,8 +3,8 @@ import { defer, map, of } from 'rxjs';
 import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
 import { UploadErrorCode } from '@vesk-common/uploader/document-uploader';
 import { uploadAuthorization } from '@vesk-common/uploader/upload-authorization';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
-import { DownloadFileService } from '@vesk-common/utils/download-file.service';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
+import { DownloadFileService } from '@vesk-common/downloads/download-file.service';
 import { ReclamoFormConfig } from '../../models/reclamo-form.models';
 import { TicketDocumentsDownloadControl } from '../../models/ticket-documents-download.control';
 import {

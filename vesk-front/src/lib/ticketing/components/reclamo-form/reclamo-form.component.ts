@@ -15,8 +15,8 @@ import { LoadStateComponent } from '@vesk-common/loading/components/load-state/l
 import { PART_OF_PAGE } from '@vesk-common/loading/offline-page';
 import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
 import { MotiviReclamoService } from '@vesk-common/ticketing/providers/motivi-reclamo.service';
-import { followSelection } from '@vesk-common/utils/follow-selection';
-import { veskResponseMap } from '@vesk-common/utils/vesk-response';
+import { followSelection } from '@vesk-common/loading/follow-selection';
+import { veskResponseMap } from '@vesk-common/http/vesk-response';
 import { ReclamoFormConfig } from '../../models/reclamo-form.models';
 import { OpenRequests } from '../../services/open-requests.service';
 import { GivenRequest, keyOf } from './reclamo-form.model';

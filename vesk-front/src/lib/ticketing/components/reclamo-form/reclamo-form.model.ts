@@ -9,7 +9,7 @@ import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
 import { MotivoReclamoDefinition } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
 import { storedFieldValues } from '@vesk-common/ticketing/utils/extra-fields';
-import { getAuth } from '@vesk-common/utils/store-keys';
+import { getAuth } from '@vesk-common/session/store-keys';
 import { ForcedTicketIdState } from '../../models/forced-ticket-id-state';
 import { ReclamoFormConfig, ReclamoFormState } from '../../models/reclamo-form.models';
 import { OpenRequest, OpenRequests, requestKey, versionOf } from '../../services/open-requests.service';

@@ -6,8 +6,8 @@ import { EMPTY, Observable, Subject, catchError, exhaustMap, map, of, switchMap 
 import { MotivoReclamoDefinition } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { isDeliveryChange } from '@vesk-common/ticketing/utils/delivery-change';
 import { readList } from '@vesk-common/ticketing/utils/json-list';
-import { followSelection } from '@vesk-common/utils/follow-selection';
-import { getIdAnagrafica } from '@vesk-common/utils/store-keys';
+import { followSelection } from '@vesk-common/loading/follow-selection';
+import { getIdAnagrafica } from '@vesk-common/session/store-keys';
 import { AnaService } from '@vesk-front/anagrafica/services/ana.service';
 import { TicketLinks } from '../../models/reclamo-form.models';
 import { OfferSettings, TicketVisibilityService } from '../../services/ticket-visibility.service';

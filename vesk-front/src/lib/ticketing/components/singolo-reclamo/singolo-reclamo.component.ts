@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/c
 import { Store } from '@ngrx/store';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
-import { followRecord, mapFollowed } from '@vesk-common/utils/follow-selection';
+import { followRecord, mapFollowed } from '@vesk-common/loading/follow-selection';
 import { ReclamoFormConfig } from '../../models/reclamo-form.models';
 import { ReclamiService } from '../../services/reclami.service';
 import { TicketingStore } from '../../store/ticketing.store';

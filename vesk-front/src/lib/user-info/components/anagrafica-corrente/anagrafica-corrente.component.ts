@@ -3,8 +3,8 @@ import { MatButton } from '@angular/material/button';
 import { MatIcon } from '@angular/material/icon';
 import { MatTooltip } from '@angular/material/tooltip';
 import { Store } from '@ngrx/store';
-import { StickersSelection } from '@vesk-common/stickers/models/stickers-selection';
-import { getAuth } from '@vesk-common/utils/store-keys';
+import { StickersSelection } from '@vesk-common/tags/stickers-selection';
+import { getAuth } from '@vesk-common/session/store-keys';
 import { anagraficheAmministrabili, injectRecordSwitch } from '../../record-switch';
 
 /** For which customer record the user acts, and the way to another one. */

@@ -14,11 +14,11 @@ import { MatIconModule } from '@angular/material/icon';
 import { MatInputModule } from '@angular/material/input';
 import { MatListModule } from '@angular/material/list';
 import { Store } from '@ngrx/store';
-import { AnagraficaInfo } from '@vesk-common/auth/store/auth.models';
+import { AnagraficaInfo } from '@vesk-common/session/auth.models';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
-import { toCapitalCase } from '@vesk-common/helpers';
+import { toCapitalCase } from '@vesk-common/text/capital-case';
 import { VeskSearchDirective } from '@vesk-common/search/search.directive';
-import { getAuth } from '@vesk-common/utils/store-keys';
+import { getAuth } from '@vesk-common/session/store-keys';
 import { ListPartDirective } from './list-part.directive';
 
 const PART = 25;

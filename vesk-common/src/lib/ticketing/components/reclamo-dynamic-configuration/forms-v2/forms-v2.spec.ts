@@ -3,8 +3,8 @@ import { Subject, of } from 'rxjs';
 import { TicketGuid } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
 import { QorFormControl } from '@qor/forms/form-control';
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
-import { HttpService } from '@vesk-common/utils/http.service';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
+import { HttpService } from '@vesk-common/http/http.service';
 import { SpecializedFormConfigurationServiceV2 } from '../providers/specialized-form-configuration-v2.service';
 
 const SITES = [

@@ -2,7 +2,7 @@ import { Observable, map, of } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormControl } from '@qor/forms/form-control';
 import { QorListItem } from '@qor/select/list-item';
-import { choicesFrom } from '../forms/indirizzo/choices-from';
+import { choicesFrom } from '@vesk-common/forms/choices-from';
 import { Sede } from '../http-requests/get-sedi';
 
 function toItem({ idsede, indirizzo, localita, provincia, descrizioneSede }: Sede): QorListItem {

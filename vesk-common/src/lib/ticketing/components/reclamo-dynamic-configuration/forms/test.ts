@@ -1,6 +1,6 @@
 import { of } from 'rxjs';
 import { qorRenderInput } from '@qor/forms/fields/render';
-import { QorFormsService } from '@vesk-common/framework/layout/forms/forms.service';
+import { QorFormsService } from '@vesk-common/forms/forms.service';
 import { SpecializedForm } from '../models/specialized-form';
 import { InjectorWrapper } from '../providers/injector-wrapper';
 

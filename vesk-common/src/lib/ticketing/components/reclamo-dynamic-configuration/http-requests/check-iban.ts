@@ -1,6 +1,6 @@
 import { Observable, take } from 'rxjs';
-import { ApiHttpClient } from '@vesk-common/utils/api-http-client';
-import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
+import { ApiHttpClient } from '@vesk-common/http/api-http-client';
+import { VeskResponse, veskResponseData } from '@vesk-common/http/vesk-response';
 import { $api } from '@vesk-common-root/api';
 
 export interface IbanCheck {

@@ -1,6 +1,6 @@
 import { Observable } from 'rxjs';
-import { ApiHttpClient } from '@vesk-common/utils/api-http-client';
-import { VeskResponse, veskResponseData } from '@vesk-common/utils/vesk-response';
+import { ApiHttpClient } from '@vesk-common/http/api-http-client';
+import { VeskResponse, veskResponseData } from '@vesk-common/http/vesk-response';
 import { $api } from '@vesk-common-root/api';
 
 /** A bank account of a customer record, with its mandate for direct debit. */

@@ -1,7 +1,7 @@
 import { Observable } from 'rxjs';
-import { GraphQLResult } from '@vesk-common/utils/apollo-helper';
-import { ApiHttpClient } from '@vesk-common/utils/api-http-client';
-import { wholeNumber } from '@vesk-common/utils/graph-ql-utils';
+import { GraphQLResult } from '@vesk-common/graphql/apollo-helper';
+import { ApiHttpClient } from '@vesk-common/http/api-http-client';
+import { wholeNumber } from '@vesk-common/graphql/graph-ql-utils';
 
 /** Somebody whom the customer record names: a person or, with a VAT number, a company. */
 export interface Contatto {

@@ -1,7 +1,7 @@
 import { Observable } from 'rxjs';
-import { GraphQLResult } from '@vesk-common/utils/apollo-helper';
-import { ApiHttpClient } from '@vesk-common/utils/api-http-client';
-import { graphqlutils_prepareArg } from '@vesk-common/utils/graph-ql-utils';
+import { GraphQLResult } from '@vesk-common/graphql/apollo-helper';
+import { ApiHttpClient } from '@vesk-common/http/api-http-client';
+import { graphqlutils_prepareArg } from '@vesk-common/graphql/graph-ql-utils';
 
 /** A contract line: one supply under one contract. */
 export interface RigaContratto {

@@ -1,6 +1,6 @@
 import { Observable, map } from 'rxjs';
-import { ApiHttpClient } from '@vesk-common/utils/api-http-client';
-import { graphqlutils_prepareArg } from '@vesk-common/utils/graph-ql-utils';
+import { ApiHttpClient } from '@vesk-common/http/api-http-client';
+import { graphqlutils_prepareArg } from '@vesk-common/graphql/graph-ql-utils';
 
 export interface Sede {
   idsede: number;

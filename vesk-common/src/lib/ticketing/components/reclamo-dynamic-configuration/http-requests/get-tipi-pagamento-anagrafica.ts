@@ -1,5 +1,5 @@
 import { Observable } from 'rxjs';
-import { ApiHttpClient } from '@vesk-common/utils/api-http-client';
+import { ApiHttpClient } from '@vesk-common/http/api-http-client';
 import { $api } from '@vesk-common-root/api';
 
 export interface TipoPagamento {

@@ -1,9 +1,9 @@
 import { Injector, ProviderToken } from '@angular/core';
 import { QorFormBuilder } from '@qor/forms/form-builder';
-import { QorFormsService } from '@vesk-common/framework/layout/forms/forms.service';
+import { QorFormsService } from '@vesk-common/forms/forms.service';
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
-import { HttpService } from '@vesk-common/utils/http.service';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
+import { HttpService } from '@vesk-common/http/http.service';
 import { MotiviReclamoService } from '../../../providers/motivi-reclamo.service';
 import { TicketBancheUserErrorMessageService } from './ticket-banche-user-error-message.service';
 

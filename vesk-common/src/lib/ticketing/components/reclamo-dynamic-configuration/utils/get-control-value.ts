@@ -1,6 +1,6 @@
 import { AbstractControl } from '@angular/forms';
 import { Observable, map } from 'rxjs';
-import { controlValueObservable } from '@vesk-common/framework/layout/forms/control-values';
+import { controlValueObservable } from '@vesk-common/forms/control-values';
 
 /**
  * Follows a control of the group that is given, or one beside the control that is given: its value now, and each new

@@ -17,7 +17,7 @@ import { REFUSED_UNCHECKED } from '@qor/forms/unchecked';
 import { QorPopupService } from '@qor/popup/popup.service';
 import { FieldTemplateSettings } from '@vesk-common/adesione/models/contract-template';
 import { Expression } from '@vesk-common/expressions/parse';
-import { keepAsking } from '@vesk-common/utils/keep-asking';
+import { keepAsking } from '@vesk-common/http/keep-asking';
 import { NumberDecimalValidator, NumberIntegerValidator } from '@vesk-common/validators/number-validator';
 import { DateBound, FieldSettings } from '@vesk-contracts/models/field-settings';
 import { AdesioneState } from '../../../stores/adesione-store/adesione.models';

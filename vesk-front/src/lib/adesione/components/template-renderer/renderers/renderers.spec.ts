@@ -13,9 +13,9 @@ import { AdesioneConfig, AdesioneProdotto } from '@vesk-common/adesione/models/a
 import { OfferSummarySection } from '@vesk-common/adesione/models/contract-template';
 import { TipoIndicizzazione } from '@vesk-common/adesione/models/prezzi-prodotto';
 import { playedServer } from '@vesk-common/testing/played-server';
-import { DownloadEnd, DownloadFileBaseService } from '@vesk-common/utils/download-file-base.service';
-import { FileDownloadFailed } from '@vesk-common/utils/download-file.actions';
-import { PageLocation } from '@vesk-common/utils/page-location.service';
+import { DownloadEnd, DownloadFileBaseService } from '@vesk-common/downloads/download-file-base.service';
+import { FileDownloadFailed } from '@vesk-common/downloads/download-file.actions';
+import { PageLocation } from '@vesk-common/page/page-location.service';
 import { GatewayResult } from '@vesk-front/fatturazione/models/gateway-result';
 import { ZelkDownloadFileService } from '../../../services/zelk-download-file.service';
 import { ZelkStageAuthEnsurerService } from '../../../services/zelk-stage-auth-ensurer.service';

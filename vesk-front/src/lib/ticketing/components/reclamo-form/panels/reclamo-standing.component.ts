@@ -6,7 +6,7 @@ import { LookupService } from '@vesk-common/lookup';
 import { FormatDatePipe } from '@vesk-common/pipes/format-date.pipe';
 import { VeskTimeAgoPipe } from '@vesk-common/pipes/vesk-time-ago.pipe';
 import { Reclamo } from '@vesk-common/ticketing/models/reclamo';
-import { followSelection } from '@vesk-common/utils/follow-selection';
+import { followSelection } from '@vesk-common/loading/follow-selection';
 
 /** Where a request stands, since when, and under which number. */
 @Component({

@@ -4,7 +4,7 @@ import { SpecializedFormParameters } from '../../models/specialized-form';
 import { InjectorWrapper } from '../../providers/injector-wrapper';
 import { storeListAsText } from '../../utils/convert-values';
 import { getOptionsFactoryFromAID } from '../../utils/get-options-factory-from-aid';
-import { keepAsking } from '@vesk-common/utils/keep-asking';
+import { keepAsking } from '@vesk-common/http/keep-asking';
 import { SelectionMode } from './functions/selection-mode';
 import { ContiCorrentiDesign } from './sources';
 

@@ -1,4 +1,4 @@
-import { OlderFormBuilder } from '@vesk-common/framework/layout/forms/older-form-builder';
+import { OlderFormBuilder } from '@vesk-common/forms/older-form-builder';
 import { SpecializedFormFactory } from '../../models/specialized-form';
 import { InjectorWrapper } from '../../providers/injector-wrapper';
 import { contiCorrentiForm } from './conti-correnti-form';

@@ -3,7 +3,7 @@ import { BehaviorSubject, Observable, Subject, delayWhen, of } from 'rxjs';
 import { TicketGuid } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
 import { QorFormControl } from '@qor/forms/form-control';
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
-import { AuthHttpService } from '@vesk-common/utils/auth-http.service';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { FormConfigurationService } from '../../providers/form-configuration.service';
 import { patchStored } from '../../utils/patch-stored';
 

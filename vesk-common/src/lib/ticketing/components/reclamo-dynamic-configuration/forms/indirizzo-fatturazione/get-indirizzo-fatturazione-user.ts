@@ -1,8 +1,8 @@
 import { map, of } from 'rxjs';
-import { OlderFormBuilder } from '@vesk-common/framework/layout/forms/older-form-builder';
-import { QorLayoutField, toGroupLayout } from '@vesk-common/framework/layout/forms/forms.service';
+import { OlderFormBuilder } from '@vesk-common/forms/older-form-builder';
+import { QorLayoutField, toGroupLayout } from '@vesk-common/forms/forms.service';
 import { SpecializedFormFactory } from '../../models/specialized-form';
-import { choicesFrom } from '../indirizzo/choices-from';
+import { choicesFrom } from '@vesk-common/forms/choices-from';
 import { NEW_SITE, siteText } from '../indirizzo/site-controls';
 import { billingAddressForm } from './billing-address-form';
 

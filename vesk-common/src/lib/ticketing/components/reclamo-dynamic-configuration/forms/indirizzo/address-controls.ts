@@ -2,11 +2,11 @@ import { Observable, filter, map, of } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormControl } from '@qor/forms/form-control';
 import { QorListItem } from '@qor/select/list-item';
-import { controlValueObservable } from '@vesk-common/framework/layout/forms/control-values';
+import { controlValueObservable } from '@vesk-common/forms/control-values';
 import { LookupBase } from '@vesk-common/lookup/models/lookup-base';
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
 import { getControlValue } from '../../utils/get-control-value';
-import { choicesFrom } from './choices-from';
+import { choicesFrom } from '@vesk-common/forms/choices-from';
 
 type Lookup = Observable<readonly LookupBase[]>;
 

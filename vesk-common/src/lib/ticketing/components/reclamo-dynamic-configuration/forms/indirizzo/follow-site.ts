@@ -2,7 +2,7 @@ import { EMPTY, Observable, filter, map, of, switchMap } from 'rxjs';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { Sede } from '../../http-requests/get-sedi';
 import { getControlValue } from '../../utils/get-control-value';
-import { keepAsking } from '@vesk-common/utils/keep-asking';
+import { keepAsking } from '@vesk-common/http/keep-asking';
 
 const FIELDS: Readonly<Record<string, keyof Sede>> = {
   CAP: 'cap',

@@ -1,11 +1,11 @@
 import { Observable, combineLatest, map } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormControl } from '@qor/forms/form-control';
-import { ApiHttpClient } from '@vesk-common/utils/api-http-client';
+import { ApiHttpClient } from '@vesk-common/http/api-http-client';
 import { Sede, getSedi } from '../../http-requests/get-sedi';
 import { getSediFornituraNonAssociate } from '../../http-requests/get-sedi-fornitura-non-associate';
 import { getControlValue } from '../../utils/get-control-value';
-import { choicesFrom } from './choices-from';
+import { choicesFrom } from '@vesk-common/forms/choices-from';
 
 export const NEW_SITE = { value: null, label: 'Nuova sede' };
 

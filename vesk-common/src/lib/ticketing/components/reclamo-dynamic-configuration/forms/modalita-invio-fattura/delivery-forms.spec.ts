@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Subject, of } from 'rxjs';
 import { TicketGuid } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
 import { QorFormControl } from '@qor/forms/form-control';
-import { HttpService } from '@vesk-common/utils/http.service';
+import { HttpService } from '@vesk-common/http/http.service';
 import { MotiviReclamoDynamicConfig } from '../../../../models/motivi-reclamo';
 import { FormConfigurationService } from '../../providers/form-configuration.service';
 

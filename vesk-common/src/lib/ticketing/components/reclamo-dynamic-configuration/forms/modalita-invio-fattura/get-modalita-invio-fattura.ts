@@ -1,4 +1,4 @@
-import { OlderFormBuilder } from '@vesk-common/framework/layout/forms/older-form-builder';
+import { OlderFormBuilder } from '@vesk-common/forms/older-form-builder';
 import { SpecializedFormFactory } from '../../models/specialized-form';
 import { deliveryForm } from './delivery-form';
 import { UPDATE_MODES, deliverySettingsForm } from './delivery-settings-form';

@@ -4,7 +4,7 @@ import { Store } from '@ngrx/store';
 import { filter } from 'rxjs';
 import { QorFieldBase } from '@qor/forms/fields/field-base';
 import { ZelkTokenService } from '@vesk-common/adesione/providers/token.service';
-import { FileDownloadFailed } from '@vesk-common/utils/download-file.actions';
+import { FileDownloadFailed } from '@vesk-common/downloads/download-file.actions';
 import { $api } from '@vesk-common-root/api';
 import { ZelkDownloadFileService } from '../../../../services/zelk-download-file.service';
 import { selectConfigState } from '../../../../stores/adesione-store/adesione.selectors';

@@ -28,7 +28,7 @@ import {
 } from '@vesk-common/uploader/document-uploader';
 import { FileDropDirective, FileSelectDirective } from '@vesk-common/uploader/file-sources';
 import { RetryingUploader } from '@vesk-common/uploader/retrying-uploader';
-import { BusyItems } from '@vesk-common/utils/busy-items';
+import { BusyItems } from '@vesk-common/downloads/busy-items';
 import { $tavrel } from '@vesk-common-root/api';
 import { ZelkStageAuthEnsurerService } from '../../../../services/zelk-stage-auth-ensurer.service';
 import { selectExtraModelState, selectStateFn } from '../../../../stores/adesione-store/adesione.selectors';

@@ -7,8 +7,8 @@ import { OfferSummarySection } from '@vesk-common/adesione/models/contract-templ
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
-import { followSelection } from '@vesk-common/utils/follow-selection';
-import { PageLocation } from '@vesk-common/utils/page-location.service';
+import { followSelection } from '@vesk-common/loading/follow-selection';
+import { PageLocation } from '@vesk-common/page/page-location.service';
 import { selectConfigState, selectStateFn } from '../../../../stores/adesione-store/adesione.selectors';
 import { PATIENCE } from '../../../../utils/follow-sending';
 import { takeToTwin } from '../../../../utils/open-contract';

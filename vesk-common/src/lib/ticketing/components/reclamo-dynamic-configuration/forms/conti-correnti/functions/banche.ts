@@ -1,6 +1,6 @@
 import { Observable, forkJoin, map } from 'rxjs';
 import { QorListItem } from '@qor/select/list-item';
-import { ApiHttpClient } from '@vesk-common/utils/api-http-client';
+import { ApiHttpClient } from '@vesk-common/http/api-http-client';
 import { Banca, getBanche } from '../../../http-requests/get-banche';
 import { StatoDomiciliazione, getStatoBanche } from '../../../http-requests/get-stato-banche';
 import { byLabel } from '../../../utils/by-label';

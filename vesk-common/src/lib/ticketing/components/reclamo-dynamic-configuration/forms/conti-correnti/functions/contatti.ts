@@ -1,10 +1,10 @@
 import { AbstractControl } from '@angular/forms';
 import { Observable, combineLatest, concat, defaultIfEmpty, filter, map, of, switchMap, timeout } from 'rxjs';
 import { followSiblings } from '@qor/forms/follow-siblings';
-import { ApiHttpClient } from '@vesk-common/utils/api-http-client';
+import { ApiHttpClient } from '@vesk-common/http/api-http-client';
 import { Contatto, getContatto } from '../../../http-requests/get-contatto';
 import { AidOption } from '../../../utils/get-options-factory-from-aid';
-import { keepAsking } from '@vesk-common/utils/keep-asking';
+import { keepAsking } from '@vesk-common/http/keep-asking';
 import { TipoPersona } from './get-parameters';
 import { NEW_CONTACT, SelectionMode, isOffered } from './selection-mode';
 

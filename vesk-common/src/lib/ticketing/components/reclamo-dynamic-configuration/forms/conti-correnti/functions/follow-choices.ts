@@ -1,6 +1,6 @@
 import { EMPTY, Observable, concat, filter, map, of, switchMap, withLatestFrom } from 'rxjs';
 import { QorFormGroup } from '@qor/forms/form-group';
-import { controlValueObservable } from '@vesk-common/framework/layout/forms/control-values';
+import { controlValueObservable } from '@vesk-common/forms/control-values';
 import { Contatto } from '../../../http-requests/get-contatto';
 import { getControlValue } from '../../../utils/get-control-value';
 import { ContiCorrentiSources } from '../sources';

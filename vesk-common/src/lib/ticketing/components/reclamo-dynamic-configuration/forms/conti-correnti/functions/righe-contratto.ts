@@ -1,5 +1,5 @@
 import { Observable, map } from 'rxjs';
-import { ApiHttpClient } from '@vesk-common/utils/api-http-client';
+import { ApiHttpClient } from '@vesk-common/http/api-http-client';
 import { RigaContratto, getContratti } from '../../../http-requests/get-contratti';
 import { byLabel } from '../../../utils/by-label';
 

@@ -1,6 +1,6 @@
 import { Observable, map } from 'rxjs';
 import { QorListItem } from '@qor/select/list-item';
-import { ApiHttpClient } from '@vesk-common/utils/api-http-client';
+import { ApiHttpClient } from '@vesk-common/http/api-http-client';
 import { getTipiPagamentoAnagrafica } from '../../../http-requests/get-tipi-pagamento-anagrafica';
 import { ContiCorrentiParameters } from './get-parameters';
 

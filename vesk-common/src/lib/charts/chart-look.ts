@@ -1,0 +1,141 @@
+import type { Axis, AxisTickPositionsArray, Options, YAxisOptions } from 'highcharts';
+import Highcharts from 'highcharts/esm/highstock.js';
+import { letterScale } from '@vesk-common/text/letter-scale';
+
+const SMALL = '0.8125rem';
+const TEXT = { color: 'var(--mat-sys-on-surface)', fontSize: SMALL, fontWeight: '400' };
+const QUIET = { ...TEXT, color: 'var(--mat-sys-on-surface-variant)' };
+const HAIRLINE = 'var(--mat-sys-surface-variant)';
+/** What holds text is measured for letters of the usual size. */
+const LETTERS = letterScale();
+const CATEGORY_WIDTH = 110 * LETTERS;
+const SIDE = 16;
+
+/** How charts look where their own options say nothing else. They stand in a card and bring its sides along. */
+export const CHART_LOOK: Options = {
+  accessibility: {
+    landmarkVerbosity: 'one',
+    // Nobody listens to hundreds of values one by one.
+    series: { pointDescriptionEnabledThreshold: 60 },
+    keyboardNavigation: {
+      focusBorder: { style: { color: 'var(--mat-sys-primary)', lineWidth: 3 } },
+    },
+  },
+  chart: { backgroundColor: 'transparent', spacing: [8, SIDE, 8, SIDE] },
+  title: {
+    text: '',
+    align: 'left',
+    minScale: 0.9,
+    margin: 20,
+    style: { ...TEXT, fontSize: '1rem', fontWeight: '600' },
+  },
+  xAxis: {
+    lineWidth: 0,
+    tickLength: 0,
+    labels: { rotation: 0, style: { ...QUIET, whiteSpace: 'nowrap', textOverflow: 'none' } },
+    tickPositioner: readableCategories,
+  },
+  yAxis: {
+    gridLineColor: HAIRLINE,
+    // With a point between thousands, as everywhere.
+    labels: { format: '{value:,f}', style: QUIET },
+  },
+  legend: {
+    align: 'left',
+    margin: 16,
+    padding: 0,
+    itemMarginTop: 6,
+    itemMarginBottom: 6,
+    itemStyle: TEXT,
+    squareSymbol: false,
+    symbolWidth: 20,
+    symbolHeight: 14,
+    symbolRadius: 4,
+  },
+  navigator: {
+    height: 40,
+    handles: {
+      width: 10,
+      height: 20,
+      borderRadius: 4,
+      backgroundColor: 'var(--mat-sys-surface)',
+      borderColor: 'var(--mat-sys-outline)',
+    },
+    outlineWidth: 0,
+    maskFill: 'color-mix(in srgb, var(--mat-sys-primary-container) 60%, transparent)',
+    series: { fillOpacity: 0 },
+    xAxis: { gridLineWidth: 0, labels: { enabled: false } },
+  },
+  rangeSelector: {
+    buttonSpacing: 4,
+    buttonTheme: {
+      fill: 'none',
+      width: 50 * LETTERS,
+      height: 38 * LETTERS,
+      padding: 5,
+      r: 14,
+      style: { ...QUIET, fontWeight: '500' },
+      states: {
+        hover: { fill: HAIRLINE },
+        select: {
+          fill: 'var(--mat-sys-primary-container)',
+          style: { color: 'var(--mat-sys-on-primary-container)', fontWeight: '600' },
+        },
+      },
+    },
+    inputBoxBorderColor: 'var(--mat-sys-outline)',
+    inputBoxHeight: 44 * LETTERS,
+    inputStyle: TEXT,
+    labelStyle: QUIET,
+  },
+  scrollbar: { enabled: false },
+  noData: {
+    // Over the line between two axes.
+    attr: { fill: 'var(--mat-sys-surface)', zIndex: 8 },
+    // On a phone, also one that is turned, it takes a second line between the card's sides.
+    style: { ...QUIET, width: Math.min(innerWidth, innerHeight) - 64, textAlign: 'center' },
+  },
+  tooltip: {
+    backgroundColor: 'var(--mat-sys-surface)',
+    borderRadius: 14,
+    headerFormat: '<span style="font-size: 0.75rem">{ucfirst point.key}</span><br/>',
+    padding: 10,
+    style: TEXT,
+  },
+  plotOptions: {
+    column: { maxPointWidth: 48, borderRadius: 6, borderWidth: 2, borderColor: 'var(--mat-sys-surface)' },
+  },
+};
+
+/** Over charts of long periods stands what they show, below them the choice of a period. */
+export function withStockLook(options: Options): Options {
+  // The kit gives the axes of these charts defaults of its own.
+  const axis: YAxisOptions = { opposite: false, showLastLabel: true, labels: { y: 4 } };
+  const { inputBoxWidth } = options.rangeSelector ?? {};
+  return {
+    ...options,
+    // Time passes evenly, however many values a line shows.
+    xAxis: { ...options.xAxis, ordinal: false },
+    rangeSelector: {
+      ...options.rangeSelector,
+      ...(inputBoxWidth && { inputBoxWidth: inputBoxWidth * LETTERS }),
+    },
+    legend: { enabled: true, verticalAlign: 'top', margin: 20, symbolWidth: 30, ...options.legend },
+    yAxis: [options.yAxis ?? {}].flat().map((own) => Highcharts.merge(axis, own)),
+  };
+}
+
+/** Leaves out names of categories rather than turning or cutting them. Other axes keep the kit's marks. */
+function readableCategories(this: Axis): AxisTickPositionsArray | undefined {
+  const { categories, len } = this as Axis & { len: number };
+  if (!categories) {
+    return undefined;
+  }
+  const width = len / categories.length;
+  const step = Math.max(1, Math.ceil(CATEGORY_WIDTH / width));
+  // Behind this one a name would run out of the chart: half of it takes about a third of its room.
+  const last = (len + SIDE - 0.35 * CATEGORY_WIDTH) / width - 0.5;
+  return categories
+    .map((_, index) => index)
+    .filter((index) => index % step === 0 && (index <= last || !index)) as AxisTickPositionsArray;
+}

@@ -1,0 +1,59 @@
+import { TestBed } from '@angular/core/testing';
+import { HighchartsService } from './highcharts.service';
+import { QorChart } from './chart.component';
+
+describe('QorChart', () => {
+  const chart = { options: {}, update: vi.fn(), destroy: vi.fn() };
+  const kit = { chart: vi.fn(() => chart), stockChart: vi.fn(() => chart), addEvent: vi.fn() };
+  const WAIT = { timeout: 4000 };
+
+  beforeEach(() => {
+    vi.clearAllMocks();
+    TestBed.configureTestingModule({
+      providers: [{ provide: HighchartsService, useValue: { instance: kit } }],
+    });
+  });
+
+  it('makes one chart and updates it with the latest options', async () => {
+    const fixture = TestBed.createComponent(QorChart);
+    fixture.componentRef.setInput('constructorType', 'stockChart');
+    await fixture.whenStable();
+    await vi.waitFor(() => expect(fixture.componentInstance.chart).toBe(chart), WAIT);
+    expect(kit.stockChart).toHaveBeenCalledExactlyOnceWith(fixture.nativeElement, {}, undefined);
+
+    fixture.componentRef.setInput('constructorType', 'chart');
+    fixture.componentRef.setInput('oneToOne', true);
+    fixture.componentInstance.redraw();
+    fixture.componentRef.setInput('options', { series: [] });
+    await vi.waitFor(() => expect(chart.update).toHaveBeenCalledTimes(2), WAIT);
+    expect(kit.chart).not.toHaveBeenCalled();
+    expect(chart.update.mock.calls).toEqual([
+      [{ series: [] }, true, true],
+      [{ series: [] }, true, true],
+    ]);
+
+    fixture.destroy();
+    expect(chart.destroy).toHaveBeenCalledOnce();
+    expect(fixture.componentInstance.chart).toBeUndefined();
+  });
+
+  it('makes no chart once it is gone', async () => {
+    const fixture = TestBed.createComponent(QorChart);
+    await fixture.whenStable();
+    fixture.destroy();
+    await new Promise((resolve) => setTimeout(resolve, 50));
+    expect(kit.chart).not.toHaveBeenCalled();
+  });
+});
+
+it('prepares the kit for Italian charts, and for a navigator whose range is not known yet', () => {
+  const kit = TestBed.inject(HighchartsService).instance;
+  expect(kit.numberFormat(1234567.5, 2)).toBe('1.234.567,50');
+  expect(kit.dateFormat('%A %e %B', Date.UTC(2024, 2, 15))).toBe('venerdì 15 marzo');
+
+  const { Navigator } = kit as unknown as {
+    Navigator: { prototype: { drawMasks(...args: unknown[]): void } };
+  };
+  expect(() => Navigator.prototype.drawMasks.call({}, NaN, 5)).not.toThrow();
+  expect(() => Navigator.prototype.drawMasks.call({}, 1, 5)).toThrow();
+});

@@ -1,0 +1,120 @@
+import {
+  ChangeDetectionStrategy,
+  ChangeDetectorRef,
+  Component,
+  DestroyRef,
+  ElementRef,
+  Injector,
+  NgZone,
+  ViewEncapsulation,
+  computed,
+  effect,
+  inject,
+  input,
+  signal,
+  untracked,
+} from '@angular/core';
+import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
+import { Loaded } from '@vesk-common/loading/loaded';
+import type { Chart, ChartCallbackFunction, Options } from 'highcharts';
+
+const PASS_DELAY = 1;
+const USUAL_HEIGHT = 400;
+
+/** The one place where charts are made, updated and taken away. It loads the charting kit with the first. */
+@Component({
+  selector: 'qor-chart',
+  exportAs: 'qorChart',
+  imports: [LoadStateComponent],
+  template: `
+    @if (isLoading() || hasFailed()) {
+      <zel-load-state [of]="this" />
+    }
+  `,
+  styleUrl: './chart.component.scss',
+  host: { '[style.height.rem]': 'height()' },
+  encapsulation: ViewEncapsulation.None,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class QorChart implements Loaded {
+  private readonly element: HTMLElement = inject(ElementRef).nativeElement;
+  private readonly cdr = inject(ChangeDetectorRef);
+  private readonly injector = inject(Injector);
+  private readonly zone = inject(NgZone);
+
+  readonly constructorType = input<'chart' | 'stockChart' | ''>('chart');
+  readonly oneToOne = input(false);
+  readonly runOutsideChangeDetection = input(true);
+  readonly callbackFunction = input<ChartCallbackFunction>();
+  readonly options = input<Options>();
+  /** What a screen reader calls a chart without a title. */
+  readonly label = input<string>();
+
+  /** Kept free before the kit is there. Larger letters need more of it. */
+  protected readonly height = computed(() => Number(this.options()?.chart?.height ?? USUAL_HEIGHT) / 16);
+
+  /** Shown only after the kit could not be loaded. */
+  readonly isLoading = signal(false);
+  readonly hasFailed = signal(false);
+
+  /** The kit's own chart, once it is drawn. */
+  chart?: Chart;
+  private destroyed = false;
+
+  constructor() {
+    effect(() => {
+      this.options();
+      this.label();
+      untracked(() => this.redraw());
+    });
+    inject(DestroyRef).onDestroy(() => {
+      this.destroyed = true;
+      this.chart?.destroy();
+      this.chart = undefined;
+    });
+  }
+
+  reload(): void {
+    this.isLoading.set(true);
+    this.hasFailed.set(false);
+    this.redraw();
+  }
+
+  redraw(): void {
+    const schedule = () => setTimeout(() => this.draw(), PASS_DELAY);
+    if (this.runOutsideChangeDetection()) {
+      this.zone.runOutsideAngular(schedule);
+    } else {
+      schedule();
+    }
+  }
+
+  /** With the options of this moment, not with those that asked for it. */
+  private async draw(): Promise<void> {
+    const kitModule = await import('./highcharts.service').catch(() => null);
+    this.isLoading.set(false);
+    this.hasFailed.set(!kitModule);
+    if (this.destroyed || !kitModule) {
+      return;
+    }
+    const options = { ...this.options(), ...this.spokenName() };
+    if (options.chart) {
+      // The kit takes that of the element.
+      options.chart = { ...options.chart, height: null };
+    }
+    if (this.chart) {
+      this.chart.update(options, true, this.oneToOne());
+    } else {
+      const kit = this.injector.get(kitModule.HighchartsService).instance;
+      this.chart = kit[this.constructorType() || 'chart'](this.element, options, this.callbackFunction());
+    }
+    this.cdr.markForCheck();
+  }
+
+  private spokenName(): Options {
+    const defaultChartTitle = this.label();
+    return defaultChartTitle
+      ? { lang: { ...this.options()?.lang, accessibility: { defaultChartTitle } } }
+      : {};
+  }
+}

@@ -1,0 +1,147 @@
+import { HttpHeaders, HttpResponse } from '@angular/common/http';
+import { inject } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { Observable, ReplaySubject, Subject, from, map, merge, of, switchMap, take, tap } from 'rxjs';
+import { QorHttpClientBase } from '@qor/http/http-client-base';
+import { isIOS } from '@vesk-common/downloads/ios-view-file';
+import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { FileDownloadFailed } from './download-file.actions';
+
+export { FileDownloadFailed };
+
+/** The reply to a token request. The token opens one file, once. */
+export interface DownloadToken {
+  access_token: string;
+}
+
+/** Why a download has ended: the customer has the file, could not get it, or closed the phone's browser before it showed. */
+export type DownloadEnd = 'delivered' | 'failed' | 'closed';
+
+/** How long the browser is given to begin saving a file. */
+const SAVE_START = 100;
+
+/**
+ * Downloads in two steps: the server hands out a one-time token, and the address that carries it opens
+ * the file. The phone's browser on top of the app sends no session of its own. These addresses are never
+ * logged: whoever knows one can have the file.
+ */
+export abstract class DownloadFileBaseService {
+  readonly isIOS = isIOS();
+
+  private readonly store = inject(Store);
+  private readonly appConfig = inject(APP_CONFIG);
+  private readonly phoneShell = inject(PhoneShell);
+
+  protected constructor(private readonly fileClient: QorHttpClientBase) {}
+
+  /**
+   * Starts at once, listened to or not. The stream tells why the download has ended. A failure is told
+   * to the customer here, unless the caller brings `errorLambda`: then only that is called, and the
+   * stream stays silent.
+   */
+  downloadFile(
+    tokenUrl: string | Observable<string>,
+    requestBody?: object | null,
+    downloadUrlFactory?: (token: DownloadToken) => string,
+    errorLambda?: () => void,
+    httpCli: QorHttpClientBase = this.fileClient,
+  ): Observable<DownloadEnd> {
+    const ended = new ReplaySubject<DownloadEnd>(1);
+    const askToken = (url: string) =>
+      requestBody ? httpCli.post<DownloadToken>(url, requestBody) : httpCli.get<DownloadToken>(url);
+
+    (typeof tokenUrl === 'string' ? of(tokenUrl) : tokenUrl)
+      .pipe(
+        switchMap((url) =>
+          askToken(url).pipe(
+            map(downloadUrlFactory ?? (({ access_token }) => `${url}?token=${access_token}`)),
+            switchMap((fileUrl) => this.download(fileUrl, ended)),
+          ),
+        ),
+        take(1),
+      )
+      .subscribe({
+        error: () => {
+          if (errorLambda) {
+            errorLambda();
+          } else {
+            this.store.dispatch(new FileDownloadFailed());
+            end(ended, 'failed');
+          }
+        },
+      });
+    return ended.asObservable();
+  }
+
+  /** Fetches a file whose address already carries its token. Gives one value when the file is on its way. */
+  download(fileUrl: string, ended: Subject<DownloadEnd>): Observable<unknown> {
+    return this.appConfig.isMobileApp && this.phoneShell.available
+      ? this.downloadMobile(fileUrl, ended)
+      : this.downloadWeb(fileUrl, ended);
+  }
+
+  downloadMobile(fileUrl: string, ended: Subject<DownloadEnd>): Observable<void> {
+    const { pageLoaded$, browserClosed$ } = this.phoneShell;
+    // A page that never loads ends with the browser that the customer closes.
+    const waiting = merge(
+      pageLoaded$.pipe(
+        tap(() => console.info('browser info: page loaded')),
+        map((): DownloadEnd => 'delivered'),
+      ),
+      browserClosed$.pipe(map((): DownloadEnd => 'closed')),
+    )
+      .pipe(take(1))
+      .subscribe((reason) => end(ended, reason));
+    return from(this.phoneShell.openBrowser(fileUrl)).pipe(tap({ error: () => waiting.unsubscribe() }));
+  }
+
+  downloadWeb(fileUrl: string, ended: Subject<DownloadEnd>): Observable<HttpResponse<Blob>> {
+    return this.fileClient
+      .get(fileUrl, {
+        headers: this._getHeaders(),
+        responseType: 'blob',
+        observe: 'response',
+      })
+      .pipe(
+        tap((response) => {
+          const file = response.body ?? new Blob();
+          const name = this._getBlobName(response);
+          if (this.isIOS) {
+            // Only a tap may open a window there.
+            window.iosViewFile(() => this._handleBlobFile(file, name, window.open()));
+          } else {
+            this._handleBlobFile(file, name);
+          }
+          end(ended, 'delivered');
+        }),
+      );
+  }
+
+  protected _getHeaders(contentType = 'application/json'): HttpHeaders {
+    return new HttpHeaders({ 'Content-Type': contentType });
+  }
+
+  protected _getBlobName({ headers }: HttpResponse<Blob>): string {
+    return /filename="?([^;"]+)/i.exec(headers.get('content-disposition') ?? '')?.[1] ?? 'untitled';
+  }
+
+  /** Shows the file in a window that is already open, or saves it. */
+  protected _handleBlobFile(file: Blob, fileName: string, targetWindow?: Window | null): void {
+    const address = URL.createObjectURL(file);
+    if (targetWindow) {
+      targetWindow.location.href = address;
+      return;
+    }
+    const link = document.createElement('a');
+    link.href = address;
+    link.download = fileName;
+    link.click();
+    setTimeout(() => URL.revokeObjectURL(address), SAVE_START);
+  }
+}
+
+function end(ended: Subject<DownloadEnd>, reason: DownloadEnd): void {
+  ended.next(reason);
+  ended.complete();
+}

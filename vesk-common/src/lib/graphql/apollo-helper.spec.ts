@@ -1,0 +1,159 @@
+import { provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom, switchMap } from 'rxjs';
+import { askedBy, givesRecords } from '@qor/http/asker';
+import { appConfigFactory } from '@vesk-common/app.config';
+import { isUnreachable } from '@vesk-common/http/http-utils';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { GraphQLOptions } from './apollo-helper';
+import { HttpService } from '../http/http.service';
+
+interface Bills {
+  bills: { due: string | Date }[];
+}
+
+const QUERY = '{ bills { due } }';
+const REPLY = { data: { bills: [{ due: '2026-03-05T00:00:00' }] } };
+
+describe('GraphQL queries', () => {
+  let client: HttpService;
+  let server: HttpTestingController;
+
+  /** It loads with the first query, which is no part of the first test. */
+  beforeAll(() => import('./graphql-client'), 30_000);
+
+  beforeEach(() => {
+    TestBed.configureTestingModule({
+      providers: [
+        provideHttpClient(withInterceptorsFromDi()),
+        provideHttpClientTesting(),
+        { provide: APP_CONFIG, useFactory: appConfigFactory },
+      ],
+    });
+    client = TestBed.inject(HttpService);
+    server = TestBed.inject(HttpTestingController);
+  });
+
+  const nextRequest = () =>
+    vi.waitFor(() => server.expectOne({ method: 'POST', url: `${client.endpoint}graphql/batch` }));
+
+  const bills = (options?: GraphQLOptions) =>
+    firstValueFrom(client.query(QUERY, null, (data: Bills) => data.bills, options));
+
+  it('travel one by one, and only their result has dates', async () => {
+    const seen: unknown[] = [];
+    const result = firstValueFrom(
+      client.query(QUERY, null, (data: Bills) => {
+        seen.push(data.bills[0].due);
+        return data.bills[0];
+      }),
+    );
+    const request = await nextRequest();
+    expect(request.request.body).toMatchObject([{ query: expect.stringContaining('bills') }]);
+    request.flush([REPLY]);
+    expect(await result).toMatchObject({ due: new Date(2026, 2, 5) });
+    expect(seen).toEqual(['2026-03-05T00:00:00']);
+  });
+
+  it('are answered from what is known, unless fresh data is asked for or a write made it stale', async () => {
+    const first = bills();
+    (await nextRequest()).flush([REPLY]);
+    expect(await bills()).toEqual(await first);
+
+    for (const options of [{ fetchPolicy: 'network-only' }, { fetchPolicy: 'no-cache' }] as const) {
+      const fresh = bills(options);
+      (await nextRequest()).flush([{ data: { bills: [] } }]);
+      expect(await fresh).toEqual([]);
+    }
+
+    client.apollo.forget('bills');
+    const anew = bills();
+    (await nextRequest()).flush([REPLY]);
+    expect(await anew).toHaveLength(1);
+  });
+
+  it('keep their answers whole, and hand out copies', async () => {
+    const seen: unknown[] = [];
+    const ask = () =>
+      firstValueFrom(
+        client.query(QUERY, null, (data: Bills) => {
+          seen.push(data);
+          return data.bills;
+        }),
+      );
+    const first = ask();
+    (await nextRequest()).flush([REPLY]);
+    (await first)[0].due = 'changed by who asked';
+    expect(await ask()).toEqual([{ due: new Date(2026, 2, 5) }]);
+    expect(seen.map((data) => data === REPLY.data)).toEqual([true, true]);
+  });
+
+  it('are asked anew when their answers are old', async () => {
+    const first = bills();
+    (await nextRequest()).flush([REPLY]);
+    await first;
+
+    const later = Date.now() + 11 * 60_000;
+    const clock = vi.spyOn(Date, 'now').mockReturnValue(later);
+    const anew = bills();
+    (await nextRequest()).flush([{ data: { bills: [] } }]);
+    expect(await anew).toEqual([]);
+    clock.mockRestore();
+  });
+
+  it('give the whole result without a mapping function', async () => {
+    const result = firstValueFrom(client.query<Bills>(QUERY, null, { fetchPolicy: 'no-cache' }));
+    (await nextRequest()).flush([REPLY]);
+    expect((await result).data?.bills).toHaveLength(1);
+  });
+
+  it('fail with the errors of the server, and when it does not answer', async () => {
+    const map = vi.fn();
+    const refused = firstValueFrom(client.query(QUERY, null, map)).catch(String);
+    (await nextRequest()).flush([{ data: null, errors: [{ message: 'No such field' }] }]);
+    expect(await refused).toContain('No such field');
+
+    const lost = firstValueFrom(client.query(QUERY, null, map)).catch(isUnreachable);
+    (await nextRequest()).error(new ProgressEvent('error'));
+    expect(await lost).toBe(true);
+    expect(map).not.toHaveBeenCalled();
+  });
+
+  it('are one while equal ones run, and end with the last of those who wait', async () => {
+    const answers = vi.fn();
+    const [first, second] = [1, 2].map(() => client.query(QUERY, null).subscribe(answers));
+    const request = await nextRequest();
+    first.unsubscribe();
+    expect(request.cancelled).toBe(false);
+    second.unsubscribe();
+    expect(request.cancelled).toBe(true);
+
+    // Nothing of it is known: the next one asks the server.
+    const anew = bills();
+    (await nextRequest()).flush([REPLY]);
+    expect(await anew).toHaveLength(1);
+    expect(answers).not.toHaveBeenCalled();
+  });
+
+  it('tell who asks which records they give, also when they follow from an answer', async () => {
+    const first = bills();
+    (await nextRequest()).flush([REPLY]);
+    await first;
+
+    const asker = { isAgain: true, kinds: new Set<string>() };
+    const chain = client
+      .get('/first')
+      .pipe(givesRecords('contracts'))
+      .pipe(switchMap(() => client.query(QUERY, null)));
+    const done = firstValueFrom(askedBy(asker, chain));
+    const request = server.expectOne('/first');
+    const other = firstValueFrom(client.query('{ other }', null));
+    (await nextRequest()).flush([{ data: { other: 1 } }]);
+    await other;
+    request.flush({});
+    (await nextRequest()).flush([REPLY]);
+    await done;
+    expect([...asker.kinds]).toEqual(['contracts', 'bills']);
+  });
+});

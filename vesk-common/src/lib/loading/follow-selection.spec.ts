@@ -1,0 +1,202 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { Observable, Subject, of, throwError } from 'rxjs';
+import { givesRecords } from '@qor/http/asker';
+import { ChangedRecords } from '../graphql/changed-records';
+import { OFFLINE_PAGE } from './offline-page';
+import { playedServer } from '../testing/played-server';
+import { HttpService } from '../http/http.service';
+import { asFollowed, followRecord, followSelection } from './follow-selection';
+
+it('shows what belongs to the latest selection', async () => {
+  const selection = signal<string | undefined>(undefined);
+  const answers: Record<string, Subject<string>> = {};
+  const followed = TestBed.runInInjectionContext(() =>
+    followSelection(selection, (name) => (answers[name] = new Subject())),
+  );
+  const shown = () => {
+    TestBed.tick();
+    return followed.isLoading() ? '...' : followed.value();
+  };
+  const settled = async (change: () => void) => {
+    change();
+    await Promise.resolve();
+    return shown();
+  };
+  expect(shown()).toBeUndefined();
+
+  selection.set('a');
+  expect(shown()).toBe('...');
+  selection.set('b');
+  shown();
+  expect(await settled(() => answers['a'].next('A'))).toBe('...');
+  expect(await settled(() => answers['b'].next('B'))).toBe('B');
+
+  selection.set(undefined);
+  expect(shown()).toBe('B');
+  selection.set('c');
+  expect(shown()).toBe('...');
+  expect(await settled(() => answers['c'].error(new Error('refused')))).toBeUndefined();
+  expect(followed.hasFailed()).toBe(true);
+
+  const older = answers['c'];
+  followed.reload();
+  expect(shown()).toBe('...');
+  followed.reload();
+  shown();
+  expect([older.observed, await settled(() => answers['c'].next('C'))]).toEqual([false, 'C']);
+});
+
+it.each<[string, Observable<object | null>, boolean]>([
+  ['an empty answer', of(null), false],
+  ['a 404', throwError(() => ({ status: 404 })), false],
+  ['a 500', throwError(() => ({ status: 500 })), true],
+])('after %s a record is gone, or could not be had: %s', async (_what, answer, hasFailed) => {
+  const record = TestBed.runInInjectionContext(() =>
+    followRecord(
+      () => true,
+      () => answer,
+    ),
+  );
+  TestBed.tick();
+  await Promise.resolve();
+  expect([record.value(), record.isLoading(), record.hasFailed()]).toEqual([undefined, false, hasFailed]);
+});
+
+it('takes a stream for what loads, again where it gives nothing', async () => {
+  const replies = new Subject<string[] | undefined>();
+  const followed = TestBed.runInInjectionContext(() => asFollowed<string[]>())(replies);
+  const after = async (change?: () => void) => {
+    TestBed.tick();
+    change?.();
+    await Promise.resolve();
+    return followed.hasFailed() ? 'failed' : followed.isLoading() ? '...' : followed.value();
+  };
+  expect(await after()).toBe('...');
+  expect(await after(() => replies.next(['A']))).toEqual(['A']);
+  expect(await after(() => replies.next(undefined))).toBe('...');
+  expect(await after(() => replies.next([]))).toEqual([]);
+  expect(await after(() => replies.error(new Error('refused')))).toBe('failed');
+});
+
+@Component({ selector: 'zel-probe', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+class ProbeComponent {
+  private readonly http = inject(HttpService);
+  readonly selection = signal('/a');
+  readonly followed = followSelection(this.selection, (url) =>
+    this.http.get<string>(url).pipe(givesRecords('bills')),
+  );
+}
+
+describe('in a component', () => {
+  const open = vi.fn();
+
+  function draw() {
+    open.mockClear();
+    TestBed.configureTestingModule({
+      providers: [...playedServer(), { provide: OFFLINE_PAGE, useValue: { open } }],
+    });
+    const fixture = TestBed.createComponent(ProbeComponent);
+    const call = (url: string) => {
+      TestBed.tick();
+      return TestBed.inject(HttpTestingController).expectOne(url);
+    };
+    return { ...fixture.componentInstance, page: fixture.nativeElement as HTMLElement, call };
+  }
+
+  it.each([
+    [400, 0],
+    [401, 0],
+    [404, 0],
+    [0, 1],
+    [409, 1],
+    [500, 1],
+  ])('a failure with status %i opens the offline page %i times', (status, times) => {
+    const call = draw().call('/a');
+    if (status) {
+      call.flush(null, { status, statusText: 'x' });
+    } else {
+      call.error(new ProgressEvent('error'));
+    }
+    expect(open).toHaveBeenCalledTimes(times);
+  });
+
+  it('lets the offline page open only in place of a page that has nothing to show', async () => {
+    const { selection, followed, page, call } = draw();
+    const fail = async (url: string) => {
+      call(url).error(new ProgressEvent('error'));
+      await Promise.resolve();
+      const count = open.mock.calls.length;
+      open.mockClear();
+      followed.reload();
+      return count;
+    };
+    expect(await fail('/a')).toBe(1);
+    const frame = page.parentElement;
+    page.remove();
+    expect(await fail('/a')).toBe(0);
+    for (const around of ['<form></form>', '<div role="dialog"></div>']) {
+      frame?.insertAdjacentHTML('beforeend', around);
+      frame?.lastElementChild?.append(page);
+      expect(await fail('/a')).toBe(0);
+    }
+    frame?.append(page);
+    call('/a').flush('A');
+
+    followed.reload();
+    expect(await fail('/a')).toBe(0);
+    selection.set('/b');
+    expect(await fail('/b')).toBe(1);
+  });
+
+  it('leaves a page that shows something, or may soon, to the last of its parts that fails', () => {
+    TestBed.configureTestingModule({
+      providers: [...playedServer(), { provide: OFFLINE_PAGE, useValue: { open } }],
+    });
+    const server = TestBed.inject(HttpTestingController);
+    const fail = (url: string) => server.expectOne(url).error(new ProgressEvent('error'));
+    const show = (...urls: string[]) => {
+      open.mockClear();
+      const probes = urls.map(() => TestBed.createComponent(ProbeComponent));
+      probes.forEach(({ componentInstance }, index) => componentInstance.selection.set(urls[index]));
+      const main = document.createElement('main');
+      main.append(...probes.map(({ nativeElement }) => nativeElement as HTMLElement));
+      document.body.append(main);
+      TestBed.tick();
+    };
+    show('/a', '/b');
+    fail('/a');
+    expect(open).not.toHaveBeenCalled();
+    fail('/b');
+    expect(open).toHaveBeenCalledOnce();
+
+    show('/c', '/d');
+    server.expectOne('/c').flush('C');
+    fail('/d');
+    expect(open).not.toHaveBeenCalled();
+  });
+
+  it('keeps what is there while it asks again, once such records have changed or the browser has kept the page', async () => {
+    const { followed, call } = draw();
+    call('/a').flush('A');
+    await Promise.resolve();
+    const changed = TestBed.inject(ChangedRecords);
+    changed.tell(['sites']);
+    TestBed.tick();
+    TestBed.inject(HttpTestingController).verify();
+    const causes = [
+      () => changed.tell(['sites', 'bills']),
+      () => window.dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true })),
+    ];
+    for (const [index, cause] of causes.entries()) {
+      const before = followed.value();
+      cause();
+      const again = call('/a');
+      expect([followed.value(), followed.isLoading()]).toEqual([before, true]);
+      again.flush(`A${index}`);
+      await Promise.resolve();
+      expect([followed.value(), followed.isLoading()]).toEqual([`A${index}`, false]);
+    }
+  });
+});

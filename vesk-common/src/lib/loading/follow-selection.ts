@@ -1,0 +1,131 @@
+import { Signal, computed, linkedSignal, signal } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { Observable, catchError, isObservable, map, of, tap, throwError } from 'rxjs';
+import { Loaded, injectAsk } from './loaded';
+
+/** What belongs to the current selection. */
+export interface Followed<T> extends Loaded {
+  /** Nothing before the first selection, until it has loaded, and after a failure. It stays while it is asked for again. */
+  readonly value: Signal<T | undefined>;
+}
+
+/**
+ * Loads what a selection points to, whenever it changes: an answer never shows under another selection, and a
+ * refused call leaves the next one its chance. A cleared selection leaves what was there. Selections are told
+ * apart by identity: a new record loads again, an equal text or number doesn't.
+ */
+export function followSelection<S, T extends NonNullable<unknown>>(
+  selection: () => S | null | undefined,
+  load: (selection: S) => Observable<T>,
+): Followed<T> {
+  const latest = linkedSignal<S | null | undefined, S | undefined>({
+    source: selection,
+    computation: (current, previous) => current ?? previous?.value,
+  });
+  /** How often it was asked for again without anything to show. */
+  const repeats = linkedSignal({ source: latest, computation: () => 0 });
+  let shown: S | undefined;
+  const ask = injectAsk(
+    () => shown !== undefined && shown === latest(),
+    () => reload(),
+  );
+  const answer = rxResource({
+    params: () => {
+      const selection = latest();
+      return selection === undefined ? undefined : { selection, isRepeated: repeats() > 0 };
+    },
+    stream: ({ params: { selection, isRepeated } }) =>
+      ask(load(selection), isRepeated || shown === selection).pipe(tap(() => (shown = selection))),
+  });
+  const reload = () => {
+    if (!answer.hasValue() || !answer.reload()) {
+      repeats.update((count) => count + 1);
+    }
+  };
+  return {
+    value: computed(() => (answer.hasValue() ? answer.value() : undefined)),
+    isLoading: answer.isLoading,
+    hasFailed: computed(() => answer.status() === 'error'),
+    reload,
+  };
+}
+
+/** The server's word for a record that it doesn't have. */
+const GONE = 404;
+
+/** The same for one record, which the server may not have any more: then there is none, and no failure. */
+export function followRecord<S, T extends object>(
+  selection: () => S | null | undefined,
+  load: (selection: S) => Observable<T | null | undefined>,
+): Followed<T> {
+  const found = followSelection(selection, (selected) =>
+    load(selected).pipe(
+      map((record) => [record]),
+      catchError((failure) => (failure?.status === GONE ? of([null]) : throwError(() => failure))),
+    ),
+  );
+  return mapFollowed(
+    () => found,
+    ([record]) => record ?? undefined,
+  );
+}
+
+/** What the pages around a component may have: what loads, a stream, or what is simply there, or not there yet. */
+export type Given<T> = Followed<T> | Observable<T | null | undefined> | T | null | undefined;
+
+/** For inputs that take all of these: `{ transform: asFollowed() }`. A stream loads while it has given nothing. */
+export function asFollowed<T extends object>(): (given: Given<T>) => Followed<T> {
+  const stream = signal<Observable<T | null | undefined> | undefined>(undefined);
+  const latest = followSelection(stream, (values) => values.pipe(map((value) => [value ?? undefined])));
+  const streamed: Followed<T> = {
+    ...mapFollowed(
+      () => latest,
+      ([value]) => value,
+    ),
+    isLoading: computed(() => !latest.hasFailed() && !latest.value()?.[0]),
+  };
+  return (given) => {
+    if (isObservable(given)) {
+      stream.set(given);
+      return streamed;
+    }
+    return given && 'reload' in given ? given : loaded(given ?? undefined);
+  };
+}
+
+/** What is there without loading. */
+export function loaded<T>(value?: T): Followed<T> {
+  return { value: signal(value), isLoading: signal(false), hasFailed: signal(false), reload: () => {} };
+}
+
+/** Shows in another way what loads elsewhere. */
+export function mapFollowed<T, R>(source: () => Followed<T>, read: (value: T) => R | undefined): Followed<R> {
+  return {
+    value: computed(() => {
+      const value = source().value();
+      return value === undefined ? undefined : read(value);
+    }),
+    isLoading: computed(() => source().isLoading()),
+    hasFailed: computed(() => source().hasFailed()),
+    reload: () => source().reload(),
+  };
+}
+
+/** Waits for something else that the first can't be shown without, once that is there. */
+export function joinFollowed<T, U>(first: () => Followed<T>, other: () => Followed<U>): Followed<[T, U]> {
+  const latest = computed(() => (first().value() === undefined ? first() : other()));
+  return {
+    value: computed(() => {
+      const [one, two] = [first().value(), other().value()];
+      return one === undefined || two === undefined ? undefined : [one, two];
+    }),
+    isLoading: computed(() => latest().isLoading()),
+    hasFailed: computed(() => latest().hasFailed()),
+    reload: () => latest().reload(),
+  };
+}
+
+/** Loads what depends on nothing. */
+export function loadOnce<T extends NonNullable<unknown>>(load: () => Observable<T>): Followed<T> {
+  return followSelection(() => true, load);
+}

@@ -1,0 +1,148 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { JwtApplyToken, JwtClearToken, JwtToken, JwtTokenExpired } from '@dalo/jwt/jwt.actions';
+import { LoadConfigFail } from '@vesk-common/config/store/config.actions';
+import { LogoutOAuth } from '@vesk-common/oauth/store/oauth.actions';
+import { OAuthConfig } from '@vesk-common/session/oauth.models';
+import { CookieService } from '@vesk-common/storage/cookie.service';
+import { SessionTestBed, sessionOf, tokens } from '../auth/testing/session-test-bed';
+import { ChangeAnagrafica, LoginSuccess, Logout } from '../auth/store/auth.actions';
+
+/** Whatever waits for no clock. */
+const settle = () => vi.advanceTimersByTimeAsync(0);
+const signedIn = ({ userInfo, anagrafiche } = sessionOf('0', [1], [2])) =>
+  new LoginSuccess(userInfo, anagrafiche);
+
+beforeEach(() => vi.useFakeTimers({ now: new Date(2026, 7, 31, 9) }));
+afterEach(() => {
+  TestBed.inject(HttpTestingController).verify();
+  vi.useRealTimers();
+  TestBed.inject(CookieService).removeAll();
+});
+
+describe('a change of session', () => {
+  const PROVIDER = { oAuthConfigId: 7 };
+  const providers = { moduli: { 'fen-hvx-x-063': true } };
+  const web = {
+    isMobileApp: false,
+    config: { zelLoginRedirectUrl: '/area', zelLogoutRedirectUrl: 'https://www.example.it/ciao' },
+  };
+
+  it.each([
+    ['sign-in', signedIn(), {}, 'replace', 'https://localhost/'],
+    ['record switch', new ChangeAnagrafica(2), {}, 'replace', 'https://localhost/'],
+    ['sign-out', new Logout(), {}, 'replace', 'https://localhost/login'],
+    ['sign-out on the web', new Logout(), web, 'replace', 'https://www.example.it/ciao'],
+    ['sign-in on the web', signedIn(), web, 'replace', 'https://localhost/area'],
+    ['sign-out on a web page without a target', new Logout(), { isMobileApp: false }, 'reload', undefined],
+  ] as const)('starts the app anew at once after a %s', async (_what, action, setting, how, url) => {
+    const bed = new SessionTestBed(setting);
+    localStorage.setItem('loginUrl', bed.page.href);
+    bed.page.href = 'https://localhost/2#vskdo=actions';
+    bed.dispatch(action);
+    await settle();
+    expect(bed.page.replaceState).toHaveBeenCalledExactlyOnceWith('https://localhost/2');
+    expect(bed.page[how].mock.calls).toEqual([url ? [url] : []]);
+    expect(TestBed.inject(CookieService).get('postLoginUrl')).toBe(url);
+  });
+
+  it.each([
+    [true, 'replace', ['/']],
+    [false, 'reload', []],
+  ] as const)('needs no configuration for it (in the app: %s)', async (isMobileApp, how, target) => {
+    const bed = new SessionTestBed({ isMobileApp });
+    bed.dispatch(new LoadConfigFail({ unhandledError: true }));
+    bed.dispatch(new ChangeAnagrafica(2));
+    await settle();
+    if (!isMobileApp) {
+      bed.refuse('config', 503);
+    }
+    expect(bed.page[how]).toHaveBeenCalledExactlyOnceWith(...target);
+  });
+
+  it('leaves no page before the token is renewed: the old one has served', async () => {
+    const bed = new SessionTestBed();
+    bed.dispatch(signedIn(), new JwtApplyToken(new JwtToken('old', 'old refresh')));
+    bed.dispatch(new JwtTokenExpired('old refresh', '', 'maria'), new ChangeAnagrafica(2));
+    await settle();
+    expect(bed.page.replace).not.toHaveBeenCalled();
+    bed.answer('refresh-token', tokens('new'));
+    await settle();
+    expect(bed.page.replace).toHaveBeenCalledExactlyOnceWith('/');
+  });
+
+  it('renews no token for somebody who signs out', async () => {
+    const bed = new SessionTestBed();
+    bed.dispatch(signedIn(), new JwtApplyToken(new JwtToken('old', 'old refresh')));
+    bed.dispatch(new JwtTokenExpired('old refresh', '', 'maria'));
+    bed.refuse('refresh-token', 503);
+    bed.dispatch(new Logout());
+    await settle();
+    expect(bed.last).toEqual(new JwtClearToken());
+  });
+
+  it('leaves a login form alone that is open when the provider has been asked at last', async () => {
+    const bed = new SessionTestBed();
+    bed.dispatch(new Logout());
+    bed.page.href = 'https://localhost/login';
+    await vi.runAllTimersAsync();
+    expect(bed.page.replace).not.toHaveBeenCalled();
+  });
+
+  it('goes straight to the target when nobody has signed in with a password here', async () => {
+    const bed = new SessionTestBed();
+    bed.page.href = 'https://localhost/2';
+    bed.dispatch(new Logout());
+    await vi.runAllTimersAsync();
+    expect(bed.page.replace).toHaveBeenCalledExactlyOnceWith('/login');
+  });
+
+  it.each([
+    ["an operator's session", new Logout(true)],
+    ['a sign-out that asks to stay', new Logout(false, true)],
+  ])('leaves the page of %s', async (_what, action) => {
+    const bed = new SessionTestBed();
+    bed.dispatch(action);
+    await vi.runAllTimersAsync();
+    expect(bed.page.replaceState).not.toHaveBeenCalled();
+  });
+
+  it('forgets the customer at once, signs out at the identity provider, and only then starts anew', async () => {
+    const bed = new SessionTestBed(providers);
+    bed.page.href = 'https://localhost/2';
+    localStorage.setItem('id_token', 'of the provider');
+    localStorage.setItem('id_token_claims_obj', 'name');
+    bed.dispatch(new JwtApplyToken(new JwtToken('old', 'old refresh')), new Logout());
+    expect(localStorage).toHaveLength(0);
+    expect(bed.last).toEqual(new JwtClearToken());
+
+    const first = bed.call('oauth/logout-configuration');
+    bed.dispatch(new Logout());
+    expect(first.cancelled).toBe(true);
+    vi.advanceTimersByTime(4000);
+    expect(bed.page.replace).not.toHaveBeenCalled();
+    bed.answer('oauth/logout-configuration', PROVIDER);
+    expect(bed.last).toEqual(new LogoutOAuth(PROVIDER as OAuthConfig, 'of the provider'));
+    await vi.runAllTimersAsync();
+    expect(bed.page.replace).toHaveBeenCalledExactlyOnceWith('/login');
+  });
+
+  it('leaves the web page that still shows the customer, whether or not a provider had signed them in', async () => {
+    const bed = new SessionTestBed({ ...web, ...providers });
+    localStorage.setItem('loginUrl', bed.page.href);
+    bed.dispatch(new Logout());
+    bed.answer('oauth/logout-configuration', PROVIDER);
+    await vi.runAllTimersAsync();
+    expect(bed.page.replace).toHaveBeenCalledExactlyOnceWith(web.config.zelLogoutRedirectUrl);
+  });
+
+  it("starts anew also when the server doesn't name the provider", async () => {
+    const bed = new SessionTestBed(providers);
+    bed.page.href = 'https://localhost/2';
+    bed.dispatch(new Logout());
+    const call = bed.call('oauth/logout-configuration');
+    await vi.advanceTimersByTimeAsync(6000);
+    expect(call.cancelled).toBe(true);
+    expect(bed.page.replace).toHaveBeenCalledExactlyOnceWith('/login');
+  });
+});

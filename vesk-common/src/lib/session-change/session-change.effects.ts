@@ -1,0 +1,174 @@
+import { Injectable, inject } from '@angular/core';
+import { Actions, createEffect } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
+import { addMonths } from 'date-fns/addMonths';
+import {
+  EMPTY,
+  Observable,
+  catchError,
+  filter,
+  from,
+  map,
+  merge,
+  of,
+  switchMap,
+  take,
+  tap,
+  timer,
+} from 'rxjs';
+import { ofAction } from '@dalo/store/store-class';
+import { DisposeAdminPrivileges } from '@vesk-common/admin-privileges/store/admin-privileges.actions';
+import { LoadConfig } from '@vesk-common/config/store/config.actions';
+import { getConfig } from '@vesk-common/config/store/config.selectors';
+import { MODULES } from '@vesk-common/moduli/modules';
+import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
+import { VeskOAuthService } from '@vesk-common/oauth/providers/vesk-oauth.service';
+import { LogoutOAuth, LogoutOAuthEnd } from '@vesk-common/oauth/store/oauth.actions';
+import { OAuthConfig } from '@vesk-common/session/oauth.models';
+import { clearLocalStorage } from '@vesk-common/storage/storage-utils';
+import { deleteStoredRecords, finishWriting } from '@vesk-common/storage/stored-records';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
+import { CookieService } from '@vesk-common/storage/cookie.service';
+import { ensureLoaded } from '@vesk-common/store/operators';
+import { PageLocation } from '@vesk-common/page/page-location.service';
+import { ChangeAnagrafica, LoginSuccess, Logout } from '../auth/store/auth.actions';
+import { LOGIN_URL, withoutHash } from '../auth/store/sign-in';
+
+/** How long a change of session waits for each who has to end something before its page does. */
+const PATIENCE = 5000;
+
+type SessionChange = LoginSuccess | ChangeAnagrafica | Logout;
+
+/** Each change of session starts the app anew from what it has stored. A newer one takes the place of an older. */
+@Injectable()
+export class SessionChangeEffects {
+  private readonly authHttp = inject(AuthHttpService);
+  private readonly actions = inject(Actions);
+  private readonly store = inject(Store);
+  private readonly cookies = inject(CookieService);
+  private readonly oAuth = inject(VeskOAuthService);
+  private readonly moduli = inject(ModuliService);
+  private readonly page = inject(PageLocation);
+  private readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
+  private readonly config = this.store.selectSignal(getConfig);
+  /** Tells the provider whom to sign out, when the phone has forgotten it; a second "Esci" needs it again. */
+  private idToken: string | null = null;
+
+  readonly redirect$ = createEffect(
+    () =>
+      this.actions.pipe(
+        ofAction<SessionChange>(LoginSuccess, ChangeAnagrafica, Logout),
+        switchMap((action) => (action.type === Logout.type ? this.end(action) : this.beginAnew(action))),
+      ),
+    { dispatch: false },
+  );
+
+  /** The provider to sign out from as well, or null. */
+  readonly oAuthLogoutConfiguration$: Observable<OAuthConfig | null> = merge(
+    this.moduli
+      .hasModulo(MODULES.identityProviders)
+      .pipe(switchMap((on) => (on ? this.oAuth.getLogoutConfiguration() : of(null)))),
+    timer(PATIENCE).pipe(map(() => null)),
+  ).pipe(
+    catchError(() => of(null)),
+    take(1),
+  );
+
+  private end(action: Logout): Observable<unknown> {
+    // Before anybody is asked: whatever they do, nothing of the customer stays on the phone.
+    this.forget(action);
+    return this.leaveProvider(action).pipe(
+      switchMap(() => (action.preventReload ? EMPTY : this.beginAnew(action))),
+    );
+  }
+
+  private forget({ isAdmin, preventClearLocalStorage, hasExpired }: Logout): void {
+    if (isAdmin) {
+      this.store.dispatch(new DisposeAdminPrivileges());
+    }
+    this.idToken = localStorage.getItem('id_token') ?? this.idToken;
+    if (!preventClearLocalStorage) {
+      clearLocalStorage();
+    }
+    // Whose session has only run out finds after the next sign-in what they were writing.
+    if (!hasExpired) {
+      deleteStoredRecords();
+    }
+    this.authHttp.clearToken();
+  }
+
+  private leaveProvider({ isAdmin }: Logout): Observable<unknown> {
+    return (isAdmin ? of(null) : this.oAuthLogoutConfiguration$).pipe(
+      switchMap((provider) => {
+        if (!provider) {
+          return of(undefined);
+        }
+        this.store.dispatch(new LogoutOAuth(provider, this.idToken));
+        // A page that starts anew before the provider's is open would leave the customer signed in there.
+        return merge(this.actions.pipe(ofAction(LogoutOAuthEnd)), timer(PATIENCE)).pipe(take(1));
+      }),
+    );
+  }
+
+  /** An operator's page stays. So does a login form, where somebody may be typing already. */
+  private beginAnew(action: SessionChange): Observable<unknown> {
+    if (action.type !== ChangeAnagrafica.type && action.isAdmin) {
+      return EMPTY;
+    }
+    return merge(this.finishPage(), timer(PATIENCE)).pipe(
+      take(1),
+      switchMap(() =>
+        // Names the targets of web pages. Without it, they load anew.
+        this.isMobileApp
+          ? of(undefined)
+          : ensureLoaded(this.store.select(getConfig), () => this.store.dispatch(new LoadConfig())),
+      ),
+      filter(() => !(action.type === Logout.type && this.isAtLogin())),
+      tap(() => this.redirect(this.targetAfter(action), action.type === LoginSuccess.type && !!action.isSso)),
+    );
+  }
+
+  /** Ends with what the page would cut short: last words on their way into storage, and the renewal of a token. */
+  private finishPage(): Observable<unknown> {
+    return from(finishWriting()).pipe(
+      switchMap(() => this.authHttp.switchMapToken(() => of(true))),
+      catchError(() => of(false)),
+    );
+  }
+
+  /**
+   * Starts the app anew at the target, seen from the page on which the customer signed in. No way leads back
+   * to the page of the session before: to a login form for somebody who is signed in, or to a link's actions.
+   */
+  redirect(target: string | undefined, isSso: boolean): void {
+    const loginUrl = localStorage.getItem(LOGIN_URL);
+    const here = withoutHash(this.page.href);
+    this.page.replaceState(here);
+
+    if (target && loginUrl && !isSso) {
+      const url = new URL(target, loginUrl).href;
+      this.cookies.put('postLoginUrl', url, { expires: addMonths(new Date(), 6) });
+      this.page.replace(url);
+    } else if (target && this.isMobileApp) {
+      this.page.replace(target);
+    } else if (isSso) {
+      this.page.assign(here);
+    } else {
+      this.page.reload();
+    }
+  }
+
+  private isAtLogin(): boolean {
+    return this.isMobileApp && new URL(this.page.href).pathname === '/login';
+  }
+
+  private targetAfter({ type }: SessionChange): string | undefined {
+    const signedOut = type === Logout.type;
+    if (this.isMobileApp) {
+      return signedOut ? '/login' : '/';
+    }
+    const { zelLoginRedirectUrl, zelLogoutRedirectUrl } = this.config().config ?? {};
+    return signedOut ? zelLogoutRedirectUrl : zelLoginRedirectUrl;
+  }
+}

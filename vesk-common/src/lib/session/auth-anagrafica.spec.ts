@@ -1,0 +1,20 @@
+import { AnagraficaInfo, AuthState, UserInfo } from '@vesk-common/session/auth.models';
+import { getAnagraficheForService } from './auth-anagrafica';
+
+const session = (selected: number, ...all: number[]): AuthState => ({
+  pending: false,
+  user: { idAnagrafica: 1 } as UserInfo,
+  anagrafica: { idAnagrafica: selected } as AnagraficaInfo,
+  shared: { anagrafica: all.map((idAnagrafica) => ({ idAnagrafica }) as AnagraficaInfo) },
+});
+
+it.each([
+  ['the selected record', session(1, 1, 2, 3), 0, [1]],
+  ['the others', session(1, 1, 2, 3), 1, [2, 3]],
+  ['no others where there are none', session(1, 1), 1, []],
+  ['all', session(1, 2, 1, 3), 2, [2, 1, 3]],
+  ["somebody else's record alone, whatever was asked", session(2, 1, 2, 3), 2, [2]],
+  ['nothing for an unknown scope', session(1, 1, 2), 3, []],
+])('covers %s', (_what, state, logic, expected) =>
+  expect(getAnagraficheForService(state, logic)).toEqual(expected),
+);

@@ -1,0 +1,31 @@
+import { Signal, computed, inject } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { AuthState } from '@vesk-common/session/auth.models';
+import { getAuth } from './store-keys';
+
+/**
+ * The customer records that a server call covers, for a signed-in session: 0 the selected one, 1 the others,
+ * 2 all. Somebody who acts for a record that is not their own sees that one alone.
+ */
+export function getAnagraficheForService({ user, anagrafica, shared }: AuthState, logic: number): number[] {
+  const selected = anagrafica?.idAnagrafica;
+  const all = shared?.anagrafica.filter(Boolean).map(({ idAnagrafica }) => idAnagrafica) ?? [];
+  switch (selected === user?.idAnagrafica ? logic : 0) {
+    case 0:
+      return selected === undefined ? [] : [selected];
+    case 1:
+      return all.filter((id) => id !== selected);
+    case 2:
+      return all;
+    default:
+      return [];
+  }
+}
+
+/** The same as it is now and after each change of the session. */
+export function followAnagrafiche(logic: () => number | null | undefined): Signal<number[]> {
+  const auth = inject(Store).selectSignal(getAuth);
+  return computed(() => getAnagraficheForService(auth(), logic() ?? 0), {
+    equal: (one, other) => one.join() === other.join(),
+  });
+}

@@ -1,0 +1,20 @@
+import { fasthash } from './fasthash';
+
+/** Tells this client apart from others of the same user: a hash of what it says of itself, and the time. */
+export function getFingerprint(): string {
+  return `${fasthash(describeClient())}${Date.now()}`;
+}
+
+function describeClient(): string {
+  const client = navigator as unknown as Record<string, unknown>;
+  const description: Record<string, unknown> = {};
+  for (const name in client) {
+    try {
+      JSON.stringify(client[name]);
+      description[name] = client[name];
+    } catch {
+      // Some browsers refuse to read a member, or to write it as JSON.
+    }
+  }
+  return JSON.stringify(description);
+}

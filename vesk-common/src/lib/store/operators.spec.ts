@@ -1,0 +1,103 @@
+import { Action } from '@ngrx/store';
+import { BehaviorSubject, EMPTY, Observable, Subject, of, throwError } from 'rxjs';
+import { stateObservableValue } from '@vesk-common/state-utils';
+import {
+  LoadableState,
+  distinctArrayUntilChanged,
+  ensureLoaded,
+  handleEffect,
+  handleVeskResponseEffect,
+} from './operators';
+import { VeskResponse } from '../http/vesk-response';
+
+class Success {
+  readonly type = 'success';
+  constructor(readonly result: unknown) {}
+}
+class Failure {
+  readonly type = 'failure';
+  constructor(readonly errors: unknown) {}
+}
+
+describe('waiting for a slice that is loaded once', () => {
+  const IDLE = { loading: false, loaded: false };
+  const LOADING = { loading: true, loaded: false };
+  const LOADED = { loading: false, loaded: true };
+
+  const wait = (states: LoadableState[], load: (slice: Subject<LoadableState>) => void = () => {}) => {
+    const slice = new BehaviorSubject(states[0]);
+    const outcome: (boolean | 'end')[] = [];
+    const request = vi.fn(() => load(slice));
+    ensureLoaded(slice, request).subscribe({
+      next: (loaded) => outcome.push(loaded),
+      complete: () => outcome.push('end'),
+    });
+    states.slice(1).forEach((state) => slice.next(state));
+    return { outcome, requests: request.mock.calls.length, watched: slice.observed };
+  };
+
+  it.each([
+    ['loaded already', [LOADED], 0, true],
+    ['loading for somebody else', [LOADING, LOADED], 0, true],
+    ['loading in vain for somebody else', [LOADING, IDLE], 0, false],
+    ['idle', [IDLE, LOADING, LOADED], 1, true],
+    ['idle, and the load fails', [IDLE, LOADING, IDLE], 1, false],
+  ])('%s', (_name, states, requests, loaded) => {
+    expect(wait(states)).toEqual({ outcome: [loaded, 'end'], requests, watched: false });
+  });
+
+  it('requests once, also when the slice changes within the request', () => {
+    const load = (slice: Subject<LoadableState>) => [LOADING, LOADED].forEach((state) => slice.next(state));
+    expect(wait([IDLE], load)).toMatchObject({ outcome: [true, 'end'], requests: 1 });
+  });
+});
+
+describe('server calls of effects', () => {
+  const actionsOf = (run: (action: Action, index: number) => Observable<unknown>) => {
+    const actions: unknown[] = [];
+    run({ type: 'ask' }, 0).subscribe((action) => actions.push(action));
+    return actions;
+  };
+  const httpError = { status: 500 };
+
+  it.each<[VeskResponse | 'fails', Action]>([
+    [{ data: 7 }, new Success(7)],
+    [{ data: 7, errors: null }, new Success(7)],
+    [{}, new Success(undefined)],
+    [{ data: 7, errors: {} }, new Failure({})],
+    ['fails', new Failure(httpError)],
+  ])('answer an envelope %j', (reply, action) => {
+    const call = () => (reply === 'fails' ? throwError(() => httpError) : of(reply));
+    expect(actionsOf(handleVeskResponseEffect(call, Success, Failure))).toEqual([action]);
+    expect(actionsOf(handleVeskResponseEffect(call, Success))).toEqual(
+      action instanceof Success ? [action] : [],
+    );
+  });
+
+  it('answer each bare result, and a failure that is thrown rather than sent', () => {
+    expect(actionsOf(handleEffect(() => of(1, 2), Success))).toEqual([new Success(1), new Success(2)]);
+    const broken = () => {
+      throw httpError;
+    };
+    expect(actionsOf(handleEffect(broken, Success, Failure))).toEqual([new Failure(httpError)]);
+  });
+});
+
+it('a list passes when its elements changed, or when it is missing', () => {
+  const [a, b] = [{}, {}];
+  const missing = null as unknown as object[];
+  const passed: object[][] = [];
+  of<object[][]>([a, b], [a, b], [b, a], [b], [], [], missing, missing)
+    .pipe(distinctArrayUntilChanged<object>())
+    .subscribe((list) => passed.push(list));
+  expect(passed).toEqual([[a, b], [b, a], [b], [], missing, missing]);
+});
+
+it('the current value of a slice is read at once; a stream that has none is refused and left', () => {
+  expect(stateObservableValue(new BehaviorSubject<string | undefined>(undefined))).toBeUndefined();
+  const later = new Subject();
+  for (const stream of [later, EMPTY]) {
+    expect(() => stateObservableValue(stream)).toThrow('Source observable is not a state observable.');
+  }
+  expect(later.observed).toBe(false);
+});
