@@ -4,12 +4,7 @@ import { inject } from '@angular/core';
 import { Observable, from, map, switchMap } from 'rxjs';
 import { callFor } from '@qor/http/asker';
 import { ChangedRecords } from './changed-records';
-import type { GraphQLClient } from './graphql-client';
-
-export interface GraphQLResult<D = unknown> {
-  data?: D;
-  error?: ErrorLike;
-}
+import type { GraphQLClient, GraphQLResult } from './graphql-client';
 
 /** Picks the value of a query's stream from its answer. */
 export type MapFn<D, R> = (data: D, errors?: ErrorLike, result?: GraphQLResult<D>) => R;

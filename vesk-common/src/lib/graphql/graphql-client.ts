@@ -5,6 +5,7 @@ import {
   Cache,
   DataValue,
   DocumentNode,
+  ErrorLike,
   FetchPolicy,
   InMemoryCache,
   OperationVariables,
@@ -13,8 +14,12 @@ import {
 import { print } from '@apollo/client/utilities';
 import { HttpBatchLink } from 'apollo-angular/http';
 import { NEVER, Observable, Subject, catchError, finalize, from, share, takeUntil, tap } from 'rxjs';
-import type { GraphQLResult } from './apollo-helper';
 import { MAX_ANSWER_AGE } from './max-answer-age';
+
+export interface GraphQLResult<D = unknown> {
+  data?: D;
+  error?: ErrorLike;
+}
 
 export interface GraphQLCall {
   document: string;

@@ -6,7 +6,8 @@ import { QorHttpInterceptor } from '@qor/http/http-interceptor';
 import { jsonPrepareDates, jsonReviveDates } from '@qor/http/json-dates';
 import { $api, $rootApi } from '@vesk-common-root/api';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { ApolloHelper, GraphQLOptions, GraphQLResult, MapFn } from '../graphql/apollo-helper';
+import { ApolloHelper, GraphQLOptions, MapFn } from '../graphql/apollo-helper';
+import type { GraphQLResult } from '../graphql/graphql-client';
 import { EnvironmentService } from './environment.service';
 import { HttpEnvironmentHandler } from './http-environment.handler';
 
