@@ -25,12 +25,18 @@ export class JwtInterceptor {
   private readonly state = this.store.selectSignal(JwtStore.$state$);
   /** Not the slice's `expired`: that one may come from an earlier run that ended while it waited. */
   private refreshing = false;
+  private readonly refreshEnd$ = this.actions.pipe(
+    ofAction<object & { type: string }>(JwtApplyToken, JwtClearToken, JwtRefreshUnavailable),
+  );
 
   constructor() {
     this.actions.pipe(ofAction(JwtTokenExpired)).subscribe(() => (this.refreshing = true));
-    this.actions
-      .pipe(ofAction<object & { type: string }>(JwtApplyToken, JwtClearToken, JwtRefreshUnavailable))
-      .subscribe(() => (this.refreshing = false));
+    this.refreshEnd$.subscribe(() => (this.refreshing = false));
+  }
+
+  /** Waits for the end of a refresh that is under way. Asks for none. */
+  finishRefresh(): Observable<unknown> {
+    return defer(() => (this.refreshing ? this.refreshEnd$.pipe(take(1)) : of(null)));
   }
 
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
@@ -88,8 +94,7 @@ export class JwtInterceptor {
   }
 
   private refreshedToken(): Observable<JwtState> {
-    return this.actions.pipe(
-      ofAction<object & { type: string }>(JwtApplyToken, JwtClearToken, JwtRefreshUnavailable),
+    return this.refreshEnd$.pipe(
       take(1),
       map(({ type }) => {
         if (type === JwtRefreshUnavailable.type) {

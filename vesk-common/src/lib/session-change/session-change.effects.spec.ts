@@ -64,7 +64,7 @@ describe('a change of session', () => {
     const bed = new SessionTestBed();
     bed.dispatch(signedIn(), new JwtApplyToken(new JwtToken('old', 'old refresh')));
     bed.dispatch(new JwtTokenExpired('old refresh', '', 'maria'), new ChangeAnagrafica(2));
-    await settle();
+    await vi.advanceTimersByTimeAsync(20_000);
     expect(bed.page.replace).not.toHaveBeenCalled();
     bed.answer('refresh-token', tokens('new'));
     await settle();

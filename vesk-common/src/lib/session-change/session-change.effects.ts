@@ -16,6 +16,7 @@ import {
   tap,
   timer,
 } from 'rxjs';
+import { JwtInterceptor } from '@dalo/jwt/jwt.interceptor';
 import { ofAction } from '@dalo/store/store-class';
 import { DisposeAdminPrivileges } from '@vesk-common/admin-privileges/store/admin-privileges.actions';
 import { LoadConfig } from '@vesk-common/config/store/config.actions';
@@ -37,6 +38,7 @@ import { LOGIN_URL, withoutHash } from '../auth/store/sign-in';
 
 /** How long a change of session waits for each who has to end something before its page does. */
 const PATIENCE = 5000;
+const LONGEST_RENEWAL = 60_000;
 
 type SessionChange = LoginSuccess | ChangeAnagrafica | Logout;
 
@@ -44,6 +46,7 @@ type SessionChange = LoginSuccess | ChangeAnagrafica | Logout;
 @Injectable()
 export class SessionChangeEffects {
   private readonly authHttp = inject(AuthHttpService);
+  private readonly jwt = inject(JwtInterceptor);
   private readonly actions = inject(Actions);
   private readonly store = inject(Store);
   private readonly cookies = inject(CookieService);
@@ -116,8 +119,7 @@ export class SessionChangeEffects {
     if (action.type !== ChangeAnagrafica.type && action.isAdmin) {
       return EMPTY;
     }
-    return merge(this.finishPage(), timer(PATIENCE)).pipe(
-      take(1),
+    return this.finishPage().pipe(
       switchMap(() =>
         // Names the targets of web pages. Without it, they load anew.
         this.isMobileApp
@@ -129,11 +131,14 @@ export class SessionChangeEffects {
     );
   }
 
-  /** Ends with what the page would cut short: last words on their way into storage, and the renewal of a token. */
+  /**
+   * Ends with what the page would cut short: last words on their way into storage, and the renewal of a token. Whose
+   * renewal is cut short is signed out, as a refresh token works once.
+   */
   private finishPage(): Observable<unknown> {
-    return from(finishWriting()).pipe(
-      switchMap(() => this.authHttp.switchMapToken(() => of(true))),
-      catchError(() => of(false)),
+    return merge(from(finishWriting()), timer(PATIENCE)).pipe(
+      take(1),
+      switchMap(() => merge(this.jwt.finishRefresh(), timer(LONGEST_RENEWAL)).pipe(take(1))),
     );
   }
 

@@ -39,7 +39,6 @@ import { adesioneInitialState } from './adesione.store';
 
 type Failure = new (error: unknown) => Action;
 
-/** The retailer checks addresses and numbers before a contract goes on. */
 /** Longer than for codes: the server may still carry out a save that was given up, after the corrected one. */
 export const SAVE_PATIENCE = 60_000;
 /** The fields by which a supply is found change together. */

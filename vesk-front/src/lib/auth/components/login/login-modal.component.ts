@@ -41,7 +41,6 @@ import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { getAuth } from '@vesk-common/session/store-keys';
 import { ValidazioneOtpDialogResult } from '@vesk-front/profilo/models/otp.models';
 import { ValidazioneService } from '@vesk-front/profilo/services/validazione.service';
-import { LastLoginTry } from '../../services/last-login-try.service';
 import { LoginStatoModal } from '../../models/login-stato-modal';
 import { FormPasswordDimenticataComponent } from '../form-password-dimenticata/form-password-dimenticata.component';
 import { FormPasswordScadutaComponent } from '../form-password-scaduta/form-password-scaduta.component';
@@ -108,8 +107,6 @@ export class LoginModalComponent extends LoginComponent {
       refusal && (this.hasPassword() ? MESSAGES[refusal] : (REASONS_WITHOUT_PASSWORD[refusal] ?? UNEXPECTED))
     );
   });
-  /** The credentials of the refused attempt, for what follows it. */
-  protected readonly lastLoginTry = inject(LastLoginTry).credentials;
   /** Whoever comes through a provider or a link has none. */
   private readonly hasPassword = computed(() => this.lastLoginTry().password !== '');
   /** Null until a mail has left. */
@@ -148,7 +145,6 @@ export class LoginModalComponent extends LoginComponent {
    */
   private follow({ username, password }: Login): void {
     this.isLoading.set(true);
-    this.lastLoginTry.set({ username, password });
     this.loginForm.setValue({ username, password });
   }
 

@@ -21,6 +21,7 @@ import { StickersSelection } from '@vesk-common/tags/stickers-selection';
 import { getFingerprint } from '@vesk-common/session/fingerprint';
 import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
 import { getAuth } from '@vesk-common/session/store-keys';
+import { LastLoginTry } from '../../services/last-login-try.service';
 
 export type CredentialsForm = FormGroup<{ username: FormControl<string>; password: FormControl<string> }>;
 
@@ -46,13 +47,17 @@ export class LoginComponent extends ReactiveComponent {
   protected readonly store = inject(Store);
   protected readonly dialog = inject(LazyDialog);
   protected readonly auth = this.store.selectSignal(getAuth);
+  /** The credentials of the refused attempt, for what follows it. */
+  protected readonly lastLoginTry = inject(LastLoginTry).credentials;
 
   constructor() {
     super();
     // Who comes back to a form has read what became of the last attempt.
     inject(DestroyRef).onDestroy(() => this.store.dispatch(new LoginClearErrors()));
-    this.subscribe(inject(ScannedActionsSubject).pipe(ofAction(LoginFailure)), ({ payload }) =>
-      this.handleRefusal(payload),
+    const actions = inject(ScannedActionsSubject);
+    this.subscribe(actions.pipe(ofAction(LoginFailure)), ({ payload }) => this.handleRefusal(payload));
+    this.subscribe(actions.pipe(ofAction(Login)), ({ username, password }) =>
+      this.lastLoginTry.set({ username, password }),
     );
   }
 

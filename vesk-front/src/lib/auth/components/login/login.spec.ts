@@ -96,6 +96,16 @@ describe('sign-in', () => {
     }
   });
 
+  it('tells who came from the plain form of a wrong password', async () => {
+    await open(LoginComponent);
+    attempt();
+    await refuse({ invalidCredential: true });
+    fixture = TestBed.createComponent(LoginModalComponent);
+    page = fixture.nativeElement;
+    await fixture.whenStable();
+    expect(page.textContent).toContain('La combinazione username/password non è valida.');
+  });
+
   it('goes on from a sign-in that began elsewhere', async () => {
     await open(LoginModalComponent);
     attempt();

@@ -1,6 +1,6 @@
 import { HourlySlots } from '../../models/misure';
 import { hourFields, hourlyPoints } from './hours';
-import { parseBoxDate } from './misure-chart-options';
+import { parseBoxDate, stripPoints } from './misure-chart-options';
 
 const HOUR = 3_600_000;
 const hours = (last: number | null): HourlySlots => [...Array.from({ length: 24 }, (_, hour) => hour), last];
@@ -25,6 +25,18 @@ it('draws each hour of a day, the one more of autumn too, and gaps where nothing
   expect(hourlyPoints(days.slice(2), read)).toEqual([]);
   expect(Object.keys(hourFields(null))).toHaveLength(25);
   expect(hourFields(hours(null))).toMatchObject({ V_00: 0, V_23: 23, V_24: null });
+});
+
+it('draws equal days as equal in the strip below a year, whenever the clocks change', () => {
+  vi.stubEnv('TZ', 'Europe/Rome');
+  const days = Array.from({ length: 365 }, (_, day) => new Date(2024, 0, day + 1)).flatMap((day) =>
+    Array.from({ length: 24 }, (_, hour) => new Date(day.getFullYear(), day.getMonth(), day.getDate(), hour)),
+  );
+  const strip = stripPoints(days.map((time) => [time.getTime(), time.getHours() < 12 ? 1 : 5]));
+  expect(strip).toHaveLength(730);
+  expect(new Set(strip.map(([time, value]) => `${new Date(time).getHours()}: ${value}`))).toEqual(
+    new Set(['0: 1', '12: 5']),
+  );
 });
 
 it.each([

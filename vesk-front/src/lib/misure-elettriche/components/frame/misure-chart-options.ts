@@ -78,11 +78,24 @@ export type HourlySeries = (SeriesLineOptions | SeriesAreaOptions) & { data: Poi
 const STRIP_HOURS = [1, 2, 3, 4, 6, 8, 12, 24];
 const STRIP_VALUES = 750;
 
-/** The average of every few hours. The kit would work out these, too, but for each line anew, and slowly. */
+/**
+ * The average of every few hours, counted from midnight: days of 23 or 25 hours shift nothing. The kit would work out
+ * these, too, but for each line anew, and slowly.
+ */
 export function stripPoints(points: readonly Point[]): Point[] {
   const hours = STRIP_HOURS.find((count) => points.length / count <= STRIP_VALUES) ?? 24;
-  return Array.from({ length: Math.ceil(points.length / hours) }, (_, place) => {
-    const part = points.slice(place * hours, (place + 1) * hours);
+  const parts: Point[][] = [];
+  let current: number | undefined;
+  for (const point of points) {
+    const time = new Date(point[0]);
+    const place = time.getDate() * 24 + Math.floor(time.getHours() / hours);
+    if (place !== current) {
+      parts.push([]);
+      current = place;
+    }
+    parts[parts.length - 1].push(point);
+  }
+  return parts.map((part) => {
     const values = part.flatMap(([, value]) => value ?? []);
     return [part[0][0], values.length ? values.reduce((sum, value) => sum + value, 0) / values.length : null];
   });
