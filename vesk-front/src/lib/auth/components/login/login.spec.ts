@@ -13,6 +13,7 @@ import { LoadModuliSuccess } from '@vesk-common/moduli/store/moduli.actions';
 import { ModuliStore, STORE_MODULI } from '@vesk-common/moduli/store/moduli.store';
 import { LoginOAuthFail } from '@vesk-common/oauth/store/oauth.actions';
 import { OAuthStore } from '@vesk-common/oauth/store/oauth.store';
+import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
 import { playedServer } from '@vesk-common/testing/played-server';
 import { FK_AuthFeature, FK_OAuthFeature } from '@vesk-common/session/store-keys';
 import { LoginModalComponent } from './login-modal.component';
@@ -98,6 +99,7 @@ describe('sign-in', () => {
 
   it('tells who came from the plain form of a wrong password', async () => {
     await open(LoginComponent);
+    vi.spyOn(TestBed.inject(LazyDialog), 'open').mockReturnValue(new Promise(() => {}));
     attempt();
     await refuse({ invalidCredential: true });
     fixture = TestBed.createComponent(LoginModalComponent);
