@@ -1,8 +1,12 @@
 import { Type, reflectComponentType } from '@angular/core';
 import { ConfigGuard } from '@vesk-common/config/guards/config.guard';
+import { widgetModule as adesione } from './adesione/ng';
 import { AuthorizeWidgetGuard } from './auth/guards/authorize-widget.guard';
+import { widgetModule as banche } from './banche/ng';
 import { ModuliGuard } from './moduli/guards/moduli.guard';
-import type { WidgetFeature } from './widget-feature';
+import { widgetModule as ticketingV2 } from './ticketing-v2/ng';
+import { widgetModule as tolvamo } from './tolvamo/ng';
+import type { LazyWidgetDeclaration, WidgetFeature } from './widget-feature';
 import type { GuardedWidget } from './widget-router.module';
 
 interface LazyFeature {
@@ -12,12 +16,15 @@ interface LazyFeature {
 }
 
 const published = ({ widgets = [], entryComponents = [] }: WidgetFeature) => [...widgets, ...entryComponents];
+const ofModule =
+  ({ loader }: LazyWidgetDeclaration) =>
+  async () =>
+    (await loader()).components;
 
 /** All widgets for pages that draw them by name: the first one of a feature loads that feature alone. */
 export const LAZY_FEATURES: Readonly<Record<string, LazyFeature>> = {
   adesione: {
-    load: () =>
-      import('./adesione/vesk-contracts-front.module').then((m) => m.VeskContractsFrontModule.components),
+    load: ofModule(adesione),
     widgets: {
       'zelk-adesione': [],
     },
@@ -39,7 +46,7 @@ export const LAZY_FEATURES: Readonly<Record<string, LazyFeature>> = {
     },
   },
   banche: {
-    load: () => import('./banche/banche.module').then((m) => m.BancheModule.components),
+    load: ofModule(banche),
     widgets: {
       'zel-banca-appoggio': [],
       'zel-dettaglio-banca': [ModuliGuard, ConfigGuard],
@@ -243,14 +250,14 @@ export const LAZY_FEATURES: Readonly<Record<string, LazyFeature>> = {
     },
   },
   'ticketing-v2': {
-    load: () => import('./ticketing-v2/ticketing-v2.module').then((m) => m.TicketingV2Module.components),
+    load: ofModule(ticketingV2),
     widgets: {
       'zel-ticket-button': [AuthorizeWidgetGuard, ModuliGuard, ConfigGuard],
       'zel-ticket-viewer': [AuthorizeWidgetGuard, ModuliGuard, ConfigGuard],
     },
   },
   tolvamo: {
-    load: () => import('./tolvamo/tolvamo.module').then((m) => m.TolvamoModule.components),
+    load: ofModule(tolvamo),
     widgets: {
       'zel-tolvamo': [],
     },
