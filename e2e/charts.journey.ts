@@ -6,9 +6,12 @@ const CHARTS = `${HOST}/grafici`;
 /** The script that draws charts. */
 const isKit = async (script: APIResponse) => (await script.text()).includes('Highcharts error');
 
-for (const [device, viewport, choosesPeriod] of [
-  ['a phone', { width: 390, height: 844 }, false],
-  ['a desktop', { width: 1280, height: 900 }, true],
+const PHONE = { width: 390, height: 844 };
+const DESKTOP = { width: 1280, height: 900 };
+
+for (const [device, viewport, other, choosesPeriod] of [
+  ['a phone', PHONE, DESKTOP, false],
+  ['a desktop', DESKTOP, PHONE, true],
 ] as const) {
   test(`somebody reads charts on ${device}`, async ({ customer, page }) => {
     await page.setViewportSize(viewport);
@@ -37,6 +40,8 @@ for (const [device, viewport, choosesPeriod] of [
 
     await expect(curves.getByLabel('Dal')).toHaveCount(choosesPeriod ? 1 : 0);
     await customer.expectAccessible();
+    await page.setViewportSize(other);
+    await expect(curves.getByLabel('Dal')).toHaveCount(choosesPeriod ? 0 : 1);
   });
 }
 

@@ -48,9 +48,8 @@ export const HIGHCHARTS_DEFAULT_OPTIONS: Options = {
   },
   chart: { style: { fontFamily: '' } },
   credits: { enabled: false },
-  // Lines show every value that a pixel can. The average of some hours is not what a line through them says, and
-  // the kit's way to draw thousands of values blurs them.
-  plotOptions: { line: { dataGrouping: { enabled: false }, boostThreshold: 0 } },
+  // Lines show every value that a pixel can: the average of some hours is not what a line through them says.
+  plotOptions: { line: { dataGrouping: { enabled: false } } },
   // Several beside each other have no room on a phone.
   tooltip: { split: false },
   accessibility: {

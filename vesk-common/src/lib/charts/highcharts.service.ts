@@ -1,9 +1,16 @@
 import { MediaMatcher } from '@angular/cdk/layout';
 import { DOCUMENT, Injectable, inject } from '@angular/core';
-import type { ChartCallbackFunction, Options, PlotColumnOptions, Series, Time } from 'highcharts';
+import type {
+  Chart,
+  ChartCallbackFunction,
+  EventOptionsObject,
+  Options,
+  PlotColumnOptions,
+  Series,
+  Time,
+} from 'highcharts';
 import Highcharts from 'highcharts/esm/highstock.js';
 import 'highcharts/esm/modules/accessibility.js';
-import 'highcharts/esm/modules/boost.js';
 import 'highcharts/esm/modules/drag-panes.js';
 import 'highcharts/esm/modules/no-data-to-display.js';
 import 'highcharts/esm/modules/pattern-fill.js';
@@ -21,6 +28,9 @@ interface ColumnMetrics {
 /** What the kit doesn't declare of itself. */
 interface ColumnKit {
   seriesTypes: { column: { prototype: { getColumnMetrics(this: Series): ColumnMetrics } } };
+}
+interface ResponsiveChart extends Chart {
+  setResponsive(redraw: boolean): void;
 }
 type DrawMasks = (min: unknown, max: unknown, ...rest: unknown[]) => void;
 
@@ -47,6 +57,7 @@ export class HighchartsService {
     markSeries(Highcharts);
     thinLines(Highcharts);
     keepColumnsTogether();
+    followRulesAtOnce();
     skipUnknownMasks();
   }
 }
@@ -83,6 +94,15 @@ function keepColumnsTogether(): void {
     const middle = ((offset + width / 2) * room) / paddedWidth;
     return Object.assign(metrics, { offset: middle - width / 2, paddedWidth: room });
   };
+}
+
+/** The kit draws all of a chart before it follows the rules for small ones, and then the whole chart again. */
+function followRulesAtOnce(): void {
+  const beforeItsParts = { order: 0 } as EventOptionsObject;
+  const follow = function (this: Chart) {
+    (this as ResponsiveChart).setResponsive(false);
+  };
+  Highcharts.addEvent(Highcharts.Chart, 'afterGetContainer', follow, beforeItsParts);
 }
 
 /** The kit draws the navigator's masks even before it knows the zoomed range, and fails. */
