@@ -13,19 +13,22 @@ export function jsonReviveDates(value: unknown, _mode: DateMode): unknown {
   return convert(value, (leaf) => (isDateTimeText(leaf) ? fromDateTimeText(leaf) : leaf));
 }
 
+/** Answers have tens of thousands of values: records are copied whole, and only what differs is written again. */
 function convert(value: unknown, leaf: (value: unknown) => unknown): unknown {
   if (Array.isArray(value)) {
     return value.map((item) => convert(item, leaf));
   }
-  if (isPlainRecord(value)) {
-    // Answers have tens of thousands of values: lists of entries would take five times as long.
-    const copy: Record<string, unknown> = {};
-    for (const key of Object.keys(value)) {
-      copy[key] = convert(value[key], leaf);
-    }
-    return copy;
+  if (!isPlainRecord(value)) {
+    return leaf(value);
   }
-  return leaf(value);
+  const copy = { ...value };
+  for (const key in copy) {
+    const converted = convert(copy[key], leaf);
+    if (converted !== copy[key]) {
+      copy[key] = converted;
+    }
+  }
+  return copy;
 }
 
 function isPlainRecord(value: unknown): value is Record<string, unknown> {
