@@ -49,6 +49,20 @@ describe('a form', () => {
     expect(form.pristine).toBe(true);
   });
 
+  it('tells of several fields together, each time that one of them changes', () => {
+    const form = new QorFormGroup({ province: control('RE'), town: control('Carpi'), street: control('') });
+    const seen: unknown[] = [];
+    followSiblings(form.controls.street, ({ province, town }) => [province, town]).subscribe((place) =>
+      seen.push(place),
+    );
+    form.patchValue({ street: 'Via Roma' });
+    form.patchValue({ province: 'MO', town: 'Modena' });
+    expect(seen).toEqual([
+      ['RE', 'Carpi'],
+      ['MO', 'Modena'],
+    ]);
+  });
+
   it('checks nothing that is read-only, but what stays open in it', () => {
     const form = new QorFormGroup(
       {
