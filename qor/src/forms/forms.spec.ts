@@ -63,6 +63,21 @@ describe('a form', () => {
     ]);
   });
 
+  it('holds values in its own way, and takes and gives them as they are stored', () => {
+    const conversion = {
+      fromStored: (text: unknown) => String(text).split(','),
+      toStored: (list: unknown) => String(list),
+    };
+    const site = new QorFormGroup({ days: control([]) }, undefined, undefined, { days: conversion });
+    const form = new QorFormGroup({ site });
+    form.patchValue({ site: { days: '1,2' } });
+    form.patchValue({ site: undefined });
+    expect([form.value, form.getRawValue()]).toEqual([
+      { site: { days: ['1', '2'] } },
+      { site: { days: '1,2' } },
+    ]);
+  });
+
   it('checks nothing that is read-only, but what stays open in it', () => {
     const form = new QorFormGroup(
       {
