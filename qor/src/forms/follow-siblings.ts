@@ -1,32 +1,36 @@
 import { AbstractControl } from '@angular/forms';
-import { Observable, defer, distinctUntilChanged, map, startWith } from 'rxjs';
+import { EMPTY, Observable, defer, distinctUntilChanged, map, startWith } from 'rxjs';
 import { enabledValue } from './form-state';
 
+/** Tells at once, and after each change of the group that a control stands in. */
+export function followGroup(control: AbstractControl): Observable<unknown> {
+  return defer(() => (control.parent?.valueChanges ?? EMPTY).pipe(startWith(null)));
+}
+
 /**
- * Follows what stands beside a control, from now on. Rules read the group and not the events of single fields:
- * those come while other fields still hold what they held before.
+ * Follows what stands beside a control, from now on: one value, or several in a list. Rules read the group and not the
+ * events of single fields: those come while other fields still hold what they held before.
  */
 export function followSiblings<R>(
   control: AbstractControl,
   read: (siblings: Record<string, unknown>) => R,
 ): Observable<R> {
-  return defer(() => {
-    const group = control.parent;
-    if (!group) {
-      throw new Error('A control without a group has nothing beside it.');
-    }
-    return group.valueChanges.pipe(
-      startWith(null),
-      map(() => read(enabledValue(group))),
-      distinctUntilChanged(),
-    );
-  });
+  return followGroup(control).pipe(
+    map(() => read(enabledValue(control.parent!))),
+    distinctUntilChanged<R>(isSame),
+  );
 }
 
 /** A rule that follows one field of the same group: `hidden: observeFormValue('tipo', (tipo) => tipo !== 'B')`. */
-export function observeFormValue<V = unknown>(
+export function observeFormValue<V = unknown, R = boolean>(
   name: string,
-  test: (value: V) => boolean,
-): (control: AbstractControl) => Observable<boolean> {
-  return (control) => followSiblings(control, (siblings) => test(siblings[name] as V));
+  read: (value: V) => R,
+): (control: AbstractControl) => Observable<R> {
+  return (control) => followSiblings(control, (siblings) => read(siblings[name] as V));
+}
+
+function isSame(before: unknown, now: unknown): boolean {
+  return Array.isArray(before) && Array.isArray(now)
+    ? before.length === now.length && before.every((one, index) => one === now[index])
+    : before === now;
 }

@@ -11,7 +11,7 @@ import {
   qorRenderSelect,
 } from './fields/render';
 import { ControlOptions, ControlRenderConfig, OptionSource, QorFormControl } from './form-control';
-import { Controls, QorFormGroup } from './form-group';
+import { Controls, Conversion, QorFormGroup } from './form-group';
 import { GroupLayout, qorRenderStackedGroup } from './group-layout';
 
 type InputOptions = ControlOptions & Omit<InputConfig, 'type'>;
@@ -89,8 +89,8 @@ export class QorFormBuilder {
   group<C extends Controls>(
     controls: C,
     layout: GroupLayout = qorRenderStackedGroup(Object.keys(controls)),
-    { readonly }: { readonly?: boolean } = {},
+    { readonly, conversions }: { readonly?: boolean; conversions?: { [K in keyof C]?: Conversion } } = {},
   ): QorFormGroup<C> {
-    return new QorFormGroup(controls, layout, readonly);
+    return new QorFormGroup(controls, layout, readonly, conversions);
   }
 }

@@ -94,7 +94,8 @@ export interface ControlOptions {
   validators?: ValidatorFn | readonly ValidatorFn[] | null;
   asyncValidators?: AsyncValidatorFn | readonly AsyncValidatorFn[] | null;
   /** One validator more: the latest. */
-  dynamicValidators?: Observable<ValidatorFn | null> | null;
+  dynamicValidators?:
+    Observable<ValidatorFn | null> | ((control: QorFormControl) => Observable<ValidatorFn | null>) | null;
   /** What the checks read beside the value. They run again each time it tells. */
   revalidateOn?: Live<unknown>;
   /** The control takes `resetValue` whenever it gets hidden. */

@@ -22,6 +22,12 @@ import { REFUSED_UNCHECKED, isRefusedUnchecked } from './unchecked';
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- as the framework's own groups
 export type Controls = Record<string, AbstractControl<any>>;
 
+/** For a control that holds its value otherwise than it is stored. */
+export interface Conversion {
+  fromStored(stored: unknown): unknown;
+  toStored?(held: unknown): unknown;
+}
+
 /** A form, or a part of one: controls with their layout. Its rules run from the moment that it is built. */
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- as the framework's own groups
 export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
@@ -49,6 +55,8 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     readonly layout?: GroupLayout,
     /** Without it the group is as the one around it. */
     private readonly ownReadonly?: boolean,
+    /** By the names of the controls. What the group is patched with, and its raw value, are as they are stored. */
+    private readonly conversions: Partial<Record<string, Conversion>> = {},
   ) {
     super(controls);
     // Forms follow from what they show, and are then made inside a computed signal.
@@ -142,7 +150,7 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
 
   /** Every control takes its value before anybody is told, so that rules see the whole. */
   override patchValue(...[value, options = {}]: Parameters<FormGroup<C>['patchValue']>): void {
-    super.patchValue(value, { onlySelf: true, emitEvent: false });
+    super.patchValue(this.convert(value, 'fromStored'), { onlySelf: true, emitEvent: false });
     if (options.emitEvent !== false) {
       this.tell(value);
     }
@@ -151,10 +159,22 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     }
   }
 
+  override getRawValue(): ReturnType<FormGroup<C>['getRawValue']> {
+    return this.convert(super.getRawValue(), 'toStored');
+  }
+
   /** Leads the customer to the first field that has an error. */
   leadToError(): void {
     this.refusals.update((times) => times + 1);
     childrenOf(this).forEach((child) => child instanceof QorFormGroup && child.leadToError());
+  }
+
+  private convert<V extends object>(values: V, way: keyof Conversion): V {
+    const converted = Object.entries(values ?? {}).map(([name, value]) => {
+      const convert = this.conversions[name]?.[way];
+      return [name, convert ? convert(value) : value];
+    });
+    return Object.fromEntries(converted) as V;
   }
 
   private mark(field: AbstractControl, errors: ValidationErrors): void {

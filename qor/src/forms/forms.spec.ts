@@ -49,6 +49,35 @@ describe('a form', () => {
     expect(form.pristine).toBe(true);
   });
 
+  it('tells of several fields together, each time that one of them changes', () => {
+    const form = new QorFormGroup({ province: control('RE'), town: control('Carpi'), street: control('') });
+    const seen: unknown[] = [];
+    followSiblings(form.controls.street, ({ province, town }) => [province, town]).subscribe((place) =>
+      seen.push(place),
+    );
+    form.patchValue({ street: 'Via Roma' });
+    form.patchValue({ province: 'MO', town: 'Modena' });
+    expect(seen).toEqual([
+      ['RE', 'Carpi'],
+      ['MO', 'Modena'],
+    ]);
+  });
+
+  it('holds values in its own way, and takes and gives them as they are stored', () => {
+    const conversion = {
+      fromStored: (text: unknown) => String(text).split(','),
+      toStored: (list: unknown) => String(list),
+    };
+    const site = new QorFormGroup({ days: control([]) }, undefined, undefined, { days: conversion });
+    const form = new QorFormGroup({ site });
+    form.patchValue({ site: { days: '1,2' } });
+    form.patchValue({ site: undefined });
+    expect([form.value, form.getRawValue()]).toEqual([
+      { site: { days: ['1', '2'] } },
+      { site: { days: '1,2' } },
+    ]);
+  });
+
   it('checks nothing that is read-only, but what stays open in it', () => {
     const form = new QorFormGroup(
       {

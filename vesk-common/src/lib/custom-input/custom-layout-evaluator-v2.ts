@@ -1,5 +1,6 @@
 import { AbstractControl, ValueChangeEvent } from '@angular/forms';
 import { EMPTY, Observable, defer, filter, map, mergeMap, startWith } from 'rxjs';
+import { followGroup } from '@qor/forms/follow-siblings';
 import { Bound, FieldRules, RequestState, readCustomLayout } from './field-rules';
 
 /**
@@ -94,5 +95,5 @@ export class CustomLayoutEvaluatorV2 {
 }
 
 function follow<T>(control: AbstractControl, read: () => T): Observable<T> {
-  return defer(() => (control.parent?.valueChanges ?? EMPTY).pipe(startWith(null), map(read)));
+  return followGroup(control).pipe(map(read));
 }

@@ -1,5 +1,5 @@
 import { AbstractControl, ValidatorFn, Validators } from '@angular/forms';
-import { EMPTY, Observable, defer, distinctUntilChanged, map, of, startWith } from 'rxjs';
+import { followGroup, followSiblings } from '@qor/forms/follow-siblings';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { SelectConfig } from '@qor/forms/fields/field.component';
 import { qorRenderInput } from '@qor/forms/fields/render';
@@ -59,16 +59,14 @@ export function dynamicFormField(
   choices?: OptionSource,
 ) {
   const kind = kindOf(field);
-  const follow = <T>(read: () => T) =>
-    defer(() => followGroup(control).pipe(map(read), distinctUntilChanged()));
   const options: ControlOptions = {
     ...look,
-    hint: defer(() => of(rules.hint)),
-    hidden: follow(() => rules.isHidden),
+    hint: () => rules.hint,
+    hidden: (own) => followSiblings(own, () => rules.isHidden),
     // The other fields go on reading it.
     disabled: Boolean(field.readOnly),
-    dynamicValidators: follow(() => (isRequired() ? Validators.required : null)),
-    revalidateOn: follow(() => ({})),
+    dynamicValidators: (own) => followSiblings(own, () => (isRequired() ? Validators.required : null)),
+    revalidateOn: followGroup,
     validators: [
       ...(kind === 'number' ? [fieldLimits(() => rules)] : []),
       ...(field.dataType === 'int' && kind === 'number' ? [wholeNumber] : []),
@@ -140,10 +138,6 @@ export function fieldControl(
     default:
       return form.input(text, caption, typed);
   }
-}
-
-function followGroup(control: AbstractControl): Observable<unknown> {
-  return (control.parent?.valueChanges ?? EMPTY).pipe(startWith(null));
 }
 
 const wholeNumber: ValidatorFn = ({ value }) =>

@@ -2,6 +2,7 @@
 export { QorGridModeProvider as VyxModeProvider } from '@qor/grid/grid-mode-provider';
 export * from './append-form-controls.directive';
 export * from './assigner';
+export * from './control-values';
 export * from './deletion-confirm-dialog.component';
 export * from './dnd-utils';
 export * from './dom.service';

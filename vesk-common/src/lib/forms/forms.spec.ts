@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { FormControl, FormGroup } from '@angular/forms';
 import { BehaviorSubject, Subject, map, of } from 'rxjs';
 import { QorListItem } from '@qor/select/list-item';
-import { controlValueObservable, hiddenIfGroupValue } from './control-values';
+import { controlValueObservable, hiddenIfGroupValue } from '../for-other-programs/control-values';
 import { QorFormsService } from './forms.service';
 import { qorRenderInput, qorRenderSelect } from '../for-other-programs/renderers';
 

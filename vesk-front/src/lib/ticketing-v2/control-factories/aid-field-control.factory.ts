@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Validators } from '@angular/forms';
-import { EMPTY, defer, map } from 'rxjs';
+import { map } from 'rxjs';
+import { followGroup } from '@qor/forms/follow-siblings';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormControl } from '@qor/forms/form-control';
 import { CustomLayoutEvaluatorV2 } from '@vesk-common/custom-input/custom-layout-evaluator-v2';
@@ -24,7 +25,7 @@ export class AIDFieldControlFactory {
     const choices = fieldChoices(evaluatedChoiceVerbose ?? evaluatedChoice ?? {}, choiceEnumeration, (key) =>
       choiceValue(dataType, key),
     );
-    const control: QorFormControl = fieldControl(
+    return fieldControl(
       this.form,
       { ...field, defaultValue: startingValue(field) },
       {
@@ -33,21 +34,19 @@ export class AIDFieldControlFactory {
         disabled: Boolean(field.readOnly),
         readonly: isUpdatableStep ? false : undefined,
         required: Boolean(field.required),
-        dynamicValidators: defer(() =>
-          rules.isRequired$(control).pipe(map((isRequired) => (isRequired ? Validators.required : null))),
-        ),
+        dynamicValidators: (own) =>
+          rules.isRequired$(own).pipe(map((isRequired) => (isRequired ? Validators.required : null))),
         validators: [
           VALIDATORS_BY_TYPE[dataType ?? ''] ?? Validators.nullValidator,
           fieldLimits((own) => ({ min: rules.min(own), max: rules.max(own) })),
           (own) => (own.value === null || rules.isValid(own) ? null : { customLayoutEvaluator: true }),
         ],
-        revalidateOn: (own: QorFormControl) => own.parent?.valueChanges ?? EMPTY,
+        revalidateOn: followGroup,
         errorMessages: AID_FIELD_MESSAGES,
         useDescription: choices.some(({ description }) => description),
       },
       choices,
     );
-    return control;
   }
 }
 

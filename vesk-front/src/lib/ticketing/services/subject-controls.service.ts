@@ -40,20 +40,17 @@ export class SubjectControls {
   private readonly form = inject(QorFormBuilder);
   private readonly offers = inject(OfferedSubjects);
   private readonly siteMessages = inject(TicketSediErrorMessageService);
+  private readonly invoiceMessages = inject(TicketFattureErrorMessageService);
   /** Errors name them. */
   private readonly siteTypes$ = askOnce(
     inject(LookupService)
       .getTipiSede()
       .pipe(
+        startWith([]),
         tap((types) => this.siteMessages.setErrorMessages(types)),
         catchError((failure) => (isRefusal(failure) ? EMPTY : throwError(() => failure))),
       ),
   );
-
-  constructor() {
-    this.siteMessages.setErrorMessages([]);
-    inject(TicketFattureErrorMessageService).setErrorMessages();
-  }
 
   sites(request: OfferedFor, layout: SubjectsLayout<SedeRow>): QorFormControl<readonly number[] | null> {
     const check: Check<SedeRow> = (chosen, sites) => sites && checkSites(request.config, chosen, sites);
@@ -64,6 +61,7 @@ export class SubjectControls {
   }
 
   invoices(request: OfferedFor, layout: SubjectsLayout<Fattura>): QorFormControl<readonly number[] | null> {
+    this.invoiceMessages.setErrorMessages();
     return this.select('idfattura', this.offers.getInvoices(request), layout, (chosen) =>
       checkInvoices(request.config, chosen.length, request.isOfApp),
     );

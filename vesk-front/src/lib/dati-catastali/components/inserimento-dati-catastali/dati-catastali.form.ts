@@ -90,7 +90,7 @@ export function datiCatastaliForm(form: QorFormBuilder, settings: DatiCatastaliS
       ...(TOWN.includes(name) && {
         asyncValidators: checkTown,
         revalidateOn: (control: QorFormControl) =>
-          followSiblings(control, (siblings) => TOWN.map((one) => siblings[one]).join('\n')),
+          followSiblings(control, (siblings) => TOWN.map((one) => siblings[one])),
       }),
     });
   };

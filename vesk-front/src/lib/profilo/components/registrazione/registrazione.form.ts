@@ -5,7 +5,7 @@ import { ErrorMessages } from '@qor/error-messages/error-messages.service';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { ControlRenderConfig, QorFormControl } from '@qor/forms/form-control';
 import { CellSpec, qorRenderResponsiveGroupWithSections } from '@qor/forms/group-layout';
-import { followSiblings } from '@qor/forms/follow-siblings';
+import { followSiblings, observeFormValue } from '@qor/forms/follow-siblings';
 import { equalsValidator } from '@vesk-common/validators/equals-validator';
 import { fiscalCodeMatchNameSurnameValidator } from '@vesk-common/validators/fiscal-code.validator';
 import { passwordPolicyValidator } from '../../services/password-policy.validator';
@@ -113,7 +113,7 @@ export function registrazioneForm(
       revalidateOn: (control: QorFormControl) =>
         merge(
           idAnagrafica$,
-          followSiblings(control, ({ user_nome, user_cognome }) => `${user_nome} ${user_cognome}`),
+          followSiblings(control, ({ user_nome, user_cognome }) => [user_nome, user_cognome]),
         ),
       errorMessages: says('Inserisci il tuo codice fiscale', CFISC_NOT_VALID),
     }),
@@ -160,7 +160,7 @@ export function registrazioneForm(
       readonly: settings.isEmailFromOAuth$,
       required: true,
       validators: equalsValidator('user_email'),
-      revalidateOn: observeSibling('user_email'),
+      revalidateOn: observeFormValue('user_email', (email) => email),
       errorMessages: says(
         'Inserisci nuovamente il tuo indirizzo email',
         EMAIL_NOT_VALID,
@@ -192,7 +192,7 @@ export function registrazioneForm(
       hidden: !settings.hasCredenziali || isHidden('user_confermapassword'),
       required: requiresCredenziali,
       validators: equalsValidator('user_password'),
-      revalidateOn: observeSibling('user_password'),
+      revalidateOn: observeFormValue('user_password', (password) => password),
       errorMessages: says('Inserisci nuovamente la password', undefined, 'Le password non corrispondono'),
     }),
     user_privacy: informativa,
@@ -256,6 +256,3 @@ const PASSWORD: ControlRenderConfig = {
   controlComponent: PasswordFieldComponent,
   controlReadonlyComponent: PasswordFieldComponent,
 };
-
-const observeSibling = (name: string) => (control: QorFormControl) =>
-  followSiblings(control, (siblings) => siblings[name]);

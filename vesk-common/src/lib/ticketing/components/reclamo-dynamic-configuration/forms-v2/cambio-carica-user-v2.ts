@@ -5,7 +5,7 @@ import { observeFormValue } from '@qor/forms/follow-siblings';
 import { QorListItem } from '@qor/select/list-item';
 import { NumberIntegerValidator } from '@vesk-common/validators/number-validator';
 import { SpecializedFormFactory } from '../models/specialized-form';
-import { convertChoices } from '../utils/convert-values';
+import { NUMBER } from '../utils/conversions';
 
 /** An amount of one's own, above the others. */
 const OTHER = -1;
@@ -22,8 +22,8 @@ export const GetCambioCaricaUserV2: SpecializedFormFactory = (injector, { anagra
     qorRenderResponsiveGroupWithSections({
       sections: [{ title: 'Dati della carica', rows: [['FasciaTaglia', 'ImportoTaglio']] }],
     }),
+    { conversions: { FasciaTaglia: NUMBER } },
   );
-  convertChoices(formGroup, { numbers: ['FasciaTaglia'] });
   return { title: 'Gestione della carica', formGroup };
 };
 

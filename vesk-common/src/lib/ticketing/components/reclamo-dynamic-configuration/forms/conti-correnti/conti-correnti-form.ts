@@ -1,7 +1,7 @@
 import { QorFormGroup } from '@qor/forms/form-group';
 import { SpecializedFormParameters } from '../../models/specialized-form';
 import { InjectorWrapper } from '../../providers/injector-wrapper';
-import { convertChoices, storeListAsText } from '../../utils/convert-values';
+import { LIST_AS_TEXT, NUMBER, TEXT } from '../../utils/conversions';
 import { bancaControls } from './controls/banca';
 import { intestatarioControls } from './controls/intestatario';
 import { sedeControls } from './controls/sede';
@@ -25,12 +25,19 @@ export function contiCorrentiForm(
       ...sottoscrittoreControls(design, sources),
     },
     design.layout,
+    {
+      conversions: {
+        RigheContrattoDaAssociare: LIST_AS_TEXT,
+        MandatoSepaTipo: TEXT,
+        IDTipologiaIncasso: TEXT,
+        IDIntestatario: TEXT,
+        IDReferente: TEXT,
+        IDBanca: NUMBER,
+        ModalitaPagamentoEE: NUMBER,
+        ModalitaPagamentoGAS: NUMBER,
+      },
+    },
   );
-  storeListAsText(formGroup, 'RigheContrattoDaAssociare');
-  convertChoices(formGroup, {
-    texts: ['MandatoSepaTipo', 'IDTipologiaIncasso', 'IDIntestatario', 'IDReferente'],
-    numbers: ['IDBanca', 'ModalitaPagamentoEE', 'ModalitaPagamentoGAS'],
-  });
   followChoices(formGroup, sources);
   return formGroup;
 }

@@ -2,7 +2,7 @@ import { map, startWith } from 'rxjs';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { SpecializedFormParameters } from '../../models/specialized-form';
 import { InjectorWrapper } from '../../providers/injector-wrapper';
-import { storeListAsText } from '../../utils/convert-values';
+import { LIST_AS_TEXT } from '../../utils/conversions';
 import { getOptionsFactoryFromAID } from '../../utils/get-options-factory-from-aid';
 import { keepAsking } from '@vesk-common/http/keep-asking';
 import { SelectionMode } from './functions/selection-mode';
@@ -56,7 +56,7 @@ export function contiCorrentiSettingsForm(
     startWith(null),
   );
   const yes = (label: string, options = {}) => either(true, label, YES_OR_NO, options);
-  const formGroup = form.group(
+  return form.group(
     {
       TipiPagamentoSelezionabili: form.selectMultiple(
         null,
@@ -94,7 +94,6 @@ export function contiCorrentiSettingsForm(
       IDBancaSelectionMode: form.select(OnlyNew, 'Selezione della banca', BANK_MODES, long),
     },
     layout,
+    { conversions: { TipiPagamentoSelezionabili: LIST_AS_TEXT } },
   );
-  storeListAsText(formGroup, 'TipiPagamentoSelezionabili');
-  return formGroup;
 }

@@ -7,7 +7,7 @@ import { TipoSede } from '@vesk-common/enums/sede/tipo-sede';
 import { Sede, getSedi } from '../../http-requests/get-sedi';
 import { SpecializedForm, SpecializedFormParameters } from '../../models/specialized-form';
 import { InjectorWrapper } from '../../providers/injector-wrapper';
-import { storeListAsText } from '../../utils/convert-values';
+import { LIST_AS_TEXT } from '../../utils/conversions';
 import { getControlValue } from '../../utils/get-control-value';
 import { addressControls } from '../indirizzo/address-controls';
 import { addressOf, chosenSite } from '../indirizzo/follow-site';
@@ -40,8 +40,8 @@ export function billingAddressForm(
       SediDaAssociare: linked,
     },
     layout,
+    { conversions: { SediDaAssociare: LIST_AS_TEXT } },
   );
-  storeListAsText(formGroup, 'SediDaAssociare');
   chosenSite(formGroup, billingSites).subscribe((site) => formGroup.patchValue(addressOf(site)));
   // A new address that no site is billed to would serve nobody.
   getControlValue(formGroup, 'SEDE').subscribe((idSede) => {

@@ -1,8 +1,8 @@
 import { Observable, filter, map, of } from 'rxjs';
+import { followSiblings } from '@qor/forms/follow-siblings';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormControl } from '@qor/forms/form-control';
 import { QorListItem } from '@qor/select/list-item';
-import { controlValueObservable } from '@vesk-common/forms/control-values';
 import { LookupBase } from '@vesk-common/lookup/models/lookup-base';
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
 import { getControlValue } from '../../utils/get-control-value';
@@ -71,8 +71,8 @@ export function getFrazione(
   form: QorFormBuilder,
 ): QorFormControl {
   const hamlets = (control: QorFormControl) =>
-    controlValueObservable(control.parent!, { partial: ['Provincia', 'Localita'] }).pipe(
-      choicesFrom(({ Provincia, Localita }) => getFrazioni$(Provincia, Localita), byName),
+    followSiblings(control, ({ Provincia, Localita }) => [Provincia, Localita] as (string | null)[]).pipe(
+      choicesFrom(([provincia, localita]) => getFrazioni$(provincia, localita), byName),
     );
   return form.select(null, 'Frazione', hamlets);
 }

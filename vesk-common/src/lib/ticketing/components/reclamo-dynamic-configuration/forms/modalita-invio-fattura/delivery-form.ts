@@ -5,7 +5,7 @@ import { QorListItem } from '@qor/select/list-item';
 import { MotiviReclamoDynamicConfig } from '../../../../models/motivi-reclamo';
 import { SpecializedForm, SpecializedFormParameters } from '../../models/specialized-form';
 import { InjectorWrapper } from '../../providers/injector-wrapper';
-import { convertChoices } from '../../utils/convert-values';
+import { NUMBER, TEXT } from '../../utils/conversions';
 import { DeliveryModes, deliveryModes, hiddenWithoutEmail, selectableModes } from './delivery-modes';
 
 /** What each generation of requests has in its own way. */
@@ -23,15 +23,15 @@ export function deliveryForm(
 ): SpecializedForm {
   const config = dynamicConfig ?? {};
   const modes$ = deliveryModes(injector.getHttpService());
-  const formGroup = design.form.group({
-    ModalitaInvioFatturaSelectMode: getModalitaInvioFatturaSelectMode(modes$, config, design.form),
-    Email: getEmail(modes$, design.form),
-    SpecificaModalitaAggiornamento: getSpecificaModalitaAggiornamento(modes$, config, design),
-  });
-  convertChoices(formGroup, {
-    texts: ['SpecificaModalitaAggiornamento'],
-    numbers: ['ModalitaInvioFatturaSelectMode'],
-  });
+  const formGroup = design.form.group(
+    {
+      ModalitaInvioFatturaSelectMode: getModalitaInvioFatturaSelectMode(modes$, config, design.form),
+      Email: getEmail(modes$, design.form),
+      SpecificaModalitaAggiornamento: getSpecificaModalitaAggiornamento(modes$, config, design),
+    },
+    undefined,
+    { conversions: { SpecificaModalitaAggiornamento: TEXT, ModalitaInvioFatturaSelectMode: NUMBER } },
+  );
   return { title: 'Cambio modalità invio fattura', formGroup };
 }
 

@@ -1,8 +1,8 @@
 import { AbstractControl } from '@angular/forms';
 import { Observable, combineLatest, map, startWith } from 'rxjs';
+import { followSiblings } from '@qor/forms/follow-siblings';
 import { Hiding } from '@qor/forms/form-control';
 import { QorListItem } from '@qor/select/list-item';
-import { controlValueObservable } from '@vesk-common/forms/control-values';
 import { HttpService } from '@vesk-common/http/http.service';
 import { askOnce } from '@vesk-common/http/keep-asking';
 import { $api } from '@vesk-common-root/api';
@@ -55,9 +55,11 @@ export function selectableModes(
 
 /** Hides what only a delivery by email needs. The chosen mode counts also where it can't be changed. */
 export function hiddenWithoutEmail(modes$: DeliveryModes): (control: AbstractControl) => Observable<Hiding> {
-  return ({ parent }) =>
-    combineLatest([modes$, controlValueObservable(parent!.get('ModalitaInvioFatturaSelectMode')!)]).pipe(
+  return (control) => {
+    const mode = control.parent!.get('ModalitaInvioFatturaSelectMode')!;
+    return combineLatest([modes$, followSiblings(control, () => mode.value as number | null)]).pipe(
       map(([modes, chosen]) => modes.some(({ value, hasEmail }) => value === chosen && !hasEmail)),
       startWith(null),
     );
+  };
 }

@@ -3,10 +3,9 @@ import { ControlOptions, QorFormControl } from '@qor/forms/form-control';
 import { qorRenderStackedGroup } from '@qor/forms/group-layout';
 import { observeFormValue } from '@qor/forms/follow-siblings';
 import { QorListItem } from '@qor/select/list-item';
-import { readList } from '../../../../utils/json-list';
 import { SpecializedForm } from '../../models/specialized-form';
 import { InjectorWrapper } from '../../providers/injector-wrapper';
-import { convertValues, storeListAsText } from '../../utils/convert-values';
+import { LIST_AS_TEXT } from '../../utils/conversions';
 import { deliveryModes } from './delivery-modes';
 
 /** Which billing addresses get an email that a customer gives. */
@@ -75,14 +74,13 @@ export function deliverySettingsForm(
       'modalitaDiAggiornamentoHidden',
       'modalitaDiAggiornamentoPrevalorizzata',
     ]),
+    {
+      conversions: {
+        disabilitazioneAperturaTicketAnagrafica: LIST_AS_TEXT,
+        // This one goes out as a list, and may have been stored as a text.
+        modalitaInvioFatturaDisponibili: { fromStored: LIST_AS_TEXT.fromStored },
+      },
+    },
   );
-  storeListAsText(formGroup, 'disabilitazioneAperturaTicketAnagrafica');
-  // This one goes out as a list, and may have been stored as a text.
-  convertValues(formGroup, (stored) => {
-    const offered = stored['modalitaInvioFatturaDisponibili'];
-    return typeof offered === 'string'
-      ? { ...stored, modalitaInvioFatturaDisponibili: readList(offered) }
-      : stored;
-  });
   return { title: 'Configurazione cambio modalità invio fattura', formGroup };
 }

@@ -1,6 +1,6 @@
 import { EMPTY, Observable, concat, filter, map, of, switchMap, withLatestFrom } from 'rxjs';
+import { followSiblings } from '@qor/forms/follow-siblings';
 import { QorFormGroup } from '@qor/forms/form-group';
-import { controlValueObservable } from '@vesk-common/forms/control-values';
 import { Contatto } from '../../../http-requests/get-contatto';
 import { getControlValue } from '../../../utils/get-control-value';
 import { ContiCorrentiSources } from '../sources';
@@ -38,9 +38,9 @@ export function followChoices(group: QorFormGroup, sources: ContiCorrentiSources
   whileOpen(dataOf('IDReferente', toSottoscrittore)).subscribe(patch);
 
   // A company can't sign: until somebody is named, it needs another signatory.
-  controlValueObservable<Fields>(group, { partial: ['IDIntestatario', 'TipoPersona'] })
+  followSiblings(group.controls['IDIntestatario'], ({ IDIntestatario: id, TipoPersona: kind }) => [id, kind])
     .pipe(
-      switchMap(({ IDIntestatario: id, TipoPersona: kind }) => {
+      switchMap(([id, kind]) => {
         if (!id) {
           return EMPTY;
         }
