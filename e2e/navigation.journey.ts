@@ -120,10 +120,45 @@ test('each page in the history shows the bill that was opened on it', async ({ p
   await expect(second).toBeVisible();
 });
 
-test('an unknown address opens the home page', async ({ page, customer }) => {
-  await customer.signIn('maria.bellincioni', '/2/bollette');
-  await expect(page).toHaveURL('/');
-  await expect(page.getByRole('heading', { name: 'Le tue forniture' })).toBeVisible();
+for (const address of ['/2/bollette', '/0']) {
+  test(`${address} opens the home page`, async ({ page, customer }) => {
+    await customer.signIn('maria.bellincioni', address);
+    await expect(page).toHaveURL('/');
+    await expect(page.getByRole('heading', { name: 'Le tue forniture' })).toBeVisible();
+  });
+}
+
+test('a page whose scripts do not come says so and opens with the next try', async ({ page, customer }) => {
+  customer.expectedErrors.push(/ERR_FAILED/, /dynamically imported module/, /NG0750/);
+  const cut = () => page.route('**/*.js', (route) => route.abort());
+  const supply = () => page.getByRole('main').getByText('Via Giuseppe Garibaldi 145/B').first();
+  const title = page.getByRole('banner').getByRole('heading');
+  await customer.signIn('maria.bellincioni');
+  await supply().waitFor();
+  await page.waitForLoadState('networkidle');
+  await cut();
+  await supply().click();
+  await expect(page.getByRole('link', { name: 'Riprova' })).toBeVisible();
+  await page.unroute('**/*.js');
+  await page.getByRole('link', { name: 'Riprova' }).click();
+
+  await page.getByRole('link', { name: 'Lista Forniture' }).click();
+  await supply().waitFor();
+  await page.waitForLoadState('networkidle');
+  await cut();
+  await supply().click();
+  await expect(title).toHaveText('Dettaglio Fornitura');
+  const again = page.getByRole('main').getByRole('button', { name: 'Riprova' }).last();
+  await expect(again).toBeVisible();
+  await customer.expectAccessible();
+  const strip = page.getByRole('banner').getByRole('button', { name: 'Riprova' });
+  await page.getByRole('banner').getByRole('button', { name: /^Via/ }).click();
+  await expect(strip).toBeVisible();
+  await page.unroute('**/*.js');
+  await again.click();
+  await expect(page.getByText('Tipo pagamento')).toBeVisible();
+  await strip.click();
+  await expect(page.getByRole('dialog', { name: 'Forniture' })).toBeVisible();
 });
 
 for (const visitor of ['somebody signed out', 'somebody whose session has ended']) {

@@ -32,6 +32,14 @@ async function openStored(customer: Customer, idReclamo: number): Promise<void> 
 
 const file = (name: string) => ({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF') });
 
+test('a request whose form web pages lack is not begun in vain', async ({ customer, page }) => {
+  await openNew(customer, 334);
+  await expect(page.getByRole('alert')).toContainText('non si può inviare da questa pagina');
+  await expect(page.getByRole('button', { name: 'INVIA' })).toBeHidden();
+  await expect(page.getByLabel('Descrizione')).toBeHidden();
+  await customer.expectAccessible();
+});
+
 test('a request goes out once its papers are up, and loses nothing before', async ({ customer, page }) => {
   customer.expectedErrors.push(/status of 500/);
   await openNew(customer, 322);

@@ -223,6 +223,20 @@ test('a wrong password ends no session', async ({ customer, page }) => {
   await expect(page.getByRole('list', { name: 'Le tue forniture' })).toBeVisible();
 });
 
+test('who changes records while the session is renewed sees that it is under way', async ({
+  customer,
+  page,
+}) => {
+  await customer.server.fail('refresh-token', { delay: 6000 });
+  await wakeUpLater(customer, 'giulia.conti');
+  await page.getByRole('link', { name: 'Menu' }).click();
+  await page.getByRole('link', { name: 'CAMBIA ANAGRAFICA' }).click();
+  await page.getByRole('button', { name: /Aurora/ }).click();
+  await expect(page.getByText('Cambio in corso...')).toBeVisible();
+  await customer.expectAccessible();
+  await expect(page).toHaveURL('/');
+});
+
 test('who signs out, or changes records, needs no configuration for it', async ({ customer, page }) => {
   customer.expectedErrors.push(/status of 503/, /not authorized/);
   await customer.signIn('giulia.conti', '/select-anagrafica');

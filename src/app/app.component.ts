@@ -5,6 +5,7 @@ import {
   NavigationCancel,
   NavigationCancellationCode,
   NavigationEnd,
+  NavigationError,
   NavigationSkipped,
   NavigationStart,
   Router,
@@ -73,9 +74,12 @@ export class AppComponent {
     ended.pipe(debounceTime(10), takeUntilDestroyed()).subscribe(nudgeVirtualScrolls);
     this.router.events
       .pipe(
-        filter((event) => event instanceof NavigationCancel),
-        filter(({ code }) => code === NavigationCancellationCode.GuardRejected),
-        // A page without its settings can't open; other refusals open one of their own.
+        filter((event) => event instanceof NavigationCancel || event instanceof NavigationError),
+        // A page without its settings or its script can't open; other refusals open one of their own.
+        filter(
+          (event) =>
+            event instanceof NavigationError || event.code === NavigationCancellationCode.GuardRejected,
+        ),
         delay(0),
         filter(() => !this.router.currentNavigation()),
         takeUntilDestroyed(),

@@ -6,7 +6,7 @@ import { issueFileToken, redeemFileToken } from '../file-tokens.ts';
 import { pdfFile } from '../pdf.ts';
 
 /** By their tokens, which the pages of an offer carry in their address. */
-export const OFFERS: Record<string, AdesioneConfig> = {
+const OFFERS: Record<string, AdesioneConfig> = {
   'casa-prezzo-fisso': offer(501, 'casa-prezzo-fisso', {
     twinToken: 'casa-prezzo-variabile',
     twinTokenButtonLabel: 'Preferisco il prezzo variabile',

@@ -19,7 +19,7 @@ const provider = {
 };
 
 /** Which user holds an identity of the provider. */
-export const linkedIdentities = perWorld('linkedIdentities', (): Record<string, string> => ({
+const linkedIdentities = perWorld('linkedIdentities', (): Record<string, string> => ({
   'maria.bellincioni': 'maria.bellincioni',
 }));
 

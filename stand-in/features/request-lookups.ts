@@ -26,7 +26,7 @@ const personal = (nome: string, cognome: string): Contact => ({
 });
 
 /** By the ids that the request types name. */
-export const requestContacts = perWorld('request-contacts', (): Record<number, Contact> => ({
+const requestContacts = perWorld('request-contacts', (): Record<number, Contact> => ({
   501: personal('Maria', 'Bellincioni'),
   502: personal('Luca', 'Bellincioni'),
   503: {
@@ -41,7 +41,7 @@ export const requestContacts = perWorld('request-contacts', (): Record<number, C
 /** Direct debits: 2 is being set up, 3 runs. Others have none. */
 const STATES: Record<number, number> = { 601: 3, 602: 2, 603: 3 };
 
-export const ibans = perWorld('ibans', () => ({ underWay: ['IT42L1234512345123456789012'] }));
+const ibans = perWorld('ibans', () => ({ underWay: ['IT42L1234512345123456789012'] }));
 
 /** Its check digits are right: the whole, begun anew after the fourth sign, leaves 1 over 97. */
 export function isIban(text: string): boolean {

@@ -5,7 +5,7 @@ import { SMS_CODE } from './account.ts';
 import { config } from './config.ts';
 
 /** Customers without an account: a flat and a company. */
-export const newcomers = perWorld('newcomers', () => ({
+const newcomers = perWorld('newcomers', () => ({
   anna: record(2001, 'SERRA ANNA'),
   officine: record(2002, 'OFFICINE SERRA S.R.L.', 'G'),
 }));

@@ -4,7 +4,7 @@ import { listed } from '../lists.ts';
 import { ownedBy } from '../people.ts';
 import { perWorld } from '../world.ts';
 
-export type CodUtility = 'EE' | 'GAS';
+type CodUtility = 'EE' | 'GAS';
 
 /** A contract line. */
 export interface Contratto {

@@ -1,11 +1,6 @@
 /** The library's door for pages that embed its widgets. Code of this project imports by path. */
 export { VeskFrontModule } from './lib/vesk-front.module';
-export {
-  EntryComponents,
-  ExportableDeclarations,
-  LazyModules,
-  WIDGET_FEATURES,
-} from './lib/widget-catalogue';
+export { EntryComponents, ExportableDeclarations, LazyModules } from './lib/widget-catalogue';
 export type { LazyWidgetDeclaration, WidgetFeature, WidgetModule } from './lib/widget-feature';
 export {
   WIDGETS_GUARDS,

@@ -3,7 +3,7 @@ import { StateStoreModule } from '../store/store-class';
 import { JwtInterceptor } from './jwt.interceptor';
 import { JwtStore } from './jwt.store';
 
-export const JWT_SLICE = 'jwt';
+const JWT_SLICE = 'jwt';
 
 @NgModule({ imports: [StateStoreModule.forFeature(JWT_SLICE, JwtStore)] })
 export class JwtModule {

@@ -1,6 +1,6 @@
-export type SortDirection = 'asc' | 'desc';
+type SortDirection = 'asc' | 'desc';
 
-export interface RowOrder<T> {
+interface RowOrder<T> {
   direction: SortDirection;
   valueOf: (row: T) => unknown;
 }

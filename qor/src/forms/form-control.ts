@@ -70,7 +70,7 @@ export interface QorControlAction {
 }
 
 /** A line under a field that can be pressed. */
-export interface HintAction {
+interface HintAction {
   label?: string | null;
   action(control: QorFormControl, event: Event): void;
 }

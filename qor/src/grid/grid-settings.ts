@@ -4,7 +4,7 @@ import { Injectable } from '@angular/core';
 export const GRID_MODES = ['xs', 'sm', 'md', 'lg'] as const;
 export type QorGridMode = (typeof GRID_MODES)[number];
 
-export interface QorGridBreakpoint {
+interface QorGridBreakpoint {
   mode: QorGridMode;
   /** The least width of a container that has the mode, in pixels. */
   minWidth: number;

@@ -1,7 +1,7 @@
-export type UrlTemplate = (literals: TemplateStringsArray, ...values: unknown[]) => string;
+type UrlTemplate = (literals: TemplateStringsArray, ...values: unknown[]) => string;
 
 /** A tagged template that builds addresses below a base. */
-export interface ApiTemplate extends UrlTemplate {
+interface ApiTemplate extends UrlTemplate {
   /** Inserts its values unchanged, for values that are themselves a path or a ready query text. */
   raw: UrlTemplate;
 }

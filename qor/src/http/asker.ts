@@ -1,7 +1,7 @@
 import { MonoTypeOperatorFunction, Observable } from 'rxjs';
 
 /** Who asks the server for something. */
-export interface Asker {
+interface Asker {
   /** What is known already would not help. */
   readonly isAgain: boolean;
   /** The kinds of records that it has asked for. */

@@ -23,7 +23,7 @@ export interface RequestOptions {
 }
 
 /** Asks for a whole response whose body is a file. */
-export interface FileRequestOptions extends RequestOptions {
+interface FileRequestOptions extends RequestOptions {
   responseType: 'blob';
   observe: 'response';
 }

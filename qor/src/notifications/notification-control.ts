@@ -1,4 +1,4 @@
-export interface QorNotificationConfig {
+interface QorNotificationConfig {
   id: string;
   creationDate: Date;
   /** HTML. */

@@ -5,7 +5,7 @@ import { QorNotificationControl } from './notification-control';
 /** In the server's order. What can't be shown leaves an empty entry. */
 export type QorNotificationPage = readonly (QorNotificationControl | undefined)[];
 
-export class QorNotificationStore {
+class QorNotificationStore {
   private readonly list = signal<QorNotificationControl[]>([]);
 
   readonly items = this.list.asReadonly();

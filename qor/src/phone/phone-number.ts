@@ -9,7 +9,7 @@ const PREFIXES: Record<string, string> = {
 
 export const ITALY = PREFIXES['IT'];
 
-export interface CountryPrefix {
+interface CountryPrefix {
   name: string;
   prefix: string;
 }

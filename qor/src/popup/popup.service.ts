@@ -20,7 +20,7 @@ import { ChangeDetectionStrategy, Component, Injectable, inject } from '@angular
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class QorPopup {
+class QorPopup {
   protected readonly text = inject<string>(DIALOG_DATA);
 }
 

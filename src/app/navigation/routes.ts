@@ -1,4 +1,4 @@
-import { Routes } from '@angular/router';
+import { Route, Routes } from '@angular/router';
 import { firstValueFrom, map } from 'rxjs';
 import { ConfigGuard } from '@vesk-common/config/guards/config.guard';
 import { ModuliGuard } from '@vesk-front/moduli/guards/moduli.guard';
@@ -16,20 +16,25 @@ export function runtimeRoutesFactory(navService: NavigationService): Promise<Rou
 
 /** One route for each node, nested like the tree. */
 export function createRoutes(navItems: NavItem[] | null | undefined): Routes | null {
-  return (
-    navItems?.map(({ ID, children }) => ({
-      path: String(ID),
-      loadComponent: () =>
-        import('../visualization/components/nav-item/nav-item.component').then((m) => m.NavItemComponent),
-      canActivate: [
-        AppAuthGuard,
-        ModuliGuard,
-        ConfigGuard,
-        ViewGroupsGuard,
-        ViewConfigsGuard,
-        NavigationGuard,
-      ],
-      children: createRoutes(children) ?? undefined,
-    })) ?? null
-  );
+  return navItems?.map(createRoute) ?? null;
+}
+
+function createRoute({ ID, children, link }: NavItem): Route {
+  const path = String(ID);
+  return link.type === 'root'
+    ? { path, redirectTo: '/' }
+    : {
+        path,
+        loadComponent: () =>
+          import('../visualization/components/nav-item/nav-item.component').then((m) => m.NavItemComponent),
+        canActivate: [
+          AppAuthGuard,
+          ModuliGuard,
+          ConfigGuard,
+          ViewGroupsGuard,
+          ViewConfigsGuard,
+          NavigationGuard,
+        ],
+        children: createRoutes(children) ?? undefined,
+      };
 }

@@ -1,6 +1,7 @@
-import { ChangeDetectionStrategy, Component, OnDestroy, OnInit, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, OnDestroy, OnInit, inject, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { ChangeAnagrafica } from '@vesk-common/auth/store/auth.actions';
+import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
 import { getAuth } from '@vesk-common/session/store-keys';
 import { AnagraficaListComponent } from '@vesk-front/user-info/components/anagrafica-list/anagrafica-list.component';
 import { resetCurrentTitle, setCurrentTitle } from '../../navigation/store/navigation.actions';
@@ -8,10 +9,14 @@ import { resetCurrentTitle, setCurrentTitle } from '../../navigation/store/navig
 /** The customer records that the user may act for. Choosing one starts the app anew with it. */
 @Component({
   selector: 'app-select-anagrafica',
-  imports: [AnagraficaListComponent],
+  imports: [AnagraficaListComponent, BaseLoaderComponent],
   template: `
-    <h2>Scegli una anagrafica</h2>
-    <zel-anagrafica-list [anagrafiche]="anagrafiche" (selected)="selectAnagrafica($event)" />
+    @if (isChanging()) {
+      <zel-loader message="Cambio in corso..." [isLoading]="true" [isAbsolute]="false" />
+    } @else {
+      <h2>Scegli una anagrafica</h2>
+      <zel-anagrafica-list [anagrafiche]="anagrafiche" (selected)="selectAnagrafica($event)" />
+    }
   `,
   styleUrl: './select-anagrafica.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -19,6 +24,8 @@ import { resetCurrentTitle, setCurrentTitle } from '../../navigation/store/navig
 export class SelectAnagraficaComponent implements OnInit, OnDestroy {
   private readonly store = inject(Store);
 
+  /** The app starts anew once the session is ready for it. */
+  protected readonly isChanging = signal(false);
   protected readonly anagrafiche = this.store.selectSignal(getAuth)().shared?.anagrafica ?? [];
 
   /** Not in the constructor: the end of the navigation that opens the page resets the title. */
@@ -31,6 +38,7 @@ export class SelectAnagraficaComponent implements OnInit, OnDestroy {
   }
 
   protected selectAnagrafica(idAnagrafica: number): void {
+    this.isChanging.set(true);
     this.store.dispatch(new ChangeAnagrafica(idAnagrafica));
   }
 }

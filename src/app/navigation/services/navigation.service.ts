@@ -6,7 +6,7 @@ import { hexExcludesMask, hexMatchesMask } from '@vesk-common/tags/hex';
 import { NavItem } from '../models/nav-item';
 import { NAV_ITEMS, addressOf, findNavItem } from '../models/nav-items';
 
-export type NavIndex = 'position' | 'bottomIndex' | 'homeIndex';
+type NavIndex = 'position' | 'bottomIndex' | 'homeIndex';
 
 const BOTTOM_BAR_ENTRIES = 4;
 

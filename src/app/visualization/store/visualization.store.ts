@@ -10,15 +10,15 @@ interface LoadState extends LoadableState {
   error: unknown;
 }
 
-export interface ViewConfigsState extends LoadState {
+interface ViewConfigsState extends LoadState {
   viewConfigs: ViewConfig[];
 }
 
-export interface ViewGroupsState extends LoadState {
+interface ViewGroupsState extends LoadState {
   viewGroups: ViewGroup[];
 }
 
-export interface VisualizationState {
+interface VisualizationState {
   viewConfigs: ViewConfigsState;
   viewGroups: ViewGroupsState;
 }

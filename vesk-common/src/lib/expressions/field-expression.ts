@@ -2,7 +2,7 @@ import { evaluate, own } from './evaluate';
 import { Expression, parse } from './parse';
 
 /** What the expressions of a request's field can read. */
-export interface FieldNames {
+interface FieldNames {
   value: unknown;
   /** The values of all fields of its group. */
   formValue: unknown;

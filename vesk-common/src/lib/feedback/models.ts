@@ -7,7 +7,7 @@ export interface FeedbackDialogData {
   links?: FeedbackLink[] | null;
 }
 
-export interface FeedbackLink {
+interface FeedbackLink {
   url: string;
   text: string;
   /** A colour name of the kit's buttons, such as "primary" or "warn". */

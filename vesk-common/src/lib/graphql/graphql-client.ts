@@ -21,7 +21,7 @@ export interface GraphQLResult<D = unknown> {
   error?: ErrorLike;
 }
 
-export interface GraphQLCall {
+interface GraphQLCall {
   document: string;
   variables?: OperationVariables;
 }

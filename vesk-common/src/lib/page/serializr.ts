@@ -1,9 +1,9 @@
-export interface SerializeOptions {
+interface SerializeOptions {
   b64?: boolean;
   uri?: boolean;
 }
 
-export interface DeserializeOptions extends SerializeOptions {
+interface DeserializeOptions extends SerializeOptions {
   skipDates?: boolean;
   /** Hands a failure to the caller, who otherwise gets nothing. */
   strict?: boolean;

@@ -12,7 +12,7 @@ export enum VeskPipes {
 }
 
 /** What `createPipe` takes after each kind. */
-export interface FormatterArguments {
+interface FormatterArguments {
   [VeskPipes.Date]: [format?: string];
   [VeskPipes.Currency]: [code?: string];
   [VeskPipes.I18nSelect]: [texts: Record<string, string>];

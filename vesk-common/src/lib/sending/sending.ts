@@ -23,7 +23,7 @@ import { isRefusal } from '../http/http-utils';
 const TIME_TO_LOOK = 45_000;
 
 /** `refused`: the server has said no. `unanswered`: nobody knows whether it has what was sent. */
-export type SendState = 'idle' | 'running' | 'done' | 'refused' | 'unanswered';
+type SendState = 'idle' | 'running' | 'done' | 'refused' | 'unanswered';
 
 /** What follows from the answer. */
 export interface Outcome<A> {

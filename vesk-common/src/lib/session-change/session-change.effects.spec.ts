@@ -2,6 +2,7 @@ import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { JwtApplyToken, JwtClearToken, JwtToken, JwtTokenExpired } from '@dalo/jwt/jwt.actions';
 import { LoadConfigFail } from '@vesk-common/config/store/config.actions';
+import { LoadModuliFail } from '@vesk-common/moduli/store/moduli.actions';
 import { LogoutOAuth } from '@vesk-common/oauth/store/oauth.actions';
 import { OAuthConfig } from '@vesk-common/session/oauth.models';
 import { CookieService } from '@vesk-common/storage/cookie.service';
@@ -134,6 +135,14 @@ describe('a change of session', () => {
     bed.answer('oauth/logout-configuration', PROVIDER);
     await vi.runAllTimersAsync();
     expect(bed.page.replace).toHaveBeenCalledExactlyOnceWith(web.config.zelLogoutRedirectUrl);
+  });
+
+  it('signs out at the provider also when nobody knows whether there are providers', async () => {
+    const bed = new SessionTestBed();
+    bed.dispatch(new LoadModuliFail({ unhandledError: true }), new Logout());
+    bed.refuse('config/moduli', 503);
+    bed.answer('oauth/logout-configuration', PROVIDER);
+    expect(bed.last).toEqual(new LogoutOAuth(PROVIDER as OAuthConfig, null));
   });
 
   it("starts anew also when the server doesn't name the provider", async () => {

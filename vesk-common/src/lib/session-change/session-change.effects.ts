@@ -69,9 +69,11 @@ export class SessionChangeEffects {
 
   /** The provider to sign out from as well, or null. */
   readonly oAuthLogoutConfiguration$: Observable<OAuthConfig | null> = merge(
-    this.moduli
-      .hasModulo(MODULES.identityProviders)
-      .pipe(switchMap((on) => (on ? this.oAuth.getLogoutConfiguration() : of(null)))),
+    this.moduli.isOn(MODULES.identityProviders).pipe(
+      // Where nobody knows, a provider may have signed the customer in.
+      catchError(() => of(true)),
+      switchMap((on) => (on ? this.oAuth.getLogoutConfiguration() : of(null))),
+    ),
     timer(PATIENCE).pipe(map(() => null)),
   ).pipe(
     catchError(() => of(null)),

@@ -1,5 +1,5 @@
 /** What a state means to the customer, whatever its text says. */
-export type StateTone = 'negative' | 'waiting' | 'positive' | 'neutral';
+type StateTone = 'negative' | 'waiting' | 'positive' | 'neutral';
 
 /** The tone of each state code. A code that is not listed, and none, is neutral. */
 const TONES = {

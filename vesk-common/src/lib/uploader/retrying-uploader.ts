@@ -2,7 +2,7 @@ import { computed, signal } from '@angular/core';
 import { EMPTY, catchError } from 'rxjs';
 import { DocumentUploader, UploadErrorCode, UploaderConfig, UploaderEvents } from './document-uploader';
 
-export interface RetryingUploaderEvents<Payload> extends Omit<
+interface RetryingUploaderEvents<Payload> extends Omit<
   UploaderEvents<Payload>,
   'onAddingFileFailed' | 'onErrorItem'
 > {

@@ -3,7 +3,7 @@ import { Observable, Subject, take, takeUntil } from 'rxjs';
 import { EnvironmentService } from '@vesk-common/http/environment.service';
 import { UploadFilter } from '@vesk-common/uploader/upload-file-extensions-filter';
 
-export interface UploadLimits {
+interface UploadLimits {
   /** The largest file, in bytes. */
   maxFileSize?: number;
   /** The most files that may wait at a time. */
@@ -23,7 +23,7 @@ export interface UploadTarget {
   fields?: Record<string, string | number>;
 }
 
-export interface UploadQueueEvents {
+interface UploadQueueEvents {
   onFileAdded?(file: File): void;
   /** `check` is "fileSize", "queueLimit" or the name of the filter. */
   onFileRefused?(file: File, check: string): void;

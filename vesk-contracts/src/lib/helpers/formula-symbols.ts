@@ -21,7 +21,7 @@ export enum SymbolType {
 /** What the formulas of a template can name, each by its entity and field: "EE.Pod". */
 export type SymbolTable = Map<string, FormulaSymbol>;
 
-export interface FormulaSymbol {
+interface FormulaSymbol {
   type: SymbolType;
   scope: string | undefined;
   label: string | undefined;
@@ -29,7 +29,7 @@ export interface FormulaSymbol {
   enumeration?: FormulaEnumeration;
 }
 
-export class FormulaEnumeration {
+class FormulaEnumeration {
   constructor(
     readonly name: string,
     private readonly options: readonly TemplateOption[],

@@ -4,7 +4,7 @@ import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { $api } from '@vesk-common-root/api';
 
 /** Where the partner's page is for a customer record, and whether to offer it. */
-export interface TolvamoReply {
+interface TolvamoReply {
   url?: string | null;
   isVisible?: boolean | null;
 }

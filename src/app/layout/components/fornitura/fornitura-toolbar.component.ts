@@ -64,6 +64,8 @@ export class FornituraToolbarComponent implements Loaded {
   private readonly forniture = signal<SupplyRow[] | undefined>(undefined);
   readonly isLoading = signal(false);
   readonly hasFailed = signal(false);
+  /** The script of the sheet did not come. */
+  protected readonly isUnopened = signal(false);
 
   protected readonly showFornitura = computed(() => this.node()?.showFornituraSelector ?? false);
   private readonly global = computed(() => {
@@ -95,7 +97,10 @@ export class FornituraToolbarComponent implements Loaded {
             switchMap(() => import('./fornitura-sheet.component')),
             // Who goes on to another page no longer waits.
             takeUntil(this.navigation),
-            catchError(() => EMPTY),
+            catchError(() => {
+              this.isUnopened.set(true);
+              return EMPTY;
+            }),
           ),
         ),
         takeUntilDestroyed(),
@@ -104,6 +109,7 @@ export class FornituraToolbarComponent implements Loaded {
   }
 
   protected toggleFornituraSheet(): void {
+    this.isUnopened.set(false);
     this.taps.next();
   }
 

@@ -15,7 +15,9 @@ import {
   viewChild,
 } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { Observable, Subscription, from, switchMap, tap } from 'rxjs';
+import { Observable, Subscription, catchError, from, of, switchMap, tap } from 'rxjs';
+import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
+import { Loaded } from '@vesk-common/loading/loaded';
 import { Serializr } from '@vesk-common/page/serializr';
 import { resetCurrentTitle } from '../../../navigation/store/navigation.actions';
 import { ViewHostDirective } from '../../directives/view-host.directive';
@@ -27,21 +29,28 @@ import { getViewConfigs } from '../../store/visualization.store';
 /** Shows the widget that a view names, with the values that the view gives its inputs. */
 @Component({
   selector: 'app-view',
-  imports: [ViewHostDirective],
+  imports: [LoadStateComponent, ViewHostDirective],
   template: `
     <div class="app-widget-container" [class.full-height]="isFullHeight()">
       <ng-container appViewHost />
+      @if (hasFailed()) {
+        <zel-load-state [line]="isInViewGroup()" [of]="this" />
+      }
     </div>
   `,
   styleUrl: './view.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class ViewComponent implements OnChanges, OnDestroy {
+export class ViewComponent implements Loaded, OnChanges, OnDestroy {
   readonly viewId = input.required<string>();
   readonly isInViewGroup = input(false);
   readonly externalFornituraSelector = input<boolean>();
   readonly fornituraUtilityConstraint = input<ReadonlySet<string>>();
   readonly title = output<string>();
+
+  /** The script of the widget did not come. */
+  readonly hasFailed = signal(false);
+  readonly isLoading = signal(false);
 
   protected readonly isFullHeight = computed(() => Boolean(this.viewConfig()?.fullHeight));
 
@@ -59,6 +68,11 @@ export class ViewComponent implements OnChanges, OnDestroy {
       .select(getViewConfigs)
       .pipe(switchMap((views) => this.show(this.findView(views))))
       .subscribe({ error: (error: unknown) => this.errors.handleError(error) });
+  }
+
+  reload(): void {
+    this.isLoading.set(true);
+    this.ngOnChanges();
   }
 
   ngOnDestroy(): void {
@@ -81,7 +95,19 @@ export class ViewComponent implements OnChanges, OnDestroy {
     if (!this.isInViewGroup()) {
       this.title.emit(view.label);
     }
-    return from(loadType()).pipe(tap((type) => this.mountComponent(type, view.component)));
+    return from(loadType()).pipe(
+      catchError((error: unknown) => {
+        this.errors.handleError(error);
+        return of(null);
+      }),
+      tap((type) => {
+        this.isLoading.set(false);
+        this.hasFailed.set(!type);
+        if (type) {
+          this.mountComponent(type, view.component);
+        }
+      }),
+    );
   }
 
   private getComponentType(componentTypeName: string): WidgetLoader {

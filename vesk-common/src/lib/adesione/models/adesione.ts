@@ -7,7 +7,7 @@ export interface AdesioneConfig {
   template: ContractTemplateModel;
 }
 
-export interface Adesione {
+interface Adesione {
   idAdesione: number;
   /** That of the offer, from the page's address. */
   token: string;

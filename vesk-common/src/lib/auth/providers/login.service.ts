@@ -5,7 +5,7 @@ import { HttpService } from '@vesk-common/http/http.service';
 import { VeskResponse } from '@vesk-common/http/vesk-response';
 import { TokenReply } from '../../session/auth.models';
 
-export interface ChangePasswordRequest {
+interface ChangePasswordRequest {
   username: string;
   /** The expired password. */
   password: string;

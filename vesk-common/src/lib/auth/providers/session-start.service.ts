@@ -18,7 +18,7 @@ import { AnagraficaInfo, TokenReply, UserInfo, UserInfoReply } from '../../sessi
 const LONGEST_WAIT = 60_000;
 
 /** Somebody whom the server lets in. */
-export interface NewSession extends UserInfoReply {
+interface NewSession extends UserInfoReply {
   tokens: TokenReply;
   /** The one that the sign-in has sent. */
   fingerprint: string;

@@ -1,7 +1,7 @@
 import { Directive, TemplateRef, inject, input } from '@angular/core';
 import { DetailSourceField } from '../models/detail-config';
 
-export interface DetailFieldContext {
+interface DetailFieldContext {
   field: DetailSourceField;
   dataSet?: object;
 }

@@ -1,7 +1,7 @@
 import { Directive, TemplateRef, inject, input } from '@angular/core';
 import { DetailSourceGroup } from '../models/detail-config';
 
-export interface DetailGroupContext {
+interface DetailGroupContext {
   group: DetailSourceGroup;
   dataSet?: object;
 }

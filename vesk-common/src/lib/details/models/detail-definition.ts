@@ -10,7 +10,7 @@ import {
 } from './detail-config';
 
 /** What a detail draws for one record. */
-export interface DetailDefinition {
+interface DetailDefinition {
   fields: DetailSourceField[];
   groups: { group: DetailSourceGroup; fields: DetailSourceField[] }[];
 }

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 
 /** Where a document of a request type is kept, and which way it goes. */
-export interface DocumentStorage {
+interface DocumentStorage {
   documentDefinition: { storageType?: string; isUpload?: boolean };
 }
 

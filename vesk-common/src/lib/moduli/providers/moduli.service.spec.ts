@@ -2,6 +2,7 @@ import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { EffectsModule } from '@ngrx/effects';
 import { StoreModule } from '@ngrx/store';
+import { firstValueFrom } from 'rxjs';
 import { StateStoreModule } from '@dalo/store/store-class';
 import { playedServer } from '@vesk-common/testing/played-server';
 import { $api } from '@vesk-common-root/api';
@@ -49,6 +50,18 @@ describe('the feature modules', () => {
     const later = answersFor('fen-x-06');
     reply({ 'fen-x-06': true });
     expect([answers, later]).toEqual([[false, true], [true]]);
+  });
+
+  it('are not taken for off where a guess would do harm', async () => {
+    setUp();
+    for (const [data, expected] of [
+      [null, undefined],
+      [{ 'fen-hvx-g-051': true }, true],
+    ]) {
+      const answer = firstValueFrom(TestBed.inject(ModuliService).isOn('fen-hvx-g-051'));
+      reply(data);
+      expect(await answer.catch(() => undefined)).toBe(expected);
+    }
   });
 
   it.each([true, false])('have the styles for small screens always on in the phone app: %s', (phone) => {

@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { Observable, defer, distinctUntilChanged, map, switchMap } from 'rxjs';
 import { ensureLoaded } from '@vesk-common/store/operators';
+import { ModuleCode } from '../modules';
 import { LoadModuli } from '../store/moduli.actions';
 import { ModuliKeys } from '../store/moduli.models';
 import { getModuli } from '../store/moduli.selectors';
@@ -27,5 +28,17 @@ export class ModuliService {
   hasModulo(codiceModulo: string | null | undefined): Observable<boolean> {
     const code = (codiceModulo ?? '').toLowerCase();
     return this.moduli$.pipe(map((moduli) => Boolean(moduli?.[code])));
+  }
+
+  /** For what goes wrong on a guess: fails where nobody knows, and asks again with the next try. */
+  isOn(code: ModuleCode): Observable<boolean> {
+    return this.moduli$.pipe(
+      map((moduli) => {
+        if (!moduli) {
+          throw new Error(`Nobody knows whether ${code} is on.`);
+        }
+        return Boolean(moduli[code]);
+      }),
+    );
   }
 }

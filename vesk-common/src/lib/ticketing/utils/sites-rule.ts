@@ -1,7 +1,7 @@
 import { MotiviReclamoConfig } from '../models/motivi-reclamo';
 
 /** A site as far as the rules for choosing sites go. */
-export interface TypedSite {
+interface TypedSite {
   idsede: number;
   listTipiSede: readonly number[];
 }

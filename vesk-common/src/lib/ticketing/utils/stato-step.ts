@@ -2,7 +2,7 @@ import { ReclamiStato } from '../../enums/ticketing/reclami-stato';
 import { MotiviReclamoConfig } from '../models/motivi-reclamo';
 import { Reclamo, WorkflowTransition } from '../models/reclamo';
 
-export interface StatoStep {
+interface StatoStep {
   idstatoReclamo: number;
   idstep: number | null;
 }

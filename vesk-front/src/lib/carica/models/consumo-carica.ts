@@ -3,7 +3,7 @@ import { dateFormat } from '@vesk-common/pipes/values';
 const monthNames = dateFormat('LLLL');
 
 /** A month of a site as the server has it: what was used, and the charge that stands against it. */
-export interface CaricaMese {
+interface CaricaMese {
   idSede: number;
   firstOfTheMonth: Date;
   consumoEffettivo: number;

@@ -7,7 +7,7 @@ import { DocumentFilters, passesFilters } from '../models/document-filters';
 import { DownloadCenterFile } from '../models/download-center-file';
 import { DownloadCenterService } from './download-center.service';
 
-export interface DocumentsQuery {
+interface DocumentsQuery {
   /** Customer records whose documents are wanted. */
   idAnagrafica: number[];
   /** Each is asked for by itself; their documents follow each other in this order. */
@@ -30,7 +30,7 @@ export interface DocumentsFound extends Answers {
   files: DownloadCenterFile[];
 }
 
-export interface FollowedDocuments {
+interface FollowedDocuments {
   readonly found: Followed<DocumentsFound>;
   /** Failed where there is nothing to show because a search was refused. */
   readonly files: Followed<DownloadCenterFile[]>;

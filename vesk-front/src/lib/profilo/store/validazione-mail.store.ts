@@ -9,7 +9,7 @@ import {
 export const VALIDAZIONEMAIL_CONFIG = 'validazioneMail';
 
 /** How the check of a mailed confirmation stands. */
-export interface ValidazioneMailState {
+interface ValidazioneMailState {
   loading: boolean;
   loaded: boolean;
   isValid?: boolean;

@@ -20,7 +20,7 @@ describe('SediService', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: AuthHttpService, useValue: http },
-        { provide: ModuliService, useValue: { hasModulo: () => readingsService } },
+        { provide: ModuliService, useValue: { isOn: () => readingsService } },
       ],
     });
   });

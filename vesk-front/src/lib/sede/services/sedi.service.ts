@@ -100,7 +100,7 @@ export class SediService {
       const selection = lettureOf('letturaGas', [...GAS_PROPERTIES, ...letturaGasProperties], lastLetture);
       const params = { idsede: wholeNumber(idsede), lastLetture };
       return this.moduli
-        .hasModulo(MODULES.readingsService)
+        .isOn(MODULES.readingsService)
         .pipe(
           switchMap((on) =>
             on

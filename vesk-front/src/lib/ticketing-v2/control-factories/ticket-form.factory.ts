@@ -23,7 +23,7 @@ import { TicketSoluzioneControlFactory } from './ticket-soluzione-control.factor
 import { TicketSpecializedFormControlFactoryV2 } from './ticket-specialized-form-control-v2.factory';
 
 /** Whom a request is for, and what the place around it knows. */
-export interface TicketFormContext {
+interface TicketFormContext {
   settings: TicketSettings | null | undefined;
   anagrafica: AnagraficaInfo | undefined;
   user: UserInfo | undefined;

@@ -28,7 +28,7 @@ export function ticketFormDebugLogs(
 }
 
 /** "aidFields.Potenza: required" */
-export function invalidControls(group: AbstractControl, path = ''): string[] {
+function invalidControls(group: AbstractControl, path = ''): string[] {
   const names = Object.keys((group as { controls?: object }).controls ?? {});
   return childrenOf(group).flatMap((control, index) => {
     const name = path + names[index];

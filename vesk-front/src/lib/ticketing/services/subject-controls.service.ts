@@ -21,7 +21,7 @@ import { TicketFattureErrorMessageService } from './ticket-fatture-error-message
 import { TicketSediErrorMessageService } from './ticket-sedi-error-message.service';
 
 /** How a layout draws the choice, and what it says of each one. */
-export interface SubjectsLayout<Row> extends ControlOptions, SelectConfig {
+interface SubjectsLayout<Row> extends ControlOptions, SelectConfig {
   label: string;
   /** Of its texts for too few or too many. */
   errorKey: string;

@@ -2,7 +2,7 @@ import { toDateTimeString } from '@vesk-common/text/server-dates';
 
 type Values = Readonly<Record<string, unknown>>;
 
-export interface MergedValues {
+interface MergedValues {
   values: Values;
   /** Something of what was written is among them. */
   isWritten: boolean;

@@ -17,7 +17,7 @@ import { OAuthClient } from '../../providers/oauth-client.service';
 import { VeskOAuthService } from '../../providers/vesk-oauth.service';
 import { OAuthConfig } from '@vesk-common/session/oauth.models';
 
-export interface AssociateWithCredentialsData {
+interface AssociateWithCredentialsData {
   /** The provider whose identity nobody holds yet. */
   oAuthConfigId: OAuthConfig['oAuthConfigId'];
   /** The address of the user whom it seems to belong to. */

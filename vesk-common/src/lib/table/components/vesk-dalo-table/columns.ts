@@ -6,7 +6,7 @@ import { VeskTableColumnDirective } from '../../directives/vesk-table-column.dir
 import { VeskDaloTableColumn } from './models/vesk-dalo-table-config';
 
 /** A column as it is drawn. Of one that only the list knows there is but the id. */
-export interface DrawnColumn extends Partial<VeskDaloTableColumn> {
+interface DrawnColumn extends Partial<VeskDaloTableColumn> {
   id: string;
   template?: TemplateRef<unknown>;
   numeric: boolean;
@@ -18,7 +18,7 @@ export interface RowDetailContexts {
   sideCols: DrawnColumn[];
 }
 
-export interface ColumnLayout {
+interface ColumnLayout {
   row: DrawnColumn[];
   detail: RowDetailContexts;
   /** Whether rows open. */

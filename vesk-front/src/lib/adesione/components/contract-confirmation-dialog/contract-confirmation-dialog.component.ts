@@ -19,7 +19,7 @@ export interface ContractConfirmationDialogData {
 }
 
 /** Without one the contract is not ready to go on. */
-export type ContractConfirmationDialogResult = true;
+type ContractConfirmationDialogResult = true;
 
 /** Has the customer sign the contract with a code, and sends the link by which it is also confirmed, if need be. */
 @Component({

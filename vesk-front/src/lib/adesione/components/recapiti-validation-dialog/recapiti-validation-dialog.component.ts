@@ -28,7 +28,7 @@ export interface RecapitiValidationDialogData {
 }
 
 /** Without one the customer went back. */
-export type RecapitiValidationDialogResult = 'SUCCESS';
+type RecapitiValidationDialogResult = 'SUCCESS';
 
 type Phase = 'phone-validation' | 'email-validation' | 'email-sent-info';
 

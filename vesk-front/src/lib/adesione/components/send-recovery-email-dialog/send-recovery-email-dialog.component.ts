@@ -24,7 +24,7 @@ export interface SendRecoveryEmailDialogData {
 }
 
 /** Whether the email has left. */
-export type SendRecoveryEmailDialogResult = boolean;
+type SendRecoveryEmailDialogResult = boolean;
 
 const REQUEST =
   "Inserire un indirizzo email per l'invio di un messaggio che consenta il recupero\ndel contratto corrente:";

@@ -9,7 +9,7 @@ import {
 import { ContrattoAdesione, StepDirection } from './adesione.models';
 
 /** The fields that a form no longer asks for, by the part of the contract that they belong to. */
-export type PropsDeleted = Readonly<Record<string, Readonly<Record<string, 'deleted'>>>>;
+type PropsDeleted = Readonly<Record<string, Readonly<Record<string, 'deleted'>>>>;
 
 /** How the registration of a card ended. */
 export interface GatewayResult {

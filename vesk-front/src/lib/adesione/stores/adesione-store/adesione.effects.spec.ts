@@ -8,7 +8,6 @@ import { createStateReducer } from '@dalo/store/store-class';
 import { AdesioneRepository, OnFailure } from '@vesk-common/adesione/providers/adesione.repository';
 import { AdesioneConfig, AdesioneSaveModel, InfoVolturato } from '@vesk-common/adesione/models/adesione';
 import { Logout } from '@vesk-common/auth/store/auth.actions';
-import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { AddressCleaner } from '@vesk-common/page/address-cleaner.service';
 import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
 import { AdesioneService } from '../../services/adesione.service';
@@ -42,14 +41,16 @@ function start(answers: Answers, hasContactChecks: boolean | null = true) {
   const moduli = hasContactChecks === null ? null : { 'fen-hvc-x-002': hasContactChecks };
   TestBed.configureTestingModule({
     imports: [
-      StoreModule.forRoot({ adesione: createStateReducer(AdesioneStore) }),
+      StoreModule.forRoot({
+        adesione: createStateReducer(AdesioneStore),
+        moduli: () => ({ loading: false, loaded: true, moduli }),
+      }),
       EffectsModule.forRoot([AdesioneEffects]),
     ],
     providers: [
       ...[AdesioneRepository, AdesioneService, ZelkEmailValidationService, ZelkRecoveryContractService].map(
         (provide) => ({ provide, useValue: server }),
       ),
-      { provide: ModuliService, useValue: { getModuli: () => of(moduli) } },
       { provide: LazyDialog, useValue: { open, prepare: async () => {} } },
       { provide: AddressCleaner, useValue: { cleanHash } },
     ],

@@ -172,14 +172,11 @@ export class AdesioneEffects {
   readonly startValidations$ = this.serve(
     actions.StartValidations,
     ({ idStage, idAdesione, stepDirection }) =>
-      this.moduli.getModuli().pipe(
+      this.moduli.isOn(MODULES.contactChecks).pipe(
         take(1),
         timeout(PATIENCE),
-        switchMap((moduli) => {
-          if (!moduli) {
-            throw new Error('Nobody knows whether contacts are checked.');
-          }
-          if (moduli[MODULES.contactChecks]) {
+        switchMap((isOn) => {
+          if (isOn) {
             return this.contracts((contracts) => contracts.getValidationActions(idStage, idAdesione)).pipe(
               map((validations) => new actions.DoValidations(validations, stepDirection)),
             );

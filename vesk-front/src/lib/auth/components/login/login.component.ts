@@ -91,7 +91,16 @@ export class LoginComponent extends ReactiveComponent {
 
   /** The plain form tells nothing of the reason. */
   protected handleRefusal(_errors: LoginErrors): void {
-    void this.dialog.open(
+    void this.tellRefusal();
+  }
+
+  /** A login dialog above this form tells it itself. */
+  private async tellRefusal(): Promise<void> {
+    const { openDialogs } = await this.dialog.load();
+    if (openDialogs.some(({ componentInstance: top }) => top instanceof LoginComponent && top !== this)) {
+      return;
+    }
+    await this.dialog.open(
       () => import('./invalid-credentials-modal.component').then((m) => m.InvalidCredentialsModalComponent),
       { position: { top: '100px' }, disableClose: true },
     );

@@ -213,4 +213,16 @@ describe('sign-in', () => {
       expect(document.body.textContent).toContain("L'username e la password non sono validi."),
     );
   });
+
+  it('leaves a refusal to the login dialog that it has opened', async () => {
+    await open(LoginComponent);
+    const opened = vi.spyOn(await TestBed.inject(LazyDialog).load(), 'open');
+    await press('Hai dimenticato le tue credenziali?');
+    await vi.waitFor(() => expect(document.body.textContent).toContain("Cos'hai dimenticato?"));
+    attempt();
+    await refuse({ invalidCredential: true });
+    await import('./invalid-credentials-modal.component');
+    await fixture.whenStable();
+    expect(opened).toHaveBeenCalledTimes(1);
+  });
 });

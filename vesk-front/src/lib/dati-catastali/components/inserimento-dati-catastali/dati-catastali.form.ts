@@ -12,7 +12,7 @@ import { DatiCatastaliFieldsConfig, DatoCatastale, datiCatastali } from '../../m
 import { DichiarazioniCatastaliService } from '../../services/dichiarazioni-catastali.service';
 import { DeclaredValueComponent } from './declared-value.component';
 
-export interface DatiCatastaliSettings {
+interface DatiCatastaliSettings {
   fieldsConfig: DatiCatastaliFieldsConfig;
   sedi: OptionSource;
   /** The site was chosen elsewhere. */

@@ -2,7 +2,7 @@ import { CardStatusFlags, Fattura } from '../../models/fattura';
 import { PaymentType } from '../../models/payment-type';
 
 /** The payment that an invoice's button starts. */
-export interface PaymentOffer {
+interface PaymentOffer {
   label: string;
   cssClass: string;
   /** None when the customer is asked first whether to keep the card. */

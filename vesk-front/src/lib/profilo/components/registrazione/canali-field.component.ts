@@ -28,10 +28,7 @@ export interface CanaliConfig {
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class CanaliFieldComponent extends QorFormControlRendererBase<
-  CanaliConfig,
-  QorFormControl<string | null>
-> {
+class CanaliFieldComponent extends QorFormControlRendererBase<CanaliConfig, QorFormControl<string | null>> {
   protected readonly getCanaliContattoSelezionati = computed(() => {
     const { value } = this._control.state();
     return new Intl.ListFormat('it').format(namesOfCanali(value, this._config.canali$.value));

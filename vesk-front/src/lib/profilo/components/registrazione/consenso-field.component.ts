@@ -38,7 +38,7 @@ interface ConsensoConfig {
   host: { '(click)': 'openApart($event)' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class ConsensoFieldComponent extends QorFieldBase<ConsensoConfig> {
+class ConsensoFieldComponent extends QorFieldBase<ConsensoConfig> {
   /** Whoever reads a document finds the form as it was, also where the retailer's own text links to it. */
   protected openApart({ target }: Event): void {
     const link = (target as Element).closest('a');

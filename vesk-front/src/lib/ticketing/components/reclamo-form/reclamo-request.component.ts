@@ -21,6 +21,7 @@ import { MatIcon } from '@angular/material/icon';
 import { goToFirstError } from '@qor/forms/first-error';
 import { QorFormContext } from '@qor/forms/form-context';
 import { QorFormFields } from '@qor/forms/form-fields.directive';
+import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
 import { ReclamoDynamicConfigurationComponent } from '@vesk-common/ticketing/components/reclamo-dynamic-configuration/reclamo-dynamic-configuration.component';
 import { ReclamoFormState } from '../../models/reclamo-form.models';
 import { OpenRequests } from '../../services/open-requests.service';
@@ -36,6 +37,7 @@ import { ReclamoSubmission } from './reclamo-submission';
 @Component({
   selector: 'zel-reclamo-request',
   imports: [
+    FormRefusalComponent,
     MatDialogActions,
     MatDialogContent,
     MatDialogTitle,
@@ -73,7 +75,14 @@ export class ReclamoRequestComponent implements OnInit {
     [ReclamoFormState.success, ReclamoFormState.error].includes(this.request.stato()),
   );
   protected readonly isSent = computed(() => this.request.stato() === ReclamoFormState.success);
-  protected readonly hasActions = computed(() => !this.isOver() && !this.request.isView());
+  /** Its type asks with a form of its own that web pages don't have. */
+  protected readonly isElsewhere = computed(() => {
+    const own = this.ownForm();
+    return Boolean(own && !own.formGroup) && !this.request.isView() && !this.request.stored()?.aidFields;
+  });
+  protected readonly hasActions = computed(
+    () => !this.isOver() && !this.isElsewhere() && !this.request.isView(),
+  );
 
   constructor() {
     // The query forgets it before what was written can be kept.

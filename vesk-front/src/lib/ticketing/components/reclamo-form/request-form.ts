@@ -15,7 +15,7 @@ import {
 import { LONGEST_SUBJECT, startingText } from '@vesk-common/ticketing/utils/starting-text';
 import { ReclamoFormConfig } from '../../models/reclamo-form.models';
 
-export type RequestSubjectsControl = QorFormControl<readonly number[] | null>;
+type RequestSubjectsControl = QorFormControl<readonly number[] | null>;
 
 export type RequestForm = QorFormGroup<{
   /** What the request is about. */

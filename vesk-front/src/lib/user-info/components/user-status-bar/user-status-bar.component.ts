@@ -14,7 +14,7 @@ import { isReachable } from '@vesk-common/http/http-utils';
 import { LoginOAuthWithConfigId } from '@vesk-common/oauth/store/oauth.actions';
 import { OAuthConfig } from '@vesk-common/session/oauth.models';
 import { StickersSelection } from '@vesk-common/tags/stickers-selection';
-import { getAuth, getOAuthLoading } from '@vesk-common/session/store-keys';
+import { getAuth, getAuthPending, getOAuthLoading } from '@vesk-common/session/store-keys';
 import { publicAsset } from '@vesk-common/page/public-asset';
 import { deployment } from '@vesk-common-root/deployment';
 import { LoginModalComponent } from '@vesk-front/auth/components/login/login-modal.component';
@@ -39,10 +39,11 @@ export class UserStatusBarComponent {
   private readonly store = inject(Store);
   private readonly dialog = inject(MatDialog);
   private readonly openSwitch = injectRecordSwitch();
+  private readonly isAuthPending = this.store.selectSignal(getAuthPending);
   private readonly isOAuthLoading = this.store.selectSignal(getOAuthLoading);
 
   protected readonly auth = this.store.selectSignal(getAuth);
-  protected readonly isLoginLoading = computed(() => this.auth().pending || this.isOAuthLoading());
+  protected readonly isLoginLoading = computed(() => this.isAuthPending() || this.isOAuthLoading());
   protected readonly anagrafiche = computed(() => anagraficheAmministrabili(this.auth(), this.stickers()));
   protected readonly canSwitch = computed(
     () => (this.auth().shared?.anagrafica.length ?? 0) > 1 && this.anagrafiche().length > 0,

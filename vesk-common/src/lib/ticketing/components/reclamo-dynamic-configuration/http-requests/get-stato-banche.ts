@@ -11,7 +11,7 @@ export enum StatoDomiciliazione {
   Domiciliata = 3,
 }
 
-export interface StatoBanca {
+interface StatoBanca {
   idBanca: number;
   idStatoDomiciliazione: StatoDomiciliazione;
 }

@@ -3,7 +3,7 @@ import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angula
 import { MatRadioModule } from '@angular/material/radio';
 import { OneclickFrameComponent } from '../oneclick-frame/oneclick-frame.component';
 
-export type OtherPaymentOption = 'card-renewal' | 'one-off' | 'card-disable';
+type OtherPaymentOption = 'card-renewal' | 'one-off' | 'card-disable';
 
 export interface PaymentOptionsResult {
   confirmed: boolean;

@@ -3,7 +3,7 @@ import { RegistroEnergia } from '../../../models/lettura-save-body';
 import { FieldRefusal, INFERIORE, maxReading } from '../lettura-form/registri';
 
 /** The registers of one kind that a meter has. */
-export interface GruppoRegistri {
+interface GruppoRegistri {
   isRequired: boolean;
   max: number;
   registri: { name: RegistroEnergia; label: string }[];

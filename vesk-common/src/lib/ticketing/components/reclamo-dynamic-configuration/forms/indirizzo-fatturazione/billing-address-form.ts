@@ -14,7 +14,7 @@ import { addressOf, chosenSite } from '../indirizzo/follow-site';
 import { getSediDaAssociare } from '../indirizzo/site-controls';
 
 /** What each generation of requests has in its own way. */
-export interface BillingAddressDesign {
+interface BillingAddressDesign {
   form: QorFormBuilder;
   layout: GroupLayout;
   controls(

@@ -9,7 +9,7 @@ import { NUMBER, TEXT } from '../../utils/conversions';
 import { DeliveryModes, deliveryModes, hiddenWithoutEmail, selectableModes } from './delivery-modes';
 
 /** What each generation of requests has in its own way. */
-export interface DeliveryDesign {
+interface DeliveryDesign {
   form: QorFormBuilder;
   updateLabel: string;
   updateModes: readonly QorListItem<string>[];

@@ -36,7 +36,7 @@ export function deliveryModes(client: HttpService): DeliveryModes {
   return askOnce(getTipiInvioFattura(client).pipe(map(toModeOptions)));
 }
 
-export function toModeOptions(tipi: readonly TipoInvioFattura[]): ModalitaInvioFatturaOption[] {
+function toModeOptions(tipi: readonly TipoInvioFattura[]): ModalitaInvioFatturaOption[] {
   return tipi
     .filter(({ valoreFlags, visibile }) => visibile && valoreFlags !== NEVER_OFFERED)
     .map(({ valoreFlags, descrizione, hasEmail }) => ({ value: valoreFlags, label: descrizione, hasEmail }));

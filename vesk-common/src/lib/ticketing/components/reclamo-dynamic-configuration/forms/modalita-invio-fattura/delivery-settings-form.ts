@@ -15,7 +15,7 @@ export const UPDATE_MODES: readonly QorListItem<string>[] = [
 ];
 
 /** A question whose answer "Sì" is stored as `yes`. */
-export type YesOrNo = (value: boolean, label: string, answers: readonly QorListItem[]) => QorFormControl;
+type YesOrNo = (value: boolean, label: string, answers: readonly QorListItem[]) => QorFormControl;
 
 const answers = (yes: boolean) => [
   { value: yes, label: 'Sì' },

@@ -4,7 +4,7 @@ import { MatIcon } from '@angular/material/icon';
 import { QorControlHint } from '@qor/forms/fields/control-hint.component';
 import { ButtonRendererBase, ButtonRendererConfig } from '../button-renderer-base';
 
-export interface ButtonConfirmConfig extends ButtonRendererConfig {
+interface ButtonConfirmConfig extends ButtonRendererConfig {
   /** Where there is one, the control's hint shows. */
   description?: string;
 }

@@ -9,7 +9,7 @@ import { $api } from '@vesk-common-root/api';
 import { ZelkDownloadFileService } from '../../../../services/zelk-download-file.service';
 import { selectConfigState } from '../../../../stores/adesione-store/adesione.selectors';
 
-export interface FileDownloadConfig {
+interface FileDownloadConfig {
   /** That of the element. */
   id: string;
   name?: string;

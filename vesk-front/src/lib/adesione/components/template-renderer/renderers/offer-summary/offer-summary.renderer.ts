@@ -14,7 +14,7 @@ import { PATIENCE } from '../../../../utils/follow-sending';
 import { takeToTwin } from '../../../../utils/open-contract';
 import { SummaryList, priceRows, summaryRow } from './summary-rows';
 
-export interface OfferSummaryConfig {
+interface OfferSummaryConfig {
   showSections?: readonly OfferSummarySection[];
 }
 

@@ -9,7 +9,7 @@ export interface SummaryList {
   missing?: Loaded;
 }
 
-export interface SummaryRow {
+interface SummaryRow {
   /** Begins the names of its classes. */
   name: string;
   label: string;
