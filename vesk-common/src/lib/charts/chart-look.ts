@@ -1,6 +1,6 @@
 import type { Axis, AxisTickPositionsArray, Options, YAxisOptions } from 'highcharts';
 import Highcharts from 'highcharts/esm/highstock.js';
-import { letterScale } from '@vesk-common/text/letter-scale';
+import { letterScale } from '@qor/text/letter-scale';
 
 const SMALL = '0.8125rem';
 const TEXT = { color: 'var(--mat-sys-on-surface)', fontSize: SMALL, fontWeight: '400' };
