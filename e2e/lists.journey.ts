@@ -112,6 +112,50 @@ test('who has thousands of supplies and of customer records finds one at once', 
   expect(await records.count()).toBeLessThan(120);
 });
 
+test('with large letters a customer reads rows to their end, and keeps their place among them', async ({
+  page,
+  customer,
+}) => {
+  const enlarge = () => page.evaluate(() => (document.documentElement.style.fontSize = '150%'));
+  await customer.signIn('maria.bellincioni', '/7');
+  await enlarge();
+  const lines = page.getByRole('listitem').locator('span');
+  await expect(lines.getByText('IT60X0542811101000000123602').last()).toBeVisible();
+  const cut = await lines.evaluateAll((all) =>
+    all
+      .filter(({ clientWidth, scrollWidth }) => scrollWidth > clientWidth)
+      .map(({ textContent }) => textContent),
+  );
+  expect(cut).toEqual([]);
+
+  const { all } = (await customer.server.change('contratti', {})) as { all: { indirizzo: string }[] };
+  await customer.server.change('contratti', {
+    all: all.map((row, place) =>
+      place % 3 ? row : { ...row, indirizzo: `${row.indirizzo}, SCALA B`.repeat(3) },
+    ),
+  });
+  await customer.signIn('giulia.conti', '/20');
+  const list = page.getByRole('list');
+  await expect(list.getByRole('listitem').first()).toBeVisible();
+  await enlarge();
+  const jumps = await list.evaluate(async (element) => {
+    const settled = () => new Promise((resolve) => setTimeout(resolve, 100));
+    element.scrollTo({ top: 8000, behavior: 'instant' });
+    await settled();
+    const moves: number[] = [];
+    for (let step = 0; step < 10; step++) {
+      const { top, height } = element.getBoundingClientRect();
+      const row = document.elementFromPoint(100, top + height / 2)?.closest('[role=listitem]');
+      const before = row?.getBoundingClientRect().top ?? NaN;
+      element.scrollBy({ top: -200, behavior: 'instant' });
+      await settled();
+      moves.push(Math.round((row?.getBoundingClientRect().top ?? NaN) - before));
+    }
+    return moves;
+  });
+  expect(new Set(jumps)).toEqual(new Set([200]));
+});
+
 test('a customer tries again where a list could not be loaded, and where it ends too soon', async ({
   page,
   customer,

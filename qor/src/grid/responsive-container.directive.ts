@@ -1,11 +1,15 @@
 import { AfterViewInit, Directive, ElementRef, forwardRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { BehaviorSubject } from 'rxjs';
+import { letterScale } from '../text/letter-scale';
 import { QorGridModeProvider } from './grid-mode-provider';
 import { QorGridMode, QorGridSettings } from './grid-settings';
 import { QorGridService } from './grid.service';
 
-/** Lays out what it holds by its own width, not by the window's: the grid's classes follow its mode. */
+/**
+ * Lays out what it holds by its own width, not by the window's: the grid's classes follow its mode. Larger letters
+ * leave it as much less room.
+ */
 @Directive({
   selector: '[qorResponsiveContainer], [vyxContainer]',
   providers: [{ provide: QorGridModeProvider, useExisting: forwardRef(() => QorResponsiveContainer) }],
@@ -35,9 +39,10 @@ export class QorResponsiveContainer extends QorGridModeProvider implements After
     if (width === undefined) {
       return;
     }
+    const letters = letterScale();
     let mode: QorGridMode | null = null;
     for (const breakpoint of this.settings.breakpoints) {
-      const reached = width >= breakpoint.minWidth;
+      const reached = width >= breakpoint.minWidth * letters;
       this.host.classList.toggle(`vyx-c-${breakpoint.mode}`, reached);
       mode = reached ? breakpoint.mode : mode;
     }

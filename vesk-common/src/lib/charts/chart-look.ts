@@ -1,6 +1,12 @@
-import type { Axis, AxisTickPositionsArray, Options, YAxisOptions } from 'highcharts';
+import type {
+  Axis,
+  AxisLabelsFormatterContextObject,
+  AxisTickPositionsArray,
+  Options,
+  YAxisOptions,
+} from 'highcharts';
 import Highcharts from 'highcharts/esm/highstock.js';
-import { letterScale } from '@vesk-common/text/letter-scale';
+import { letterScale } from '@qor/text/letter-scale';
 
 const SMALL = '0.8125rem';
 const TEXT = { color: 'var(--mat-sys-on-surface)', fontSize: SMALL, fontWeight: '400' };
@@ -8,7 +14,9 @@ const QUIET = { ...TEXT, color: 'var(--mat-sys-on-surface-variant)' };
 const HAIRLINE = 'var(--mat-sys-surface-variant)';
 /** What holds text is measured for letters of the usual size. */
 const LETTERS = letterScale();
-const CATEGORY_WIDTH = 110 * LETTERS;
+/** Larger ones would leave a phone room for a single month, if it did not stand above its year. */
+const STACKS_NAMES = LETTERS > 1;
+const CATEGORY_WIDTH = (STACKS_NAMES ? 80 : 110) * LETTERS;
 const SIDE = 16;
 
 /** How charts look where their own options say nothing else. They stand in a card and bring its sides along. */
@@ -32,7 +40,11 @@ export const CHART_LOOK: Options = {
   xAxis: {
     lineWidth: 0,
     tickLength: 0,
-    labels: { rotation: 0, style: { ...QUIET, whiteSpace: 'nowrap', textOverflow: 'none' } },
+    labels: {
+      rotation: 0,
+      style: { ...QUIET, whiteSpace: 'nowrap', textOverflow: 'none' },
+      ...(STACKS_NAMES && { formatter: stackedName }),
+    },
     tickPositioner: readableCategories,
   },
   yAxis: {
@@ -123,6 +135,11 @@ export function withStockLook(options: Options): Options {
     legend: { enabled: true, verticalAlign: 'top', margin: 20, symbolWidth: 30, ...options.legend },
     yAxis: [options.yAxis ?? {}].flat().map((own) => Highcharts.merge(axis, own)),
   };
+}
+
+function stackedName(this: AxisLabelsFormatterContextObject): string {
+  const name = String(this.axis.defaultLabelFormatter.call(this));
+  return this.axis.categories ? name.replace(/ (?=\S+$)/, '<br>') : name;
 }
 
 /** Leaves out names of categories rather than turning or cutting them. Other axes keep the kit's marks. */

@@ -53,8 +53,8 @@ export class QorChart implements Loaded {
   /** Kept free before the kit is there. Larger letters need more of it. */
   protected readonly height = computed(() => Number(this.options()?.chart?.height ?? USUAL_HEIGHT) / 16);
 
-  /** Shown only after the kit could not be loaded. */
-  readonly isLoading = signal(false);
+  /** The kit, not what the chart shows. */
+  readonly isLoading = signal(true);
   readonly hasFailed = signal(false);
 
   /** The kit's own chart, once it is drawn. */

@@ -1,15 +1,12 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 
-/** One line with a value behind its label: "POD: IT001E48271635". */
+/** A value behind its label: "POD: IT001E48271635". */
 @Component({
   selector: 'zel-labelled-row',
   template: '<strong>{{ label() }}</strong>: <ng-content />',
   styles: `
     :host {
       display: block;
-      overflow: hidden;
-      text-overflow: ellipsis;
-      white-space: nowrap;
     }
 
     strong {

@@ -1,10 +1,11 @@
-import { ScrollingModule } from '@angular/cdk/scrolling';
+import { ScrollingModule, VIRTUAL_SCROLL_STRATEGY } from '@angular/cdk/scrolling';
 import { NgTemplateOutlet } from '@angular/common';
-import { ChangeDetectionStrategy, Component, computed, contentChild, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, contentChild, inject, input } from '@angular/core';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { ItemDirective } from '../item.directive';
 import { textHeight } from '../text-height';
+import { OwnHeights } from './own-heights';
 
 /** A page's list, however long: a white panel down to the bottom bar, which draws only the rows in sight. */
 @Component({
@@ -12,12 +13,18 @@ import { textHeight } from '../text-height';
   imports: [EmptyStateComponent, LoadStateComponent, NgTemplateOutlet, ScrollingModule],
   templateUrl: './list.component.html',
   styleUrl: './list.component.scss',
+  viewProviders: [
+    {
+      provide: VIRTUAL_SCROLL_STRATEGY,
+      useFactory: () => new OwnHeights(inject(ListComponent).rowHeight),
+    },
+  ],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ListComponent {
   readonly emptyIcon = input.required<string>();
   readonly emptyText = input.required<string>();
-  /** Of the drawn rows, and what the scrolling reckons with. */
+  /** Of a usual row. Where names or values wrap, it is higher. */
   readonly rowHeight = input(textHeight(100), { transform: textHeight });
 
   protected readonly item = contentChild.required(ItemDirective);

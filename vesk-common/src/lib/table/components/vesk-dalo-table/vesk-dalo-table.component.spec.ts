@@ -264,3 +264,19 @@ it.each([
   fixture.detectChanges();
   expect(texts('zel-empty-state p')).toEqual(['niente']);
 });
+
+it.each([
+  [16, 500, false],
+  [24, 500, true],
+  [24, 900, false],
+])(
+  'folds the columns of a phone that only larger letters keep from fitting: %i px, %i wide',
+  (size, width, folds) => {
+    vi.spyOn(Element.prototype, 'scrollWidth', 'get').mockReturnValue(width);
+    document.documentElement.style.fontSize = `${size}px`;
+    show(390);
+    fixture.detectChanges();
+    document.documentElement.style.fontSize = '';
+    expect(all('.vesk-dalo-table-one-column')).toHaveLength(folds ? 1 : 0);
+  },
+);

@@ -3,6 +3,8 @@ import {
   ChangeDetectionStrategy,
   Component,
   Directive,
+  ElementRef,
+  afterRenderEffect,
   booleanAttribute,
   computed,
   contentChildren,
@@ -11,6 +13,7 @@ import {
   linkedSignal,
   numberAttribute,
   signal,
+  viewChild,
 } from '@angular/core';
 import { outputFromObservable, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { MatButtonModule } from '@angular/material/button';
@@ -23,6 +26,7 @@ import { RowPages } from '@dalo/table/row-pages';
 import { RowSelection } from '@dalo/table/row-selection';
 import { sortRows } from '@dalo/table/sort-rows';
 import { GRID_MODES } from '@qor/grid/grid-settings';
+import { letterScale } from '@qor/text/letter-scale';
 import { EmptyStateComponent } from '../../../empty-state/empty-state.component';
 import { LoadStateComponent } from '../../../loading/components/load-state/load-state.component';
 import { StateMarkComponent } from '../../../state-mark/state-mark.component';
@@ -108,9 +112,12 @@ export class VeskDaloTableComponent<T extends object> {
   private readonly ownCells = contentChildren<VeskTableColumnDirective<never>>(VeskTableColumnDirective);
   private readonly mode = toSignal(inject(VyxContainerDirective).mode$, { requireSync: true });
   protected readonly wide = computed(() => MODES.indexOf(this.mode()) >= MODES.indexOf('md'));
+  private readonly frame = viewChild.required<ElementRef<HTMLElement>>('frame');
+  /** Only the customer's larger letters keep the columns of a phone from having room. */
+  private readonly isCrowded = linkedSignal({ source: this.mode, computation: () => false });
   protected readonly oneColumn = computed(() => {
     const widest = MODES.indexOf(this.settings().oneColumnModeBreakpoint);
-    return widest >= 0 && MODES.indexOf(this.mode()) <= widest;
+    return this.isCrowded() || (widest >= 0 && MODES.indexOf(this.mode()) <= widest);
   });
 
   private readonly rows = computed(() => this.dataSet().value() ?? []);
@@ -172,6 +179,19 @@ export class VeskDaloTableComponent<T extends object> {
   protected readonly cellText = cellText;
   /** An IBAN or a mail address: on a phone no column has room for one in a line. */
   protected readonly isCode = (text: string) => /\S{20}/.test(text);
+  /** It may take a second line where the columns have no room. */
+  protected readonly isLong = (text: string) => text.length > 24;
+
+  constructor() {
+    afterRenderEffect(() => {
+      this.columns();
+      this.pages.rows();
+      const { clientWidth, scrollWidth } = this.frame().nativeElement;
+      if (!this.wide() && scrollWidth > clientWidth && scrollWidth <= clientWidth * letterScale()) {
+        this.isCrowded.set(true);
+      }
+    });
+  }
 
   clearSelection(): void {
     this.selection.clear();

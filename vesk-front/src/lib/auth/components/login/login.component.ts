@@ -8,6 +8,7 @@ import {
 } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { MatButton } from '@angular/material/button';
+import type { MatDialogRef } from '@angular/material/dialog';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatInput } from '@angular/material/input';
 import { MatProgressSpinner } from '@angular/material/progress-spinner';
@@ -49,6 +50,8 @@ export class LoginComponent extends ReactiveComponent {
   protected readonly auth = this.store.selectSignal(getAuth);
   /** The credentials of the refused attempt, for what follows it. */
   protected readonly lastLoginTry = inject(LastLoginTry).credentials;
+  /** The login dialog that was opened from here. It tells itself what becomes of its attempts. */
+  private recovery?: MatDialogRef<LoginComponent>;
 
   constructor() {
     super();
@@ -86,21 +89,18 @@ export class LoginComponent extends ReactiveComponent {
       () => import('./login-modal.component').then((m) => m.LoginModalComponent),
       { width: '420px', ariaLabel: 'Login' },
     );
-    this.subscribe(from(opened), ({ componentInstance }) => componentInstance.toForgotCredentialsFormState());
+    this.subscribe(from(opened), (dialog) => {
+      this.recovery = dialog;
+      dialog.componentInstance.toForgotCredentialsFormState();
+    });
   }
 
   /** The plain form tells nothing of the reason. */
   protected handleRefusal(_errors: LoginErrors): void {
-    void this.tellRefusal();
-  }
-
-  /** A login dialog above this form tells it itself. */
-  private async tellRefusal(): Promise<void> {
-    const { openDialogs } = await this.dialog.load();
-    if (openDialogs.some(({ componentInstance: top }) => top instanceof LoginComponent && top !== this)) {
+    if (this.recovery?.componentInstance) {
       return;
     }
-    await this.dialog.open(
+    void this.dialog.open(
       () => import('./invalid-credentials-modal.component').then((m) => m.InvalidCredentialsModalComponent),
       { position: { top: '100px' }, disableClose: true },
     );

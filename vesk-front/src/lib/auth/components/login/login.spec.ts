@@ -108,6 +108,19 @@ describe('sign-in', () => {
     expect(page.textContent).toContain('La combinazione username/password non è valida.');
   });
 
+  it('leaves it to the dialog opened from the plain form to tell of a wrong password', async () => {
+    await open(LoginComponent);
+    const dialog = { componentInstance: { toForgotCredentialsFormState: vi.fn() } };
+    const opened = vi.spyOn(TestBed.inject(LazyDialog), 'open').mockResolvedValue(dialog as never);
+    await press('Hai dimenticato le tue credenziali?');
+    await refuse({ invalidCredential: true });
+    expect(opened).toHaveBeenCalledTimes(1);
+
+    Object.assign(dialog, { componentInstance: null });
+    await refuse({ invalidCredential: true });
+    expect(opened).toHaveBeenCalledTimes(2);
+  });
+
   it('goes on from a sign-in that began elsewhere', async () => {
     await open(LoginModalComponent);
     attempt();
@@ -212,17 +225,5 @@ describe('sign-in', () => {
     await vi.waitFor(() =>
       expect(document.body.textContent).toContain("L'username e la password non sono validi."),
     );
-  });
-
-  it('leaves a refusal to the login dialog that it has opened', async () => {
-    await open(LoginComponent);
-    const opened = vi.spyOn(await TestBed.inject(LazyDialog).load(), 'open');
-    await press('Hai dimenticato le tue credenziali?');
-    await vi.waitFor(() => expect(document.body.textContent).toContain("Cos'hai dimenticato?"));
-    attempt();
-    await refuse({ invalidCredential: true });
-    await import('./invalid-credentials-modal.component');
-    await fixture.whenStable();
-    expect(opened).toHaveBeenCalledTimes(1);
   });
 });

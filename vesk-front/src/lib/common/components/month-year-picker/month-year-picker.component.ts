@@ -24,15 +24,16 @@ const YEARS_BACK = 20;
     :host {
       display: flex;
       flex-wrap: wrap;
+      align-items: start;
       gap: 12px;
     }
 
     // A year is always as long. It goes below where the longest month or the label would be cut.
     mat-form-field {
-      flex: 9999 0 max(5.25rem + 72px, var(--label-length) * 0.57rem + 48px);
+      flex: 9999 0 max(5.25rem + 72px, var(--label-length) * 0.61rem + 44px);
 
       & + & {
-        flex: 1 0 calc(2.5rem + 72px);
+        flex: 1 0 calc(2.5rem + 60px);
       }
     }
   `,

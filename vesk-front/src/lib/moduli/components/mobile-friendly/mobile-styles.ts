@@ -47,8 +47,8 @@ const MOBILE_DALO_SELECT_STYLE = `
     .dalo-select-panel { border-radius: 0; }
   }
   .dalo-select-content {
-    height: calc(100 * var(--vh, 1vh) - 104px) !important;
-    max-height: calc(100 * var(--vh, 1vh) - 104px) !important;
+    flex: 1;
+    max-height: none !important;
     overflow-y: scroll;
   }
   .dalo-select-panel,

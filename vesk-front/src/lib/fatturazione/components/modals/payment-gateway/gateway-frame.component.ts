@@ -29,6 +29,7 @@ import { injectFrameAddress } from '../../../models/gateway-result';
       display: flex;
       align-items: center;
       justify-content: space-between;
+      gap: 8px;
       padding: 8px 8px 8px 24px;
     }
 

@@ -10,7 +10,7 @@ import { QorNumberDirective } from '@qor/number/number.directive';
   selector: 'zel-register-field',
   imports: [DaloErrorMessageDirective, MatFormFieldModule, MatInput, QorNumberDirective, ReactiveFormsModule],
   template: `
-    <mat-form-field hideRequiredMarker>
+    <mat-form-field hideRequiredMarker floatLabel="always">
       <mat-label>{{ label() }}</mat-label>
       <input matInput qorNumber [placeholder]="label()" [formControl]="control()" />
       <span matTextSuffix>&nbsp;{{ unit() }}</span>

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, Injector, afterNextRender, inject, input } from '@angular/core';
 import { MatExpansionModule } from '@angular/material/expansion';
 import { MatIcon } from '@angular/material/icon';
 import { QorControlRenderer } from '@qor/forms/control-renderer';
@@ -26,8 +26,19 @@ import { ReclamoSubjectsComponent } from './reclamo-subjects.component';
 export class ReclamoSectionsComponent {
   readonly request = input.required<ReclamoFormModel>();
 
+  private readonly injector = inject(Injector);
+
   protected lacks({ kind }: FormSection): boolean {
     const { lacksReading, lacksUpload } = this.request().documents;
     return (kind === 'reading' && lacksReading()) || (kind === 'uploads' && lacksUpload());
+  }
+
+  /** Who has opened the panel, or was led to a field in it, sees it already. */
+  protected show(content: HTMLElement): void {
+    const panel = content.closest('mat-expansion-panel');
+    if (!panel?.contains(document.activeElement)) {
+      // Without motion its own room comes with the next drawing.
+      afterNextRender(() => panel?.scrollIntoView({ block: 'nearest' }), { injector: this.injector });
+    }
   }
 }
