@@ -8,7 +8,11 @@ interface Indirizzo {
 }
 
 /** "Via Roma 12, 42121 Reggio Emilia (RE)" */
-export function getIndirizzoFull({ indirizzo, cap, localita, provincia }: Indirizzo): string {
-  const place = `${cap ?? ''} ${toCapitalCase(localita) ?? ''}`;
-  return `${toCapitalCase(indirizzo) ?? ''}, ${place} (${provincia?.toUpperCase() || '..'})`;
+export function getIndirizzoFull({ indirizzo, localita, ...rest }: Indirizzo): string {
+  return joinIndirizzo({ ...rest, indirizzo: toCapitalCase(indirizzo), localita: toCapitalCase(localita) });
+}
+
+/** The same, of parts that are written as people write them already. */
+export function joinIndirizzo({ indirizzo, cap, localita, provincia }: Indirizzo): string {
+  return `${indirizzo ?? ''}, ${cap ?? ''} ${localita ?? ''} (${provincia?.toUpperCase() || '..'})`;
 }

@@ -17,7 +17,7 @@ import {
 } from '@vesk-common/graphql/graph-ql-utils';
 import { VeskResponse } from '@vesk-common/http/vesk-response';
 import { $api } from '@vesk-common-root/api';
-import { getIndirizzoFull } from '../models/indirizzo-full';
+import { getIndirizzoFull, joinIndirizzo } from '../models/indirizzo-full';
 import { SedeLettureEnergia, SedeLettureGas } from '../models/letture';
 import { PuntoPrelievo } from '../models/punto-prelievo';
 import { Sede, SedeRow } from '../models/sede';
@@ -168,10 +168,10 @@ function getPodPdr({ schedaTecnicaEeToday, schedaTecnicaGasToday }: Sede): strin
 /** There may be thousands: none is copied. */
 function toRow(sede: Sede, properties: readonly string[]): SedeRow {
   const hasFullAddress = ['indirizzo', 'localita', 'provincia'].every((name) => properties.includes(name));
+  sede.indirizzo = toCapitalCase(sede.indirizzo);
+  sede.localita = toCapitalCase(sede.localita);
   return Object.assign(sede, {
-    ...(hasFullAddress && { cap: sede.cap ?? '', indirizzoFull: getIndirizzoFull(sede) }),
-    indirizzo: toCapitalCase(sede.indirizzo),
-    localita: toCapitalCase(sede.localita),
+    ...(hasFullAddress && { cap: sede.cap ?? '', indirizzoFull: joinIndirizzo(sede) }),
     listTipiSede: sede.idtipiSede ? sede.idtipiSede.split(',').map(Number) : [],
     podpdr: getPodPdr(sede),
     ...(properties.includes(OWNER) && { [OWNER]: sede.idanagraficaNavigation?.ragSoc ?? null }),
