@@ -1,4 +1,4 @@
-import { AfterViewInit, Directive, ElementRef, forwardRef, inject } from '@angular/core';
+import { Directive, ElementRef, afterNextRender, forwardRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { BehaviorSubject } from 'rxjs';
 import { letterScale } from '../text/letter-scale';
@@ -14,7 +14,7 @@ import { QorGridService } from './grid.service';
   selector: '[qorResponsiveContainer], [vyxContainer]',
   providers: [{ provide: QorGridModeProvider, useExisting: forwardRef(() => QorResponsiveContainer) }],
 })
-export class QorResponsiveContainer extends QorGridModeProvider implements AfterViewInit {
+export class QorResponsiveContainer extends QorGridModeProvider {
   private readonly host: HTMLElement = inject(ElementRef).nativeElement;
   private readonly settings = inject(QorGridSettings);
   private drawn = false;
@@ -24,25 +24,36 @@ export class QorResponsiveContainer extends QorGridModeProvider implements After
 
   constructor() {
     super();
+    // All containers of a screen measure before one of them changes it: the browser lays it out once.
+    afterNextRender({
+      earlyRead: () => this.measure(),
+      write: (width) => {
+        this.drawn = true;
+        this.follow(width);
+      },
+    });
     inject(QorGridService)
       .SizeChanged.pipe(takeUntilDestroyed())
       .subscribe(() => this.drawn && this.onResize());
   }
 
-  ngAfterViewInit(): void {
-    this.drawn = true;
-    this.onResize();
+  onResize(): void {
+    this.follow(this.measure());
   }
 
-  onResize(): void {
+  /** As many pixels as it would have with letters of the usual size. None while it is hidden. */
+  private measure(): number | undefined {
     const width = isHidden(this.host) ? undefined : measuredWidth(this.host);
+    return width && width / letterScale();
+  }
+
+  private follow(width?: number): void {
     if (width === undefined) {
       return;
     }
-    const letters = letterScale();
     let mode: QorGridMode | null = null;
     for (const breakpoint of this.settings.breakpoints) {
-      const reached = width >= breakpoint.minWidth * letters;
+      const reached = width >= breakpoint.minWidth;
       this.host.classList.toggle(`vyx-c-${breakpoint.mode}`, reached);
       mode = reached ? breakpoint.mode : mode;
     }
