@@ -17,6 +17,11 @@ test('a customer finds invoices, downloads several at once and sees what one mov
 
   await page.getByRole('checkbox', { name: 'Seleziona tutto' }).click();
   const bar = page.getByRole('toolbar', { name: 'Fatture selezionate' });
+  customer.expectedErrors.push(/Failed to load resource/);
+  await customer.server.fail('pdf-bulk-async', { status: 0 });
+  await bar.getByRole('button', { name: 'Scarica fatture' }).click();
+  await expect(page.getByText('Non sappiamo se la richiesta è arrivata')).toBeVisible();
+  await customer.server.heal();
   await bar.getByRole('button', { name: 'Scarica fatture' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Chiudi' }).click();
   await bar.getByRole('checkbox').click();
