@@ -177,3 +177,19 @@ test('a customer removes the stored card, pays nothing with it meanwhile, and le
   await expect(page.getByRole('button', { name: 'Paga', exact: true }).first()).toBeVisible();
   await expect(payWithCard).toHaveCount(0);
 });
+
+test('a customer learns why an invoice can’t be paid that another tab has taken to the gateway', async ({
+  customer,
+  page,
+}) => {
+  await customer.signIn('maria.bellincioni', HOST);
+  await page.getByRole('link', { name: 'zel-elenco-fatture', exact: true }).click();
+  const other = await page.context().newPage();
+  await other.goto(page.url());
+  await other.getByRole('button', { name: 'Paga 1-Click' }).first().click();
+  await expect(other).toHaveTitle('Cassa Serena');
+  await other.close();
+  await expect(page.getByText("Ci risulta un pagamento in corso in un'altra scheda")).toHaveCount(1);
+  await expect(page.getByRole('button', { name: 'Paga 1-Click' }).first()).toBeDisabled();
+  await customer.expectAccessible();
+});
