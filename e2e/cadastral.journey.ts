@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { SMS_CODE } from '../stand-in/features/account.ts';
+import { PASSWORD } from '../stand-in/people.ts';
 import { HOST, expect, test } from './support/test.ts';
 
 const WRONG_TOWN = 'Il comune non è coerente con la sede';
@@ -81,4 +82,47 @@ test('a customer corrects a declaration with a code that comes by SMS', async ({
   await dialog.getByRole('button', { name: 'Verifica' }).dblclick();
   await expect(page.getByText('Dichiarazione Catastale salvata!')).toBeVisible();
   expect(saves).toBe(1);
+});
+
+test('what was declared waits for its customer after a session that ran out, and not after a sign-out', async ({
+  customer,
+  page,
+}) => {
+  customer.expectedErrors.push(/status of 401/);
+  await page.route('**/avatar/**', (route) => route.fulfill({ path: 'src/assets/default-user.png' }));
+  const sheet = page.getByLabel('Foglio');
+  const chooseSite = async () => {
+    await page.getByRole('combobox', { name: 'Sede' }).press('ArrowDown');
+    await page.getByRole('option').first().click();
+  };
+  const signIn = async () => {
+    await page.getByLabel('Username').fill('maria.bellincioni');
+    await page.getByLabel('Password').fill(PASSWORD);
+    await page.getByRole('button', { name: 'ACCEDI' }).click();
+    await chooseSite();
+  };
+  await customer.signIn('maria.bellincioni', HOST);
+  await page.getByRole('link', { name: 'zel-inserimento-dati-catastali' }).click();
+  await chooseSite();
+  await page.getByRole('combobox', { name: 'Tipo Immobile' }).press('ArrowDown');
+  await page.getByRole('option', { name: 'Immobile urbano' }).click();
+  await page.getByLabel('Codice Comune Catastale').fill('H223');
+  await page.getByRole('textbox', { name: 'Comune Catastale', exact: true }).fill("Reggio nell'Emilia");
+  await sheet.fill('128');
+  await page.getByLabel('Particella', { exact: true }).fill('45');
+  await customer.server.fail('refresh-token', { status: 401 });
+  await customer.server.fail('dichiarazione-catastale', { status: 401 });
+  await page.getByRole('button', { name: 'Crea dichiarazione catastale' }).click();
+  await expect(page.getByLabel('Username')).toBeVisible();
+  await customer.server.heal();
+  await signIn();
+  await expect(sheet).toHaveValue('128');
+
+  await page.goto(`${HOST}/pagina`);
+  await page.locator('zel-user-status-bar').getByRole('button').click();
+  await page.getByRole('menuitem', { name: 'Esci' }).click();
+  await expect(page.getByRole('button', { name: 'LOGIN' })).toBeVisible();
+  await page.goto(`${HOST}/zel-inserimento-dati-catastali`);
+  await signIn();
+  await expect(sheet).toHaveValue('');
 });

@@ -17,6 +17,11 @@ test('a customer finds invoices, downloads several at once and sees what one mov
 
   await page.getByRole('checkbox', { name: 'Seleziona tutto' }).click();
   const bar = page.getByRole('toolbar', { name: 'Fatture selezionate' });
+  customer.expectedErrors.push(/Failed to load resource/);
+  await customer.server.fail('pdf-bulk-async', { status: 0 });
+  await bar.getByRole('button', { name: 'Scarica fatture' }).click();
+  await expect(page.getByText('Non sappiamo se la richiesta è arrivata')).toBeVisible();
+  await customer.server.heal();
   await bar.getByRole('button', { name: 'Scarica fatture' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Chiudi' }).click();
   await bar.getByRole('checkbox').click();
@@ -132,4 +137,59 @@ test('a customer pays on a phone, where each value of a row has a line of its ow
   await customer.expectAccessible();
   await page.getByRole('button', { name: 'Paga 1-Click' }).click();
   await expect(page.getByRole('heading')).toContainText('0048001');
+});
+
+test('a customer removes the stored card, pays nothing with it meanwhile, and learns what is known', async ({
+  customer,
+  page,
+}) => {
+  customer.expectedErrors.push(/Failed to load resource/);
+  await customer.server.fail('creditcard-disable', { status: 0 });
+  await customer.signIn('maria.bellincioni', HOST);
+  await page.getByRole('link', { name: 'zel-elenco-fatture', exact: true }).click();
+  const dialog = page.getByRole('dialog');
+  const remove = async () => {
+    await page.getByRole('button', { name: 'Opzioni pagamento' }).first().click();
+    await page.getByLabel('Rimuovi la carta salvata').check();
+    await page.getByRole('button', { name: 'Prosegui' }).click();
+  };
+  await remove();
+  await expect(dialog).toContainText('Non sappiamo se la carta è stata rimossa');
+  await customer.expectAccessible();
+  await dialog.getByRole('button', { name: 'Chiudi' }).click();
+
+  await customer.server.heal();
+  let cutOff = () => {};
+  const isCutOff = new Promise<void>((resolve) => (cutOff = resolve));
+  await page.route('**/creditcard-disable', async (route) => {
+    await isCutOff;
+    await route.fetch();
+    await route.abort();
+  });
+  const payWithCard = page.getByRole('button', { name: 'Paga 1-Click' });
+  await remove();
+  await expect(dialog).toContainText('Sto rimuovendo la carta');
+  await page.keyboard.press('Escape');
+  await expect(payWithCard).toHaveCount(0);
+  await customer.expectAccessible();
+  cutOff();
+  await expect(dialog).toHaveCount(0);
+  await expect(page.getByRole('button', { name: 'Paga', exact: true }).first()).toBeVisible();
+  await expect(payWithCard).toHaveCount(0);
+});
+
+test('a customer learns why an invoice can’t be paid that another tab has taken to the gateway', async ({
+  customer,
+  page,
+}) => {
+  await customer.signIn('maria.bellincioni', HOST);
+  await page.getByRole('link', { name: 'zel-elenco-fatture', exact: true }).click();
+  const other = await page.context().newPage();
+  await other.goto(page.url());
+  await other.getByRole('button', { name: 'Paga 1-Click' }).first().click();
+  await expect(other).toHaveTitle('Cassa Serena');
+  await other.close();
+  await expect(page.getByText("Ci risulta un pagamento in corso in un'altra scheda")).toHaveCount(1);
+  await expect(page.getByRole('button', { name: 'Paga 1-Click' }).first()).toBeDisabled();
+  await customer.expectAccessible();
 });

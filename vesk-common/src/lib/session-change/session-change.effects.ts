@@ -26,7 +26,7 @@ import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { VeskOAuthService } from '@vesk-common/oauth/providers/vesk-oauth.service';
 import { LogoutOAuth, LogoutOAuthEnd } from '@vesk-common/oauth/store/oauth.actions';
 import { OAuthConfig } from '@vesk-common/session/oauth.models';
-import { clearLocalStorage } from '@vesk-common/storage/storage-utils';
+import { KEPT_FOR_RETURN, clearLocalStorage } from '@vesk-common/storage/storage-utils';
 import { deleteStoredRecords, finishWriting } from '@vesk-common/storage/stored-records';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
@@ -94,9 +94,9 @@ export class SessionChangeEffects {
     }
     this.idToken = localStorage.getItem('id_token') ?? this.idToken;
     if (!preventClearLocalStorage) {
-      clearLocalStorage();
+      // Whose session has only run out finds after the next sign-in what they were writing.
+      clearLocalStorage(hasExpired ? KEPT_FOR_RETURN : undefined);
     }
-    // Whose session has only run out finds after the next sign-in what they were writing.
     if (!hasExpired) {
       deleteStoredRecords();
     }

@@ -1,5 +1,12 @@
+import { SLICE_PREFIX } from './stored-slices';
+
 /** What outlives a sign-out: the page where the user signed in, payments under way, and what developers try out. */
 const KEPT = ['vesk-playground', 'loginUrl', 'vesk-app-payment-'];
+
+/** Before what a customer has declared and not sent. */
+export const UNSENT_DECLARATIONS = 'catasto-';
+/** What outlives a session that has only run out: its customer comes back to it. */
+export const KEPT_FOR_RETURN = [...KEPT, SLICE_PREFIX + UNSENT_DECLARATIONS];
 
 /** Empties local storage but for the keys that begin with one of the exclusions. */
 export function clearLocalStorage(exclusions: readonly string[] = KEPT): void {

@@ -91,6 +91,14 @@ export class PaymentAttemptsService {
     return this.records.own().some((one) => one.idfattura === idfattura && stages.includes(one.stage));
   }
 
+  /** The customer is at the gateway there, or has closed it: nobody can tell from here. */
+  isInOtherTab(idfattura: number): boolean {
+    const stages: PaymentStage[] = ['leaving', 'at gateway'];
+    return this.records
+      .own()
+      .some((one) => one.idfattura === idfattura && stages.includes(one.stage) && this.isElsewhere(one));
+  }
+
   /**
    * The customer is back from the gateway. Whether they have paid there only the server knows. A new start of the app
    * doesn't show that the gateway was closed.

@@ -1,11 +1,8 @@
-import { Injectable, Signal, inject, signal } from '@angular/core';
-import { Store } from '@ngrx/store';
-import { subDays } from 'date-fns';
+import { Injectable, Signal, signal } from '@angular/core';
 import { Observable, defer, filter, fromEvent, map, of, switchMap, tap } from 'rxjs';
-import { AuthState } from '@vesk-common/session/auth.models';
 import { StoredRecords } from '@vesk-common/storage/stored-records';
+import { injectAuthor, oldestKept } from '@vesk-common/storage/unsent';
 import { oneTabAtATime } from '@vesk-common/session/one-tab-at-a-time';
-import { getAuth } from '@vesk-common/session/store-keys';
 import { uuidv4 } from '@vesk-common/utils/uuidv4';
 import { LeftPapers } from '../models/ticket-documents-upload.control';
 import { LostSave } from './request-sender';
@@ -46,8 +43,6 @@ interface EndedRequest {
   isOver: true;
 }
 
-/** What nobody comes back to is forgotten. */
-const DAYS_KEPT = 30;
 /** Each pause in the writing is a time to keep it, in milliseconds. */
 export const WRITING_PAUSE = 300;
 
@@ -57,8 +52,7 @@ export const WRITING_PAUSE = 300;
  */
 @Injectable({ providedIn: 'root' })
 export class UnsentRequests {
-  /** Another customer begins with another page. */
-  private readonly owner = ownerOf(inject(Store).selectSignal(getAuth)());
+  private readonly author = injectAuthor();
   private readonly records = new StoredRecords<Omit<KeptRequest, 'files'>>('requests');
   /** Apart, since they are large, and each pause in the writing keeps the words. */
   private readonly files = new StoredRecords<Files>('request-files');
@@ -77,7 +71,7 @@ export class UnsentRequests {
   read(): Signal<boolean> {
     const isRead = signal(false);
     void Promise.all([this.records.all(), this.files.all()]).then(([records, files]) => {
-      const oldest = subDays(new Date(), DAYS_KEPT);
+      const oldest = oldestKept();
       if (records) {
         this.all = new Map(
           [...records].map(([key, kept]) => [key, { ...kept, files: files?.get(key) ?? {} }]),
@@ -161,15 +155,11 @@ export class UnsentRequests {
   }
 
   private ownKey(key: string): string {
-    return `${this.owner}/${key}`;
+    return `${this.author}/${key}`;
   }
 }
 
 function areSame(some: Files, others: Files): boolean {
   const [one, other] = [some, others].map((files) => Object.values(files).flat());
   return one.length === other.length && one.every((file, index) => file === other[index]);
-}
-
-function ownerOf({ user, anagrafica }: AuthState): string {
-  return [user?.idContatto, anagrafica?.idAnagrafica].join('/');
 }

@@ -10,7 +10,11 @@ import { OutcomeMarkComponent } from '../outcome-mark/outcome-mark.component';
   template: `
     <mat-dialog-content>
       <zel-outcome-mark
-        [of]="{ header: header(), message: message(), mark: succeeded() ? 'success' : 'error' }"
+        [of]="{
+          header: header(),
+          message: message(),
+          mark: succeeded() ? 'success' : unsure() ? 'info' : 'error',
+        }"
       />
       <ng-content>
         <button matButton type="button" (click)="dialogRef.close()">Chiudi</button>
@@ -24,6 +28,8 @@ export class NoticeComponent {
   readonly header = input.required<string>();
   readonly message = input.required<string>();
   readonly succeeded = input(false, { transform: booleanAttribute });
+  /** Nobody knows how it ended. */
+  readonly unsure = input(false, { transform: booleanAttribute });
 
   protected readonly dialogRef = inject(MatDialogRef);
 }

@@ -19,7 +19,7 @@ import {
   DichiarazioneCatastaleStato,
 } from '../../models/dichiarazione-catastale';
 import { DichiarazioniCatastaliService } from '../../services/dichiarazioni-catastali.service';
-import { UnsentDeclaration, keepUnsent, readUnsent } from '../../services/unsent-declarations';
+import { UnsentDeclaration, UnsentDeclarations } from '../../services/unsent-declarations';
 import { FormDatiCatastali, datiCatastaliForm } from './dati-catastali.form';
 
 const PROPERTIES = [
@@ -40,6 +40,7 @@ export class DeclarationModel {
   private readonly lookups = inject(LookupService);
   private readonly server = inject(DichiarazioniCatastaliService);
   private readonly sediService = inject(SediService);
+  private readonly unsent = new UnsentDeclarations();
   private readonly store = inject(Store);
   private readonly config = this.store.selectSignal(getConfig);
   private readonly fornitura = this.store.selectSignal(getFornitura);
@@ -109,7 +110,7 @@ export class DeclarationModel {
   /** The server has it: nothing is left to send, and nothing to keep. */
   close({ IDSede }: DichiarazioneCatastaleSaveBody): void {
     this.current_sede.set(undefined);
-    keepUnsent(IDSede, {}, {});
+    this.unsent.keep(IDSede, {}, {});
   }
 
   /** Reads again what the server has, and tells whether it has the declaration as it was sent. */
@@ -161,7 +162,7 @@ export class DeclarationModel {
     this.form.patchValue({
       ...this.infoOf(sede),
       ...this.declared(),
-      ...(changes || (sede && readUnsent(sede.idsede, this.base()))),
+      ...(changes || (sede && this.unsent.read(sede.idsede, this.base()))),
     });
     this.form.markAsUntouched();
   }
@@ -189,7 +190,7 @@ export class DeclarationModel {
     const changes = this.changes();
     this.hasChanges.set(Object.keys(changes).length > 0 && Boolean(this.dichiarazione()));
     if (sede) {
-      keepUnsent(sede.idsede, this.base(), changes);
+      this.unsent.keep(sede.idsede, this.base(), changes);
     }
   }
 

@@ -2,6 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { MatDialog } from '@angular/material/dialog';
 import { Store, provideStore } from '@ngrx/store';
+import { addDays } from 'date-fns';
 import { Subject, of, throwError } from 'rxjs';
 import { createStateReducer } from '@dalo/store/store-class';
 import { givesRecords } from '@qor/http/asker';
@@ -52,11 +53,11 @@ describe('the form of a cadastral declaration', () => {
     getSites.mockReset().mockReturnValue(of(sites));
   });
 
-  const configure = (config: object = {}, cellulare = '+39 333 1') =>
+  const configure = (config: object = {}, cellulare = '+39 333 1', idContatto = 1) =>
     TestBed.configureTestingModule({
       providers: [
         provideStore({
-          auth: () => ({ anagrafica: { idAnagrafica: 1 }, user: { idAnagrafica: 1, cellulare } }),
+          auth: () => ({ anagrafica: { idAnagrafica: 1 }, user: { idAnagrafica: 1, idContatto, cellulare } }),
           config: () => ({ config }),
           moduli: () => ({ moduli: { 'fen-hvx-x-014': true } }),
           fornitura: createStateReducer(FornituraStore),
@@ -151,6 +152,24 @@ describe('the form of a cadastral declaration', () => {
     fixture.destroy();
     await open();
     expect(input('Foglio').value).toBe('');
+  });
+
+  it.each<[string, number, number, string]>([
+    ['its customer', 1, 29, '128'],
+    ['nobody else', 2, 0, ''],
+    ['nobody after a month', 1, 31, ''],
+  ])('keeps what was typed for %s', async (_, idContatto, days, shown) => {
+    configure();
+    choose(1);
+    await open();
+    await type('Foglio', '128');
+    vi.useFakeTimers({ toFake: ['Date'], now: addDays(new Date(), days) });
+    TestBed.resetTestingModule();
+    configure({}, undefined, idContatto);
+    choose(1);
+    await open();
+    vi.useRealTimers();
+    expect(input('Foglio').value).toBe(shown);
   });
 
   it('goes on with what was typed after a refusal, and makes no second declaration after a lost answer', async () => {

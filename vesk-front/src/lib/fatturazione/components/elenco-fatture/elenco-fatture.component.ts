@@ -12,7 +12,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { MatButton } from '@angular/material/button';
 import { MatDialog } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import { finalize, map } from 'rxjs';
+import { map } from 'rxjs';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { QorFlagMessage } from '@qor/feedback/flag-message';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
@@ -21,6 +21,7 @@ import { injectHasModule } from '@vesk-common/moduli/has-module';
 import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { SelectionLinkComponent } from '@vesk-common/selection-link/selection-link.component';
+import { Sending } from '@vesk-common/sending/sending';
 import { ServiceSignComponent } from '@vesk-common/service-sign/service-sign.component';
 import { StickersSelection } from '@vesk-common/tags/stickers-selection';
 import { DaloTableFulltextFilterComponent } from '@vesk-common/table/components/fulltext-filter/dalo-table-fulltext-filter.component';
@@ -114,6 +115,8 @@ export class ElencoFattureComponent extends ReactiveComponent implements OnInit 
   );
 
   protected readonly isDownloading = signal(false);
+  /** Of an archive that the server makes later. */
+  protected readonly order = new Sending();
   protected readonly selected = signal<readonly Fattura[]>([]);
   protected readonly selectionLimit = this.hasModule(MODULES.largeArchives) ? null : AT_ONCE;
   protected readonly maxLimitBulkDownloadAsync = computed(
@@ -156,17 +159,18 @@ export class ElencoFattureComponent extends ReactiveComponent implements OnInit 
 
   downloadBulkFatture(dettaglio: boolean): void {
     const ids = this.selected().map(({ idfattura }) => idfattura);
-    this.isDownloading.set(true);
     if (ids.length > AT_ONCE) {
-      this.subscribe(
-        this.fattureService
-          .postDownloadBulkAsyncFatture(ids, dettaglio)
-          .pipe(finalize(() => this.isDownloading.set(false))),
-        () => this.dialog.open(InvoicesBulkDownloadAsyncModalComponent, NOTICE_DIALOG),
-        () => this.notices.warning('Si è verificato un errore inatteso'),
-      );
+      this.order.run(this.fattureService.postDownloadBulkAsyncFatture(ids, dettaglio), {
+        done: () => this.dialog.open(InvoicesBulkDownloadAsyncModalComponent, NOTICE_DIALOG),
+        refused: () => this.notices.warning('Si è verificato un errore inatteso'),
+        unanswered: () =>
+          this.notices.warning(
+            'Non sappiamo se la richiesta è arrivata: tra poco controlla la pagina dei documenti',
+          ),
+      });
       return;
     }
+    this.isDownloading.set(true);
     const ended = this.downloads.downloadFile(
       $api`authorization/auth-operation-token`,
       { operationType: 'downloadfattura', operationData: ids.join(',') },

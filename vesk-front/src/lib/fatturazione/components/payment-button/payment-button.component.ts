@@ -3,7 +3,7 @@ import { MatButton, MatIconButton } from '@angular/material/button';
 import { MatDialog } from '@angular/material/dialog';
 import { MatIcon } from '@angular/material/icon';
 import { MatProgressSpinner } from '@angular/material/progress-spinner';
-import { QorFlagMessage } from '@qor/feedback/flag-message';
+import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { injectHasModule } from '@vesk-common/moduli/has-module';
 import { MODULES } from '@vesk-common/moduli/modules';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
@@ -12,6 +12,7 @@ import { PaymentType } from '../../models/payment-type';
 import { FattureService } from '../../services/fatture.service';
 import { PaymentAttemptsService } from '../../services/payment-attempts.service';
 import { PaymentGatewayService } from '../../services/payment-gateway.service';
+import { CardRemovalModalComponent } from '../modals/card-removal/card-removal-modal.component';
 import {
   FirstPaymentResult,
   OneclickFirstpaymentModalComponent,
@@ -41,12 +42,12 @@ export class PaymentButtonComponent {
   private readonly fatture = inject(FattureService);
   private readonly attempts = inject(PaymentAttemptsService);
   private readonly gateway = inject(PaymentGatewayService);
-  private readonly notices = inject(QorFlagMessage);
   private readonly hasModule = injectHasModule();
 
   protected readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
   protected readonly isLoading = computed(() => this.attempts.isBusy(this.invoice().idfattura));
   protected readonly isUnderWay = computed(() => this.attempts.isUnderWay(this.invoice().idfattura));
+  protected readonly isInOtherTab = computed(() => this.attempts.isInOtherTab(this.invoice().idfattura));
   protected readonly isPayEnabled = computed(
     () =>
       this.hasModule(this.isMobileApp ? MODULES.paymentInApp : MODULES.paymentOnWebPages) &&
@@ -94,17 +95,17 @@ export class PaymentButtonComponent {
     this.gateway.pay(invoice, paymentType, this.returnUrl());
   }
 
-  _disableCreditCard({ cardToken } = this.invoice()): void {
-    this.fatture.disableCreditCard(cardToken).subscribe({
-      next: () => {
+  _disableCreditCard(invoice = this.invoice()): void {
+    this.dialog
+      .open<unknown, Fattura, boolean>(CardRemovalModalComponent, { ...NOTICE_DIALOG, data: invoice })
+      .afterClosed()
+      .subscribe((isRemoved) => {
+        // Whatever the answer was: the server knows what there is.
         this.fatture.tellChange();
-        this.reloadData.emit(true);
-      },
-      error: (failure) => {
-        console.error('The stored card could not be removed:', failure);
-        this.notices.warning('Si è verificato un errore inatteso');
-      },
-    });
+        if (isRemoved) {
+          this.reloadData.emit(true);
+        }
+      });
   }
 
   /** The answer is for the invoice that was asked about: the button may be gone by then, or stand at another. */
