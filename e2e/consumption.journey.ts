@@ -95,6 +95,8 @@ test('who sees the sites of several records chooses some before there is anythin
   await customer.server.change('consumption', { questions: 1 });
   await customer.signIn('giulia.conti', HOST);
   await page.getByRole('link', { name: 'zel-consumi-fatturati-container' }).click();
+  const chart = page.locator('qor-chart');
+  await expect(chart).toContainText('Applica dei filtri per visualizzare i consumi');
   const exporting = page.getByRole('menuitem', { name: 'Esporta in Excel' });
   await page.getByRole('button', { name: 'Altre azioni' }).click();
   await expect(exporting).toBeDisabled();
@@ -105,6 +107,7 @@ test('who sees the sites of several records chooses some before there is anythin
   await page.getByRole('button', { name: 'Applica filtri' }).click();
   await page.getByRole('button', { name: 'Altre azioni' }).click();
   await expect(exporting).toBeEnabled();
+  await expect(chart).not.toContainText('Applica dei filtri');
 });
 
 test('charges that can’t be had leave the choice of a site, and are had again', async ({

@@ -371,3 +371,26 @@ test('a customer looks at the bank accounts that pay the bills', async ({ page, 
   await customer.signIn('sara.greco', '/7');
   await expect(page.getByText('Nessuna banca')).toBeVisible();
 });
+
+test('who has filtered invoices by a month sees all of them again', async ({ page, customer }) => {
+  await customer.signIn('maria.bellincioni', HOST);
+  await page.getByRole('link', { name: 'zel-elenco-fatture', exact: true }).click();
+  const rows = page.locator('zel-elenco-fatture tbody tr', { hasText: '€' });
+  await expect(rows).not.toHaveCount(0);
+  const all = await rows.count();
+  await page.getByRole('button', { name: 'Filtri' }).click();
+  const choose = async (field: RegExp, option: string | RegExp) => {
+    await page.getByRole('combobox', { name: field }).press('ArrowDown');
+    await page.getByRole('option', { name: option }).last().click();
+  };
+  const apply = button(page, 'Applica filtri');
+  await choose(/^Emissione al/, 'gennaio');
+  await expect(apply).toBeDisabled();
+  await choose(/^Anno Emissione al/, /\d/);
+  await apply.click();
+  await expect(rows).toHaveCount(0);
+
+  await choose(/^Emissione al/, '--');
+  await apply.click();
+  await expect(rows).toHaveCount(all);
+});

@@ -1,5 +1,6 @@
 import type {
   ChartOptions,
+  LangOptions,
   PlotOptions,
   PointMarkerOptionsObject,
   ResponsiveOptions,
@@ -41,6 +42,7 @@ export class HighchartOptions<T extends object = Record<string, unknown>> {
     ],
   };
   chart?: ChartOptions;
+  lang?: LangOptions;
   title?: TitleOptions;
   xAxis?: XAxisOptions;
   yAxis?: YAxisOptions | YAxisOptions[];

@@ -188,6 +188,18 @@ describe('a step of an enrollment', () => {
     expect(at(path).errors).toEqual(errors);
   });
 
+  it('takes days until the last one that makes sense, also where it stays open overnight', () => {
+    vi.setSystemTime(new Date(2030, 2, 1, 22));
+    begin(offerOf({ 'ContattoLegale.NascitaData': {} }));
+    const latest = () => {
+      fixture.detectChanges();
+      return (fixture.nativeElement as HTMLElement).querySelector('input')?.max;
+    };
+    expect(latest()).toBe('2012-03-01');
+    vi.advanceTimersByTime(3 * 3600_000);
+    expect(latest()).toBe('2012-03-02');
+  });
+
   it('asks for the postcodes of the town that is chosen', () => {
     server.get.mockImplementation((url: string) =>
       of(url.includes('/caps') ? [{ idCap: '41012', descrizione: '41012' }] : []),

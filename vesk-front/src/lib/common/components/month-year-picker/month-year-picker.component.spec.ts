@@ -5,7 +5,7 @@ import { MonthYearhPickerComponent } from './month-year-picker.component';
 
 @Component({
   imports: [MonthYearhPickerComponent, ReactiveFormsModule],
-  template: '<zel-month-year-picker placeholder="Da" [formControl]="from" />',
+  template: '<zel-month-year-picker placeholder="Da" emptyOption [formControl]="from" />',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 class HostComponent {
@@ -29,12 +29,13 @@ describe('the month and year picker', () => {
       await fixture.whenStable();
       return from.value?.toDateString();
     };
+    const shown = () => selects.map((select) => select.querySelector('span')?.textContent);
     const set = async (date: Date | null) => {
       from.setValue(date);
       await fixture.whenStable();
-      return selects.map((select) => select.querySelector('span')?.textContent);
+      return shown();
     };
-    return { from, pick, set };
+    return { from, pick, set, shown };
   };
 
   it('gives the first day of the month, completed by today while half chosen', async () => {
@@ -42,6 +43,16 @@ describe('the month and year picker', () => {
     expect(await pick(0, 'February')).toBe(new Date(2026, 1, 1).toDateString());
     expect(await pick(1, '2006')).toBe(new Date(2006, 1, 1).toDateString());
     expect(await pick(0, 'January')).toBe(new Date(2006, 0, 1).toDateString());
+  });
+
+  it.each([0, 1])('gives no month once one half, number %i, is taken back', async (half) => {
+    const { from, pick, shown } = await open();
+    await pick(0, 'February');
+    await pick(half, '--');
+    expect([from.value, ...shown()]).toEqual([null, '', '']);
+    await pick(1, '2006');
+    await pick(half, '--');
+    expect([from.value, ...shown()]).toEqual([null, '', '']);
   });
 
   it('shows what the form holds and leaves it as it is', async () => {

@@ -1,5 +1,12 @@
 import { formatDate } from '@angular/common';
-import { ChangeDetectionStrategy, Component, LOCALE_ID, inject, input } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  LOCALE_ID,
+  booleanAttribute,
+  inject,
+  input,
+} from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import {
   ControlValueAccessor,
@@ -43,6 +50,8 @@ const YEARS_BACK = 20;
 })
 export class MonthYearhPickerComponent implements ControlValueAccessor {
   readonly placeholder = input('');
+  /** Lets the customer take the month back. */
+  readonly emptyOption = input(false, { transform: booleanAttribute });
 
   /** Tells a host a whole choice from half of one. */
   readonly dateForm = new FormGroup({
@@ -54,7 +63,7 @@ export class MonthYearhPickerComponent implements ControlValueAccessor {
   protected readonly hasYear = toSignal(this.dateForm.controls.year.valueChanges.pipe(map(Boolean)));
 
   private readonly locale = inject(LOCALE_ID);
-  private change: (date: Date) => void = () => {};
+  private change: (date: Date | null) => void = () => {};
 
   protected readonly allMonths = Array.from({ length: 12 }, (_, value): QorListItem<number> => ({
     value,
@@ -69,14 +78,19 @@ export class MonthYearhPickerComponent implements ControlValueAccessor {
     this.dateForm.setValue({ month: date?.getMonth() ?? null, year: date?.getFullYear() ?? null });
   }
 
-  registerOnChange(change: (date: Date) => void): void {
+  registerOnChange(change: (date: Date | null) => void): void {
     this.change = change;
   }
 
   registerOnTouched(): void {}
 
-  /** The half that is not chosen yet is today's. */
-  protected onChange(): void {
+  /** The half that is not chosen yet is today's. Who takes one back takes back both. */
+  protected onChange(chosen: unknown): void {
+    if (chosen === null) {
+      this.writeValue(null);
+      this.change(null);
+      return;
+    }
     const { year, month } = this.dateForm.getRawValue();
     const date = new Date();
     // The day first: the 31st would run over into the next month.

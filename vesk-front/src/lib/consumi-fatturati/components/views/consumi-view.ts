@@ -57,7 +57,11 @@ export abstract class ConsumiView<T extends object> {
   readonly chartOptions = computed(() => {
     const chart = new this.Chart(this.palettes);
     chart.values = this.consumi.value() ?? [];
-    return chart.getOptions();
+    const options = chart.getOptions();
+    if (!this.canExport()) {
+      options.lang = { noData: 'Applica dei filtri per visualizzare i consumi' };
+    }
+    return options;
   });
 
   onFiltersApply(filters: ConsumiFilters): void {

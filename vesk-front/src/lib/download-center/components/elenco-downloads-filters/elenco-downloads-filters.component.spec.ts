@@ -57,10 +57,13 @@ it('offers the categories of all documents seen so far, and says which documents
 
   await set('showFilterPeriodFreeDates', true);
   const day = page.querySelector('input') as HTMLInputElement;
-  for (const typed of ['05/03/2024', 'ieri']) {
+  const marked: (string | null)[] = [];
+  for (const typed of ['05/03/2024', '31/02/2024', '']) {
     day.value = typed;
-    day.dispatchEvent(new Event('input'));
-    day.dispatchEvent(new Event('change'));
+    ['input', 'change', 'blur'].forEach((name) => day.dispatchEvent(new Event(name)));
+    await fixture.whenStable();
+    marked.push(day.getAttribute('aria-invalid'));
   }
-  expect(heard).toEqual([new Date(2024, 2, 5), null]);
+  expect(heard).toEqual([new Date(2024, 2, 5), null, null]);
+  expect(marked).toEqual(['false', 'true', 'false']);
 });

@@ -7,6 +7,7 @@ import {
   linkedSignal,
   output,
 } from '@angular/core';
+import { FormsModule } from '@angular/forms';
 import { MatDatepickerModule } from '@angular/material/datepicker';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatInput } from '@angular/material/input';
@@ -21,7 +22,7 @@ import { FILTER_PERIODS } from '../../pipes/filter-period.pipe';
 /** Chooses which documents to see; each choice counts at once. */
 @Component({
   selector: 'zel-elenco-downloads-filters, [zel-elenco-downloads-filters]',
-  imports: [MatDatepickerModule, MatFormFieldModule, MatInput, QorSelect],
+  imports: [FormsModule, MatDatepickerModule, MatFormFieldModule, MatInput, QorSelect],
   providers: [CategoryPipe, ITALIAN_DATES],
   templateUrl: './elenco-downloads-filters.component.html',
   styleUrl: './elenco-downloads-filters.component.scss',

@@ -47,7 +47,6 @@ export function parseBoxDate(text: string): number {
 export abstract class MisureChartOptions extends HighchartOptions {
   /** In the phone's own time zone. */
   readonly time = { timezone: undefined };
-  readonly lang: Options['lang'];
   override chart: Options['chart'] = { height: 500, zooming: { type: 'x' } };
   override xAxis: XAxisOptions = TIME_AXIS;
   override plotOptions: Options['plotOptions'] = {

@@ -12,7 +12,8 @@ import {
   switchMap,
   takeUntil,
 } from 'rxjs';
-import { ControlOptions, Hiding, Hint } from '@qor/forms/form-control';
+import { today$ } from '@qor/dates/today';
+import { ControlOptions, Hiding, Hint, QorFormControl, follow } from '@qor/forms/form-control';
 import { REFUSED_UNCHECKED } from '@qor/forms/unchecked';
 import { QorPopupService } from '@qor/popup/popup.service';
 import { FieldTemplateSettings } from '@vesk-common/adesione/models/contract-template';
@@ -126,7 +127,10 @@ export function buildDateFieldControlOptions(
 ) {
   const { minDate, maxDate } = fieldSettings.dateOptions ?? {};
   const boundOf = (bound: DateBound | undefined) =>
-    typeof bound === 'function' ? bound(injector, settings) : bound;
+    typeof bound === 'function'
+      ? (control: QorFormControl) =>
+          today$.pipe(switchMap(() => follow<Date>(bound(injector, settings), control)))
+      : bound;
   return {
     ...buildBaseFieldControlOptions(fieldSettings, settings, injector, start),
     minDate: boundOf(minDate) ?? settings.minDate,

@@ -79,6 +79,10 @@ describe('the form for a new reading', () => {
     const page = fixture.nativeElement as HTMLElement;
     const text = (element: Element | null | undefined) => element?.textContent?.trim() ?? '';
     const fields = () => [...page.querySelectorAll('mat-form-field')];
+    const inputOf = (label: string) =>
+      fields()
+        .find((one) => text(one.querySelector('mat-label')) === label)!
+        .querySelector('input')!;
     const settle = async (action: () => void) => {
       action();
       await fixture.whenStable();
@@ -90,10 +94,10 @@ describe('the form for a new reading', () => {
       page: () => text(page),
       /** The labels of the registers. */
       asked: () => [...page.querySelectorAll('zel-register-field mat-label')].map(text),
+      value: (label: string) => inputOf(label).value,
       type: (label: string, value: string) =>
         settle(() => {
-          const field = fields().find((one) => text(one.querySelector('mat-label')) === label);
-          const input = field!.querySelector('input')!;
+          const input = inputOf(label);
           input.value = value;
           input.dispatchEvent(new Event('input'));
         }),
@@ -290,6 +294,28 @@ describe('the form for a new reading', () => {
       sheets.mockReturnValue(gas(0));
       const { form } = await open(Form, [supply(1, { finestraLetturaDal })], config);
       expect([7, 8, 12, 13].map((day) => form.dataFilter()(new Date(2026, 2, day)))).toEqual(offered);
+    });
+
+    it.each([
+      ['the new day', null, '13/03/2026', new Date(2026, 2, 13, 9)],
+      ['the day that was chosen', '10/03/2026', '10/03/2026', new Date(2026, 2, 10)],
+    ])('left open overnight, it says %s, and takes readings of both', async (_what, chosen, shown, sent) => {
+      sheets.mockReturnValue(gas(0));
+      const view = await open(Form);
+      if (chosen) {
+        await view.type(DAY, chosen);
+      }
+      vi.setSystemTime(new Date(2026, 2, 13, 9));
+      await view.settle(() => document.dispatchEvent(new Event('visibilitychange')));
+      expect(view.value(DAY)).toBe(shown);
+      expect([12, 13, 14].map((day) => view.form.dataFilter()(new Date(2026, 2, day)))).toEqual([
+        true,
+        true,
+        false,
+      ]);
+      await view.type(METER, '4331');
+      await view.press('INVIA');
+      expect(view.submitted).toMatchObject([{ data: sent }]);
     });
 
     it('asks for the meter again when its sheet did not come', async () => {

@@ -4,9 +4,10 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { AbstractControl, FormControl, ValidationErrors, Validators } from '@angular/forms';
 import { MatDialogRef } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import { endOfDay, startOfDay, subDays } from 'date-fns';
+import { endOfDay, subDays } from 'date-fns';
 import { EMPTY, Observable, Subject, catchError, map, of, switchMap, throwError } from 'rxjs';
 import { ReactiveComponent } from '@qor/core/reactive-component';
+import { today$ } from '@qor/dates/today';
 import { FormActions, whenValid } from '@qor/forms/form-context';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
@@ -83,14 +84,14 @@ export abstract class LetturaForm<
   protected readonly config = inject(Store).selectSignal(getConfig)().config;
 
   private readonly selections = new Subject<FornituraLettura | null>();
-  private readonly today = new Date();
+  private readonly today = toSignal(today$, { requireSync: true });
   private lastSubmission = 0;
 
   /** The days on which the meter may have been read: never a later one than today. */
   readonly dataFilter = computed(() => {
-    const last = endOfDay(this.today);
+    const last = endOfDay(this.today());
     const fornitura = this.selected();
-    const first = fornitura ? fornitura.finestraLetturaDal : startOfDay(subDays(this.today, 7));
+    const first = fornitura ? fornitura.finestraLetturaDal : subDays(this.today(), 7);
     const hasFirst = first && !this.config?.zelLetturaFuoriFinestraEnabled;
     return (day: Date | null) => !day || (day <= last && (!hasFirst || day >= first));
   });
@@ -111,6 +112,12 @@ export abstract class LetturaForm<
     effect(() => {
       if (this.idRigaContratto() && !this.selected() && !this.isSettling()) {
         untracked(() => this.onFornituraChanged());
+      }
+    });
+    // Unless the customer has chosen a day, it is today's.
+    effect(() => {
+      if (!this.isSettling() && Number(this.data.value) < Number(this.today()) && this.data.pristine) {
+        this.data.setValue(new Date());
       }
     });
   }
