@@ -14,6 +14,7 @@ async function newestReading(page: Page) {
   await expect(page.getByRole('heading', { level: 1, name: 'Storico Autoletture' })).toBeVisible();
   await page.getByRole('combobox', { name: 'Fornitura' }).click();
   await page.getByRole('option', { name: /Garibaldi/ }).click();
+  await expect(page.getByRole('combobox', { name: 'Fornitura' })).toContainText('PDR: 0308');
   return page.getByRole('row').nth(1);
 }
 
@@ -73,7 +74,7 @@ test('a building administrator finds a supply, and sends again after the server 
   await page.keyboard.press('ArrowDown');
   await page.keyboard.press('ArrowDown');
   await page.keyboard.press('Enter');
-  await expect(dialog.getByRole('combobox')).toHaveText(/Via Dei Mille 77/);
+  await expect(dialog.getByRole('combobox')).toHaveText(/Via Dei Mille 77.*PDR: 0308/);
 
   await customer.server.fail('lettura/gas/save', { status: 500, times: 1 });
   await dialog.getByLabel(METER).fill('4400');
