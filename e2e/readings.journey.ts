@@ -115,6 +115,24 @@ test('the page of a supply keeps the dialog while it saves, and tells that its p
   await expect(page.getByRole('row').nth(1)).toContainText(day.replace('/20', '/'));
 });
 
+test('a reading that was sent from another phone meanwhile is offered no more after its refusal', async ({
+  page,
+  customer,
+}) => {
+  customer.expectedErrors.push(/400/);
+  await customer.signIn('maria.bellincioni');
+  const dialog = await openForm(page);
+  await dialog.getByLabel(METER).fill('4335');
+  const { all } = (await customer.server.change('contratti', {})) as { all: object[] };
+  await customer.server.change('contratti', {
+    all: all.map((line) => ({ ...line, canInsertLettura: false })),
+  });
+  await dialog.getByRole('button', { name: 'INVIA' }).click();
+  await expect(dialog.getByText('La lettura non è stata salvata')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.getByText('Non è ancora possibile inserire una lettura.')).toBeVisible();
+});
+
 test('the form of a reading opens with the next try when its script did not come, and its reading shows', async ({
   page,
   customer,
