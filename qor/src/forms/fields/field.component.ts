@@ -24,6 +24,8 @@ export interface InputConfig {
    * with its text.
    */
   type?: 'text' | 'lines' | 'email' | 'password' | 'number' | 'code';
+  /** Of a number without decimals: a point can only stand between thousands. */
+  isWhole?: boolean;
   /** More letters are refused: cutting them off would change what was pasted. */
   maxLength?: number;
   /** What the phone can fill in. */
