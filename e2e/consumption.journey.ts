@@ -125,6 +125,7 @@ test('charges that can’t be had leave the choice of a site, and are had again'
   await site.press('ArrowDown');
   await page.getByRole('option', { name: 'PDR' }).first().click();
   await expect(chart).toContainText('smc');
+  await expect(site).toContainText('PDR: 0308');
   await site.press('ArrowDown');
   await page.getByRole('option', { name: 'POD' }).first().click();
   await expect(failure).toBeVisible();

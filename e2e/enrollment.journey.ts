@@ -283,7 +283,7 @@ test('a visitor takes over a supply, and keeps what was typed wherever the page 
   await fill(page, { 'Codice fiscale': taxCode('Maria', 'Bellincioni'), POD: 'IT001E48271635' });
   await found;
   await expect(usage).not.toHaveValue('');
-  await usage.fill('1234');
+  await usage.fill('1.234');
 
   const foundAgain = lookUp();
   await page.reload();

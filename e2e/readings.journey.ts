@@ -14,6 +14,7 @@ async function newestReading(page: Page) {
   await expect(page.getByRole('heading', { level: 1, name: 'Storico Autoletture' })).toBeVisible();
   await page.getByRole('combobox', { name: 'Fornitura' }).click();
   await page.getByRole('option', { name: /Garibaldi/ }).click();
+  await expect(page.getByRole('combobox', { name: 'Fornitura' })).toContainText('PDR: 0308');
   return page.getByRole('row').nth(1);
 }
 
@@ -40,7 +41,7 @@ test('a customer reads the gas meter, sends it and finds it in the history', asy
   await customer.expectAccessible();
 
   await customer.server.fail('lettura/gas/save', { delay: 300 });
-  await dialog.getByLabel(METER).fill('4331');
+  await dialog.getByLabel(METER).fill('4.331');
   await expect(async () => {
     await dialog.getByRole('button', { name: 'INVIA' }).click();
     await expect(dialog.getByRole('button', { name: '…STO SALVANDO' })).toBeDisabled({ timeout: 200 });
@@ -73,7 +74,7 @@ test('a building administrator finds a supply, and sends again after the server 
   await page.keyboard.press('ArrowDown');
   await page.keyboard.press('ArrowDown');
   await page.keyboard.press('Enter');
-  await expect(dialog.getByRole('combobox')).toHaveText(/Via Dei Mille 77/);
+  await expect(dialog.getByRole('combobox')).toHaveText(/Via Dei Mille 77.*PDR: 0308/);
 
   await customer.server.fail('lettura/gas/save', { status: 500, times: 1 });
   await dialog.getByLabel(METER).fill('4400');
@@ -112,6 +113,24 @@ test('the page of a supply keeps the dialog while it saves, and tells that its p
 
   await page.getByRole('link', { name: 'Vedi tutte: Ultima Lettura' }).click();
   await expect(page.getByRole('row').nth(1)).toContainText(day.replace('/20', '/'));
+});
+
+test('a reading that was sent from another phone meanwhile is offered no more after its refusal', async ({
+  page,
+  customer,
+}) => {
+  customer.expectedErrors.push(/400/);
+  await customer.signIn('maria.bellincioni');
+  const dialog = await openForm(page);
+  await dialog.getByLabel(METER).fill('4335');
+  const { all } = (await customer.server.change('contratti', {})) as { all: object[] };
+  await customer.server.change('contratti', {
+    all: all.map((line) => ({ ...line, canInsertLettura: false })),
+  });
+  await dialog.getByRole('button', { name: 'INVIA' }).click();
+  await expect(dialog.getByText('La lettura non è stata salvata')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.getByText('Non è ancora possibile inserire una lettura.')).toBeVisible();
 });
 
 test('the form of a reading opens with the next try when its script did not come, and its reading shows', async ({

@@ -35,7 +35,6 @@ export function directDebitForm(form: QorFormBuilder) {
     {
       bank: form.select(null as number | null, 'Banca', [...BANKS, NEW_BANK], {
         required: true,
-        triggerMode: 'full',
         useDescription: true,
       }),
       iban: form.code('', 'IBAN', { hidden, required: true, asyncValidators: hasKnownBank, maxLength: 27 }),

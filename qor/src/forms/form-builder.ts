@@ -15,6 +15,7 @@ import { Controls, Conversion, QorFormGroup } from './form-group';
 import { GroupLayout, qorRenderStackedGroup } from './group-layout';
 
 type InputOptions = ControlOptions & Omit<InputConfig, 'type'>;
+type NumberOptions = ControlOptions & Pick<InputConfig, 'isWhole'>;
 
 /**
  * Makes forms out of records: each control with its label and rules, and the group with its layout. Options of a
@@ -52,8 +53,8 @@ export class QorFormBuilder {
     return this.control(value, label, qorRenderInput({ ...options, type: 'password' }), options);
   }
 
-  number(value: number | null, label: string, options: ControlOptions = {}) {
-    return this.control(value, label, qorRenderInput({ type: 'number' }), options);
+  number(value: number | null, label: string, options: NumberOptions = {}) {
+    return this.control(value, label, qorRenderInput({ ...options, type: 'number' }), options);
   }
 
   phoneNumber(value: string | null, label: string, options?: ControlOptions) {

@@ -6,16 +6,17 @@ const WITH_POINT = /^-?\d+\.\d+$/;
 const ENDLESS = /\d{16}/;
 
 /**
- * The number that a customer typed, null for nothing, and undefined for what can't be read. Nor can "55.125": it
- * is fifty-five thousand to one customer and fifty-five to another.
+ * The number that a customer typed, null for nothing, and undefined for what can't be read. Nor can "55.125", unless
+ * only whole numbers count: it is fifty-five thousand to one customer and fifty-five to another.
  */
-export function parseNumber(text: string): number | null | undefined {
+export function parseNumber(text: string, isWhole = false): number | null | undefined {
   const typed = text.trim();
   if (!typed) {
     return null;
   }
   const isItalian = ITALIAN.test(typed);
-  if (isItalian === WITH_POINT.test(typed) || ENDLESS.test(typed.replace(/\D/g, ''))) {
+  const isOther = WITH_POINT.test(typed) && !(isItalian && isWhole);
+  if (isItalian === isOther || ENDLESS.test(typed.replace(/\D/g, ''))) {
     return undefined;
   }
   return Number(isItalian ? typed.replaceAll('.', '').replace(',', '.') : typed);

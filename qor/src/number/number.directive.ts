@@ -10,7 +10,7 @@ import {
 import { parseNumber, toTypedNumber } from './number-text';
 
 /**
- * A field for a number, `<input qorNumber />`, or `qorNumber="decimal"` with a comma on the keyboard. The control
+ * A field for a whole number, `<input qorNumber />`, or `qorNumber="decimal"` for any other. The control
  * holds the number; a text that can't be read stays in it as it was typed, and is an error.
  */
 @Directive({
@@ -55,7 +55,7 @@ export class QorNumberDirective implements ControlValueAccessor, Validator {
 
   protected send(): void {
     const typed = this.element.value;
-    const value = parseNumber(typed);
+    const value = parseNumber(typed, this.qorNumber() !== 'decimal');
     this.onChange(value === undefined ? typed : value);
   }
 }

@@ -28,6 +28,17 @@ it.each([
   expect(parseNumber(typed)).toBe(value);
 });
 
+it.each([
+  ['55.125', 55125],
+  ['1.234.567', 1234567],
+  ['4.33', 4.33],
+  ['0.125', 0.125],
+  ['4331.125', 4331.125],
+  ['1,234.5', undefined],
+])('"%s" typed where only whole numbers count is %s', (typed, value) => {
+  expect(parseNumber(typed, true)).toBe(value);
+});
+
 @Component({
   imports: [QorNumberDirective, ReactiveFormsModule],
   template: '<input qorNumber="decimal" [formControl]="control" />',

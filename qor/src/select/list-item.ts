@@ -12,6 +12,14 @@ export interface QorListItem<T = unknown> {
   icon?: string;
 }
 
+/** "full" shows what is chosen with all its lines, each choice below the other: of many the first ones. */
+export type SelectTriggerMode = 'default' | 'full';
+
+/** Where further lines tell choices apart in the list, they also do once one is chosen. */
+export function showsAllLines(mode: SelectTriggerMode | undefined, hasLines: boolean | undefined): boolean {
+  return mode ? mode === 'full' : Boolean(hasLines);
+}
+
 type Reader<T, R> = (keyof T & string) | ((record: T) => R);
 
 function read<T, R>(record: T, reader: Reader<T, R>): R {

@@ -3,9 +3,9 @@ import { TestBed } from '@angular/core/testing';
 import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { of, throwError } from 'rxjs';
-import { ListItemsPipe } from './list-item';
+import { ListItemsPipe, SelectTriggerMode } from './list-item';
 import { PartialListItemProvider } from './partial-list-item-provider';
-import { QorSelect, SelectTriggerMode } from './select.component';
+import { QorSelect } from './select.component';
 
 interface Town {
   name: string;

@@ -20,12 +20,10 @@ import { ErrorStateMatcher } from '@angular/material/core';
 import { MAT_FORM_FIELD, MatFormFieldControl } from '@angular/material/form-field';
 import { MatIcon } from '@angular/material/icon';
 import { Subject } from 'rxjs';
-import { QorListItem } from './list-item';
+import { QorListItem, SelectTriggerMode, showsAllLines } from './list-item';
 import { QorListItemLines } from './list-item-lines.component';
 import { PartialListItemProvider } from './partial-list-item-provider';
 import { QorSelectPanel } from './select-panel.component';
-
-export type SelectTriggerMode = 'default' | 'full';
 
 /** More would make a field longer than the screen. */
 const MOST_SHOWN = 4;
@@ -52,8 +50,7 @@ export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unkn
   /** Offers "--" first, to choose nothing. */
   readonly emptyOption = input(false, { transform: booleanAttribute });
   readonly emptyValue = input<unknown>(null);
-  /** "full" shows what is chosen with all its lines, each choice below the other: of many the first ones. */
-  readonly triggerMode = input<SelectTriggerMode>('default');
+  readonly triggerMode = input<SelectTriggerMode>();
   /** Searches choices on the server. `items` then needs only those that are chosen. */
   readonly provider = input<PartialListItemProvider | null>(null);
   /** The new value, after a pick of the user. */
@@ -125,6 +122,9 @@ export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unkn
     return chosen.length > MOST_SHOWN ? chosen.slice(0, MOST_SHOWN - 1) : chosen;
   });
 
+  protected readonly isFull = computed(() =>
+    showsAllLines(this.triggerMode(), this.useDescription() || this.useMeta()),
+  );
   protected readonly text = computed(() =>
     this.chosen()
       .map(({ label }) => label)

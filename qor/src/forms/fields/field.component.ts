@@ -10,7 +10,8 @@ import { MatInput } from '@angular/material/input';
 import { ITALIAN_DATES } from '../../dates/italian-dates';
 import { QorCodeDirective } from '../../text/code.directive';
 import { QorNumberDirective } from '../../number/number.directive';
-import { QorSelect, SelectTriggerMode } from '../../select/select.component';
+import { SelectTriggerMode } from '../../select/list-item';
+import { QorSelect } from '../../select/select.component';
 import { Live, follow } from '../form-control';
 import { QorControlHint } from './control-hint.component';
 import { QorFieldBase } from './field-base';
@@ -23,6 +24,8 @@ export interface InputConfig {
    * with its text.
    */
   type?: 'text' | 'lines' | 'email' | 'password' | 'number' | 'code';
+  /** Of a number without decimals: a point can only stand between thousands. */
+  isWhole?: boolean;
   /** More letters are refused: cutting them off would change what was pasted. */
   maxLength?: number;
   /** What the phone can fill in. */
@@ -47,7 +50,6 @@ export interface SelectConfig {
   searchPlaceholder?: string;
   useDescription?: boolean;
   useMeta?: boolean;
-  /** "full" shows what is chosen with all its lines. */
   triggerMode?: SelectTriggerMode;
   /** What new choices lack is no longer chosen. */
   dropMissing?: boolean;

@@ -3,6 +3,7 @@ import { formatDate } from '@angular/common';
 import { Validators } from '@angular/forms';
 import { fromDateTimeText } from '../../dates/date-text';
 import { toTypedNumber } from '../../number/number-text';
+import { showsAllLines } from '../../select/list-item';
 import { QorListItemLines } from '../../select/list-item-lines.component';
 import { QorFormControlRendererBase } from '../control-renderer';
 import type { SelectConfig } from './field.component';
@@ -23,7 +24,7 @@ interface ReadonlyConfig extends Pick<SelectConfig, 'useDescription' | 'useMeta'
       <span>
         @if (isAwaited()) {
           Caricamento in corso…
-        } @else if (_config?.triggerMode === 'full') {
+        } @else if (isFull) {
           @for (item of chosen(); track item.value) {
             <qor-list-item-lines
               [item]="item"
@@ -45,6 +46,10 @@ export class QorReadonlyField extends QorFormControlRendererBase<ReadonlyConfig 
   private readonly locale = inject(LOCALE_ID);
 
   protected readonly labelStandsAbove = standsAboveField(this._control.label);
+  protected readonly isFull = showsAllLines(
+    this._config?.triggerMode,
+    this._config?.useDescription || this._config?.useMeta,
+  );
 
   protected readonly chosen = computed(() => {
     const values = [this._control.state().value].flat();

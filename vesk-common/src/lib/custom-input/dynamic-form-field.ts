@@ -125,7 +125,10 @@ export function fieldControl(
     case 'choice':
       return form.select(value, caption, choices, options);
     case 'number':
-      return form.number(value as number | null, caption, options);
+      return form.number(value as number | null, caption, {
+        ...options,
+        isWhole: /(int|long)$/i.test(field.dataType ?? ''),
+      });
     case 'date':
       return form.date(value as Date | null, caption, options);
     case 'checkbox':

@@ -1,10 +1,12 @@
 import { Observable, map } from 'rxjs';
+import { toTypedNumber } from '@qor/number/number-text';
 import { getFileExtensionsAllowedFilter } from '@vesk-common/uploader/upload-file-extensions-filter';
 import { UploadQueue } from './upload-queue';
 
+const MEGABYTE = 1024 ** 2;
 /** Where a kind of document sets no limits. */
 export const DEFAULT_MAX_FILES = 9;
-export const DEFAULT_MAX_FILE_SIZE = 5 * 1024 * 1024;
+const DEFAULT_MAX_FILE_SIZE = 5 * MEGABYTE;
 
 const ERROR_CODES = {
   fileSize: 'MaximumFileSizeExceeded',
@@ -123,6 +125,13 @@ export function readExtensions(fileExtensionAllowed?: string | null): string[] {
     .split(',')
     .map((extension) => extension.trim().toLowerCase())
     .filter(Boolean);
+}
+
+/** Rounded down: a file of that size must not be refused. */
+export function maxFileSizeText(bytes?: number | null): string {
+  const size = (bytes || DEFAULT_MAX_FILE_SIZE) / MEGABYTE;
+  const parts = size < 1 ? 100 : 10;
+  return `${toTypedNumber(Math.floor(size * parts) / parts)} MB`;
 }
 
 function maxNumFileMessage(most?: number): string | undefined {

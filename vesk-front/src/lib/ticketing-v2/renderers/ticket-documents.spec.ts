@@ -31,6 +31,16 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
+it.each([
+  [undefined, '5 MB'],
+  [5_000_000, '4,7 MB'],
+  [200_000, '0,19 MB'],
+])('a paper may have %s bytes, which is %s', (maxFileSize, size) => {
+  expect(uploadRefusal('MaximumFileSizeExceeded', { maxFileSize })).toBe(
+    `La dimensione del file non deve superare i ${size}`,
+  );
+});
+
 describe('the papers of a request', () => {
   const server = vi.fn<typeof fetch>();
   const accepted = async () => new Response('{"data":{"id":91,"name":"carta.pdf"}}');

@@ -1,9 +1,5 @@
 import { MotiviReclamoDocumenti } from '@vesk-common/ticketing/models/motivi-reclamo';
-import {
-  DEFAULT_MAX_FILES,
-  DEFAULT_MAX_FILE_SIZE,
-  UploadErrorCode,
-} from '@vesk-common/uploader/document-uploader';
+import { DEFAULT_MAX_FILES, UploadErrorCode, maxFileSizeText } from '@vesk-common/uploader/document-uploader';
 
 /** Why a file can't be taken, by the limits that hold for its kind of document. */
 export function uploadRefusal(
@@ -13,7 +9,7 @@ export function uploadRefusal(
   const most = maxNumFile || DEFAULT_MAX_FILES;
   const texts: Record<UploadErrorCode, string> = {
     MaximumNumberOfFilesExceeded: `Puoi caricare al massimo ${most === 1 ? 'un file' : `${most} files`}`,
-    MaximumFileSizeExceeded: `La dimensione del file non deve superare i ${(maxFileSize || DEFAULT_MAX_FILE_SIZE) / 1024 ** 2} MB`,
+    MaximumFileSizeExceeded: `La dimensione del file non deve superare i ${maxFileSizeText(maxFileSize)}`,
     FileExtensionNotSupported: 'Il formato del file non è tra quelli consentiti',
   };
   return texts[problem];

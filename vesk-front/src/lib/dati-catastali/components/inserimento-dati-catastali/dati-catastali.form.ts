@@ -99,6 +99,8 @@ export function datiCatastaliForm(form: QorFormBuilder, settings: DatiCatastaliS
     id_sede: form.select(null as number | null, 'Sede di riferimento', settings.sedi, {
       required: true,
       readonly: settings.sedeFromExternal,
+      // Its other lines stand in the fields beside it.
+      triggerMode: 'default',
       useDescription: true,
       useMeta: true,
     }),

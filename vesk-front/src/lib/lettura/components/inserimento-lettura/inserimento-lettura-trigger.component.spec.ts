@@ -1,13 +1,15 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { LOCALE_ID, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Store } from '@ngrx/store';
-import { Subject, defer, of } from 'rxjs';
+import { Observable, Subject, defer, of, take, throwError } from 'rxjs';
+import { ChangedRecords } from '@vesk-common/graphql/changed-records';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
 import { SupplySelection } from '@vesk-front/fornitura/store/fornitura.models';
 import { getFornitura } from '@vesk-front/front-store-state';
 import { SediService } from '@vesk-front/sede/services/sedi.service';
-import { LetturaService } from '../../services/lettura.service';
 import { InserimentoLetturaTriggerComponent } from './inserimento-lettura-trigger.component';
 
 const OPENER = 'Inserisci lettura';
@@ -37,6 +39,7 @@ describe('the way to a new reading', () => {
     isMobileApp = true,
     externalFornituraSelector = true,
     useModal = true,
+    answer: Observable<unknown> = of(null),
   ) => {
     const fornitura = signal({ local: {}, global });
     const one: Record<number, Subject<unknown>> = {};
@@ -46,12 +49,19 @@ describe('the way to a new reading', () => {
       providers: [
         { provide: LOCALE_ID, useValue: 'it' },
         { provide: APP_CONFIG, useValue: { isMobileApp } },
-        { provide: LetturaService, useValue: { saveLetturaGas: () => of(null) } },
+        {
+          provide: AuthHttpService,
+          useFactory: (changes: ChangedRecords) => ({
+            post: () => answer,
+            apollo: { forget: (...kinds: string[]) => changes.tell(kinds) },
+          }),
+          deps: [ChangedRecords],
+        },
         { provide: SediService, useValue: { getDettaglio: () => of({ schedaTecnicaGasToday: {} }) } },
         {
           provide: ContrattiService,
           useValue: {
-            getDettaglio: (id: number) => defer(() => (one[id] = new Subject())),
+            getDettaglio: (id: number) => defer(() => (one[id] = new Subject())).pipe(take(1)),
             getContratti: () => all,
           },
         },
@@ -129,18 +139,21 @@ describe('the way to a new reading', () => {
     expect(await view.shown()).toBe(CLOSED);
   });
 
-  it('lets a form in the page tell that the reading was sent, before its supply leaves', async () => {
-    const view = await create({ idRigaContratto: 5 }, true, true, false);
+  it.each([
+    ['Lettura inserita', 'CHIUDI', of(null)],
+    ['La lettura non è stata salvata', 'Riprova', throwError(() => new HttpErrorResponse({ status: 400 }))],
+  ])('lets a form in the page tell "%s" before its supply leaves', async (told, close, answer) => {
+    const view = await create({ idRigaContratto: 5 }, true, true, false, answer);
     view.one[5].next(open);
     await expect.poll(view.shown).toContain('Nuova lettura');
     const meter = view.page.querySelector<HTMLInputElement>('zel-register-field input')!;
     meter.value = '4331';
     meter.dispatchEvent(new Event('input'));
     view.press('INVIA');
-    await expect.poll(view.shown).toContain('Lettura inserita');
+    await expect.poll(view.shown).toContain(told);
     view.one[5].next(closed);
-    expect(await view.shown()).toContain('Lettura inserita');
-    view.press('CHIUDI');
+    expect(await view.shown()).toContain(told);
+    view.press(close);
     expect(await view.shown()).toBe(CLOSED);
   });
 });

@@ -7,9 +7,10 @@ import {
   linkedSignal,
   viewChild,
 } from '@angular/core';
-import { outputToObservable, takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { EMPTY, Observable, Subject, catchError, defer, exhaustMap, map, of, switchMap } from 'rxjs';
+import { givesRecords } from '@qor/http/asker';
 import { Utility } from '@vesk-common/enums/fornitura';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { Loaded } from '@vesk-common/loading/loaded';
@@ -75,7 +76,10 @@ export class InserimentoLetturaTriggerComponent implements Loaded {
   private readonly idAnagrafica = this.store.selectSignal(getIdAnagrafica)();
   private readonly fornitura = this.store.selectSignal(getFornitura);
 
-  protected readonly lookup = followSelection(this.fornitura, (fornitura) => this.lookUp(fornitura));
+  protected readonly lookup = followSelection(this.fornitura, (fornitura) =>
+    // One reading closes a period, and a refused one may be the second.
+    this.lookUp(fornitura).pipe(givesRecords('letture')),
+  );
   private readonly form = viewChild<LetturaForm>('form');
   private readonly isSettling = computed(() => Boolean(this.form()?.isSettling()));
 
@@ -115,7 +119,7 @@ export class InserimentoLetturaTriggerComponent implements Loaded {
         exhaustMap(() => this.showModal()),
         takeUntilDestroyed(),
       )
-      .subscribe(() => this.lookup.reload());
+      .subscribe();
   }
 
   reload(): void {
@@ -163,7 +167,7 @@ export class InserimentoLetturaTriggerComponent implements Loaded {
       );
   }
 
-  /** Gives the readings that are sent from the dialog, until it closes. */
+  /** Ends when the dialog has closed. */
   private showModal(): Observable<unknown> {
     const codUtility = this.codUtility();
     const data: InserimentoLetturaModalData = {
@@ -179,7 +183,7 @@ export class InserimentoLetturaTriggerComponent implements Loaded {
         { data, width: '450px', autoFocus: false, panelClass: 'dalo-dialog' },
       ),
     ).pipe(
-      switchMap(({ componentInstance }) => outputToObservable(componentInstance.submitted)),
+      switchMap((dialog) => dialog.afterClosed()),
       catchError(() => {
         this.isUnopened.set(true);
         return EMPTY;

@@ -42,6 +42,7 @@ function getImportoTaglio(form: QorFormBuilder, isCompany: boolean) {
   return form.number(null, label, {
     hidden: isCompany ? false : observeFormValue('FasciaTaglia', (chosen) => chosen !== OTHER),
     required: true,
+    isWhole: true,
     validators: [NumberIntegerValidator, Validators.min(min), Validators.max(max)],
   });
 }

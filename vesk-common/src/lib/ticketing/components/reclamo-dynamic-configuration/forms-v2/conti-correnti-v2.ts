@@ -32,7 +32,6 @@ function design(injector: InjectorWrapper): ContiCorrentiDesign {
     righeContratto: (label, righe$) =>
       form.selectMultiple(null, label, righe$.pipe(map((righe) => righe && righe.map(toItem))), {
         required: true,
-        triggerMode: 'full',
         useDescription: true,
         useMeta: true,
       }),

@@ -105,11 +105,12 @@ export const buildStringFieldControlOptions = ((fieldSettings, settings, injecto
   };
 }) satisfies OptionsBuilder;
 
-export const buildNumberFieldControlOptions: OptionsBuilder = (fieldSettings, settings, injector) => {
+export const buildNumberFieldControlOptions = ((fieldSettings, settings, injector) => {
   const { maxValue, minValue, allowDecimal, maxDecimal } = settings;
   const options = buildBaseFieldControlOptions(fieldSettings, settings, injector);
   return {
     ...options,
+    isWhole: !allowDecimal,
     validators: [
       ...options.validators,
       ...(maxValue ? [Validators.max(maxValue)] : []),
@@ -117,7 +118,7 @@ export const buildNumberFieldControlOptions: OptionsBuilder = (fieldSettings, se
       allowDecimal ? NumberDecimalValidator(maxDecimal) : NumberIntegerValidator,
     ],
   };
-};
+}) satisfies OptionsBuilder;
 
 export function buildDateFieldControlOptions(
   fieldSettings: ContractField,

@@ -21,11 +21,7 @@ import { UploadEntry, UploadLogEntry } from '@vesk-common/adesione/models/adesio
 import { UploadSettings } from '@vesk-common/adesione/models/contract-template';
 import { UploadRepository } from '@vesk-common/adesione/providers/upload.repository';
 import { LoadingBarsComponent } from '@vesk-common/loading/components/loading-bars/loading-bars.component';
-import {
-  DEFAULT_MAX_FILES,
-  DEFAULT_MAX_FILE_SIZE,
-  UploadErrorCode,
-} from '@vesk-common/uploader/document-uploader';
+import { DEFAULT_MAX_FILES, UploadErrorCode, maxFileSizeText } from '@vesk-common/uploader/document-uploader';
 import { FileDropDirective, FileSelectDirective } from '@vesk-common/uploader/file-sources';
 import { RetryingUploader } from '@vesk-common/uploader/retrying-uploader';
 import { BusyItems } from '@vesk-common/downloads/busy-items';
@@ -206,7 +202,7 @@ export class FileUploadRenderer extends QorFieldBase<FileUploadConfig> {
   private refusalOf(code: UploadErrorCode, { name }: File): string {
     const { maxFileSize, maxNumFile } = this._config;
     const texts: Record<UploadErrorCode, string> = {
-      MaximumFileSizeExceeded: `Il file è troppo grande per poter essere caricato. Seleziona un file non più grande di ${(maxFileSize || DEFAULT_MAX_FILE_SIZE) / 1024 ** 2} MB.`,
+      MaximumFileSizeExceeded: `Il file è troppo grande per poter essere caricato. Seleziona un file non più grande di ${maxFileSizeText(maxFileSize)}.`,
       FileExtensionNotSupported: `L'estensione ${name.slice(name.lastIndexOf('.') + 1).toUpperCase()} non è supportata`,
       MaximumNumberOfFilesExceeded: `Il campo può accettare fino a ${maxNumFile || DEFAULT_MAX_FILES} file.`,
     };
