@@ -17,9 +17,12 @@ interface SeriesExtras {
   xAxis: Axis & { len: number };
 }
 
+/** In pixels. */
+const LINE_WIDTH = 2;
+
 /**
- * Lines of many values leave out what no pixel shows: of those that fall on the same column of pixels they draw the
- * first, the last, the least and the greatest. Gaps stay. What is left out comes back as soon as a zoom has room for it.
+ * Lines of many values leave out what nobody sees: of those that fall within the width of the line they draw the least
+ * and the greatest. Gaps stay. What is left out comes back as soon as a zoom has room for it.
  */
 export function thinLines(kit: typeof Highcharts): void {
   const { DataTableCore } = kit as unknown as Kit;
@@ -31,7 +34,7 @@ export function thinLines(kit: typeof Highcharts): void {
     const { dataTable, xAxis } = series;
     const [x, y] = ['x', 'y'].map((name) => dataTable.modified.getColumn(name) ?? []);
     const { min, max } = xAxis.getExtremes();
-    const places = shownPlaces(x, y, (max - min) / xAxis.len);
+    const places = shownPlaces(x, y, (LINE_WIDTH * (max - min)) / xAxis.len);
     // The kit's word for points that are not the series' own.
     series.hasGroupedData = places.length < x.length;
     if (series.hasGroupedData) {
@@ -41,23 +44,19 @@ export function thinLines(kit: typeof Highcharts): void {
   });
 }
 
-/** Where the values stand that make a difference, with so much time in each pixel. */
-export function shownPlaces(x: Column, y: Column<number | null>, pixel: number): number[] {
+/** Where the values stand that make a difference, with so much time in the width of the line. */
+export function shownPlaces(x: Column, y: Column<number | null>, width: number): number[] {
   const shown: number[] = [];
   const valueAt = (place: number) => y[place] ?? 0;
   for (let start = 0, end: number; start < x.length; start = end) {
-    const column = Math.floor(x[start] / pixel);
+    const column = Math.floor(x[start] / width);
     const isGap = y[start] === null;
     let [least, most] = [start, start];
-    for (end = start + 1; Math.floor(x[end] / pixel) === column && (y[end] === null) === isGap; end++) {
+    for (end = start + 1; Math.floor(x[end] / width) === column && (y[end] === null) === isGap; end++) {
       least = valueAt(end) < valueAt(least) ? end : least;
       most = valueAt(end) > valueAt(most) ? end : most;
     }
-    for (const place of [start, Math.min(least, most), Math.max(least, most), end - 1]) {
-      if (place > (shown.at(-1) ?? -1)) {
-        shown.push(place);
-      }
-    }
+    shown.push(...new Set([Math.min(least, most), Math.max(least, most)]));
   }
   return shown;
 }
