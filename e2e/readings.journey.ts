@@ -41,7 +41,7 @@ test('a customer reads the gas meter, sends it and finds it in the history', asy
   await customer.expectAccessible();
 
   await customer.server.fail('lettura/gas/save', { delay: 300 });
-  await dialog.getByLabel(METER).fill('4.331');
+  await dialog.getByLabel(METER).fill('4331');
   await expect(async () => {
     await dialog.getByRole('button', { name: 'INVIA' }).click();
     await expect(dialog.getByRole('button', { name: '…STO SALVANDO' })).toBeDisabled({ timeout: 200 });

@@ -10,8 +10,9 @@ import {
 import { parseNumber, toTypedNumber } from './number-text';
 
 /**
- * A field for a whole number, `<input qorNumber />`, or `qorNumber="decimal"` for any other. The control
- * holds the number; a text that can't be read stays in it as it was typed, and is an error.
+ * A field for a number: `whole` takes a point between thousands, `decimal` has a comma on the keyboard. Without either
+ * it is for what a meter shows, digit by digit: who copies "55.125" may mean decimals. The control holds the number; a
+ * text that can't be read stays in it as it was typed, and is an error.
  */
 @Directive({
   selector: 'input[qorNumber]',
@@ -21,13 +22,13 @@ import { parseNumber, toTypedNumber } from './number-text';
   ],
   host: {
     autocomplete: 'off',
-    '[attr.inputmode]': 'qorNumber() || "numeric"',
+    '[attr.inputmode]': 'qorNumber() === "decimal" ? "decimal" : "numeric"',
     '(input)': 'send()',
     '(blur)': 'onTouched()',
   },
 })
 export class QorNumberDirective implements ControlValueAccessor, Validator {
-  readonly qorNumber = input<'' | 'numeric' | 'decimal'>('');
+  readonly qorNumber = input<'' | 'whole' | 'decimal'>('');
 
   private readonly element = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
   private onChange: (value: number | string | null) => void = () => {};
@@ -55,7 +56,7 @@ export class QorNumberDirective implements ControlValueAccessor, Validator {
 
   protected send(): void {
     const typed = this.element.value;
-    const value = parseNumber(typed, this.qorNumber() !== 'decimal');
+    const value = parseNumber(typed, this.qorNumber() === 'whole');
     this.onChange(value === undefined ? typed : value);
   }
 }

@@ -161,7 +161,7 @@ describe('the form for a new reading', () => {
     it.each([
       [METER, '100000', 'Il valore massimo di lettura inseribile è 99999'],
       [METER, '12.5', 'Il valore di lettura non è valido'],
-      [METER, '43.31', 'Il valore di lettura non è valido'],
+      [METER, '55.125', 'Il valore di lettura non è valido'],
       [DAY, '31/02/2026', 'La data di lettura non è valida'],
       [DAY, '13/03/2026', 'La data di lettura non è valida'],
       [DAY, '', 'Inserisci la data di lettura'],
@@ -193,7 +193,7 @@ describe('the form for a new reading', () => {
       const reply = new Subject();
       save.mockReturnValue(reply);
       const view = await open(Form);
-      await view.type(METER, '4.331');
+      await view.type(METER, '4331');
       await view.press('INVIA');
       expect(view.page()).toContain('…STO SALVANDO');
       await view.settle(() => document.querySelector('form')!.requestSubmit());
