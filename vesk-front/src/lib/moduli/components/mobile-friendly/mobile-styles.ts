@@ -53,7 +53,7 @@ const MOBILE_DALO_SELECT_STYLE = `
   }
   .dalo-select-panel,
   .dalo-select-header { width: 100vw; }
-  .dalo-select-header-input { font-size: 16px; }
+  .dalo-select-header-input { font-size: max(16px, 1rem); }
   .qor-select-mobile-header {
     position: relative;
     display: block;

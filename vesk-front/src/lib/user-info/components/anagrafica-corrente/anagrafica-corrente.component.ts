@@ -37,6 +37,12 @@ import { anagraficheAmministrabili, injectRecordSwitch } from '../../record-swit
       }
     </button>
   `,
+  styles: `
+    // Without a choice it still tells whose record it is.
+    :host {
+      --mat-button-outlined-disabled-label-text-color: var(--mat-sys-on-surface);
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AnagraficaCorrenteComponent {
