@@ -31,8 +31,10 @@ const IDENTITIES: Record<string, (record: string | null) => unknown> = {
 export function followOtherTabs(reload: () => void): void {
   window.addEventListener('storage', ({ key, oldValue, newValue }) => {
     const identityOf = key ? IDENTITIES[key] : undefined;
-    // Without a key, all was cleared.
-    if (!key || (identityOf && identityOf(oldValue) !== identityOf(newValue))) {
+    const isOther = identityOf && identityOf(oldValue) !== identityOf(newValue);
+    // Without a key, all was cleared. Another session changes several keys at once: a second reload on top of the first
+    // can bring the browser's page down.
+    if (!isOutdated && (!key || isOther)) {
       isOutdated = true;
       reload();
     }
