@@ -23,6 +23,11 @@ const SYNTAX = [
     message: 'What is sent claims only what the server has said: use Sending.',
   },
   {
+    selector: 'ImportDeclaration[source.value="rxjs"] > ImportSpecifier[imported.name="timeout"]',
+    message:
+      'A call without an answer ends by itself, after LONGEST_SILENCE. Say what else is measured, and allow it there.',
+  },
+  {
     selector:
       'PropertyDefinition[key.name=/[$]$/] > CallExpression:matches([callee.name="input"], [callee.object.name="input"]):not(:has(TSTypeReference[typeName.name=/^(Given|Observable)$/]))',
     message: 'Pages may hand a stream to an input with such a name: take a Given, with asFollowed.',

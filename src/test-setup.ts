@@ -9,7 +9,6 @@ Element.prototype.scrollIntoView = () => {};
 /** Files go up by it, which tells how far they are. Specs answer in the shorter way, as `fetch`. */
 class PlayedUpload implements Partial<XMLHttpRequest> {
   readonly upload = {} as XMLHttpRequestUpload;
-  timeout = 0;
   status = 0;
   responseText = '';
   onloadend!: () => void;
@@ -34,15 +33,12 @@ class PlayedUpload implements Partial<XMLHttpRequest> {
   }
 
   async send(body: FormData): Promise<void> {
-    const limit = this.timeout && setTimeout(() => this.abort(), this.timeout);
     try {
       const { headers, request } = this;
       const answer = await fetch(this.url, { method: 'POST', body, headers, signal: request.signal });
       [this.status, this.responseText] = [answer.status, await answer.text()];
     } catch {
       // Without an answer the status is 0.
-    } finally {
-      clearTimeout(limit);
     }
     this.onloadend();
   }

@@ -77,12 +77,4 @@ describe('a dialog that sends', () => {
     history.back();
     await closed;
   });
-
-  it('fails when no answer comes', () => {
-    vi.useFakeTimers();
-    const { ended } = open();
-    vi.advanceTimersByTime(60_000);
-    expect(ended).toHaveBeenCalled();
-    vi.useRealTimers();
-  });
 });

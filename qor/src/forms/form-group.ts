@@ -11,13 +11,16 @@ import {
   take,
   takeUntil,
   tap,
-  timeout,
 } from 'rxjs';
-import { LONGEST_WAIT } from '../dialog/stays-open';
+// eslint-disable-next-line no-restricted-syntax -- of rules that are no calls
+import { timeout } from 'rxjs';
 import { QorFormControl } from './form-control';
 import { childrenOf, pendingFields, settled } from './form-state';
 import { GroupLayout } from './group-layout';
 import { REFUSED_UNCHECKED, isRefusedUnchecked } from './unchecked';
+
+/** How long a form waits to be sent for rules that can't be decided yet, in milliseconds. */
+const LONGEST_DOUBT = 60_000;
 
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- as the framework's own groups
 export type Controls = Record<string, AbstractControl<any>>;
@@ -119,7 +122,7 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     this.markAllAsTouched();
     this.repeatChecks();
     return settled(this).pipe(
-      timeout({ first: LONGEST_WAIT, with: () => this.refuseUnchecked() }),
+      timeout({ first: LONGEST_DOUBT, with: () => this.refuseUnchecked() }),
       takeUntil(this.left),
       tap((valid) => valid || this.leadToError()),
     );

@@ -1,6 +1,6 @@
 import { Type } from '@angular/core';
 import { AsyncValidatorFn, FormControl, Validators } from '@angular/forms';
-import { BehaviorSubject, NEVER, Subject, map, of, startWith, switchMap, throwError } from 'rxjs';
+import { BehaviorSubject, EMPTY, NEVER, Subject, map, of, startWith, switchMap, throwError } from 'rxjs';
 import { PartialListItemProvider } from '../select/partial-list-item-provider';
 import { QorFormContext } from './form-context';
 import { ControlOptions, ControlRenderConfig, QorFormControl } from './form-control';
@@ -266,13 +266,9 @@ describe('a form', () => {
       expect(verdict([() => of(null), ''], [() => new Subject()])).toEqual([false]);
     });
 
-    it('also when a check fails, ends without a word or never answers', () => {
-      vi.useFakeTimers();
+    it('also when a check fails or ends without a word', () => {
       expect(verdict([() => throwError(() => new Error())])).toEqual([true]);
-      const seen = verdict([() => new Subject()]);
-      vi.advanceTimersByTime(20_000);
-      expect(seen).toEqual([true]);
-      vi.useRealTimers();
+      expect(verdict([() => EMPTY])).toEqual([true]);
     });
   });
 

@@ -1,7 +1,5 @@
 import { AbstractControl, AsyncValidatorFn, ValidationErrors } from '@angular/forms';
-import { Observable, catchError, concatWith, defer, from, of, take, timeout } from 'rxjs';
-
-const CHECK_LIMIT = 15_000;
+import { Observable, catchError, concatWith, defer, from, of, take } from 'rxjs';
 
 const unchecked = new WeakSet<AbstractControl>();
 
@@ -25,13 +23,12 @@ export function passUnchecked(control: AbstractControl): Observable<null> {
   });
 }
 
-/** A check that fails, ends without a word or never answers must not hold the form back for good. */
+/** A check that fails or ends without a word must not hold the form back for good. */
 export function passUnanswered(check: AsyncValidatorFn): AsyncValidatorFn {
   return (control) => {
     unchecked.delete(control);
     const pass = passUnchecked(control);
     return from(check(control)).pipe(
-      timeout({ first: CHECK_LIMIT, with: () => pass }),
       catchError(() => pass),
       concatWith(pass),
       take(1),

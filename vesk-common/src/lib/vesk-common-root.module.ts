@@ -1,5 +1,4 @@
 import { LocationStrategy } from '@angular/common';
-import { provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
 import { LOCALE_ID, NgModule, inject } from '@angular/core';
 import { MAT_FORM_FIELD_DEFAULT_OPTIONS } from '@angular/material/form-field';
 import { EffectsModule } from '@ngrx/effects';
@@ -16,6 +15,7 @@ import { AuthStore } from './auth/store/auth.store';
 import { SessionChangeEffects } from './session-change/session-change.effects';
 import { ConfigEffects } from './config/store/config.effects';
 import { ConfigStore, STORE_CONFIG } from './config/store/config.store';
+import { provideServerCalls } from './http/server-calls';
 import { installIosViewFile } from './downloads/ios-view-file';
 import { ModuliEffects } from './moduli/store/moduli.effects';
 import { ModuliStore, STORE_MODULI } from './moduli/store/moduli.store';
@@ -60,7 +60,7 @@ import { FK_AuthFeature, FK_OAuthFeature, getJwt } from './session/store-keys';
       useValue: { appearance: 'outline', subscriptSizing: 'dynamic' },
     },
     { provide: LocationStrategy, useClass: HeldLocationStrategy },
-    provideHttpClient(withInterceptorsFromDi()),
+    provideServerCalls(),
   ],
 })
 export class VeskCommonModuleRoot {

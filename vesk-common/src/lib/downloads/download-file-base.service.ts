@@ -1,9 +1,10 @@
-import { HttpHeaders, HttpResponse } from '@angular/common/http';
+import { HttpContext, HttpHeaders, HttpResponse } from '@angular/common/http';
 import { inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { Observable, ReplaySubject, Subject, from, map, merge, of, switchMap, take, tap } from 'rxjs';
 import { QorHttpClientBase } from '@qor/http/http-client-base';
 import { isIOS } from '@vesk-common/downloads/ios-view-file';
+import { LONGEST_SILENCE, MINUTE } from '@vesk-common/http/server-calls';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { FileDownloadFailed } from './download-file.actions';
@@ -102,6 +103,8 @@ export abstract class DownloadFileBaseService {
         headers: this._getHeaders(),
         responseType: 'blob',
         observe: 'response',
+        // The server may write thousands of rows before it sends the first.
+        context: new HttpContext().set(LONGEST_SILENCE, 5 * MINUTE),
       })
       .pipe(
         tap((response) => {

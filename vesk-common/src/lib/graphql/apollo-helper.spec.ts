@@ -1,4 +1,3 @@
-import { provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, switchMap } from 'rxjs';
@@ -6,6 +5,7 @@ import { askedBy, givesRecords } from '@qor/http/asker';
 import { appConfigFactory } from '@vesk-common/app.config';
 import { isUnreachable } from '@vesk-common/http/http-utils';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { provideServerCalls } from '@vesk-common/http/server-calls';
 import { GraphQLOptions } from './apollo-helper';
 import { HttpService } from '../http/http.service';
 
@@ -20,13 +20,10 @@ describe('GraphQL queries', () => {
   let client: HttpService;
   let server: HttpTestingController;
 
-  /** It loads with the first query, which is no part of the first test. */
-  beforeAll(() => import('./graphql-client'), 30_000);
-
   beforeEach(() => {
     TestBed.configureTestingModule({
       providers: [
-        provideHttpClient(withInterceptorsFromDi()),
+        provideServerCalls(),
         provideHttpClientTesting(),
         { provide: APP_CONFIG, useFactory: appConfigFactory },
       ],

@@ -1,65 +1,78 @@
-import type { ErrorLike, FetchPolicy, OperationVariables } from '@apollo/client';
 import { HttpClient } from '@angular/common/http';
 import { inject } from '@angular/core';
-import { Observable, from, map, switchMap } from 'rxjs';
+import { Observable, map, of, share, tap } from 'rxjs';
 import { callFor } from '@qor/http/asker';
 import { ChangedRecords } from './changed-records';
-import type { GraphQLClient, GraphQLResult } from './graphql-client';
+import { MAX_ANSWER_AGE } from './max-answer-age';
 
-/** Picks the value of a query's stream from its answer. */
-export type MapFn<D, R> = (data: D, errors?: ErrorLike, result?: GraphQLResult<D>) => R;
+type GraphQLErrors = readonly { message: string }[];
+type Variables = Record<string, unknown> | null;
 
-export interface GraphQLOptions {
-  /** Without one, a query equal to an earlier one may be answered from the cache. */
-  fetchPolicy?: Extract<FetchPolicy, 'no-cache' | 'network-only' | 'cache-first'>;
+export interface GraphQLResult<D = unknown> {
+  data?: D;
+  errors?: GraphQLErrors;
 }
 
-/**
- * One GraphQL client, bound to the server's batch endpoint and sending through one of the HTTP clients.
- * The GraphQL library is loaded with the first query: the sign-in needs none of it.
- */
+/** Picks the value of a query's stream from its answer. */
+export type MapFn<D, R> = (data: D, errors?: GraphQLErrors, result?: GraphQLResult<D>) => R;
+
+export interface GraphQLOptions {
+  /** Without one, a query equal to an earlier one may be answered from what is known. */
+  fetchPolicy?: 'no-cache' | 'network-only' | 'cache-first';
+}
+
+interface KnownAnswer {
+  kind: string;
+  since: number;
+  result: GraphQLResult;
+}
+
+/** What a query asks for: its one field at the top. */
+const kindOf = (document: string) => /{\s*(\w+)/.exec(document)?.[1] ?? '';
+
+/** GraphQL by one of the HTTP clients, each operation in a request of its own. Keeps the answers. */
 export class ApolloHelper {
-  private client?: Promise<GraphQLClient>;
+  /** By query and variables. Each stays whole, as the server gave it: there may be thousands of rows. */
+  private readonly answers = new Map<string, KnownAnswer>();
+  private readonly running = new Map<string, Observable<GraphQLResult>>();
   private readonly changes = inject(ChangedRecords);
 
   constructor(
-    private readonly name: string,
     private readonly endpoint: string,
     private readonly httpClient: HttpClient,
   ) {
-    this.changes.kinds$.subscribe(async (kinds) => (await this.client)?.forget(kinds));
+    this.changes.kinds$.subscribe((kinds) => {
+      // What is on its way may have been read before the change.
+      this.running.clear();
+      this.drop(({ kind }) => !kinds || kinds.includes(kind));
+    });
   }
 
   getResponse<D, R = GraphQLResult<D>>(
     type: 'query' | 'mutation',
     document: string,
-    variables: OperationVariables | null,
+    variables: Variables,
     mapFn?: MapFn<D, R>,
     options?: GraphQLOptions,
   ): Observable<R> {
     return this.sendRequest<D>(type, document, variables, options).pipe(
-      map((result) => (mapFn ? mapFn(result.data as D, result.error, result) : (result as R))),
+      map((result) => (mapFn ? mapFn(result.data as D, result.errors, result) : (result as R))),
     );
   }
 
   sendRequest<D>(
     type: 'query' | 'mutation',
     document: string,
-    variables: OperationVariables | null,
+    variables: Variables,
     { fetchPolicy }: GraphQLOptions = {},
   ): Observable<GraphQLResult<D>> {
-    const call = { document, variables: variables ?? undefined };
     return callFor((asker) => {
+      if (type === 'mutation') {
+        return this.post<D>(document, variables);
+      }
+      asker?.kinds.add(kindOf(document));
       const policy = fetchPolicy ?? (asker?.isAgain ? 'network-only' : 'cache-first');
-      return from(this.getClient()).pipe(
-        switchMap((client) => {
-          if (type === 'mutation') {
-            return client.mutate<D>(call);
-          }
-          client.fieldsOf(document).forEach((field) => asker?.kinds.add(field));
-          return client.query<D>(call, policy);
-        }),
-      );
+      return this.query(document, variables, policy) as Observable<GraphQLResult<D>>;
     });
   }
 
@@ -70,13 +83,54 @@ export class ApolloHelper {
     this.changes.tell(fields);
   }
 
-  private getClient(): Promise<GraphQLClient> {
-    return (this.client ??= import('./graphql-client').then(
-      ({ GraphQLClient }) => new GraphQLClient(this.name, `${this.endpoint}graphql/batch`, this.httpClient),
-      (failure) => {
-        this.client = undefined;
-        throw failure;
-      },
-    ));
+  /** Ends with the last of those who wait for its answer: equal queries that run side by side share it. */
+  private query(
+    document: string,
+    variables: Variables,
+    fetchPolicy: GraphQLOptions['fetchPolicy'],
+  ): Observable<GraphQLResult> {
+    this.drop(({ since }) => Date.now() - since > MAX_ANSWER_AGE);
+    const key = JSON.stringify([document, variables]);
+    const known = fetchPolicy === 'cache-first' && this.answers.get(key);
+    if (known) {
+      return of(known.result);
+    }
+    const call = `${fetchPolicy} ${key}`;
+    const running = this.running.get(call);
+    if (running) {
+      return running;
+    }
+    // What is known to have changed since is neither shared nor kept.
+    const isLatest = () => this.running.get(call) === answer;
+    const answer: Observable<GraphQLResult> = this.post(document, variables).pipe(
+      tap({
+        next: (result) => {
+          if (fetchPolicy !== 'no-cache' && isLatest()) {
+            this.answers.set(key, { kind: kindOf(document), since: Date.now(), result });
+          }
+        },
+        finalize: () => isLatest() && this.running.delete(call),
+      }),
+      share(),
+    );
+    this.running.set(call, answer);
+    return answer;
+  }
+
+  private post<D>(query: string, variables: Variables): Observable<GraphQLResult<D>> {
+    const batch = [{ query, variables: variables ?? {} }];
+    return this.httpClient.post<GraphQLResult<D>[]>(`${this.endpoint}graphql/batch`, batch).pipe(
+      map(([result]) => {
+        if (result.errors?.length || !result.data) {
+          const reasons = result.errors?.map(({ message }) => message) ?? ['The answer holds no data.'];
+          throw new Error(reasons.join('\n'), { cause: result.errors });
+        }
+        return result;
+      }),
+    );
+  }
+
+  private drop(isStale: (answer: KnownAnswer) => boolean): void {
+    this.answers.forEach((answer, key) => isStale(answer) && this.answers.delete(key));
   }
 }

@@ -6,8 +6,7 @@ import { QorHttpInterceptor } from '@qor/http/http-interceptor';
 import { jsonPrepareDates, jsonReviveDates } from '@qor/http/json-dates';
 import { $api, $rootApi } from '@vesk-common-root/api';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { ApolloHelper, GraphQLOptions, MapFn } from '../graphql/apollo-helper';
-import type { GraphQLResult } from '../graphql/graphql-client';
+import { ApolloHelper, GraphQLOptions, GraphQLResult, MapFn } from '../graphql/apollo-helper';
 import { EnvironmentService } from './environment.service';
 import { HttpEnvironmentHandler } from './http-environment.handler';
 
@@ -27,11 +26,11 @@ export abstract class ApiHttpClient extends QorHttpClientBase {
   readonly apiEndpoint = `${this.endpoint}api/`;
   readonly apollo: ApolloHelper;
 
-  protected constructor(graphQLName: string, interceptor: QorHttpInterceptor) {
+  protected constructor(interceptor: QorHttpInterceptor) {
     const next = inject(HttpHandler);
     const sender = { handle: (request: HttpRequest<unknown>) => next.handle(uncached(request)) };
     super(new HttpEnvironmentHandler(sender, inject(EnvironmentService)), interceptor, 'datetime');
-    this.apollo = new ApolloHelper(graphQLName, this.endpoint, this.client);
+    this.apollo = new ApolloHelper(this.endpoint, this.client);
   }
 
   /** @deprecated Build addresses with `$api` and `$rootApi`. */

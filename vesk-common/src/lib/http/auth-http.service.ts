@@ -13,7 +13,7 @@ export class AuthHttpService extends ApiHttpClient {
   readonly jwtInterceptor = inject(JwtInterceptor);
 
   constructor() {
-    super('auth', inject(JwtInterceptorService));
+    super(inject(JwtInterceptorService));
   }
 
   /** Hands on the token, once usable, to what sends requests of its own, such as the upload queues. */

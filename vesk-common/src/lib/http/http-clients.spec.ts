@@ -1,4 +1,4 @@
-import { HttpHeaders } from '@angular/common/http';
+import { HttpEventType, HttpHeaders } from '@angular/common/http';
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { Store, StoreModule } from '@ngrx/store';
@@ -10,6 +10,7 @@ import { playedServer } from '@vesk-common/testing/played-server';
 import { AuthHttpService } from './auth-http.service';
 import { EnvironmentService } from './environment.service';
 import { HttpService } from './http.service';
+import { isUnreachable } from './http-utils';
 
 describe('the three clients', () => {
   const URL = 'https://server/api/anything';
@@ -89,5 +90,23 @@ describe('the three clients', () => {
     }
     expect(failures).toEqual([400, 500, 400, 500, 400, 500]);
     expect(warning.mock.calls).toEqual([['Errore', 'generic-error', 'Si è verificato un errore inatteso.']]);
+  });
+
+  it('take a minute without a sign of life for a broken connection', () => {
+    vi.useFakeTimers();
+    const server = setUp({ key: null });
+    const failed = vi.fn();
+    for (const client of CLIENTS) {
+      TestBed.inject(client).post(URL, {}).subscribe({ error: failed });
+    }
+    const [silent, alive, patient] = server.match(URL);
+    vi.advanceTimersByTime(59_999);
+    alive.event({ type: HttpEventType.UploadProgress, loaded: 1 });
+    patient.event({ type: HttpEventType.DownloadProgress, loaded: 1 });
+    vi.advanceTimersByTime(1);
+    expect([silent, alive, patient].map(({ cancelled }) => cancelled)).toEqual([true, false, false]);
+    vi.advanceTimersByTime(60_000);
+    expect(failed.mock.calls.map(([failure]) => isUnreachable(failure) && failure.status)).toEqual([0, 0, 0]);
+    vi.useRealTimers();
   });
 });

@@ -6,6 +6,6 @@ import { ApiHttpClient } from './api-http-client';
 @Injectable({ providedIn: 'root' })
 export class HttpService extends ApiHttpClient {
   constructor() {
-    super('std', inject(QorHttpInterceptor));
+    super(inject(QorHttpInterceptor));
   }
 }

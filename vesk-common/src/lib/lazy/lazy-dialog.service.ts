@@ -14,11 +14,6 @@ export class LazyDialog {
     return dialogs.open(component, config);
   }
 
-  /** Brings what a dialog needs that may have to open without a connection. */
-  async prepare(load: () => Promise<Type<unknown>>): Promise<void> {
-    await Promise.all([load(), import('@angular/material/dialog')]).catch(() => {});
-  }
-
   async closeAll(): Promise<void> {
     (await this.load()).closeAll();
   }

@@ -1,7 +1,7 @@
 import { ApplicationRef, ChangeDetectionStrategy, Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { MatDialog } from '@angular/material/dialog';
-import { NEVER, Observable, Subject, of, throwError } from 'rxjs';
+import { Observable, Subject, of, throwError } from 'rxjs';
 import { SendStateComponent } from './send-state.component';
 import { Outcome, Sending } from './sending';
 
@@ -106,15 +106,6 @@ describe('what a component sends', () => {
     expect([sending.state(), text()]).toEqual(['idle', '']);
   });
 
-  it('ends when the answer never comes, also one that looks for it', () => {
-    vi.useFakeTimers();
-    const { sending } = open();
-    sending.run(fails(0), { find: () => NEVER });
-    vi.advanceTimersByTime(60_000);
-    expect(sending.state()).toBe('unanswered');
-    vi.useRealTimers();
-  });
-
   it('leads back to the button that sends', async () => {
     const fixture = TestBed.createComponent(LongForm);
     document.body.append(fixture.nativeElement);
@@ -125,30 +116,14 @@ describe('what a component sends', () => {
     expect(document.activeElement?.textContent).toBe('Invia');
   });
 
-  it('lives as long as it makes progress, until somebody cancels it', () => {
-    vi.useFakeTimers();
+  it('runs until somebody cancels it', () => {
     const { sending } = open();
-    const progress = new Subject<number>();
     const answer = new Subject<Reply>();
-    const start = () => sending.run(answer, { progress });
-    start();
-    for (const part of [1, 2, 3]) {
-      vi.advanceTimersByTime(59_000);
-      progress.next(part);
-    }
-    progress.complete();
-    vi.advanceTimersByTime(59_000);
-    expect(sending.state()).toBe('running');
-    vi.advanceTimersByTime(1000);
-    expect(sending.state()).toBe('unanswered');
-
     const over = vi.fn();
-    sending.forget();
-    start().subscribe({ complete: over });
+    sending.run(answer).subscribe({ complete: over });
     sending.cancel();
     expect([sending.state(), sending.isUnsure(), answer.observed]).toEqual(['idle', true, false]);
     expect(over).toHaveBeenCalled();
-    vi.useRealTimers();
   });
 
   it('holds the dialog around it, and ends with its component', async () => {

@@ -16,11 +16,8 @@ import {
   throwIfEmpty,
 } from 'rxjs';
 // eslint-disable-next-line no-restricted-syntax -- it is made here
-import { endsInSilence, staysOpen } from '@qor/dialog/stays-open';
+import { staysOpen } from '@qor/dialog/stays-open';
 import { isRefusal } from '../http/http-utils';
-
-/** Leaves some of the whole time to look for what got no answer, in milliseconds. */
-const TIME_TO_LOOK = 45_000;
 
 /** `refused`: the server has said no. `unanswered`: nobody knows whether it has what was sent. */
 type SendState = 'idle' | 'running' | 'done' | 'refused' | 'unanswered';
@@ -36,14 +33,12 @@ export interface Outcome<A> {
   unanswered?: () => void;
   /** Looks for what was sent, where no answer came: what the server would have said, or nothing. */
   find?: () => Observable<A | null | undefined>;
-  /** What takes long lives as long as this gives signs of it. */
-  progress?: Observable<unknown>;
 }
 
 /**
  * How a component sends something: a field of it, `new Sending()`. While it runs nothing else starts, the dialog around
- * the component stays open, and a step back stays on the page. It ends with the first answer, with its component, or
- * when none comes for too long. `zel-send-state` tells of a failure.
+ * the component stays open, and a step back stays on the page. It ends with the first answer or with its component.
+ * `zel-send-state` tells of a failure.
  */
 export class Sending {
   private readonly current = signal<SendState>('idle');
@@ -64,7 +59,7 @@ export class Sending {
   /** Sends at once, whoever listens. What it returns ends with it, for the form that stays closed meanwhile. */
   run<A>(
     call: Observable<A>,
-    { accepts, done, refused, unanswered, find, progress }: Outcome<A> = {},
+    { accepts, done, refused, unanswered, find }: Outcome<A> = {},
   ): Observable<never> {
     if (this.isRunning()) {
       return EMPTY;
@@ -76,9 +71,8 @@ export class Sending {
         take(1),
         throwIfEmpty(),
         map((answer) => (accepts ? accepted(answer, accepts(answer)) : answer)),
-        find ? endsInSilence(progress, TIME_TO_LOOK) : identity,
         catchError((failure) => this.look(failure, find)),
-        this.options.holds === false ? endsInSilence(progress) : staysOpen(this.dialog, undefined, progress),
+        this.options.holds === false ? identity : staysOpen(this.dialog),
         takeUntil(this.cancelled),
         takeUntilDestroyed(this.component),
         finalize(() => over.complete()),

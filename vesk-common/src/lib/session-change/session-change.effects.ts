@@ -38,7 +38,6 @@ import { LOGIN_URL, withoutHash } from '../auth/store/sign-in';
 
 /** How long a change of session waits for each who has to end something before its page does. */
 const PATIENCE = 5000;
-const LONGEST_RENEWAL = 60_000;
 
 type SessionChange = LoginSuccess | ChangeAnagrafica | Logout;
 
@@ -140,7 +139,7 @@ export class SessionChangeEffects {
   private finishPage(): Observable<unknown> {
     return merge(from(finishWriting()), timer(PATIENCE)).pipe(
       take(1),
-      switchMap(() => merge(this.jwt.finishRefresh(), timer(LONGEST_RENEWAL)).pipe(take(1))),
+      switchMap(() => this.jwt.finishRefresh()),
     );
   }
 

@@ -1,4 +1,3 @@
-import { provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { EffectsModule } from '@ngrx/effects';
@@ -6,6 +5,7 @@ import { Store, StoreModule } from '@ngrx/store';
 import { StateStoreModule } from '@dalo/store/store-class';
 import { appConfigFactory } from '@vesk-common/app.config';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { provideServerCalls } from '@vesk-common/http/server-calls';
 import { $api } from '@vesk-common-root/api';
 import { StickersBitmaskGuard, filterStickerTypes, getStickersBitmask } from '../for-other-programs/stickers';
 import { AccessLevelFlags, MaxAccessLevelMask } from './models/access-level.enum';
@@ -62,7 +62,7 @@ describe('the catalogue of tags', () => {
         EffectsModule.forFeature([StickersEffect]),
       ],
       providers: [
-        provideHttpClient(withInterceptorsFromDi()),
+        provideServerCalls(),
         provideHttpClientTesting(),
         { provide: APP_CONFIG, useFactory: appConfigFactory },
       ],

@@ -1,6 +1,7 @@
 import { computed, signal } from '@angular/core';
 import { Observable, Subject, take, takeUntil } from 'rxjs';
 import { EnvironmentService } from '@vesk-common/http/environment.service';
+import { MINUTE } from '@vesk-common/http/server-calls';
 import { UploadFilter } from '@vesk-common/uploader/upload-file-extensions-filter';
 
 interface UploadLimits {
@@ -30,17 +31,11 @@ interface UploadQueueEvents {
   onSuccess?(file: File, reply: string): void;
   /** Without a reply the status is 0. */
   onError?(file: File, reply: string, status: number, headers: Record<string, string>): void;
-  /**
-   * How much of a file is there, from 0 to 1. Where somebody listens, browsers first ask a server of another address
-   * for its leave.
-   */
+  /** How much of a file is there, from 0 to 1. */
   onProgress?(part: number): void;
   /** Every file ordered so far has been tried or taken away. What is left in the queue waits for another order. */
   onComplete?(): void;
 }
-
-/** A file that hangs must not hold back all behind it, in milliseconds. Slow connections take minutes. */
-const LONGEST_UPLOAD = 300_000;
 
 /** One file on its way from the choice to the end of its upload. */
 interface Upload {
@@ -212,20 +207,23 @@ function post(
   if (environment) {
     call.setRequestHeader('x-env', environment);
   }
-  if (onProgress) {
-    // Whoever listens takes a file away that makes none.
-    call.upload.onprogress = ({ loaded, total }) => onProgress(loaded / total);
-  } else {
-    call.timeout = LONGEST_UPLOAD;
-  }
+  // A file that hangs must not hold back all behind it.
+  let silence = setTimeout(() => call.abort(), MINUTE);
+  call.upload.onprogress = ({ loaded, total }) => {
+    clearTimeout(silence);
+    silence = setTimeout(() => call.abort(), MINUTE);
+    onProgress?.(loaded / total);
+  };
   return new Promise((resolve) => {
-    call.onloadend = () =>
+    call.onloadend = () => {
+      clearTimeout(silence);
       resolve({
         ok: call.status >= 200 && call.status < 300,
         status: call.status,
         reply: call.responseText,
         headers: headersIn(call.getAllResponseHeaders()),
       });
+    };
     call.send(body);
   });
 }

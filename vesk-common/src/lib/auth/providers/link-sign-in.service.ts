@@ -2,12 +2,11 @@ import { Injectable, inject } from '@angular/core';
 import { Action, Store } from '@ngrx/store';
 import { EMPTY, Observable, catchError, of, switchMap } from 'rxjs';
 import { $api } from '@vesk-common-root/api';
-import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { getFingerprint } from '@vesk-common/session/fingerprint';
 import { HttpService } from '@vesk-common/http/http.service';
-import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
+import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { getAuth } from '@vesk-common/session/store-keys';
 import { DropLinkLogin, Impersonate, LoginFailure, SharedLogin } from '../store/auth.actions';
 import { readLoginErrors } from '../store/sign-in';
@@ -20,7 +19,11 @@ import { SessionStart } from './session-start.service';
 @Injectable({ providedIn: 'root' })
 export class LinkSignIn {
   private readonly http = inject(HttpService);
-  private readonly dialog = inject(LazyDialog);
+  private readonly tell = lazyNotice(() =>
+    import('@vesk-common/feedback/components/error-feedback-dialog/error-feedback-dialog.component').then(
+      (m) => m.ErrorFeedbackDialogComponent,
+    ),
+  );
   private readonly start = inject(SessionStart);
   private readonly appConfig = inject(APP_CONFIG);
   private readonly auth = inject(Store).selectSignal(getAuth);
@@ -57,13 +60,7 @@ export class LinkSignIn {
     const message = isRefusal(failure)
       ? 'Il link non è valido o è scaduto.'
       : 'Sembra ci siano problemi di connessione al server';
-    void this.dialog.open(
-      () =>
-        import('@vesk-common/feedback/components/error-feedback-dialog/error-feedback-dialog.component').then(
-          (m) => m.ErrorFeedbackDialogComponent,
-        ),
-      { ...NOTICE_DIALOG, data: { header: 'Accesso non riuscito', message } },
-    );
+    void this.tell({ header: 'Accesso non riuscito', message });
     return new DropLinkLogin();
   }
 }

@@ -1,3 +1,4 @@
+import { HttpContext } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { Action, Store } from '@ngrx/store';
 import { EMPTY, Observable, catchError, map, of } from 'rxjs';
@@ -14,6 +15,7 @@ import { isRefusal } from '@vesk-common/http/http-utils';
 import { readStoredSlice } from '@vesk-common/storage/stored-slices';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { HttpService } from '@vesk-common/http/http.service';
+import { LONGEST_SILENCE, MINUTE } from '@vesk-common/http/server-calls';
 import { FK_AuthFeature, FK_JwtFeature, getAuth, getJwt } from '@vesk-common/session/store-keys';
 import { VeskResponse } from '@vesk-common/http/vesk-response';
 import { Logout, UpdateUserInfo } from '../store/auth.actions';
@@ -34,7 +36,9 @@ export class SessionRenewal {
     const isStored = stored?.refresh && (stored.userId ?? '') === userId;
     const { fingerprint } = (isStored && readStoredSlice<AuthState>(FK_AuthFeature)) || this.auth();
     const body = { refresh_token: isStored ? stored.refresh : refreshToken, username, fingerprint };
-    return this.http.post<VeskResponse<TokenReply> | null>($api`refresh-token`, body).pipe(
+    // An answer that nobody waits for any more is still good.
+    const context = new HttpContext().set(LONGEST_SILENCE, 10 * MINUTE);
+    return this.http.post<VeskResponse<TokenReply> | null>($api`refresh-token`, body, { context }).pipe(
       map((reply) =>
         reply?.data?.access_token
           ? new JwtApplyToken(new JwtToken(reply.data.access_token, reply.data.refresh_token))

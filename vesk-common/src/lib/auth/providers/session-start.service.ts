@@ -1,21 +1,17 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { Observable, from, map, of, switchMap, timeout } from 'rxjs';
+import { Observable, from, map, of, switchMap } from 'rxjs';
 import { $api } from '@vesk-common-root/api';
-import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { HttpService } from '@vesk-common/http/http.service';
-import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
+import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { getAuth } from '@vesk-common/session/store-keys';
 import { VeskResponse } from '@vesk-common/http/vesk-response';
 import { LoginSuccess, Logout, SetFingerprint } from '../store/auth.actions';
 import { AnagraficaInfo, TokenReply, UserInfo, UserInfoReply } from '../../session/auth.models';
-
-/** Who waits longer to be signed in can try again. */
-const LONGEST_WAIT = 60_000;
 
 /** Somebody whom the server lets in. */
 interface NewSession extends UserInfoReply {
@@ -39,7 +35,9 @@ export class SessionStart {
   private readonly http = inject(HttpService);
   private readonly authHttp = inject(AuthHttpService);
   private readonly page = inject(PageLocation);
-  private readonly dialog = inject(LazyDialog);
+  private readonly askWhetherWanted = lazyNotice(() =>
+    import('../components/other-account-dialog.component').then((m) => m.OtherAccountDialogComponent),
+  );
   private readonly trustedOrigins = inject(APP_CONFIG).trustedOrigins ?? [];
   private readonly auth = this.store.selectSignal(getAuth);
 
@@ -53,7 +51,6 @@ export class SessionStart {
           .get<UserInfoReply | null>($api`user/info`, { headers })
           .pipe(map((reply) => ({ ...checked(reply), tokens, fingerprint })));
       }),
-      timeout(LONGEST_WAIT),
     );
   }
 
@@ -65,9 +62,7 @@ export class SessionStart {
     if (!this.replacesSomebody(user) || this.trustedOrigins.includes(this.page.embedder)) {
       return of(true);
     }
-    const load = () =>
-      import('../components/other-account-dialog.component').then((m) => m.OtherAccountDialogComponent);
-    return from(this.dialog.open(load, { ...NOTICE_DIALOG, data: user.username })).pipe(
+    return from(this.askWhetherWanted(user.username)).pipe(
       switchMap((dialog) => dialog.afterClosed()),
       map(Boolean),
     );

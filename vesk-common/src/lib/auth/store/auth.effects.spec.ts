@@ -124,6 +124,18 @@ describe('a session that was open before', () => {
     expect(access()).toBe('new access');
   });
 
+  it('tells after a minute that it gets none, asks again, and takes an answer that comes late', () => {
+    const expired = new JwtTokenExpired('old refresh', '1', 'maria');
+    bed.dispatch(expired);
+    const late = bed.call('refresh-token');
+    vi.advanceTimersByTime(60_000);
+    expect(bed.story.at(-1)).toBe('Refresh Unavailable');
+    bed.dispatch(expired);
+    const next = bed.call('refresh-token');
+    late.flush(tokens('late'));
+    expect([access(), next.cancelled]).toEqual(['late access', true]);
+  });
+
   it('gets them with the tokens that another tab has stored since, for the same user', () => {
     const store = (userId: string) =>
       localStorage.setItem('vesk-app-jwt', JSON.stringify({ refresh: 'newest refresh', userId }));

@@ -1,5 +1,4 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { TimeoutError } from 'rxjs';
 import { LoginErrors } from '../../session/auth.models';
 
 /** Where the address of the page is kept on which the customer last signed in with a password. */
@@ -10,7 +9,7 @@ export const withoutHash = (url: string) => url.split('#', 1)[0];
 
 /** Why the server refused a sign-in; nothing when the failure was not the server's. */
 export function readLoginErrors(failure: unknown): LoginErrors | undefined {
-  return failure instanceof HttpErrorResponse || failure instanceof TimeoutError
-    ? ((failure as HttpErrorResponse).error?.errors ?? { apiNotReachable: true })
+  return failure instanceof HttpErrorResponse
+    ? (failure.error?.errors ?? { apiNotReachable: true })
     : undefined;
 }

@@ -1,4 +1,3 @@
-import { provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
 import { HttpTestingController, TestRequest, provideHttpClientTesting } from '@angular/common/http/testing';
 import { ModuleWithProviders, Provider, Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
@@ -10,6 +9,7 @@ import { LoadModuliSuccess } from '@vesk-common/moduli/store/moduli.actions';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { VeskCommonModuleRoot } from '@vesk-common/vesk-common-root.module';
+import { provideServerCalls } from '@vesk-common/http/server-calls';
 import { AnagraficaInfo, UserInfo, UserInfoReply } from '../../session/auth.models';
 
 interface Setting {
@@ -61,7 +61,7 @@ export class SessionTestBed {
         ...imports,
       ],
       providers: [
-        provideHttpClient(withInterceptorsFromDi()),
+        provideServerCalls(),
         provideHttpClientTesting(),
         {
           provide: APP_CONFIG,

@@ -3,12 +3,10 @@ import { Actions, createEffect } from '@ngrx/effects';
 import { Action } from '@ngrx/store';
 import { Observable, catchError, exhaustMap, firstValueFrom, map, of, switchMap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
-import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
-import { loadFileDownloadFailed } from '@vesk-common/file-download-failed/load-notice';
 import { $api } from '@vesk-common-root/api';
 import { FileDownloadFailed } from '@vesk-common/downloads/download-file.actions';
 import { HttpService } from '@vesk-common/http/http.service';
-import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
+import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { VeskResponse, veskResponseMap } from '@vesk-common/http/vesk-response';
 import { LoadConfig, LoadConfigFail, LoadConfigSuccess } from './config.actions';
 import { ConfigKeys } from './config.models';
@@ -17,7 +15,11 @@ import { ConfigKeys } from './config.models';
 export class ConfigEffects {
   private readonly http = inject(HttpService);
   private readonly actions = inject(Actions);
-  private readonly dialog = inject(LazyDialog);
+  private readonly tellFailedDownload = lazyNotice(() =>
+    import('@vesk-common/file-download-failed/components/file-download-failed.component').then(
+      (m) => m.FileDownloadFailedErrorModalComponent,
+    ),
+  );
 
   readonly loadConfig$ = createEffect(() =>
     this.actions.pipe(
@@ -38,7 +40,7 @@ export class ConfigEffects {
         ofAction(FileDownloadFailed),
         // Several may fail at once.
         exhaustMap(async () => {
-          const notice = await this.dialog.open(loadFileDownloadFailed, NOTICE_DIALOG);
+          const notice = await this.tellFailedDownload();
           await firstValueFrom(notice.afterClosed());
         }),
       ),

@@ -1,6 +1,7 @@
-import { provideHttpClient } from '@angular/common/http';
+import { provideHttpClient, withInterceptors } from '@angular/common/http';
 import { EnvironmentInjector, Injectable, createEnvironmentInjector, inject } from '@angular/core';
 import type { OAuthService } from 'angular-oauth2-oidc';
+import { endInSilence } from '@vesk-common/http/server-calls';
 
 /** What the client's library keeps of whom the provider has named. */
 const STORED = [
@@ -60,7 +61,7 @@ export class OAuthClient {
     const { OAuthService, OAuthStorage, provideOAuthClient } = await import('angular-oauth2-oidc');
     const providers = [
       // A provider that can't be reached is no reason to tell the customer that the connection is lost.
-      provideHttpClient(),
+      provideHttpClient(withInterceptors([endInSilence])),
       provideOAuthClient(),
       // The tokens and the nonce outlive the page loads that a sign-in goes through.
       { provide: OAuthStorage, useValue: localStorage },

@@ -1,7 +1,7 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { ScannedActionsSubject, StoreModule } from '@ngrx/store';
-import { NEVER, Observable, Subject } from 'rxjs';
+import { Observable, Subject } from 'rxjs';
 import { JwtModule } from '@dalo/jwt/jwt.module';
 import { ofAction } from '@dalo/store/store-class';
 import { playedServer } from '@vesk-common/testing/played-server';
@@ -132,22 +132,13 @@ describe('jobs for billed consumption', () => {
     vi.advanceTimersByTime(0);
   };
 
-  it.each<[string, number, () => void]>([
-    ['start', 60_000, () => {}],
-    ['first question', 60_000, startLate],
-    [
-      'call for the file',
-      300_000,
-      () => {
-        download.mockReturnValue(NEVER);
-        startLate();
-        answer('excel/status?token=job', { status: 1 });
-      },
-    ],
-  ])('end when the server falls silent: no word to the %s for %i ms', (_, silence, play) => {
+  it.each<[string, () => void]>([
+    ['start', () => {}],
+    ['first question', startLate],
+  ])('end when the server falls silent for a minute: no word to the %s', (_, play) => {
     const outcome = collect(service.downloadExcel('ee', REQUEST).completed$);
     play();
-    vi.advanceTimersByTime(silence - 1000);
+    vi.advanceTimersByTime(59_000);
     expect(outcome).toEqual([]);
     vi.advanceTimersByTime(1000);
     expect([outcome, failures]).toEqual([['failed', 'end'], 1]);

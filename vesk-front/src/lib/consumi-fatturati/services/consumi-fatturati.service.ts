@@ -15,8 +15,10 @@ import {
   tap,
   timer,
 } from 'rxjs';
-import { endsInSilence } from '@qor/dialog/stays-open';
+// eslint-disable-next-line no-restricted-syntax -- of a job that many calls ask about
+import { timeout } from 'rxjs';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
+import { MINUTE } from '@vesk-common/http/server-calls';
 import { FileDownloadFailed } from '@vesk-common/downloads/download-file.actions';
 import { DownloadEnd, DownloadToken } from '@vesk-common/downloads/download-file-base.service';
 import { DownloadFileService } from '@vesk-common/downloads/download-file.service';
@@ -29,8 +31,6 @@ const SOON = [250, 750, 1750];
 /** A job that is not ready by then has failed: after more than half an hour. */
 const MOST_REPLIES = 501;
 const READY = 1;
-/** A file of thousands of sites takes minutes on a slow line. */
-const LONGEST_DOWNLOAD = 300_000;
 
 interface JobStatus {
   progress?: number;
@@ -105,7 +105,6 @@ export class ConsumiFatturatiService {
   }
 }
 
-/** A minute in which the server says nothing is the end of it, whatever it was about to do. */
 class ServerJob {
   private readonly progress = new BehaviorSubject(0);
   private readonly phase = new BehaviorSubject('Controlli di sicurezza per accesso ai dati...');
@@ -117,7 +116,7 @@ class ServerJob {
 
   constructor(private readonly period: number) {}
 
-  /** A status that is late gives way to the question of the next period. */
+  /** A status that is late gives way to the question of the next period: none for a minute is the end of the job. */
   run<S extends JobStatus, R>(steps: JobSteps<S, R>): Observable<R> {
     return steps.start.pipe(
       tap(() => this.phase.next('Preparazione estrazione dati...')),
@@ -129,17 +128,15 @@ class ServerJob {
               exhaustMap(() => steps.ask(token)),
             ),
           ),
+          timeout({ each: MINUTE }),
           take(MOST_REPLIES),
           tap(({ progress }) => this.report(progress, progress ? 'Estrazione dati...' : this.phase.value)),
           first(steps.isReady),
           map((status) => ({ status, token })),
         ),
       ),
-      endsInSilence(this.phase),
       tap(() => this.report(100, steps.lastPhase)),
-      switchMap(({ status, token }) =>
-        steps.result(status, token).pipe(endsInSilence(undefined, LONGEST_DOWNLOAD)),
-      ),
+      switchMap(({ status, token }) => steps.result(status, token)),
       take(1),
     );
   }

@@ -3,10 +3,9 @@ import { Actions, createEffect } from '@ngrx/effects';
 import { Action } from '@ngrx/store';
 import { Observable, Subject, catchError, map, of, switchMap, take, tap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
-import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { AddressCleaner } from '@vesk-common/page/address-cleaner.service';
 import { DownloadZipFattureService } from '@vesk-common/downloads/download-zip-fatture.service';
-import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
+import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { $api } from '@vesk-common-root/api';
 import {
   DownloadInvoicesBulkZipAsync,
@@ -19,7 +18,6 @@ import {
 export class FattureEffects {
   private readonly actions = inject(Actions);
   private readonly downloads = inject(DownloadZipFattureService);
-  private readonly dialog = inject(LazyDialog);
   private readonly address = inject(AddressCleaner);
 
   readonly downloadInvoicesBulkZipAsync$ = createEffect(() =>
@@ -69,13 +67,14 @@ export class FattureEffects {
     outcome: { new (): T; readonly type: string },
     load: () => Promise<Type<unknown>>,
   ) {
+    const open = lazyNotice(load);
     return createEffect(
       () =>
         this.actions.pipe(
           ofAction<T>(outcome),
           tap(() => {
             this.address.cleanHash();
-            void this.dialog.open(load, NOTICE_DIALOG);
+            void open();
           }),
         ),
       { dispatch: false },

@@ -17,7 +17,6 @@ import {
   tap,
   throwError,
 } from 'rxjs';
-import { endsInSilence } from '@qor/dialog/stays-open';
 import { QorFormControl } from '@qor/forms/form-control';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { MotiviReclamoDocumenti } from '@vesk-common/ticketing/models/motivi-reclamo';
@@ -262,7 +261,6 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
   /** Reads what the server has, and deletes there what nobody wants. Tells whether all is as the customer left it. */
   private settle(): Observable<boolean> {
     return defer(() => this.config.list()).pipe(
-      endsInSilence(),
       take(1),
       tap((listed) => this.takeList(listed ?? [])),
       switchMap(() => concat(...this.unwanted().map((document) => this.erase(document)))),
@@ -276,7 +274,6 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
   private erase(document: UploadedDocument): Observable<unknown> {
     const others = (documents: readonly UploadedDocument[]) => documents.filter((one) => one !== document);
     return this.config.onDelete(document).pipe(
-      endsInSilence(),
       take(1),
       // An earlier try may have deleted it, though its answer was lost.
       catchError((failure) => (failure.status === 404 ? of(null) : throwError(() => failure))),

@@ -23,11 +23,10 @@ import {
 import { ActionClass, ofAction } from '@dalo/store/store-class';
 import { AdesioneParams } from '@vesk-common/adesione/models/adesione';
 import { Logout } from '@vesk-common/auth/store/auth.actions';
-import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { AddressCleaner } from '@vesk-common/page/address-cleaner.service';
-import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
+import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { lazyService } from '@vesk-common/lazy/lazy-service';
 import { volturaModel } from '../../helpers/voltura-model';
 import { PATIENCE } from '../../utils/follow-sending';
@@ -48,10 +47,6 @@ const loadLinkValidation = () =>
   import('../../components/link-validation-dialog/link-validation-dialog.component').then(
     (m) => m.LinkValidationDialogComponent,
   );
-const loadRecoveryFailure = () =>
-  import('../../components/link-recovery-contract-dialog/link-recovery-contract-dialog.component').then(
-    (m) => m.LinkRecoveryContractDialogComponent,
-  );
 const loadCardResult = () =>
   import('@vesk-front/fatturazione/components/modals/register-credit-card/register-credit-card-result-modal.component').then(
     (m) => m.RegisterCreditCardResultModalComponent,
@@ -71,7 +66,6 @@ const notRecovered = ({ status }: HttpErrorResponse) => throwError(() => refusal
 export class AdesioneEffects {
   private readonly actions = inject(Actions);
   private readonly address = inject(AddressCleaner);
-  private readonly dialog = inject(LazyDialog);
   private readonly moduli = inject(ModuliService);
 
   private readonly offerService = lazyService(() =>
@@ -92,6 +86,12 @@ export class AdesioneEffects {
   );
   private readonly recoveryLinks = lazyService(() =>
     import('../../services/zelk-recovery-contract.service').then((m) => m.ZelkRecoveryContractService),
+  );
+
+  private readonly tellFailedRecovery = lazyNotice(() =>
+    import('../../components/link-recovery-contract-dialog/link-recovery-contract-dialog.component').then(
+      (m) => m.LinkRecoveryContractDialogComponent,
+    ),
   );
 
   private readonly state = inject(Store).selectSignal(getStore);
@@ -211,7 +211,6 @@ export class AdesioneEffects {
         map(() => new actions.ValidEmailSuccess(idStage, token, authToken)),
       ),
     actions.ValidEmailError,
-    loadLinkValidation,
   );
   readonly validEmailSuccess$ = this.tell(loadLinkValidation, actions.ValidEmailSuccess);
   readonly validEmailError$ = this.tell(loadLinkValidation, actions.ValidEmailError);
@@ -222,7 +221,6 @@ export class AdesioneEffects {
         map(() => new actions.ConfirmContractSuccess(idStage, token, authToken)),
       ),
     actions.ConfirmContractError,
-    loadLinkValidation,
   );
   readonly confirmContractSuccess$ = this.tell(loadLinkValidation, actions.ConfirmContractSuccess);
   readonly confirmContractError$ = this.tell(loadLinkValidation, actions.ConfirmContractError);
@@ -251,7 +249,6 @@ export class AdesioneEffects {
         takeUntil(this.enrollmentBegins$),
       ),
     actions.ContractRecoveryRequestError,
-    loadRecoveryFailure,
   );
   readonly contractRecoveryRequestSuccess$ = this.serve(
     actions.ContractRecoveryRequestSuccess,
@@ -272,7 +269,7 @@ export class AdesioneEffects {
     () =>
       this.actions.pipe(
         ofAction(actions.ContractRecoveryRequestError),
-        tap(({ error }) => this.open(loadRecoveryFailure, error)),
+        tap(({ error }) => void this.tellFailedRecovery(error)),
       ),
     { dispatch: false },
   );
@@ -353,14 +350,12 @@ export class AdesioneEffects {
     link: ActionClass<L>,
     check: (link: L, idStage: string | number) => Observable<Action>,
     Failed: Failure,
-    loadFailure: () => Promise<Type<unknown>>,
   ) {
     return this.serve(
       link,
       (latest) => {
         // At once: wherever the customer goes meanwhile, the history keeps no token.
         this.address.cleanHash();
-        void this.dialog.prepare(loadFailure);
         return check(latest, stageOfLink(latest.token));
       },
       Failed,
@@ -369,17 +364,14 @@ export class AdesioneEffects {
   }
 
   private tell(load: () => Promise<Type<unknown>>, ...outcomes: ActionClass[]) {
+    const open = lazyNotice(load);
     return createEffect(
       () =>
         this.actions.pipe(
           ofAction(...outcomes),
-          tap((outcome) => this.open(load, outcome)),
+          tap((outcome) => void open(outcome)),
         ),
       { dispatch: false },
     );
-  }
-
-  private open(load: () => Promise<Type<unknown>>, data: unknown): void {
-    void this.dialog.open(load, { ...NOTICE_DIALOG, data });
   }
 }

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { MatSnackBar } from '@angular/material/snack-bar';
 import { provideStore } from '@ngrx/store';
-import { NEVER, Observable, of, throwError } from 'rxjs';
+import { Observable, of, throwError } from 'rxjs';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { ContattiDetailComponent } from './contatto-detail.component';
 
@@ -46,12 +46,9 @@ describe('the status of a user', () => {
     expect(told()).toEqual([text]);
   });
 
-  it('can be saved again when the answer never comes', async () => {
-    const { fixture, post, save, told } = await open(NEVER);
-    vi.useFakeTimers();
+  it('can be saved again when the answer is lost', async () => {
+    const { fixture, post, save, told } = await open(fails(0));
     save.click();
-    vi.advanceTimersByTime(60_000);
-    vi.useRealTimers();
     await fixture.whenStable();
     expect(told()).toEqual(['Non sappiamo se lo stato è stato salvato']);
     save.click();

@@ -30,7 +30,7 @@ it('the customer is told of every outcome, the server of those that have a code'
     ['T2', false, undefined],
   ]);
   expect(open).toHaveBeenCalledTimes(3);
-  await Promise.resolve();
+  await new Promise((resolve) => setTimeout(resolve));
   closed.next();
   closed.complete();
   expect(tellChange).toHaveBeenCalledTimes(3);

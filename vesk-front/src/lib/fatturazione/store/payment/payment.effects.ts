@@ -2,8 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Actions, createEffect } from '@ngrx/effects';
 import { Observable, from, mergeMap, switchMap, tap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
-import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
-import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
+import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { FattureService } from '../../services/fatture.service';
 import { PaymentAttemptsService } from '../../services/payment-attempts.service';
 import { PaymentFailure, PaymentSuccess } from './payment.actions';
@@ -13,7 +12,11 @@ export class PaymentEffects {
   private readonly actions = inject(Actions);
   private readonly fatture = inject(FattureService);
   private readonly attempts = inject(PaymentAttemptsService);
-  private readonly dialog = inject(LazyDialog);
+  private readonly tell = lazyNotice(() =>
+    import('../../components/modals/payment-result/payment-result-modal.component').then(
+      (m) => m.PaymentResultModalComponent,
+    ),
+  );
 
   /**
    * The server is told of a transaction by its code. The customer is told whether the server can be or not, and sees
@@ -36,13 +39,8 @@ export class PaymentEffects {
 
   /** Two outcomes may come at once: each has a dialog of its own. */
   private show({ type, numeroFattura }: PaymentSuccess | PaymentFailure): Observable<unknown> {
-    const dialog = this.dialog.open(
-      () =>
-        import('../../components/modals/payment-result/payment-result-modal.component').then(
-          (m) => m.PaymentResultModalComponent,
-        ),
-      { ...NOTICE_DIALOG, data: { paymentSuccess: type === PaymentSuccess.type, numeroFattura } },
+    return from(this.tell({ paymentSuccess: type === PaymentSuccess.type, numeroFattura })).pipe(
+      switchMap((opened) => opened.afterClosed()),
     );
-    return from(dialog).pipe(switchMap((opened) => opened.afterClosed()));
   }
 }

@@ -60,9 +60,7 @@ describe('forecasts of production', () => {
     ['a refusal', (answer) => answer.error({ status: 400 }), 'Il caricamento della previsione non è andata'],
     ['a cut connection', (answer) => answer.error({ status: 0 }), 'Non sappiamo se la previsione è arrivata'],
     ['a fault of the server', (answer) => answer.error({ status: 500 }), 'Non sappiamo se la previsione'],
-    ['its longest time', () => vi.advanceTimersByTime(60_000), 'Non sappiamo se la previsione'],
-  ])('go out for the site that they were checked for, up to %s', async (_case, reply, text) => {
-    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+  ])('go out for the site that they were checked for, and end with %s', async (_case, reply, text) => {
     const answer = new Subject();
     uploadForecastText.mockReturnValue(answer);
     get.mockReturnValue(of([site(7), site(8)]));
@@ -89,7 +87,6 @@ describe('forecasts of production', () => {
     const outcome = page.querySelector('zel-upload-form')!.textContent;
     expect(outcome).toContain(text);
     expect(outcome).toContain('POD/PDR: IT7');
-    vi.useRealTimers();
   });
 
   it('leave as they were when the button was pressed, or not at all', async () => {

@@ -1,5 +1,4 @@
 import { ChangeDetectionStrategy, Component, computed, input, signal } from '@angular/core';
-import { toObservable } from '@angular/core/rxjs-interop';
 import { MatButton } from '@angular/material/button';
 import { MatProgressBar } from '@angular/material/progress-bar';
 import { Observable, filter, switchMap } from 'rxjs';
@@ -113,8 +112,6 @@ export class UploadFormComponent {
   /** How much of it is there, from 0 to 1. Until all of it is, it can be taken back. */
   readonly progress = input(1);
 
-  private readonly progress$ = toObservable(this.progress);
-
   protected readonly sending = new Sending();
   protected readonly canCancel = computed(() => this.sending.isRunning() && this.progress() < 1);
   /** Where the forecast went. Another site may be chosen while its outcome stands. */
@@ -142,7 +139,6 @@ export class UploadFormComponent {
       done: empty,
       refused: empty,
       unanswered: empty,
-      progress: this.progress$,
     });
   }
 }

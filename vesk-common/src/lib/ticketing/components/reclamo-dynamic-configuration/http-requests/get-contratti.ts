@@ -1,5 +1,5 @@
 import { Observable } from 'rxjs';
-import type { GraphQLResult } from '@vesk-common/graphql/graphql-client';
+import type { GraphQLResult } from '@vesk-common/graphql/apollo-helper';
 import { ApiHttpClient } from '@vesk-common/http/api-http-client';
 import { graphqlutils_prepareArg } from '@vesk-common/graphql/graph-ql-utils';
 

@@ -1,2 +1,0 @@
-export const loadFileDownloadFailed = () =>
-  import('./components/file-download-failed.component').then((m) => m.FileDownloadFailedErrorModalComponent);

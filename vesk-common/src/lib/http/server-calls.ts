@@ -1,0 +1,35 @@
+import {
+  HttpContextToken,
+  HttpErrorResponse,
+  HttpInterceptorFn,
+  provideHttpClient,
+  withInterceptors,
+  withInterceptorsFromDi,
+} from '@angular/common/http';
+import { EnvironmentProviders } from '@angular/core';
+import { throwError } from 'rxjs';
+// eslint-disable-next-line no-restricted-syntax -- it is done here
+import { timeout } from 'rxjs';
+
+export const MINUTE = 60_000;
+
+/**
+ * How long a call may give no sign of life, in milliseconds: an answer, or progress of what goes up or down. Then it
+ * fails, like one whose connection broke. A call that has to be given up sooner, or may stay silent for longer, says so
+ * in its `context`.
+ */
+export const LONGEST_SILENCE = new HttpContextToken(() => MINUTE);
+
+export const endInSilence: HttpInterceptorFn = (request, next) => {
+  const { context, urlWithParams: url } = request;
+  return next(request.clone({ reportProgress: true })).pipe(
+    timeout({
+      each: context.get(LONGEST_SILENCE),
+      with: () => throwError(() => new HttpErrorResponse({ status: 0, statusText: 'No sign of life', url })),
+    }),
+  );
+};
+
+/** The way by which all calls go, of whatever client. */
+export const provideServerCalls = (): EnvironmentProviders =>
+  provideHttpClient(withInterceptors([endInSilence]), withInterceptorsFromDi());
