@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { HOST, expect, linkTo, test } from './support/test.ts';
 
 /** Bills of the sample customer: their payment gateways differ. */
@@ -88,7 +88,13 @@ test('a link in an e-mail downloads an archive of bills once, to somebody signed
       expiresDate,
     });
   const download = page.waitForEvent('download');
+  const asked = new Promise<Route>((resolve) => page.route('**/download-center/download?*', resolve));
   await page.goto(link('buono', '2099-01-01T00:00:00'));
+  const call = await asked;
+  // Whatever comes of it, a step back asks for nothing again.
+  await expect(page).toHaveURL('/login');
+  await call.continue();
+  await page.unrouteAll();
   expect((await download).suggestedFilename()).toBe('Fatture.zip');
   await expect(dialog(page, 'File scaricato!')).toBeVisible();
   await expect(page).toHaveURL('/login');

@@ -12,6 +12,8 @@ import {
 import type { JwtState } from '@dalo/jwt/jwt.store';
 import { $api } from '@vesk-common-root/api';
 import { isRefusal } from '@vesk-common/http/http-utils';
+import { PageLocation } from '@vesk-common/page/page-location.service';
+import { leavePage } from '@vesk-common/session/left-page';
 import { readStoredSlice } from '@vesk-common/storage/stored-slices';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { HttpService } from '@vesk-common/http/http.service';
@@ -19,6 +21,7 @@ import { LONGEST_SILENCE, MINUTE } from '@vesk-common/http/server-calls';
 import { FK_AuthFeature, FK_JwtFeature, getAuth, getJwt } from '@vesk-common/session/store-keys';
 import { VeskResponse } from '@vesk-common/http/vesk-response';
 import { Logout, UpdateUserInfo } from '../store/auth.actions';
+import { withoutHash } from '../store/sign-in';
 import { AuthState, TokenReply, UserInfoReply } from '../../session/auth.models';
 
 /** Asks the server whether a session goes on, and answers with the actions that follow. */
@@ -26,6 +29,8 @@ import { AuthState, TokenReply, UserInfoReply } from '../../session/auth.models'
 export class SessionRenewal {
   private readonly http = inject(HttpService);
   private readonly authHttp = inject(AuthHttpService);
+  private readonly page = inject(PageLocation);
+  private readonly state = inject(Store).selectSignal((state) => state);
   private readonly auth = inject(Store).selectSignal(getAuth);
   private readonly jwt = inject(Store).selectSignal(getJwt);
 
@@ -76,7 +81,11 @@ export class SessionRenewal {
     if (!user) {
       return new JwtClearToken();
     }
-    // A link may be about to begin another session. If it doesn't, this one is asked for again.
-    return pending ? new JwtRefreshUnavailable() : new Logout(isAdmin, undefined, undefined, true);
+    if (pending) {
+      // A link may be about to begin another session. If it doesn't, this one is asked for again.
+      return new JwtRefreshUnavailable();
+    }
+    leavePage(this.state(), withoutHash(this.page.href));
+    return new Logout(isAdmin, undefined, undefined, true);
   }
 }
