@@ -1,4 +1,4 @@
-import { HttpErrorResponse } from '@angular/common/http';
+import { HttpContext, HttpErrorResponse } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { Observable, catchError, map, of, throwError } from 'rxjs';
 import { RequestOptions } from '@qor/http/http-client-base';
@@ -7,6 +7,7 @@ import { ZelkAuthHttpService } from '@vesk-common/http/zelk-http-service';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { HttpService } from '@vesk-common/http/http.service';
+import { LONGEST_SILENCE } from '@vesk-common/http/server-calls';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import {
   AdesioneConfig,
@@ -228,6 +229,8 @@ export class AdesioneRepository {
     return this.http
       .get($api`contracts/qelmo-tracking/`, {
         params: { code: qelmoCode, idStage, token },
+        // Whoever has signed waits for it.
+        context: new HttpContext().set(LONGEST_SILENCE, 20_000),
       })
       .pipe(or(null));
   }

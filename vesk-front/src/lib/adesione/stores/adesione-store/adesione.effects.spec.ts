@@ -3,7 +3,7 @@ import { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { EffectsModule } from '@ngrx/effects';
 import { Action, ScannedActionsSubject, Store, StoreModule } from '@ngrx/store';
-import { NEVER, Subject, defer, isObservable, of, throwError } from 'rxjs';
+import { Subject, defer, isObservable, of, throwError } from 'rxjs';
 import { createStateReducer } from '@dalo/store/store-class';
 import { AdesioneRepository, OnFailure } from '@vesk-common/adesione/providers/adesione.repository';
 import { AdesioneConfig, AdesioneSaveModel, InfoVolturato } from '@vesk-common/adesione/models/adesione';
@@ -16,7 +16,7 @@ import { ZelkRecoveryContractService } from '../../services/zelk-recovery-contra
 import { AdesioneStorageKey } from '../../models/storage-keys';
 import { stageOfLink } from '../../utils/stage-of-link';
 import * as actions from './adesione.actions';
-import { AdesioneEffects, SAVE_PATIENCE } from './adesione.effects';
+import { AdesioneEffects } from './adesione.effects';
 import { AdesioneStore } from './adesione.store';
 
 /** What each call is answered with. */
@@ -192,16 +192,6 @@ it('shows the offer that was asked for last, whichever answer is late', async ()
   await vi.waitFor(() => expect(calls).toHaveLength(2));
   answers.next(config);
   expect(dispatched.slice(2)).toEqual([new actions.LoadConfigSuccess(config), new actions.RenderStep(0)]);
-});
-
-it('waits for no answer for ever', async () => {
-  vi.useFakeTimers();
-  const { dispatch, dispatched, calls } = start({ saveContratto: NEVER });
-  dispatch(save);
-  await vi.waitFor(() => expect(calls).toHaveLength(1));
-  await vi.advanceTimersByTimeAsync(SAVE_PATIENCE);
-  vi.useRealTimers();
-  expect(dispatched.at(-1)).toBeInstanceOf(actions.SaveModelError);
 });
 
 it.each([null, {}])(

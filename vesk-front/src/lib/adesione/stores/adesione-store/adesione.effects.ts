@@ -17,7 +17,6 @@ import {
   takeUntil,
   tap,
   throwError,
-  timeout,
   timer,
 } from 'rxjs';
 import { ActionClass, ofAction } from '@dalo/store/store-class';
@@ -29,7 +28,6 @@ import { AddressCleaner } from '@vesk-common/page/address-cleaner.service';
 import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { lazyService } from '@vesk-common/lazy/lazy-service';
 import { volturaModel } from '../../helpers/voltura-model';
-import { PATIENCE } from '../../utils/follow-sending';
 import { forgetOpenContract } from '../../utils/open-contract';
 import { stageOfLink } from '../../utils/stage-of-link';
 import * as actions from './adesione.actions';
@@ -38,8 +36,6 @@ import { adesioneInitialState } from './adesione.store';
 
 type Failure = new (error: unknown) => Action;
 
-/** Longer than for codes: the server may still carry out a save that was given up, after the corrected one. */
-export const SAVE_PATIENCE = 60_000;
 /** The fields by which a supply is found change together. */
 const VOLTURE_PAUSE = 1000;
 
@@ -68,19 +64,12 @@ export class AdesioneEffects {
   private readonly address = inject(AddressCleaner);
   private readonly moduli = inject(ModuliService);
 
-  private readonly offerService = lazyService(() =>
+  private readonly offers = lazyService(() =>
     import('../../services/adesione.service').then((m) => m.AdesioneService),
   );
-  private readonly repository = lazyService(() =>
+  private readonly contracts = lazyService(() =>
     import('@vesk-common/adesione/providers/adesione.repository').then((m) => m.AdesioneRepository),
   );
-  /** There is no form until they answer, or it is closed. */
-  private readonly offers: typeof this.offerService = (call) =>
-    this.offerService(call).pipe(timeout(PATIENCE));
-  private readonly contracts: typeof this.repository = (call) =>
-    this.repository(call).pipe(timeout(PATIENCE));
-  private readonly saves: typeof this.repository = (call) =>
-    this.repository(call).pipe(timeout(SAVE_PATIENCE));
   private readonly validationLinks = lazyService(() =>
     import('../../services/zelk-email-validation.service').then((m) => m.ZelkEmailValidationService),
   );
@@ -150,7 +139,7 @@ export class AdesioneEffects {
   readonly importModel$ = this.serve(
     actions.ImportModel,
     ({ idStage, token }) =>
-      this.saves((contracts) => contracts.completeStepAndImportContratto(idStage, token)).pipe(
+      this.contracts((contracts) => contracts.completeStepAndImportContratto(idStage, token)).pipe(
         map((reply) => (reply ? new actions.ImportModelSuccess() : new actions.ImportModelError(null))),
       ),
     actions.ImportModelError,
@@ -174,7 +163,6 @@ export class AdesioneEffects {
     ({ idStage, idAdesione, stepDirection }) =>
       this.moduli.isOn(MODULES.contactChecks).pipe(
         take(1),
-        timeout(PATIENCE),
         switchMap((isOn) => {
           if (isOn) {
             return this.contracts((contracts) => contracts.getValidationActions(idStage, idAdesione)).pipe(
@@ -317,11 +305,11 @@ export class AdesioneEffects {
       action,
       ({ contratto, params, stepDirection }) =>
         this.tellLastStep(params).pipe(
-          switchMap(() => this.saves((contracts) => contracts.saveContratto(contratto, params))),
+          switchMap(() => this.contracts((contracts) => contracts.saveContratto(contratto, params))),
           switchMap((saved) =>
             // Who has changed to the twin offer saves over the first one, which the server may keep.
             saved && saved.Contratto.IdAdesione !== contratto.IdAdesione
-              ? this.saves((contracts) =>
+              ? this.contracts((contracts) =>
                   contracts.saveContratto(contratto, { ...params, IdStage: null, token: null }),
                 )
               : of(saved),
