@@ -161,34 +161,26 @@ export class AdesioneRepository {
       .pipe(map(({ valid }) => valid));
   }
 
-  /** Null where the server can't be asked, which is no yes. So it is with the next two. */
-  getEmailIsValid(email: string): Observable<boolean | null> {
-    return this.http.get<{ valid: boolean }>($tavrel`v1/email/soft-bounce`, { params: { email } }).pipe(
-      map(({ valid }) => valid),
-      or(null),
-    );
+  getEmailIsValid(email: string): Observable<boolean> {
+    return this.http
+      .get<{ valid: boolean }>($tavrel`v1/email/soft-bounce`, { params: { email } })
+      .pipe(map(({ valid }) => valid));
   }
 
   /** True once the name is held for this contract. */
-  getUsernameExists(username: string, idStage: number | null): Observable<boolean | null> {
+  getUsernameExists(username: string, idStage: number | null): Observable<boolean> {
     return this.http
       .post<{ esito: boolean }>($tavrel`v1/sc-username-lock`, { username, srcId: idStage || -1, src: 'ZELK' })
-      .pipe(
-        map(({ esito }) => esito),
-        or(null),
-      );
+      .pipe(map(({ esito }) => esito));
   }
 
-  pdpIsVolturabile(params: VolturaCheck): Observable<boolean | null> {
+  pdpIsVolturabile(params: VolturaCheck): Observable<boolean> {
     const { pdp, codFiscale, partitaIva, idAnagrafica, tipoVoltura, idAdesione, idProdotto } = params;
     return this.http
       .get<{ esito: boolean }>($tavrel`v1/volture/pdp-is-volturabile`, {
         params: filled({ pdp, codFiscale, partitaIva, idAnagrafica, tipoVoltura, idAdesione, idProdotto }),
       })
-      .pipe(
-        map(({ esito }) => esito),
-        or(null),
-      );
+      .pipe(map(({ esito }) => esito));
   }
 
   infoVolturato(
