@@ -5,6 +5,7 @@ import { of, throwError } from 'rxjs';
 import { createStateReducer } from '@dalo/store/store-class';
 import { QorFormControl } from '@qor/forms/form-control';
 import { QorFormGroup } from '@qor/forms/form-group';
+import { REFUSED_UNCHECKED } from '@qor/forms/unchecked';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
 import { AdesioneConfig } from '@vesk-common/adesione/models/adesione';
 import { RegistrazioneService } from '../../profilo/services/registrazione.service';
@@ -253,5 +254,8 @@ describe('what is typed into a contract', () => {
     });
     server.pdpIsVolturabile.mockReturnValue(of(true));
     expect(await after({ Volturato: { IdAnagrafica: '4' } })).toBeNull();
+    // What could not be looked at may be right.
+    checked.get('Volturato.Piva')?.setErrors(REFUSED_UNCHECKED);
+    expect(await after({ Volturato: { IdAnagrafica: '5' } })).toBeNull();
   });
 });

@@ -9,7 +9,7 @@ import { FieldValidatorSet } from '@vesk-contracts/models/field-settings';
 import { ZELK_ERRORS } from '../const/zelk-errors';
 import { isTransfer } from '../helpers/is-transfer';
 import { AdesioneState } from '../stores/adesione-store/adesione.models';
-import { VALIDATION_DEBOUNCE, adesioneNow, orUnchecked, whenChanged } from './contract-values';
+import { VALIDATION_DEBOUNCE, adesioneNow, isWrong, orUnchecked, whenChanged } from './contract-values';
 import { PdrFormatValidator, PodFormatValidator } from './formats';
 
 const POINTS = {
@@ -67,11 +67,7 @@ function isVolturabile(
   if (!value || !tipoVoltura || !(Piva || CFisc || IdAnagrafica)) {
     return of(true);
   }
-  const isWrong = (field: string) => {
-    const control = root.get(['Volturato', field]);
-    return Boolean(control?.value && control.invalid);
-  };
-  if (isWrong('Piva') || isWrong('CFisc')) {
+  if (isWrong(root.get('Volturato.Piva')) || isWrong(root.get('Volturato.CFisc'))) {
     return of(false);
   }
   return client.pdpIsVolturabile({
