@@ -113,7 +113,7 @@ describe('the enrollment client', () => {
 
   it.each<[string, Ask, unknown]>([
     ['an offer', (one) => one.getByToken('T'), undefined],
-    ['a contract', (one) => one.getContratto(1, 'T'), null],
+    ['a contract', (one) => one.getContratto(1, 'T'), undefined],
     ['a save', (one) => one.saveContratto({}, {}), null],
     ['a stage', (one) => one.getStageAuth(1, {}), null],
     ['an import', (one) => one.importContratto(1, 'T'), null],
@@ -149,10 +149,12 @@ describe('the enrollment client', () => {
   it.each([
     [404, { answer: null }],
     [503, { failure: expect.objectContaining({ status: 503 }) }],
-  ])('finds no offer only where the server says so: %s', (status, expected) => {
-    const { outcome, request } = ask((one) => one.getByToken('T'));
-    request.flush(null, { status, statusText: 'x' });
-    expect(outcome).toEqual(expected);
+  ])('finds no offer and no contract only where the server says so: %s', (status, expected) => {
+    for (const call of [(one) => one.getByToken('T'), (one) => one.getContratto(1, 'T')] as Ask[]) {
+      const { outcome, request } = ask(call);
+      request.flush(null, { status, statusText: 'x' });
+      expect(outcome).toEqual(expected);
+    }
   });
 
   it('tells a save that came too late from one that failed', () => {

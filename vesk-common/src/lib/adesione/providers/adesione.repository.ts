@@ -40,12 +40,9 @@ const or =
   <T>(answer: Observable<T>): Observable<T | F> =>
     answer.pipe(catchError(() => of(fallback)));
 
-/** For callers who have to know why there is no answer. */
-export type OnFailure = (failure: HttpErrorResponse) => Observable<null>;
-
-const orNull: OnFailure = () => of(null);
-
-const nullIfRefused: OnFailure = (failure) => (isRefusal(failure) ? of(null) : throwError(() => failure));
+/** Null where the server says that there is no such thing. */
+const nullIfRefused = <T>(answer: Observable<T>): Observable<T | null> =>
+  answer.pipe(catchError((failure) => (isRefusal(failure) ? of(null) : throwError(() => failure))));
 
 /** The server changes the contract no more. */
 const isComplete = (failure: HttpErrorResponse) => Boolean(failure.error?.errors?.isCompleted);
@@ -73,21 +70,16 @@ export class AdesioneRepository {
   private readonly authHttp = inject(AuthHttpService);
   private readonly page = inject(PageLocation);
 
-  /** Null where the server says that there is no such offer. */
-  getByToken(token: string, onFailure = nullIfRefused): Observable<AdesioneConfig | null> {
-    return this.http.get<AdesioneConfig>($api`contracts/tokens/${token}`).pipe(catchError(onFailure));
+  getByToken(token: string): Observable<AdesioneConfig | null> {
+    return this.http.get<AdesioneConfig>($api`contracts/tokens/${token}`).pipe(nullIfRefused);
   }
 
-  getContratto(
-    idStage: IdStage,
-    token: string | null,
-    onFailure: OnFailure = orNull,
-  ): Observable<AdesioneSaveModel | null> {
+  getContratto(idStage: IdStage, token: string | null): Observable<AdesioneSaveModel | null> {
     return this.http
       .get<AdesioneSaveModel>($tavrel`v1/retailer/contratto/${idStage}`, asContract({ token }))
       .pipe(
         map((saved) => ({ ...saved, Token: saved.Token || token })),
-        catchError(onFailure),
+        nullIfRefused,
       );
   }
 

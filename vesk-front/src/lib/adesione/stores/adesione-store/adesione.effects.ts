@@ -16,7 +16,6 @@ import {
   take,
   takeUntil,
   tap,
-  throwError,
   timer,
 } from 'rxjs';
 import { ActionClass, ofAction } from '@dalo/store/store-class';
@@ -34,7 +33,7 @@ import * as actions from './adesione.actions';
 import { getStore } from './adesione.selectors';
 import { adesioneInitialState } from './adesione.store';
 
-type Failure = new (error: unknown) => Action;
+type Failure<A> = new (error: unknown, asked?: A) => Action;
 
 /** The fields by which a supply is found change together. */
 const VOLTURE_PAUSE = 1000;
@@ -43,16 +42,17 @@ const loadLinkValidation = () =>
   import('../../components/link-validation-dialog/link-validation-dialog.component').then(
     (m) => m.LinkValidationDialogComponent,
   );
+const loadFailedRecovery = () =>
+  import('../../components/link-recovery-contract-dialog/link-recovery-contract-dialog.component').then(
+    (m) => m.LinkRecoveryContractDialogComponent,
+  );
 const loadCardResult = () =>
   import('@vesk-front/fatturazione/components/modals/register-credit-card/register-credit-card-result-modal.component').then(
     (m) => m.RegisterCreditCardResultModalComponent,
   );
 
 /** As the server would refuse. */
-const refusal = (flag: string, status?: number) =>
-  new HttpErrorResponse({ status, error: { errors: { [flag]: true } } });
-/** A contract that the server refuses is lost. After a cut connection it only has to be asked for again. */
-const notRecovered = ({ status }: HttpErrorResponse) => throwError(() => refusal('recoveryError', status));
+const refusal = (flag: string) => new HttpErrorResponse({ status: 400, error: { errors: { [flag]: true } } });
 
 /**
  * The course of an enrollment. It is there from the start of the app, for the links that mails bring to any page; what
@@ -75,12 +75,6 @@ export class AdesioneEffects {
   );
   private readonly recoveryLinks = lazyService(() =>
     import('../../services/zelk-recovery-contract.service').then((m) => m.ZelkRecoveryContractService),
-  );
-
-  private readonly tellFailedRecovery = lazyNotice(() =>
-    import('../../components/link-recovery-contract-dialog/link-recovery-contract-dialog.component').then(
-      (m) => m.LinkRecoveryContractDialogComponent,
-    ),
   );
 
   private readonly state = inject(Store).selectSignal(getStore);
@@ -242,24 +236,20 @@ export class AdesioneEffects {
     actions.ContractRecoveryRequestSuccess,
     ({ idStage, authToken, adesioneToken, recoveryStep }) =>
       forkJoin([
-        this.offers((offers) => offers.getAdesioneByToken(adesioneToken, notRecovered)),
-        this.contracts((contracts) => contracts.getContratto(idStage, authToken, notRecovered)),
+        this.offers((offers) => offers.getAdesioneByToken(adesioneToken)),
+        this.contracts((contracts) => contracts.getContratto(idStage, authToken)),
       ]).pipe(
         map(([config, saved]) =>
           config && saved
             ? new actions.ContractRecovery(config, saved, recoveryStep)
-            : new actions.ContractRecoveryRequestError(refusal('recoveryError', 404)),
+            : new actions.ContractRecoveryRequestError(refusal('recoveryError')),
         ),
       ),
     actions.ContractRecoveryRequestError,
   );
-  readonly contractRecoveryRequestError$ = createEffect(
-    () =>
-      this.actions.pipe(
-        ofAction(actions.ContractRecoveryRequestError),
-        tap(({ error }) => void this.tellFailedRecovery(error)),
-      ),
-    { dispatch: false },
+  readonly contractRecoveryRequestError$ = this.tell(
+    loadFailedRecovery,
+    actions.ContractRecoveryRequestError,
   );
   readonly contractRecovery$ = this.serve(actions.ContractRecovery, ({ recoveryStep }) =>
     of(new actions.RenderStep(recoveryStep)),
@@ -280,7 +270,7 @@ export class AdesioneEffects {
   private serve<A extends Action>(
     action: ActionClass<A>,
     answer: (action: A) => Observable<Action>,
-    Failed?: Failure,
+    Failed?: Failure<A>,
     end$: Observable<unknown> = this.enrollmentBegins$,
   ) {
     return createEffect(() =>
@@ -288,7 +278,7 @@ export class AdesioneEffects {
         ofAction(action),
         switchMap((latest) =>
           defer(() => answer(latest)).pipe(
-            catchError((failure) => (Failed ? of(new Failed(failure)) : EMPTY)),
+            catchError((failure) => (Failed ? of(new Failed(failure, latest)) : EMPTY)),
             takeUntil(end$),
           ),
         ),
@@ -299,7 +289,7 @@ export class AdesioneEffects {
   private save<A extends actions.SaveModel | actions.SaveModelAndContinue>(
     action: ActionClass<A>,
     Saved: new (...saved: ConstructorParameters<typeof actions.SaveModelSuccess>) => Action,
-    Failed: Failure,
+    Failed: Failure<A>,
   ) {
     return this.serve(
       action,
@@ -337,7 +327,7 @@ export class AdesioneEffects {
   private checkLink<L extends Action & { token: string }>(
     link: ActionClass<L>,
     check: (link: L, idStage: string | number) => Observable<Action>,
-    Failed: Failure,
+    Failed: Failure<L>,
   ) {
     return this.serve(
       link,
