@@ -267,7 +267,7 @@ test('who replaces an expired password on a web page is led where every sign-in 
   customer,
 }) => {
   await customer.server.change('config', { zelLoginRedirectUrl: '/dettaglio' });
-  await page.goto(`${HOST}/zel-login`);
+  await page.goto(`${HOST}/zel-login-modal`);
   await signIn(customer, 'carlo.riva');
   await page.getByLabel('Nuova password', { exact: true }).fill('Benvenuto2');
   await page.getByLabel('Ripeti nuova password').fill('Benvenuto2');
