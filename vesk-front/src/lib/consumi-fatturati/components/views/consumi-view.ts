@@ -39,7 +39,7 @@ export abstract class ConsumiView<T extends object> {
   protected abstract readonly Chart: new (palettes: DataColorPaletteService) => ChartBuilder<T>;
 
   readonly show = computed(() => this.config().show);
-  /** By the customer. Sites that are gone drop out of it. */
+  /** What the customer has applied, without sites that are gone. */
   readonly applied = linkedSignal<readonly SedeRow[], ConsumiFilters | undefined>({
     source: this.sedi,
     computation: (sedi, previous) => previous?.value && keepSites(previous.value, sedi),
