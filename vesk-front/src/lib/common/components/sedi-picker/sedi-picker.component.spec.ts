@@ -69,10 +69,12 @@ describe('the sites picker', () => {
 
   it('keeps what was chosen, and its order, when the sites are read again', async () => {
     await open({ columns: [address], selectionLimit: 2 });
-    for (const _order of ['ascending', 'descending']) {
-      fixture.nativeElement.querySelector('.mat-sort-header')?.click();
-      await fixture.whenStable();
-    }
+    const sort = () => {
+      fixture.nativeElement.querySelector('.mat-sort-header').click();
+      return fixture.whenStable();
+    };
+    await sort();
+    await sort();
     await tick(0);
     const told = () => rows().map(({ textContent, className }) => [textContent?.trim(), className]);
     const before = told();
