@@ -1,5 +1,5 @@
-import type { Page } from '@playwright/test';
-import { type Customer, expect, linkTo, test } from './support/test.ts';
+import type { Page, Route } from '@playwright/test';
+import { type Customer, HOST, expect, linkTo, test } from './support/test.ts';
 
 const MAIN = `http://localhost:${process.env.STAND_IN_PORT}/api`;
 const SECOND = `http://localhost:${process.env.ENROLLMENT_PORT}/api/v1/retailer`;
@@ -33,6 +33,23 @@ const CONFIRMATION = 'contracts-validation/*/email/send-contract-confirmation-to
 const VERIFICATION = 'contracts-validation/*/email/send-email-verification-token';
 const RECOVERY = 'contracts-recovery/*/email/send-email-contract-recovery-token';
 
+/** The server takes a link, but nobody hears of it for a minute: the customer tries again. */
+async function openInVain(page: Page, link: string, call: string, then?: () => Promise<unknown>) {
+  await page.clock.install();
+  const taken = new Promise<void>((resolve) => {
+    const take = async (route: Route) => {
+      await route.fetch();
+      await then?.();
+      resolve();
+    };
+    void page.route(`**/${call}`, take, { times: 1 });
+  });
+  await page.goto(link);
+  await taken;
+  await page.clock.fastForward(60_000);
+  await dialog(page, 'Link non verificato').getByRole('button', { name: 'Riprova' }).click();
+}
+
 test.beforeEach(({ customer }) => {
   // The browser's own note of each refusal and failure.
   customer.expectedErrors.push(/Failed to load resource/);
@@ -58,15 +75,26 @@ test('a link confirms an address, whoever opens it and wherever, and leaves no t
   await expect(page).toHaveURL('/');
 });
 
-test('a contract is complete once the server says so', async ({ page, customer }) => {
-  const link = await mailedLink(customer, CONFIRMATION);
-  await customer.server.fail('check-contract-confirmation-token', { status: 503, times: 1 });
-  await page.goto(link);
-  await expect(dialog(page, 'Link non verificato')).toContainText('Apri di nuovo il link');
+test('a link whose answer was lost is not called a bad one', async ({ page, customer }) => {
+  const check = 'check-email-verification-token';
+  const refuse = () => customer.server.fail(check, { status: 400 });
+  await openInVain(page, await mailedLink(customer, VERIFICATION), check, refuse);
+  await expect(dialog(page, 'Forse hai già confermato')).toContainText('Prova a proseguire');
+  await customer.expectAccessible();
+});
 
-  await customer.server.fail('import', { status: 503, times: 1 });
-  await page.goto('about:blank');
-  await page.goto(link);
+test('a link leads back to a contract, though nobody answered at first', async ({ page, customer }) => {
+  const link = await mailedLink(customer, RECOVERY, `${HOST}/zelk-adesione`);
+  await openInVain(page, link, 'check-email-recovery-contract-token');
+  await expect(page.getByRole('heading', { name: 'Come paghi' })).toBeVisible();
+});
+
+test('a contract is complete once the server says so', async ({ page, customer }) => {
+  const { server } = customer;
+  const check = 'check-contract-confirmation-token';
+  await server.fail('import', { status: 503, times: 1 });
+  const refuse = () => server.fail(check, { status: 400 });
+  await openInVain(page, await mailedLink(customer, CONFIRMATION), check, refuse);
   const unsure = dialog(page, 'Si è verificato un errore inatteso');
   await expect(unsure).toContainText('Non abbiamo la conferma che il contratto sia completo.');
   await customer.expectAccessible();
@@ -94,7 +122,7 @@ test('a link that leads back to nothing says why', async ({ page, customer }) =>
   });
   await open(link);
   await expect(dialog(page, 'Link scaduto')).toBeVisible();
-  await customer.server.fail('contracts/tokens', { status: 503, times: 1 });
+  await customer.server.fail('contracts/tokens', { status: 404, times: 1 });
   await open(link);
   await expect(dialog(page, 'Errore nel recupero del contratto')).toBeVisible();
   await customer.expectAccessible();

@@ -98,6 +98,15 @@ async function enterCode(page: Page, title: string): Promise<void> {
   await question.getByRole('textbox').press('Enter');
 }
 
+/** A minute goes by without an answer to the call that comes of what somebody does. */
+async function waitInVain(page: Page, call: string, act: () => Promise<unknown>): Promise<void> {
+  const asked = page.waitForRequest(`**/${call}`);
+  await page.route(`**/${call}`, () => {}, { times: 1 });
+  await act();
+  await asked;
+  await page.clock.fastForward(60_000);
+}
+
 const contracts = async ({ server }: Customer) =>
   ((await server.change('stages', {})) as { all: Stage[] }).all;
 
@@ -181,6 +190,30 @@ test('a visitor signs up to an offer, whatever fails on the way', async ({ page,
   // Nobody signs it twice.
   await page.goBack();
   await expect(page.getByLabel('Nome', { exact: true })).toHaveValue('');
+});
+
+test('a visitor fills in a form whose server falls silent, and nothing goes on unchecked', async ({
+  page,
+}) => {
+  await page.clock.install();
+  await page.route('**/lookup/tipo-indirizzi', () => {}, { times: 1 });
+  await waitInVain(page, 'contracts/tokens/*', () => page.goto(offerPage('casa-prezzo-fisso')));
+  const listed = page.waitForRequest('**/lookup/tipo-indirizzi');
+  await press(page, 'Riprova');
+  await listed;
+  await page.clock.fastForward(60_000);
+  await sayWhoYouAre(page);
+
+  await waitInVain(page, 'sc-username-lock', async () => {
+    await fill(page, { Username: 'maria.bellincioni' });
+    await press(page, 'Avanti');
+  });
+  await expect(page.getByText('Il controllo non è riuscito, riprova')).toBeInViewport();
+  await press(page, 'Avanti');
+  await expect(page.getByText('Lo username non è disponibile')).toBeInViewport();
+  await fill(page, { Username: 'anna.serra' });
+  await press(page, 'Avanti');
+  await expect(dialog(page, 'Verifica il tuo telefono')).toBeVisible();
 });
 
 test('a visitor prefers the twin offer, leaves and comes back by the mailed link', async ({

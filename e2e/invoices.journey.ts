@@ -6,11 +6,6 @@ const BILLS = { due: 48001, late: 48002, gas: 48009, paidInPart: 48010 };
 /** One of somebody whose stored card has expired. */
 const EXPIRED_CARD = 48017;
 
-interface BrowserPlugin {
-  addListener(event: string, heard: () => void): Promise<unknown>;
-  notifyListeners(event: string, data: object): void;
-}
-
 const dialog = (page: Page, name: string) => page.getByRole('dialog', { name });
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
@@ -21,14 +16,11 @@ async function toGateway(page: Page, name: string): Promise<Page> {
   return opened;
 }
 
-/** The phone tells that the browser on top was closed; an ordinary browser can't. */
-const phoneOf = (page: Page) =>
-  page.evaluateHandle(async () => {
-    const { Browser } = (window as unknown as { Capacitor: { Plugins: { Browser: BrowserPlugin } } })
-      .Capacitor.Plugins;
-    await Browser.addListener('browserPageLoaded', () => undefined);
-    return { closeBrowser: () => Browser.notifyListeners('browserFinished', {}) };
-  });
+/** A customer who closes the gateway looks at the app again. */
+async function closeGateway(page: Page, gateway: Page): Promise<void> {
+  await gateway.close();
+  await page.evaluate(() => window.dispatchEvent(new Event('focus')));
+}
 
 /** Does something and gives what the app then tells the server of the payment. */
 async function reportAfter(page: Page, act: () => Promise<unknown>): Promise<unknown> {
@@ -75,6 +67,20 @@ test('a customer reads a bill and keeps its documents', async ({ page, customer 
   await expect(button(page, 'Scarica fattura')).toBeVisible();
 });
 
+test('a customer without a connection learns that a bill can’t be had', async ({ page, customer }) => {
+  customer.expectedErrors.push(/Failed to load resource/);
+  await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.due}`);
+  await expect(button(page, 'Scarica fattura')).toBeVisible();
+  await page.context().setOffline(true);
+  await button(page, 'Scarica fattura').click();
+  await dialog(page, 'Fattura non trovata!').getByRole('button', { name: 'Chiudi' }).click();
+
+  await page.context().setOffline(false);
+  const download = page.waitForEvent('download');
+  await button(page, 'Scarica fattura').click();
+  await download;
+});
+
 test('a link in an e-mail downloads an archive of bills once, to somebody signed out too', async ({
   page,
   customer,
@@ -102,6 +108,15 @@ test('a link in an e-mail downloads an archive of bills once, to somebody signed
     await expect(dialog(page, notice)).toBeVisible();
     await customer.expectAccessible();
   }
+
+  await page.clock.install();
+  const asked = page.waitForRequest('**/download-center/download?*');
+  await page.route('**/download-center/download?*', () => {});
+  await page.goto('about:blank');
+  await page.goto(link('buono', '2099-01-01T00:00:00'));
+  await asked;
+  await page.clock.runFor(60_000);
+  await expect(dialog(page, 'File non trovato!')).toBeVisible();
 });
 
 for (const [kind, id] of Object.entries(BILLS).slice(0, 3)) {
@@ -111,11 +126,9 @@ for (const [kind, id] of Object.entries(BILLS).slice(0, 3)) {
     await customer.signIn('maria.bellincioni', `/18?idfattura=${id}`);
     const failed = dialog(page, 'Pagamento non riuscito!');
 
-    const phone = await phoneOf(page);
     const abandoned = await toGateway(page, 'Paga');
     await expect(abandoned.getByRole('heading')).toContainText(`00${id}`);
-    await abandoned.close();
-    await phone.evaluate(({ closeBrowser }) => closeBrowser());
+    await closeGateway(page, abandoned);
     // The server may still hear of a payment.
     await page.clock.runFor(40_000);
     await expect(button(page, 'Paga')).toBeDisabled();
@@ -157,12 +170,10 @@ for (const [kind, id] of Object.entries(BILLS).slice(0, 3)) {
 
 /** Pays at the gateway and closes it before it has led back to the app. */
 async function payWithoutWaiting(page: Page): Promise<void> {
-  const phone = await phoneOf(page);
   const gateway = await toGateway(page, 'Paga');
   const codTrans = await gateway.locator('[name=codTrans]').inputValue();
   await page.request.get(new URL(`/gateway/end?esito=OK&codTrans=${codTrans}`, gateway.url()).href);
-  await gateway.close();
-  await phone.evaluate(({ closeBrowser }) => closeBrowser());
+  await closeGateway(page, gateway);
 }
 
 test('a payment counts though the customer closed the gateway without waiting, and left the bill', async ({

@@ -153,6 +153,19 @@ test('the dialog for the code does not load at first', async ({ page, customer }
   await expect(page.getByLabel('Inserisci il codice')).toBeVisible();
 });
 
+test('a code arrives, but no answer that it was sent', async ({ page, customer }) => {
+  await page.clock.install();
+  await page.reload();
+  const asked = page.waitForRequest('**/otp/login/send');
+  await page.route('**/otp/login/send', () => {});
+  await signIn(customer, 'dario.costa');
+  await asked;
+  await page.getByLabel('Inserisci il codice').fill(SMS_CODE);
+  await page.clock.runFor(20_000);
+  await page.getByRole('button', { name: 'Verifica', exact: true }).click();
+  await expect(page).toHaveURL('/');
+});
+
 test('no code can be sent', async ({ page, customer }) => {
   await customer.server.change('config', { zelOtpLogInMessage: null });
   await page.reload();
@@ -216,6 +229,24 @@ test('the server fails once', async ({ page, customer }) => {
   await page.getByLabel('Username').fill('maria.bellincioni');
   await page.getByLabel('Password', { exact: true }).fill(PASSWORD);
   await pressTwice(customer, 'ACCEDI', 'user/info');
+  await expect(page).toHaveURL('/');
+});
+
+test('the server says nothing', async ({ page }) => {
+  await page.clock.install();
+  await page.reload();
+  await page.getByLabel('Username').fill('maria.bellincioni');
+  await page.getByLabel('Password', { exact: true }).fill(PASSWORD);
+  for (const path of ['**/api/login', '**/user/info']) {
+    const asked = page.waitForRequest(path);
+    await page.route(path, () => {});
+    await page.getByRole('button', { name: 'ACCEDI' }).click();
+    await asked;
+    await page.clock.runFor(60_000);
+    await expect(page.getByRole('alert')).toContainText('Si è verificato un errore');
+    await page.unroute(path);
+  }
+  await page.getByRole('button', { name: 'ACCEDI' }).click();
   await expect(page).toHaveURL('/');
 });
 

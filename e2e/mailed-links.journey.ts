@@ -11,6 +11,18 @@ const sections = (page: Page) => page.getByRole('navigation', { name: 'Sezioni' 
 const press = (page: Page, name: string) =>
   page.getByRole('dialog').getByRole('button', { name, exact: true }).click();
 
+/** What the page fetches when it has nothing else to do is there. */
+async function hasLoadedAhead(page: Page): Promise<void> {
+  let before = 0;
+  const isAtRest = async () => {
+    const loaded = await page.evaluate(() => performance.getEntriesByType('resource').length);
+    const isSame = loaded === before;
+    before = loaded;
+    return isSame;
+  };
+  await expect.poll(isAtRest, { intervals: [1000] }).toBe(true);
+}
+
 async function signIn({ page }: Customer, username: string, password: string): Promise<void> {
   await page.getByLabel('Username').fill(username);
   await page.getByLabel('Password', { exact: true }).fill(password);
@@ -44,6 +56,30 @@ test('a newcomer confirms the mail address and is signed in', async ({ page, cus
   const { fingerprint } = await stored(page, 'auth');
   const renewal = { refresh_token: refresh, username, fingerprint };
   expect(await customer.server.call('POST', 'api/refresh-token', renewal)).toHaveProperty('data');
+});
+
+test('a link that the server has taken, though its answer was lost, is not called bad', async ({
+  page,
+  context,
+  customer,
+}) => {
+  customer.expectedErrors.push(/ERR_INTERNET_DISCONNECTED/);
+  await page.route('**/user/confirmation', async (route) => {
+    await route.fetch();
+    await hasLoadedAhead(page);
+    await context.setOffline(true);
+    await route.abort();
+  });
+  await page.goto(confirmation('E-mail/elena.marini'));
+  await expect(page.getByRole('dialog')).toContainText('Sembra ci siano problemi di connessione al server');
+  await page.unroute('**/user/confirmation');
+  await context.setOffline(false);
+  await press(page, 'Riprova');
+  await expect(page.getByRole('dialog')).toContainText('Forse hai già confermato');
+  await customer.expectAccessible();
+  await press(page, 'Chiudi');
+  await signIn(customer, 'elena.marini', PASSWORD);
+  await expect(sections(page)).toBeVisible();
 });
 
 test('a link works once, and leaves no trace in the history', async ({ page, customer }) => {

@@ -82,3 +82,41 @@ test('what can’t be had is asked for again', async ({ page, customer }) => {
   await again.click();
   await expect(chart).toContainText('F1 (kWh)');
 });
+
+test('an export without an answer ends with a word, and can be asked for again', async ({
+  page,
+  customer,
+}) => {
+  await page.clock.install();
+  await customer.signIn('giulia.conti', HOST);
+  for (const [widget, begin] of [
+    ['zel-grafici-indici-container', () => Promise.resolve()],
+    [
+      'zel-misure-elettriche-container',
+      async () => {
+        await chooseSite(page, 'zel-dati-curve', 0);
+        await page.getByRole('button', { name: 'Applica filtri' }).click();
+      },
+    ],
+  ] as const) {
+    await page.goto(HOST);
+    await page.getByRole('link', { name: widget }).click();
+    await begin();
+    const ask = async () => {
+      await page.getByRole('button', { name: 'Altre azioni' }).click();
+      await page.getByRole('menuitem').first().click();
+    };
+    const [asked] = [page.waitForRequest('**/excel'), page.route('**/excel', () => {})];
+    await ask();
+    await asked;
+    await page.clock.runFor(60_000);
+    const notice = page.getByRole('dialog', { name: 'File non trovato!' });
+    await expect(page.getByRole('dialog')).toHaveCount(1);
+    await notice.getByRole('button', { name: 'Chiudi' }).click();
+
+    await page.unroute('**/excel');
+    const download = page.waitForEvent('download');
+    await ask();
+    await download;
+  }
+});

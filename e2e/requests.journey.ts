@@ -228,6 +228,28 @@ test('a request says what it said when "INVIA" was pressed, however long its che
   await expect(page.getByText('Richiesta inviata!')).toBeVisible();
 });
 
+test('an IBAN that the server says nothing of goes out', async ({ customer, page }) => {
+  await page.clock.install();
+  await fillInBank(customer, page);
+  await page.getByRole('button', { name: 'INVIA' }).click();
+  await expect(page.getByRole('button', { name: '…STO SALVANDO' })).toBeDisabled();
+  await page.clock.runFor(61_000);
+  await expect(page.getByText('Richiesta inviata!')).toBeVisible();
+});
+
+test('a list that does not come is asked for again', async ({ customer, page }) => {
+  await page.clock.install();
+  const asked = page.waitForRequest('**/lookup/tipo-indirizzi');
+  await page.route('**/lookup/tipo-indirizzi', () => {});
+  await openNew(customer, 333);
+  await asked;
+  await page.getByRole('combobox', { name: 'Tipo indirizzo' }).press('ArrowDown');
+  await expect(page.getByText('Ricerca in corso…')).toBeVisible();
+  await page.unroute('**/lookup/tipo-indirizzi');
+  await page.clock.runFor(62_000);
+  await page.getByRole('option').first().click();
+});
+
 test('who closes a request while it is checked learns that it was not sent', async ({ customer, page }) => {
   await fillInBank(customer, page);
   await page.getByRole('button', { name: 'INVIA' }).click();

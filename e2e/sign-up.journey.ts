@@ -112,7 +112,23 @@ test('codes and names that are wrong or taken are told at their fields', async (
   await customer.server.fail('anagrafica/get', { status: 503, times: 1 });
   await field(page, 'Codice cliente').fill('1001');
   await send(page);
-  await expect(page.getByText('Si è verificato un errore inatteso')).toBeInViewport();
+  await expect(page.getByText('Il controllo non è riuscito, riprova')).toBeInViewport();
+  await send(page);
+  await expect(page.getByText('Esiste già un account associato a questo codice fiscale')).toBeInViewport();
+});
+
+test('a check without an answer holds the form back, and is made again', async ({ page }) => {
+  await page.clock.install();
+  await page.reload();
+  await fillIn(page, 'Maria', 'Bellincioni');
+  const asked = page.waitForRequest('**/user/exists*');
+  await page.route('**/user/exists*', () => {});
+  await field(page, 'Codice cliente').fill('1001');
+  await send(page);
+  await asked;
+  await page.clock.runFor(60_000);
+  await expect(page.getByText('Il controllo non è riuscito, riprova')).toBeInViewport();
+  await page.unroute('**/user/exists*');
   await send(page);
   await expect(page.getByText('Esiste già un account associato a questo codice fiscale')).toBeInViewport();
 });

@@ -19,8 +19,11 @@ import { childrenOf, pendingFields, settled } from './form-state';
 import { GroupLayout } from './group-layout';
 import { REFUSED_UNCHECKED, isRefusedUnchecked } from './unchecked';
 
-/** How long a form waits to be sent for rules that can't be decided yet, in milliseconds. */
-const LONGEST_DOUBT = 60_000;
+/**
+ * How long a form waits to be sent for rules that can't be decided yet, in milliseconds. Checks that ask a server end by
+ * themselves before that.
+ */
+const LONGEST_DOUBT = 90_000;
 
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- as the framework's own groups
 export type Controls = Record<string, AbstractControl<any>>;

@@ -278,7 +278,7 @@ describe('a form', () => {
     const form = new QorFormGroup({ iban: new FormControl('IT60', { asyncValidators: answer }) });
     const seen: boolean[] = [];
     form.check().subscribe((valid) => seen.push(valid));
-    vi.advanceTimersByTime(60_000);
+    vi.advanceTimersByTime(90_000);
     expect([seen, form.controls.iban.errors]).toEqual([[false], { unchecked: true }]);
     answer.mockReturnValue(of(null));
     form.check().subscribe((valid) => seen.push(valid));

@@ -25,7 +25,6 @@ import { StickersEffect } from './stickers/store/stickers.effects';
 import { STORE_STICKERSBITMASK, StickersBitmaskStore } from './stickers/store/stickers.store';
 import { DataStore } from './store/data-store/data-store';
 import { DataStoreEffects } from './store/data-store/data-store.effects';
-import { LazyDialog } from './lazy/lazy-dialog.service';
 import { FK_AuthFeature, FK_OAuthFeature, getJwt } from './session/store-keys';
 
 /**
@@ -68,7 +67,7 @@ export class VeskCommonModuleRoot {
 
   constructor() {
     this.refreshExpiredToken();
-    installIosViewFile(inject(LazyDialog));
+    installIosViewFile();
   }
 
   /** A token restored from an earlier run may have expired meanwhile. */

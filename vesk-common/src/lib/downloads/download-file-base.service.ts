@@ -19,6 +19,9 @@ export interface DownloadToken {
 /** Why a download has ended: the customer has the file, could not get it, or closed the phone's browser before it showed. */
 export type DownloadEnd = 'delivered' | 'failed' | 'closed';
 
+/** The server may write thousands of rows before it sends the first. */
+const LONGEST_WRITING = 5 * MINUTE;
+
 /** How long the browser is given to begin saving a file. */
 const SAVE_START = 100;
 
@@ -57,7 +60,8 @@ export abstract class DownloadFileBaseService {
         switchMap((url) =>
           askToken(url).pipe(
             map(downloadUrlFactory ?? (({ access_token }) => `${url}?token=${access_token}`)),
-            switchMap((fileUrl) => this.download(fileUrl, ended)),
+            // What takes a whole record to ask for is made then. Other files are there.
+            switchMap((fileUrl) => this.download(fileUrl, ended, requestBody ? LONGEST_WRITING : MINUTE)),
           ),
         ),
         take(1),
@@ -76,10 +80,10 @@ export abstract class DownloadFileBaseService {
   }
 
   /** Fetches a file whose address already carries its token. Gives one value when the file is on its way. */
-  download(fileUrl: string, ended: Subject<DownloadEnd>): Observable<unknown> {
+  download(fileUrl: string, ended: Subject<DownloadEnd>, longestSilence?: number): Observable<unknown> {
     return this.appConfig.isMobileApp && this.phoneShell.available
       ? this.downloadMobile(fileUrl, ended)
-      : this.downloadWeb(fileUrl, ended);
+      : this.downloadWeb(fileUrl, ended, longestSilence);
   }
 
   downloadMobile(fileUrl: string, ended: Subject<DownloadEnd>): Observable<void> {
@@ -97,14 +101,17 @@ export abstract class DownloadFileBaseService {
     return from(this.phoneShell.openBrowser(fileUrl)).pipe(tap({ error: () => waiting.unsubscribe() }));
   }
 
-  downloadWeb(fileUrl: string, ended: Subject<DownloadEnd>): Observable<HttpResponse<Blob>> {
+  downloadWeb(
+    fileUrl: string,
+    ended: Subject<DownloadEnd>,
+    longestSilence = LONGEST_WRITING,
+  ): Observable<HttpResponse<Blob>> {
     return this.fileClient
       .get(fileUrl, {
         headers: this._getHeaders(),
         responseType: 'blob',
         observe: 'response',
-        // The server may write thousands of rows before it sends the first.
-        context: new HttpContext().set(LONGEST_SILENCE, 5 * MINUTE),
+        context: new HttpContext().set(LONGEST_SILENCE, longestSilence),
       })
       .pipe(
         tap((response) => {

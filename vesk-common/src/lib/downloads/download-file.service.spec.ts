@@ -105,6 +105,20 @@ describe('downloads', () => {
     ]);
   });
 
+  it.each([
+    ['is made for them', { idIndice: '12' }, 5],
+    ['is there already', null, 1],
+  ])('fail when no sign of a file comes that %s', (_, request, minutes) => {
+    vi.useFakeTimers();
+    const outcome = outcomeOf(TestBed.inject(DownloadFileService).downloadFile(TOKEN_URL, request));
+    server.expectOne(TOKEN_URL).flush({ access_token: 'once' });
+    vi.advanceTimersByTime(minutes * 60_000 - 1);
+    expect(outcome).toEqual([]);
+    vi.advanceTimersByTime(1);
+    expect([outcome, failures]).toEqual([['failed', 'end'], 1]);
+    vi.useRealTimers();
+  });
+
   it('leave a failure to the caller who asks for it', () => {
     const told = vi.fn();
     const outcome = start(told);

@@ -1,4 +1,4 @@
-import { LazyDialog } from '../lazy/lazy-dialog.service';
+import { lazyNotice } from '../lazy/lazy-notice';
 
 declare global {
   interface Window {
@@ -9,13 +9,9 @@ declare global {
 
 export const isIOS = (): boolean => /iPad|iPhone|iPod/.test(navigator.userAgent);
 
-export function installIosViewFile(dialog: LazyDialog): void {
+export function installIosViewFile(): void {
   if (isIOS()) {
-    window.iosViewFile = (view) =>
-      void dialog.open(() => import('./ios-view-file.component').then((m) => m.IOSViewFileComponent), {
-        data: view,
-        disableClose: true,
-        position: { top: '100px' },
-      });
+    const offer = lazyNotice(() => import('./ios-view-file.component').then((m) => m.IOSViewFileComponent));
+    window.iosViewFile = (view) => void offer(view, { disableClose: true });
   }
 }

@@ -113,16 +113,16 @@ describe('the enrollment client', () => {
 
   it.each<[string, Ask, unknown]>([
     ['an offer', (one) => one.getByToken('T'), undefined],
-    ['a contract', (one) => one.getContratto(1, 'T'), null],
+    ['a contract', (one) => one.getContratto(1, 'T'), undefined],
     ['a save', (one) => one.saveContratto({}, {}), null],
     ['a stage', (one) => one.getStageAuth(1, {}), null],
     ['an import', (one) => one.importContratto(1, 'T'), null],
     ['a completion', (one) => one.completeStepAndImportContratto(1, 'T'), null],
     ['a step', (one) => one.changeStepContratto(1, 'T', '2'), null],
     ['a campaign', (one) => one.trackQelmoEvent('Q', 1), null],
-    ['an address', (one) => one.getEmailIsValid('a@b.it'), null],
-    ['a user name', (one) => one.getUsernameExists('anna', 1), null],
-    ['a transfer', (one) => one.pdpIsVolturabile({}), null],
+    ['an address', (one) => one.getEmailIsValid('a@b.it'), undefined],
+    ['a user name', (one) => one.getUsernameExists('anna', 1), undefined],
+    ['a transfer', (one) => one.pdpIsVolturabile({}), undefined],
     ['prices', (one) => one.getPrezziProdotto(1), undefined],
     ['a supply point', (one) => one.getPpdExists('IT001', 1), undefined],
     ['the supply of a transfer', (one) => one.infoVolturato('IT001'), undefined],
@@ -149,10 +149,12 @@ describe('the enrollment client', () => {
   it.each([
     [404, { answer: null }],
     [503, { failure: expect.objectContaining({ status: 503 }) }],
-  ])('finds no offer only where the server says so: %s', (status, expected) => {
-    const { outcome, request } = ask((one) => one.getByToken('T'));
-    request.flush(null, { status, statusText: 'x' });
-    expect(outcome).toEqual(expected);
+  ])('finds no offer and no contract only where the server says so: %s', (status, expected) => {
+    for (const call of [(one) => one.getByToken('T'), (one) => one.getContratto(1, 'T')] as Ask[]) {
+      const { outcome, request } = ask(call);
+      request.flush(null, { status, statusText: 'x' });
+      expect(outcome).toEqual(expected);
+    }
   });
 
   it('tells a save that came too late from one that failed', () => {

@@ -1,4 +1,4 @@
-import { HttpErrorResponse } from '@angular/common/http';
+import { HttpContext, HttpErrorResponse } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { Observable, catchError, map, of, throwError } from 'rxjs';
 import { RequestOptions } from '@qor/http/http-client-base';
@@ -7,6 +7,7 @@ import { ZelkAuthHttpService } from '@vesk-common/http/zelk-http-service';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { HttpService } from '@vesk-common/http/http.service';
+import { LONGEST_SILENCE } from '@vesk-common/http/server-calls';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import {
   AdesioneConfig,
@@ -39,12 +40,9 @@ const or =
   <T>(answer: Observable<T>): Observable<T | F> =>
     answer.pipe(catchError(() => of(fallback)));
 
-/** For callers who have to know why there is no answer. */
-export type OnFailure = (failure: HttpErrorResponse) => Observable<null>;
-
-const orNull: OnFailure = () => of(null);
-
-const nullIfRefused: OnFailure = (failure) => (isRefusal(failure) ? of(null) : throwError(() => failure));
+/** Null where the server says that there is no such thing. */
+const nullIfRefused = <T>(answer: Observable<T>): Observable<T | null> =>
+  answer.pipe(catchError((failure) => (isRefusal(failure) ? of(null) : throwError(() => failure))));
 
 /** The server changes the contract no more. */
 const isComplete = (failure: HttpErrorResponse) => Boolean(failure.error?.errors?.isCompleted);
@@ -72,21 +70,16 @@ export class AdesioneRepository {
   private readonly authHttp = inject(AuthHttpService);
   private readonly page = inject(PageLocation);
 
-  /** Null where the server says that there is no such offer. */
-  getByToken(token: string, onFailure = nullIfRefused): Observable<AdesioneConfig | null> {
-    return this.http.get<AdesioneConfig>($api`contracts/tokens/${token}`).pipe(catchError(onFailure));
+  getByToken(token: string): Observable<AdesioneConfig | null> {
+    return this.http.get<AdesioneConfig>($api`contracts/tokens/${token}`).pipe(nullIfRefused);
   }
 
-  getContratto(
-    idStage: IdStage,
-    token: string | null,
-    onFailure: OnFailure = orNull,
-  ): Observable<AdesioneSaveModel | null> {
+  getContratto(idStage: IdStage, token: string | null): Observable<AdesioneSaveModel | null> {
     return this.http
       .get<AdesioneSaveModel>($tavrel`v1/retailer/contratto/${idStage}`, asContract({ token }))
       .pipe(
         map((saved) => ({ ...saved, Token: saved.Token || token })),
-        catchError(onFailure),
+        nullIfRefused,
       );
   }
 
@@ -160,34 +153,26 @@ export class AdesioneRepository {
       .pipe(map(({ valid }) => valid));
   }
 
-  /** Null where the server can't be asked, which is no yes. So it is with the next two. */
-  getEmailIsValid(email: string): Observable<boolean | null> {
-    return this.http.get<{ valid: boolean }>($tavrel`v1/email/soft-bounce`, { params: { email } }).pipe(
-      map(({ valid }) => valid),
-      or(null),
-    );
+  getEmailIsValid(email: string): Observable<boolean> {
+    return this.http
+      .get<{ valid: boolean }>($tavrel`v1/email/soft-bounce`, { params: { email } })
+      .pipe(map(({ valid }) => valid));
   }
 
   /** True once the name is held for this contract. */
-  getUsernameExists(username: string, idStage: number | null): Observable<boolean | null> {
+  getUsernameExists(username: string, idStage: number | null): Observable<boolean> {
     return this.http
       .post<{ esito: boolean }>($tavrel`v1/sc-username-lock`, { username, srcId: idStage || -1, src: 'ZELK' })
-      .pipe(
-        map(({ esito }) => esito),
-        or(null),
-      );
+      .pipe(map(({ esito }) => esito));
   }
 
-  pdpIsVolturabile(params: VolturaCheck): Observable<boolean | null> {
+  pdpIsVolturabile(params: VolturaCheck): Observable<boolean> {
     const { pdp, codFiscale, partitaIva, idAnagrafica, tipoVoltura, idAdesione, idProdotto } = params;
     return this.http
       .get<{ esito: boolean }>($tavrel`v1/volture/pdp-is-volturabile`, {
         params: filled({ pdp, codFiscale, partitaIva, idAnagrafica, tipoVoltura, idAdesione, idProdotto }),
       })
-      .pipe(
-        map(({ esito }) => esito),
-        or(null),
-      );
+      .pipe(map(({ esito }) => esito));
   }
 
   infoVolturato(
@@ -228,6 +213,8 @@ export class AdesioneRepository {
     return this.http
       .get($api`contracts/qelmo-tracking/`, {
         params: { code: qelmoCode, idStage, token },
+        // Whoever has signed waits for it.
+        context: new HttpContext().set(LONGEST_SILENCE, 20_000),
       })
       .pipe(or(null));
   }

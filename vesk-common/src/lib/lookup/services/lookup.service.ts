@@ -1,8 +1,10 @@
+import { HttpContext } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { Observable, map, of } from 'rxjs';
 import { LookupGroupDatiCatastali } from '@vesk-common/enums/dati-catastali/lookup-group-dati-catastali';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { HttpService } from '@vesk-common/http/http.service';
+import { LONGEST_SILENCE } from '@vesk-common/http/server-calls';
 import { VeskResponse, veskResponseData } from '@vesk-common/http/vesk-response';
 import { $api } from '@vesk-common-root/api';
 import { LookupBase } from '../models/lookup-base';
@@ -45,8 +47,10 @@ export class LookupService {
     return this.getAuthLookupBaseData('sede/tipi');
   }
 
+  /** Who signs up waits for them, and can do without. */
   getCanaliContatto(): Lookup {
-    return this.getLookupBaseData('canale/contatto');
+    const context = new HttpContext().set(LONGEST_SILENCE, 10_000);
+    return this.http.get($api`lookup/canale/contatto`, { context });
   }
 
   getCanaliReclamo(): Lookup {

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, map } from 'rxjs';
-import { AdesioneRepository, OnFailure } from '@vesk-common/adesione/providers/adesione.repository';
+import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
 import { AdesioneConfig } from '@vesk-common/adesione/models/adesione';
 import { FIELDS_SETTINGS } from '../const/fields-settings';
 import { compileFormulas } from '../helpers/compile-formulas';
@@ -11,8 +11,8 @@ export class AdesioneService {
   private readonly repository = inject(AdesioneRepository);
 
   /** Null where there is no offer that can be shown. */
-  getAdesioneByToken(token: string, onFailure?: OnFailure): Observable<AdesioneConfig | null> {
-    return this.repository.getByToken(token, onFailure).pipe(
+  getAdesioneByToken(token: string): Observable<AdesioneConfig | null> {
+    return this.repository.getByToken(token).pipe(
       map((config) => {
         const { header, layout, settings } = config?.template ?? {};
         if (!config?.adesione || !header || !layout || !settings) {

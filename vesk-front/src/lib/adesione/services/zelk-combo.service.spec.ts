@@ -1,7 +1,7 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import { MINUTE } from '@vesk-common/http/server-calls';
 import { playedServer } from '@vesk-common/testing/played-server';
-import { PATIENCE } from '../utils/follow-sending';
 import { ZelkComboService } from './zelk-combo.service';
 
 it('asks for each list once, and again after a failure or where no answer comes', () => {
@@ -21,7 +21,7 @@ it('asks for each list once, and again after a failure or where no answer comes'
   server.expectOne('https://server/a').flush(null, { status: 500, statusText: 'Fault' });
   ask();
   server.expectOne('https://server/a');
-  vi.advanceTimersByTime(PATIENCE);
+  vi.advanceTimersByTime(MINUTE);
   ask().unsubscribe();
   server.expectOne('https://server/a').flush([1]);
   ask();

@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, shareReplay, timeout } from 'rxjs';
+import { Observable, shareReplay } from 'rxjs';
 import { HttpService } from '@vesk-common/http/http.service';
-import { PATIENCE } from '../utils/follow-sending';
 
 /** Option lists that many fields read again and again. What has arrived stays; a failure is asked about anew. */
 @Injectable({ providedIn: 'root' })
@@ -10,7 +9,7 @@ export class ZelkComboService {
   private readonly lists = new Map<string, Observable<unknown>>();
 
   get<T>(apiUrl: string): Observable<T> {
-    const list = this.lists.get(apiUrl) ?? this.http.get(apiUrl).pipe(timeout(PATIENCE), shareReplay(1));
+    const list = this.lists.get(apiUrl) ?? this.http.get(apiUrl).pipe(shareReplay(1));
     this.lists.set(apiUrl, list);
     return list as Observable<T>;
   }

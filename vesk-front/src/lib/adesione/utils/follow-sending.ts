@@ -1,8 +1,5 @@
 import { Signal, signal } from '@angular/core';
-import { Observable, timeout } from 'rxjs';
-
-/** After this time the customer goes on without the answer. */
-export const PATIENCE = 20_000;
+import { Observable } from 'rxjs';
 
 /**
  * Sends something to the customer, who may close the dialog before it has left. False once nobody can say whether it
@@ -10,6 +7,6 @@ export const PATIENCE = 20_000;
  */
 export function followSending(call: Observable<unknown>): Signal<boolean | null> {
   const isSent = signal<boolean | null>(null);
-  call.pipe(timeout(PATIENCE)).subscribe({ next: () => isSent.set(true), error: () => isSent.set(false) });
+  call.subscribe({ next: () => isSent.set(true), error: () => isSent.set(false) });
   return isSent.asReadonly();
 }

@@ -1,11 +1,21 @@
+import { AbstractControl, ValidationErrors } from '@angular/forms';
 import { Store } from '@ngrx/store';
-import { Observable, combineLatest } from 'rxjs';
+import { Observable, catchError, combineLatest, of } from 'rxjs';
+import { REFUSED_UNCHECKED, isRefusedUnchecked } from '@qor/forms/unchecked';
 import { stateObservableValue } from '@vesk-common/state-utils';
 import { AdesioneState } from '../stores/adesione-store/adesione.models';
 import { getStore, observeAdesioneModelValue } from '../stores/adesione-store/adesione.selectors';
 
 /** So long a value has to stand before the server is asked about it. By then the state has it, too. */
 export const VALIDATION_DEBOUNCE = 300;
+
+/** What the server could not look at is held back, and checked again with the next try to send it. */
+export const orUnchecked = (verdict: Observable<ValidationErrors | null>) =>
+  verdict.pipe(catchError(() => of(REFUSED_UNCHECKED)));
+
+/** It holds something that is known to be wrong. */
+export const isWrong = (control: AbstractControl | null) =>
+  Boolean(control?.value && control.invalid && !isRefusedUnchecked(control));
 
 /** Checks read other fields here and not in the form: they may stand on another step. */
 export function adesioneNow(store: Store): AdesioneState {

@@ -1,8 +1,7 @@
 import { Injector } from '@angular/core';
-import { ValidatorFn, Validators } from '@angular/forms';
+import { ValidationErrors, ValidatorFn, Validators } from '@angular/forms';
 import { Store } from '@ngrx/store';
-import { Observable, catchError, map, of, switchMap } from 'rxjs';
-import { REFUSED_UNCHECKED } from '@qor/forms/unchecked';
+import { Observable, map, of, switchMap } from 'rxjs';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
 import { debouncedAsyncValidator } from '@vesk-common/validators/debounced-async-validator';
 import { FieldValidatorSet } from '@vesk-contracts/models/field-settings';
@@ -10,7 +9,7 @@ import { RegistrazioneService } from '../../profilo/services/registrazione.servi
 import { ZELK_ERRORS } from '../const/zelk-errors';
 import { splitSedeLuogo } from '../helpers/luogo';
 import { ZelkStageAuthEnsurerService } from '../services/zelk-stage-auth-ensurer.service';
-import { VALIDATION_DEBOUNCE, adesioneNow, whenChanged } from './contract-values';
+import { VALIDATION_DEBOUNCE, adesioneNow, orUnchecked, whenChanged } from './contract-values';
 import { CodFiscFormatValidator, IbanFormatValidator, UsernameFormatValidator } from './formats';
 
 const AT_ONCE = 0;
@@ -22,27 +21,14 @@ const CARD_ERRORS: Partial<Record<number, keyof typeof ZELK_ERRORS>> = {
   12: 'codiceTesseraDorvNotFound',
 };
 
-/**
- * Passes only what the server calls good. Where it can't be asked, a check that fails lets the value pass until it is
- * saved, and one that answers null holds it back until it can be.
- */
 const remoteCheck = (
-  ask: (value: string) => Observable<boolean | null>,
-  error: keyof typeof ZELK_ERRORS,
+  ask: (value: string) => Observable<ValidationErrors | null>,
   debounce = VALIDATION_DEBOUNCE,
-) =>
-  debouncedAsyncValidator(
-    (value: string) =>
-      ask(value).pipe(
-        map((isGood) => {
-          if (isGood === null) {
-            return REFUSED_UNCHECKED;
-          }
-          return isGood === true ? null : ZELK_ERRORS[error].factory(isGood);
-        }),
-      ),
-    debounce,
-  );
+) => debouncedAsyncValidator((value: string) => ask(value).pipe(orUnchecked), debounce);
+
+/** Passes only what the server calls good. */
+const unlessGood = (error: keyof typeof ZELK_ERRORS) =>
+  map((isGood: boolean) => (isGood === true ? null : ZELK_ERRORS[error].factory(isGood)));
 
 /** Whether a tax code fits the person, for templates that want to know. */
 export const CFISC_VALIDATOR_FACTORY =
@@ -69,7 +55,7 @@ export const CFISC_VALIDATOR_FACTORY =
     };
     return {
       validators: format,
-      asyncValidators: remoteCheck(check, 'cfiscValid'),
+      asyncValidators: remoteCheck((codiceFiscale) => check(codiceFiscale).pipe(unlessGood('cfiscValid'))),
       revalidateOn: whenChanged(store, {
         [tipoContatto]: ['Nome', 'Cognome', 'NascitaData', 'NascitaLuogo', 'Sesso'],
       }),
@@ -91,7 +77,7 @@ export function CODICE_TESSERA_DORV_VALIDATOR_FACTORY(injector: Injector): Field
       );
   };
   return {
-    asyncValidators: debouncedAsyncValidator(check, VALIDATION_DEBOUNCE),
+    asyncValidators: remoteCheck(check),
     revalidateOn: whenChanged(store, { ContattoLegale: ['NascitaData'] }),
   };
 }
@@ -111,43 +97,37 @@ export function CODICE_DESTINATARIO_SDI_VALIDATOR_FACTORY(injector: Injector): F
 /** A name is held for the contract as soon as the server finds it free. */
 export const USERNAME_VALIDATOR_FACTORY = (injector: Injector): FieldValidatorSet => ({
   validators: [UsernameFormatValidator, Validators.minLength(3), Validators.maxLength(20)],
-  asyncValidators: remoteCheck(
-    (username) =>
-      injector
-        .get(ZelkStageAuthEnsurerService)
-        .ensureStageAuth()
-        .pipe(
-          switchMap(({ IdStage }) => injector.get(AdesioneRepository).getUsernameExists(username, IdStage)),
-          catchError(() => of(null)),
-        ),
-    'usernameExists',
+  asyncValidators: remoteCheck((username) =>
+    injector
+      .get(ZelkStageAuthEnsurerService)
+      .ensureStageAuth()
+      .pipe(
+        switchMap(({ IdStage }) => injector.get(AdesioneRepository).getUsernameExists(username, IdStage)),
+        unlessGood('usernameExists'),
+      ),
   ),
 });
 
 export const PASSWORD_VALIDATOR_FACTORY = (injector: Injector): FieldValidatorSet => ({
-  asyncValidators: debouncedAsyncValidator(
-    (password: string) =>
-      injector
-        .get(RegistrazioneService)
-        .checkPasswordPolicy(password)
-        .pipe(map(({ data }) => (data ? ZELK_ERRORS.policy.factory(data) : null))),
-    VALIDATION_DEBOUNCE,
+  asyncValidators: remoteCheck((password) =>
+    injector
+      .get(RegistrazioneService)
+      .checkPasswordPolicy(password)
+      .pipe(map(({ data }) => (data ? ZELK_ERRORS.policy.factory(data) : null))),
   ),
 });
 
 export const EMAIL_VALIDATOR_FACTORY = (injector: Injector): FieldValidatorSet => ({
   validators: Validators.maxLength(50),
-  asyncValidators: remoteCheck(
-    (email) => injector.get(AdesioneRepository).getEmailIsValid(email),
-    'emailValid',
+  asyncValidators: remoteCheck((email) =>
+    injector.get(AdesioneRepository).getEmailIsValid(email).pipe(unlessGood('emailValid')),
   ),
 });
 
 export const IBAN_VALIDATOR_FACTORY = (injector: Injector): FieldValidatorSet => ({
   validators: IbanFormatValidator,
   asyncValidators: remoteCheck(
-    (iban) => injector.get(AdesioneRepository).getIbanIsValid(iban),
-    'ibanValid',
+    (iban) => injector.get(AdesioneRepository).getIbanIsValid(iban).pipe(unlessGood('ibanValid')),
     AT_ONCE,
   ),
 });

@@ -5,6 +5,7 @@ import { of, throwError } from 'rxjs';
 import { createStateReducer } from '@dalo/store/store-class';
 import { QorFormControl } from '@qor/forms/form-control';
 import { QorFormGroup } from '@qor/forms/form-group';
+import { REFUSED_UNCHECKED } from '@qor/forms/unchecked';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
 import { AdesioneConfig } from '@vesk-common/adesione/models/adesione';
 import { RegistrazioneService } from '../../profilo/services/registrazione.service';
@@ -141,44 +142,33 @@ describe('what is typed into a contract', () => {
     expect(await errorsOf(path, value)).toEqual(errors);
   });
 
-  it('is not held back by a server that fails', async () => {
-    fill({ ContattoLegale: { Nome: 'Mario', Cognome: 'Rossi' } });
-    const checked = form({
-      'EE.Pod': 'IT001E12345678',
-      'ContattoLegale.CFisc': 'RSSMRA80A01H501U',
-      'Pagamento.CodiceIBAN': 'IT60X0542811101',
-      'Utente.Password': 'secret',
-      'Anagrafica.CodiceTesseraDorv': '77',
-    });
-    expect(checked.pending).toBe(true);
-    await vi.advanceTimersByTimeAsync(300);
-    expect(checked.valid).toBe(true);
-    const { getPpdExists, getCfiscIsValid, getIbanIsValid, checkPasswordPolicy, checkCodiceTesseraDorv } =
-      server;
-    [getPpdExists, getCfiscIsValid, getIbanIsValid, checkPasswordPolicy, checkCodiceTesseraDorv].forEach(
-      (call) => expect(call).toHaveBeenCalledOnce(),
-    );
-  });
-
-  it('is checked again with the next try to send it, where no check may be left out', async () => {
+  it.each([
+    ['EE.Pod', 'IT001E12345678', { getPpdExists: false }],
+    ['EE.Pod', 'IT001E12345678', { pdpIsVolturabile: true }],
+    ['ContattoLegale.CFisc', 'RSSMRA80A01H501U', { getCfiscIsValid: true }],
+    ['ContattoLegale.Email', 'a@b.it', { getEmailIsValid: true }],
+    ['Pagamento.CodiceIBAN', 'IT60X0542811101', { getIbanIsValid: true }],
+    ['Anagrafica.CodiceTesseraDorv', '77', { checkCodiceTesseraDorv: { isValid: true } }],
+    ['Utente.Password', 'secret', { checkPasswordPolicy: {} }],
+    ['Utente.Username', 'mario', { getUsernameExists: true }],
+    ['Utente.Username', 'mario', { ensureStageAuth: { IdStage: 3 }, getUsernameExists: true }],
+  ])('%s, "%s" is held back until the server has looked at it: %o', async (path, value, answers) => {
     fill({
-      Info: { Operazione: 'VolturaTitoloIII' },
-      VolturaTitoloIII: { IdTipoVoltura: 2 },
+      ContattoLegale: { Nome: 'Mario', Cognome: 'Rossi' },
       Volturato: { IdAnagrafica: '4' },
+      VolturaTitoloIII: { IdTipoVoltura: 2 },
+      ...('pdpIsVolturabile' in answers && { Info: { Operazione: 'VolturaTitoloIII' } }),
     });
-    server.getEmailIsValid.mockReturnValueOnce(of(null)).mockReturnValue(of(true));
-    server.pdpIsVolturabile.mockReturnValueOnce(of(null)).mockReturnValue(of(true));
-    server.ensureStageAuth.mockReturnValueOnce(fault);
-    server.getUsernameExists.mockReturnValue(of(true));
-    const paths = ['ContattoLegale.Email', 'EE.Pod', 'Utente.Username'];
-    const checked = form({
-      'ContattoLegale.Email': 'a@b.it',
-      'EE.Pod': 'IT001E12345678',
-      'Utente.Username': 'mario',
-    });
+    const calls = Object.entries(answers).map(([name, answer]) => ({
+      call: server[name as keyof typeof server],
+      answer,
+    }));
+    calls[0].call.mockReturnValue(fault);
+    const checked = form({ [path]: value });
     await vi.advanceTimersByTimeAsync(300);
-    expect(paths.map((path) => checked.get(path)?.errors)).toEqual(paths.map(() => ({ unchecked: true })));
+    expect(checked.get(path)?.errors).toEqual({ unchecked: true });
 
+    calls.forEach(({ call, answer }) => call.mockReturnValue(of(answer)));
     const sendable = vi.fn();
     checked.check().subscribe(sendable);
     await vi.advanceTimersByTimeAsync(300);
@@ -264,5 +254,8 @@ describe('what is typed into a contract', () => {
     });
     server.pdpIsVolturabile.mockReturnValue(of(true));
     expect(await after({ Volturato: { IdAnagrafica: '4' } })).toBeNull();
+    // What could not be looked at may be right.
+    checked.get('Volturato.Piva')?.setErrors(REFUSED_UNCHECKED);
+    expect(await after({ Volturato: { IdAnagrafica: '5' } })).toBeNull();
   });
 });

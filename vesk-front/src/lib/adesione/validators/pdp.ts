@@ -2,7 +2,6 @@ import { Injector } from '@angular/core';
 import { AbstractControl } from '@angular/forms';
 import { Store } from '@ngrx/store';
 import { Observable, map, of, switchMap, timer } from 'rxjs';
-import { REFUSED_UNCHECKED } from '@qor/forms/unchecked';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
 import { VolturaCheck } from '@vesk-common/adesione/models/adesione';
 import { Utility } from '@vesk-common/enums/fornitura/utility';
@@ -10,7 +9,7 @@ import { FieldValidatorSet } from '@vesk-contracts/models/field-settings';
 import { ZELK_ERRORS } from '../const/zelk-errors';
 import { isTransfer } from '../helpers/is-transfer';
 import { AdesioneState } from '../stores/adesione-store/adesione.models';
-import { VALIDATION_DEBOUNCE, adesioneNow, whenChanged } from './contract-values';
+import { VALIDATION_DEBOUNCE, adesioneNow, isWrong, orUnchecked, whenChanged } from './contract-values';
 import { PdrFormatValidator, PodFormatValidator } from './formats';
 
 const POINTS = {
@@ -41,17 +40,13 @@ export const PDP_VALIDATOR_FACTORY =
             const state = adesioneNow(store);
             return isTransfer(state.model)
               ? isVolturabile(client, control, state).pipe(
-                  map((isFree) => {
-                    if (isFree === null) {
-                      return REFUSED_UNCHECKED;
-                    }
-                    return isFree === false ? nonVolturabile.factory(false) : null;
-                  }),
+                  map((isFree) => (isFree === false ? nonVolturabile.factory(false) : null)),
                 )
               : client
                   .getPpdExists(control.value ?? '', idProdottoOf(state))
                   .pipe(map((isSupplied) => (isSupplied === true ? exists.factory(true) : null)));
           }),
+          orUnchecked,
         ),
       revalidateOn: whenChanged(store, {
         Info: ['Operazione'],
@@ -66,17 +61,13 @@ function isVolturabile(
   client: AdesioneRepository,
   { value, root }: AbstractControl,
   state: AdesioneState,
-): Observable<boolean | null> {
+): Observable<boolean> {
   const { Piva, CFisc, IdAnagrafica } = (state.model.Volturato ?? {}) as Record<string, string | null>;
   const tipoVoltura = state.model.VolturaTitoloIII?.IdTipoVoltura as VolturaCheck['tipoVoltura'];
   if (!value || !tipoVoltura || !(Piva || CFisc || IdAnagrafica)) {
     return of(true);
   }
-  const isWrong = (field: string) => {
-    const control = root.get(['Volturato', field]);
-    return Boolean(control?.value && control.invalid);
-  };
-  if (isWrong('Piva') || isWrong('CFisc')) {
+  if (isWrong(root.get('Volturato.Piva')) || isWrong(root.get('Volturato.CFisc'))) {
     return of(false);
   }
   return client.pdpIsVolturabile({

@@ -1,9 +1,12 @@
-import { Injectable, inject, signal } from '@angular/core';
+import { Injectable, computed, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { BusyItems } from '@vesk-common/downloads/busy-items';
 import { getAuth } from '@vesk-common/session/store-keys';
 import { DownloadCenterFile } from '../models/download-center-file';
 import { DownloadCenterService } from './download-center.service';
+
+/** Stands for several documents in one file. */
+const ARCHIVE = 'archive';
 
 /**
  * Hands documents to the customer, each once however often it is pressed meanwhile. Every screen provides its own,
@@ -17,7 +20,7 @@ export class DocumentDownloads {
   private readonly underway = new BusyItems<string>();
 
   /** Several documents are on their way. */
-  readonly isDownloadingAll = signal(false);
+  readonly isDownloadingAll = computed(() => this.underway.has(ARCHIVE));
 
   /** For the record that the document belongs to, or else the customer's own. */
   download({ idAnagrafica, fileToken }: DownloadCenterFile): void {
@@ -27,16 +30,9 @@ export class DocumentDownloads {
 
   /** In one file, for the customer's own record, whoever the documents belong to. */
   downloadAll(files: readonly DownloadCenterFile[]): void {
-    if (this.isDownloadingAll()) {
-      return;
-    }
-    this.isDownloadingAll.set(true);
-    this.service
-      .downloadBulkFiles({
-        idAnagrafica: this.ownRecord(),
-        fileTokens: files.map(({ fileToken }) => fileToken),
-      })
-      .subscribe(() => this.isDownloadingAll.set(false));
+    const fileTokens = files.map(({ fileToken }) => fileToken);
+    const request = { idAnagrafica: this.ownRecord(), fileTokens };
+    this.underway.run(ARCHIVE, () => this.service.downloadBulkFiles(request)).subscribe();
   }
 
   private ownRecord(): number {

@@ -230,11 +230,11 @@ describe('a payment, from the tap to its outcome', () => {
   ])('ends with a word after %s with %o, and can begin again', async (_what, error, isPaid) => {
     vi.spyOn(console, 'error').mockImplementation(() => undefined);
     fatture.getCheckoutRedirect.mockReturnValue(
-      error === undefined ? NEVER : throwError(() => new HttpErrorResponse({ status: 400, error })),
+      throwError(() => new HttpErrorResponse({ status: error === undefined ? 0 : 400, error })),
     );
     const { pay, busy } = start();
     pay();
-    await wait(30_000);
+    await wait();
     expect(dispatch.mock.calls).toEqual(
       isPaid ? [[new PaymentFailure('La fattura risulta già pagata')]] : [],
     );

@@ -14,7 +14,6 @@ import {
   skip,
   switchMap,
   tap,
-  timeout,
   timer,
 } from 'rxjs';
 import { isRefusal } from '@vesk-common/http/http-utils';
@@ -26,8 +25,6 @@ import { PaymentFailure, PaymentSuccess } from '../store/payment/payment.actions
 import { FattureService } from './fatture.service';
 import { PaymentRecordsService } from './payment-records.service';
 
-/** An answer that takes longer won't come. */
-const LONGEST_WAIT = 30_000;
 /** Gateways tell the server within this time: an invoice that is still unpaid then was not paid. */
 const TIME_TO_BOOK = 60_000;
 /** Who is at the gateway in another tab for longer has closed it. */
@@ -164,7 +161,6 @@ export class PaymentAttemptsService {
     }
     const report = () =>
       this.fatture.saveCheckoutClientResult(transactionCode, unheard.isPaid, unheard.rawData).pipe(
-        timeout(LONGEST_WAIT),
         // What the server refuses has reached it, unless it refused the session.
         catchError((failure) => (isRefusal(failure) && failure.status !== 401 ? [null] : EMPTY)),
       );
@@ -182,7 +178,6 @@ export class PaymentAttemptsService {
     }
     const waited = elapsed(attempt.since);
     return this.fatture.getDettaglio(attempt.idfattura, ['codiceStatoPagamento'], true).pipe(
-      timeout(LONGEST_WAIT),
       catchError(() => EMPTY),
       tap((invoice) => invoice && this.decide(attempt, paymentStateOf(invoice), waited)),
     );

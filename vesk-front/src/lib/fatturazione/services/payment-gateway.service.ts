@@ -2,7 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { MatDialog } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import { EMPTY, Observable, Subject, catchError, of, switchMap, timeout } from 'rxjs';
+import { EMPTY, Observable, Subject, catchError, of, switchMap } from 'rxjs';
 import { QorFlagMessage } from '@qor/feedback/flag-message';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
@@ -18,9 +18,6 @@ import { PaymentFailure } from '../store/payment/payment.actions';
 import { FattureService } from './fatture.service';
 import { PaymentAttemptsService } from './payment-attempts.service';
 import { PaymentRecordsService } from './payment-records.service';
-
-/** A way to the gateway that takes longer leads nowhere. */
-const LONGEST_WAIT = 30_000;
 
 /** The last step to the gateway. It fails where the page or the phone can't take it. */
 interface WayOut {
@@ -59,7 +56,6 @@ export class PaymentGatewayService {
     const attempt = this.records.begin({ idfattura, numeroFattura, stateBefore: paymentStateOf(invoice) });
     this.visits.next(
       this.askTheWay(invoice, paymentType, attempt.mark, returnUrl).pipe(
-        timeout(LONGEST_WAIT),
         switchMap((way) => this.leave(attempt, way)),
         catchError((failure: unknown) => {
           this.records.drop(attempt);

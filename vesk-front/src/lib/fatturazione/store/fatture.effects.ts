@@ -5,6 +5,7 @@ import { Observable, Subject, catchError, map, of, switchMap, take, tap } from '
 import { ofAction } from '@dalo/store/store-class';
 import { AddressCleaner } from '@vesk-common/page/address-cleaner.service';
 import { DownloadZipFattureService } from '@vesk-common/downloads/download-zip-fatture.service';
+import { MINUTE } from '@vesk-common/http/server-calls';
 import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { $api } from '@vesk-common-root/api';
 import {
@@ -56,7 +57,8 @@ export class FattureEffects {
       return of(new DownloadInvoicesBulkZipAsyncTokenExpired());
     }
     const address = $api`download-center/download?idAnagrafica=${idAnagrafica}&permissionToken=${permissionToken}`;
-    return this.downloads.download(address, new Subject()).pipe(
+    // The archive is there before its link is mailed.
+    return this.downloads.download(address, new Subject(), MINUTE).pipe(
       take(1),
       map(() => new DownloadInvoicesBulkZipAsyncSuccess()),
       catchError(() => of(new DownloadInvoicesBulkZipAsyncFail())),

@@ -1,12 +1,8 @@
 import { computed, inject, signal } from '@angular/core';
 import { FormControl, Validators } from '@angular/forms';
-import { timeout } from 'rxjs';
 import { Sending } from '@vesk-common/sending/sending';
 import { OtpDialogConfig, OtpRequest, OtpValidationType } from '../models/otp.models';
 import { OtpService } from './otp.service';
-
-/** The code may be there long before the answer that it was sent. */
-const PATIENCE = 20_000;
 
 /** A code on its way: the server sends it to a mobile number, the customer types it, and the server compares. */
 export class OtpExchange {
@@ -41,7 +37,7 @@ export class OtpExchange {
     this.check.forget();
     const request = { ...this.request(), isResend, smsText: this.config().smsText ?? '' };
     const call = this.otp[operationsFor(request.validationType).send](request);
-    this.sms.run(call.pipe(timeout(PATIENCE)), { done: () => this.isSent.set(true) });
+    this.sms.run(call, { done: () => this.isSent.set(true) });
   }
 
   verify(confirm: () => void): void {
@@ -51,7 +47,7 @@ export class OtpExchange {
     this.sms.reopen();
     const request = { ...this.request(), otp: this.code.value.replace(/\s/g, '') };
     const call = this.otp[operationsFor(request.validationType).verify](request);
-    this.check.run(call.pipe(timeout(PATIENCE)), {
+    this.check.run(call, {
       done: (reply) => {
         if (reply?.data?.succeed) {
           confirm();

@@ -1,13 +1,18 @@
+import { HttpContext } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import { $api } from '@vesk-common-root/api';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { HttpService } from '@vesk-common/http/http.service';
+import { LONGEST_SILENCE } from '@vesk-common/http/server-calls';
 import { VeskResponse } from '@vesk-common/http/vesk-response';
 import { OtpSendRequest, OtpVerifyRequest } from '../models/otp.models';
 
 type Sent = Observable<VeskResponse>;
 type Verified = Observable<VeskResponse<{ succeed?: boolean }>>;
+
+/** The SMS may be there long before the answer that it was sent, and its code can be checked only after that. */
+const soon = () => ({ context: new HttpContext().set(LONGEST_SILENCE, 20_000) });
 
 /** One-time codes by SMS: for the signed-in user, for a sign-up and for a sign-in. */
 @Injectable({ providedIn: 'root' })
@@ -16,7 +21,7 @@ export class OtpService {
   private readonly authHttp = inject(AuthHttpService);
 
   sendOtp(body: OtpSendRequest): Sent {
-    return this.authHttp.post($api`otp/send`, body);
+    return this.authHttp.post($api`otp/send`, body, soon());
   }
 
   verifyOtp(body: OtpVerifyRequest): Verified {
@@ -24,7 +29,7 @@ export class OtpService {
   }
 
   sendOtpRegistrazione(body: OtpSendRequest): Sent {
-    return this.http.post($api`otp/registrazione/send`, body);
+    return this.http.post($api`otp/registrazione/send`, body, soon());
   }
 
   verifyOtpRegistrazione(body: OtpVerifyRequest): Verified {
@@ -32,7 +37,7 @@ export class OtpService {
   }
 
   sendOtpLogin(body: OtpSendRequest): Sent {
-    return this.http.post($api`otp/login/send`, body);
+    return this.http.post($api`otp/login/send`, body, soon());
   }
 
   verifyOtpLogin(body: OtpVerifyRequest): Verified {

@@ -17,7 +17,7 @@ export abstract class ConfirmationEffects extends MailedLinkEffects {
   protected confirm<C extends LinkCheck>(
     link: ActionClass<C>,
     success: new (validationResponse: ConfirmedLink) => Confirmed,
-    fail: new (unanswered?: C) => Action,
+    fail: new (unanswered?: C, mayBeConfirmed?: boolean) => Action,
     type: Parameters<ValidazioneService['checkConfirmationToken']>[2],
   ) {
     return this.check(link, fail, (token, fingerprint) =>
@@ -33,14 +33,11 @@ export abstract class ConfirmationEffects extends MailedLinkEffects {
   }
 
   protected answerSuccess(success: ActionClass<Confirmed>) {
-    return this.answer(success, ({ validationResponse }) =>
-      this.openNotice(
-        () =>
-          import('../components/mail-confermata-modal/mail-confermata-modal.component').then(
-            (m) => m.MailConfermataModalComponent,
-          ),
-        validationResponse,
+    const tell = this.notice(() =>
+      import('../components/mail-confermata-modal/mail-confermata-modal.component').then(
+        (m) => m.MailConfermataModalComponent,
       ),
     );
+    return this.answer(success, ({ validationResponse }) => tell(validationResponse));
   }
 }

@@ -60,7 +60,7 @@ describe('a mailed link', () => {
     await vi.waitFor(() =>
       expect(opened).toEqual([
         [INVALID, undefined],
-        [UNANSWERED, link(type, 'unlucky')],
+        [UNANSWERED, { type: expect.any(String), unanswered: link(type, 'unlucky') }],
         [
           dialog,
           type === PASSWORD
@@ -71,11 +71,21 @@ describe('a mailed link', () => {
     );
   });
 
+  it.each([
+    ['may have confirmed an address', MAIL, 'user/confirmation', UNANSWERED],
+    ['changes nothing', PASSWORD, 'user/recovery-password/check-token', INVALID],
+  ])('is refused after a try without an answer, which %s', async (_what, type, path, dialog) => {
+    const { bed, opened } = start();
+    bed.dispatch({ ...link(type), isRepeated: true } as Action);
+    bed.refuse(path, 400);
+    await vi.waitFor(() => expect(opened.map(([name]) => name)).toEqual([dialog]));
+  });
+
   it('says nothing of an address whose confirmation came without data', async () => {
     const { bed, opened } = start();
     bed.dispatch(link(MAIL));
     bed.answer('user/confirmation', {});
-    await vi.waitFor(() => expect(opened).toEqual([[UNANSWERED, link(MAIL)]]));
+    await vi.waitFor(() => expect(opened).toMatchObject([[UNANSWERED, { unanswered: link(MAIL) }]]));
   });
 
   it('keeps how the check of an address stands, and reads the user again', () => {

@@ -21,14 +21,15 @@ export class RecuperoPasswordEffects extends MailedLinkEffects {
         .checkRecoveryPasswordToken({ token, fingerprint })
         .pipe(map(() => new CheckPasswordRecoveryTokenSuccess(token))),
   );
+  private readonly askForPassword = this.notice(
+    () =>
+      import('../components/inserimento-nuova-password-modal/inserimento-nuova-password-modal.component').then(
+        (m) => m.InserimentoNuovaPasswordModalComponent,
+      ),
+    { panelClass: 'dalo-dialog', position: undefined },
+  );
   readonly checkPasswordRecoveryTokenSuccess$ = this.answer(CheckPasswordRecoveryTokenSuccess, ({ token }) =>
-    this.openDialog(
-      () =>
-        import('../components/inserimento-nuova-password-modal/inserimento-nuova-password-modal.component').then(
-          (m) => m.InserimentoNuovaPasswordModalComponent,
-        ),
-      { panelClass: 'dalo-dialog', autoFocus: 'dialog', data: { token } },
-    ),
+    this.askForPassword({ token }),
   );
   readonly checkPasswordRecoveryTokenFail$ = this.answerFailure(CheckPasswordRecoveryTokenFail);
 }

@@ -22,5 +22,8 @@ export class CheckValidationTokenAmmCondominioFail {
   static readonly type = '[MailValidate] Check Token Amministratore Condominio Fail';
   readonly type = CheckValidationTokenAmmCondominioFail.type;
 
-  constructor(readonly unanswered?: CheckValidationTokenAmmCondominio) {}
+  constructor(
+    readonly unanswered?: CheckValidationTokenAmmCondominio,
+    readonly mayBeConfirmed?: boolean,
+  ) {}
 }

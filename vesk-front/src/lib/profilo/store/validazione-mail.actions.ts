@@ -22,5 +22,8 @@ export class CheckMailValidationTokenFail {
   static readonly type = '[MailValidate] Check Token Fail';
   readonly type = CheckMailValidationTokenFail.type;
 
-  constructor(readonly unanswered?: CheckMailValidationToken) {}
+  constructor(
+    readonly unanswered?: CheckMailValidationToken,
+    readonly mayBeConfirmed?: boolean,
+  ) {}
 }

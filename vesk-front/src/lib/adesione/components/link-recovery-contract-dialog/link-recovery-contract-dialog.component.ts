@@ -1,12 +1,11 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
-import { FeedbackDialogData } from '@vesk-common/feedback/models';
 import { NoticeComponent } from '@vesk-common/feedback/components/notice/notice.component';
-import { LinkFailure, linkFailure } from '../../utils/link-failure';
+import { LinkFailure, LinkOutcome, injectRetry, linkFailure } from '../../utils/link-failure';
 
 /** What the server says of the link, the first that holds. */
-const REASONS: readonly [string, FeedbackDialogData][] = [
+const REASONS: readonly [string, LinkOutcome][] = [
   [
     'tokenExpired',
     {
@@ -35,7 +34,10 @@ const REASONS: readonly [string, FeedbackDialogData][] = [
   selector: 'zelk-link-recovery-contract-dialog, [link-recovery-contract-dialog]',
   imports: [MatButton, NoticeComponent],
   template: `
-    <zel-notice [header]="feedback.header" [message]="feedback.message">
+    <zel-notice [unsure]="feedback.mark === 'info'" [header]="feedback.header" [message]="feedback.message">
+      @if (feedback.canRetry) {
+        <button matButton="tonal" type="button" (click)="retry()">Riprova</button>
+      }
       <button matButton type="button" (click)="closeDialog()">CHIUDI</button>
     </zel-notice>
   `,
@@ -43,10 +45,11 @@ const REASONS: readonly [string, FeedbackDialogData][] = [
 })
 export class LinkRecoveryContractDialogComponent {
   private readonly dialogRef = inject(MatDialogRef);
-  private readonly failure = inject<LinkFailure>(MAT_DIALOG_DATA);
+  private readonly failure = inject<{ error: LinkFailure }>(MAT_DIALOG_DATA).error;
 
   protected readonly feedback =
     REASONS.find(([flag]) => this.failure?.error?.errors?.[flag] === true)?.[1] ?? linkFailure(this.failure);
+  protected readonly retry = injectRetry();
 
   closeDialog(): void {
     this.dialogRef.close();

@@ -1,9 +1,16 @@
 import { TestBed } from '@angular/core/testing';
 import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
+import { Store } from '@ngrx/store';
 import { Subject } from 'rxjs';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
 import { AdesioneStorageKey } from '../../models/storage-keys';
-import { ConfirmContractSuccess, ValidEmailSuccess } from '../../stores/adesione-store/adesione.actions';
+import {
+  ConfirmContractError,
+  ConfirmContractSuccess,
+  ValidEmail,
+  ValidEmailError,
+  ValidEmailSuccess,
+} from '../../stores/adesione-store/adesione.actions';
 import { LinkValidationDialogComponent } from './link-validation-dialog.component';
 
 function open(data: object) {
@@ -14,10 +21,13 @@ function open(data: object) {
     changeStepContratto: vi.fn(() => changed),
     trackQelmoEvent: vi.fn(() => new Subject()),
   };
+  const close = vi.fn();
+  const dispatch = vi.fn();
   TestBed.configureTestingModule({
     providers: [
       { provide: AdesioneRepository, useValue: repository },
-      { provide: MatDialogRef, useValue: {} },
+      { provide: MatDialogRef, useValue: { close } },
+      { provide: Store, useValue: { dispatch } },
       { provide: MAT_DIALOG_DATA, useValue: data },
     ],
   });
@@ -29,7 +39,7 @@ function open(data: object) {
   };
   const press = async (label: string) =>
     [...host.querySelectorAll('button')].find(({ textContent }) => textContent?.trim() === label)?.click();
-  return { text, press, imported, changed, repository };
+  return { text, press, imported, changed, repository, close, dispatch };
 }
 
 afterEach(() => localStorage.clear());
@@ -61,3 +71,32 @@ it('lets somebody go on whose address is confirmed, with a contract that is not 
   expect(repository.changeStepContratto).not.toHaveBeenCalled();
   expect(repository.trackQelmoEvent).not.toHaveBeenCalled();
 });
+
+const address = new ValidEmail('link|x|12', 'auth');
+
+it.each([
+  [400, 'Link non valido', []],
+  [0, 'Link non verificato', [[{ ...address, isRepeated: true }]]],
+])('asks once more where the server has not said no: %i', async (status, told, asked) => {
+  const { text, press, close, dispatch } = open(new ValidEmailError({ status }, address));
+  expect(await text()).toContain(told);
+  await press('Riprova');
+  expect([dispatch.mock.calls, close.mock.calls.length]).toEqual([asked, asked.length]);
+});
+
+it.each([
+  [ValidEmailError, false, 'Forse hai già confermato'],
+  [ValidEmailError, true, 'Validazione completata'],
+  [ConfirmContractError, false, 'Non abbiamo la conferma'],
+  [ConfirmContractError, true, 'Contratto completato'],
+])(
+  'takes no refusal for an answer after a try that may have been taken: %o, %s',
+  async (Bad, esito, told) => {
+    const asked = { ...address, isRepeated: true } as never;
+    const { text, imported, changed, repository } = open(new Bad({ status: 400 }, asked));
+    expect(repository.importContratto.mock.calls).toEqual([['12', 'auth']]);
+    imported.next({ esito });
+    changed.next(null);
+    expect(await text()).toContain(told);
+  },
+);

@@ -4,39 +4,57 @@ import { MAT_DIALOG_DATA, MatDialogModule, MatDialogRef } from '@angular/materia
 import { map, of, switchMap } from 'rxjs';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
 import { NoticeComponent } from '@vesk-common/feedback/components/notice/notice.component';
-import { FeedbackDialogData } from '@vesk-common/feedback/models';
+import { isRefusal } from '@vesk-common/http/http-utils';
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
 import { AdesioneStorageKey } from '../../models/storage-keys';
 import {
+  ConfirmContract,
   ConfirmContractError,
   ConfirmContractSuccess,
   ValidEmailError,
   ValidEmailSuccess,
 } from '../../stores/adesione-store/adesione.actions';
-import { linkFailure } from '../../utils/link-failure';
+import { LinkOutcome, injectRetry, linkFailure } from '../../utils/link-failure';
+import { stageOfLink } from '../../utils/stage-of-link';
 
 type GoodLink = ValidEmailSuccess | ConfirmContractSuccess;
+type BadLink = ValidEmailError | ConfirmContractError;
 
-interface Outcome extends FeedbackDialogData {
-  succeeded?: boolean;
-  canRetry?: boolean;
-}
+type Contract = Pick<GoodLink, 'idStage' | 'authToken'>;
 
-const EMAIL_VALID: Outcome = {
-  succeeded: true,
+const EMAIL_VALID: LinkOutcome = {
+  mark: 'success',
   header: 'Validazione completata',
   message: 'Adesso puoi proseguire con il contratto.',
 };
-const CONTRACT_COMPLETE: Outcome = {
-  succeeded: true,
+const EMAIL_UNSURE: LinkOutcome = {
+  mark: 'info',
+  header: 'Forse hai già confermato',
+  message: 'Il tuo indirizzo email potrebbe essere già confermato. Prova a proseguire con il contratto.',
+};
+const CONTRACT_COMPLETE: LinkOutcome = {
+  mark: 'success',
   header: 'Contratto completato',
   message: 'A breve riceverai una mail con il contratto in allegato.',
 };
-const CONTRACT_UNSURE: Outcome = {
+const CONTRACT_UNSURE: LinkOutcome = {
+  mark: 'info',
   canRetry: true,
   header: 'Si è verificato un errore inatteso',
   message: 'Non abbiamo la conferma che il contratto sia completo. Riprova.',
 };
+
+/** Null where the link is not known to be good. */
+function contractOf(link: GoodLink | BadLink): Contract | null {
+  if (!('error' in link)) {
+    return link;
+  }
+  const { asked, error } = link;
+  // After a try whose answer was lost, the server may refuse a link because it has taken it.
+  return asked?.isRepeated && isRefusal(error)
+    ? { idStage: stageOfLink(asked.token), authToken: asked.authToken }
+    : null;
+}
 
 /** Tells whether a mailed link was good. With a good one the contract is completed, if nothing else is missing. */
 @Component({
@@ -45,12 +63,13 @@ const CONTRACT_UNSURE: Outcome = {
   template: `
     @if (outcome(); as outcome) {
       <zel-notice
-        [succeeded]="outcome.succeeded ?? false"
+        [succeeded]="outcome.mark === 'success'"
+        [unsure]="outcome.mark === 'info'"
         [header]="outcome.header"
         [message]="outcome.message"
       >
         @if (outcome.canRetry) {
-          <button matButton="tonal" type="button" (click)="complete()">Riprova</button>
+          <button matButton="tonal" type="button" (click)="retry()">Riprova</button>
         }
         <button matButton type="button" (click)="closeDialog()">CHIUDI</button>
       </zel-notice>
@@ -68,26 +87,36 @@ const CONTRACT_UNSURE: Outcome = {
 export class LinkValidationDialogComponent {
   private readonly dialogRef = inject(MatDialogRef);
   private readonly repository = inject(AdesioneRepository);
-  private readonly link = inject<GoodLink | ValidEmailError | ConfirmContractError>(MAT_DIALOG_DATA);
+  private readonly link = inject<GoodLink | BadLink>(MAT_DIALOG_DATA);
+  private readonly contract = contractOf(this.link);
+  private readonly askAgain = injectRetry();
 
   /** Null while the server completes the contract. */
-  protected readonly outcome = signal<Outcome | null>(null);
+  protected readonly outcome = signal<LinkOutcome | null>(null);
 
   constructor() {
-    if ('error' in this.link) {
-      this.outcome.set(linkFailure(this.link.error));
+    const { contract, link } = this;
+    if (!contract) {
+      this.outcome.set(linkFailure((link as BadLink).error));
       return;
     }
     const campaign = localStorage.getItem(AdesioneStorageKey.CampagneMarketingCode);
     if (campaign) {
-      this.repository.trackQelmoEvent(campaign, this.link.idStage).subscribe();
+      this.repository.trackQelmoEvent(campaign, contract.idStage).subscribe();
     }
-    this.complete();
+    this.complete(contract);
+  }
+
+  protected retry(): void {
+    if (this.contract) {
+      this.complete(this.contract);
+    } else {
+      this.askAgain();
+    }
   }
 
   /** Goes on when the dialog is closed. */
-  protected complete(): void {
-    const { type, idStage, authToken } = this.link as GoodLink;
+  private complete({ idStage, authToken }: Contract): void {
     this.outcome.set(null);
     this.repository
       .importContratto(idStage, authToken)
@@ -99,9 +128,12 @@ export class LinkValidationDialogComponent {
         ),
       )
       .subscribe((isComplete) => {
-        const isConfirmation = type === ConfirmContractSuccess.type;
-        // Who has only confirmed an address goes on with the contract.
-        this.outcome.set(isConfirmation ? (isComplete ? CONTRACT_COMPLETE : CONTRACT_UNSURE) : EMAIL_VALID);
+        if (this.link.type.startsWith(ConfirmContract.type)) {
+          this.outcome.set(isComplete ? CONTRACT_COMPLETE : CONTRACT_UNSURE);
+        } else {
+          // Who has only confirmed an address goes on with the contract.
+          this.outcome.set('error' in this.link && !isComplete ? EMAIL_UNSURE : EMAIL_VALID);
+        }
       });
   }
 

@@ -13,7 +13,7 @@ import { MatButton } from '@angular/material/button';
 import { MatDialog } from '@angular/material/dialog';
 import { Actions } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { filter, fromEvent, map, of, switchMap, take, tap, timeout } from 'rxjs';
+import { filter, fromEvent, map, of, switchMap, take, tap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { WindowRef } from '@qor/core/window-ref';
@@ -43,7 +43,6 @@ import {
   selectStepIdxState,
   selectValidationState,
 } from '../../stores/adesione-store/adesione.selectors';
-import { PATIENCE } from '../../utils/follow-sending';
 import {
   OpenContract,
   doubtOpenContract,
@@ -323,11 +322,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
 
   private tellCampaign() {
     const campaign = localStorage.getItem(AdesioneStorageKey.CampagneMarketingCode);
-    return campaign
-      ? this.repository
-          .trackQelmoEvent(campaign, this.state().extraModel.IdStage)
-          .pipe(timeout({ first: PATIENCE, with: () => of(null) }))
-      : of(null);
+    return campaign ? this.repository.trackQelmoEvent(campaign, this.state().extraModel.IdStage) : of(null);
   }
 
   private goOn(outcome: CheckOutcome | 'imported', stepDirection: StepDirection = 'current'): void {

@@ -3,13 +3,12 @@ import { DestroyRef, Injectable, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MatDialog } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import { Observable, catchError, filter, map, of, switchMap, throwIfEmpty, timeout } from 'rxjs';
+import { Observable, catchError, filter, map, of, switchMap, throwIfEmpty } from 'rxjs';
 import { ContractValidationsResult } from '@vesk-common/adesione/models/adesione';
 import { ZelkEmailValidationService } from '../../services/zelk-email-validation.service';
 import { SaveModelError, StartValidations } from '../../stores/adesione-store/adesione.actions';
 import { AdesioneRecoveryState } from '../../stores/adesione-store/adesione.models';
 import { getStore } from '../../stores/adesione-store/adesione.selectors';
-import { PATIENCE } from '../../utils/follow-sending';
 import {
   ContractConfirmationDialogComponent,
   ContractConfirmationDialogData,
@@ -88,7 +87,6 @@ export class ContractChecks {
   private mailLink(landingUrl: string): Observable<unknown> {
     const { IdStage } = this.state().extraModel;
     return this.emails.sendLinkConfermaContrattoViaEmail(IdStage!, landingUrl).pipe(
-      timeout(PATIENCE),
       filter((reply) => reply?.sent),
       throwIfEmpty(),
       catchError((failure) => of(this.store.dispatch(new SaveModelError(failure)))),

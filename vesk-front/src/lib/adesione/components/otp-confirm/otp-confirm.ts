@@ -5,14 +5,13 @@ import { MatDialogModule, MatDialogRef } from '@angular/material/dialog';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatInput } from '@angular/material/input';
 import { Store } from '@ngrx/store';
-import { Observable, map, timeout } from 'rxjs';
+import { Observable, map } from 'rxjs';
 import { ContractValidationsResult } from '@vesk-common/adesione/models/adesione';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
 import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { Sending } from '@vesk-common/sending/sending';
 import { OtpCheck } from '../../services/otp-validation.service';
 import { getStore } from '../../stores/adesione-store/adesione.selectors';
-import { PATIENCE } from '../../utils/follow-sending';
 
 /** What `otp-confirm.html` draws. */
 export const OTP_CONFIRM_IMPORTS = [
@@ -56,7 +55,7 @@ export abstract class OtpConfirm {
       return;
     }
     const code = this.code.value!.replace(SEPARATORS, '');
-    this.sending.run(this.check(this._idStage, code).pipe(timeout(PATIENCE)), {
+    this.sending.run(this.check(this._idStage, code), {
       done: (reply) => (reply?.isValid === true ? this.done.emit(true) : this.refuse()),
       refused: ({ error }) => error?.errors?.invalidOtp && this.refuse(),
       find: () => this.findAccepted(),

@@ -16,6 +16,7 @@ import {
 } from '../../stores/adesione-store/adesione.actions';
 import { ContrattoAdesione } from '../../stores/adesione-store/adesione.models';
 import { getStore, observeAdesioneModelValue } from '../../stores/adesione-store/adesione.selectors';
+import { isWrong } from '../../validators/contract-values';
 import { followValues } from './builders/follow-contract';
 
 /** So long the fields by which a supply is found have to stand. */
@@ -90,11 +91,7 @@ export class TransferLookUp extends ReactiveComponent {
   private isFindable({ cfisc, piva, idAnagrafica, pdp }: VoltureFormValues): boolean {
     const point = this.controlOf('EE.Pod') ?? this.controlOf('GAS.Pdr');
     const holder = [this.controlOf('Volturato.CFisc'), this.controlOf('Volturato.Piva')];
-    return (
-      Boolean(pdp && (cfisc || piva || idAnagrafica)) &&
-      !point?.invalid &&
-      !holder.some((control) => control?.value && control.invalid)
-    );
+    return Boolean(pdp && (cfisc || piva || idAnagrafica)) && ![point, ...holder].some(isWrong);
   }
 
   /** The server may not know the next supply. */

@@ -1,3 +1,4 @@
+import { Action } from '@ngrx/store';
 import {
   AdesioneConfig,
   AdesioneParams,
@@ -32,6 +33,8 @@ abstract class LinkAction {
   constructor(
     readonly token: string,
     readonly authToken: string,
+    /** After a try that got no answer. */
+    readonly isRepeated?: boolean,
   ) {}
 }
 
@@ -46,6 +49,16 @@ abstract class LinkSuccessAction {
 /** An HTTP failure, an exception, a text, or null. */
 export abstract class ErrorAction {
   constructor(readonly error: unknown) {}
+}
+
+/** With what has failed, to try it again. */
+abstract class LinkErrorAction<A = Action> extends ErrorAction {
+  constructor(
+    error: unknown,
+    readonly asked?: A,
+  ) {
+    super(error);
+  }
 }
 
 abstract class SaveAction {
@@ -309,7 +322,7 @@ export class ConfirmContractSuccess extends LinkSuccessAction {
   readonly type = ConfirmContractSuccess.type;
 }
 
-export class ConfirmContractError extends ErrorAction {
+export class ConfirmContractError extends LinkErrorAction<ConfirmContract> {
   static readonly type = '[ZELK] Confirm Contract Error';
   readonly type = ConfirmContractError.type;
 }
@@ -324,7 +337,7 @@ export class ValidEmailSuccess extends LinkSuccessAction {
   readonly type = ValidEmailSuccess.type;
 }
 
-export class ValidEmailError extends ErrorAction {
+export class ValidEmailError extends LinkErrorAction<ValidEmail> {
   static readonly type = '[ZELK] Valid Email Error';
   readonly type = ValidEmailError.type;
 }
@@ -350,7 +363,7 @@ export class ContractRecoveryRequestSuccess extends LinkSuccessAction {
   }
 }
 
-export class ContractRecoveryRequestError extends ErrorAction {
+export class ContractRecoveryRequestError extends LinkErrorAction {
   static readonly type = '[ZELK] Contract Recovery Request Error';
   readonly type = ContractRecoveryRequestError.type;
 }

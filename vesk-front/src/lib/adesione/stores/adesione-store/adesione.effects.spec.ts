@@ -3,9 +3,9 @@ import { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { EffectsModule } from '@ngrx/effects';
 import { Action, ScannedActionsSubject, Store, StoreModule } from '@ngrx/store';
-import { NEVER, Subject, defer, isObservable, of, throwError } from 'rxjs';
+import { Subject, defer, isObservable, of, throwError } from 'rxjs';
 import { createStateReducer } from '@dalo/store/store-class';
-import { AdesioneRepository, OnFailure } from '@vesk-common/adesione/providers/adesione.repository';
+import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
 import { AdesioneConfig, AdesioneSaveModel, InfoVolturato } from '@vesk-common/adesione/models/adesione';
 import { Logout } from '@vesk-common/auth/store/auth.actions';
 import { AddressCleaner } from '@vesk-common/page/address-cleaner.service';
@@ -16,7 +16,7 @@ import { ZelkRecoveryContractService } from '../../services/zelk-recovery-contra
 import { AdesioneStorageKey } from '../../models/storage-keys';
 import { stageOfLink } from '../../utils/stage-of-link';
 import * as actions from './adesione.actions';
-import { AdesioneEffects, SAVE_PATIENCE } from './adesione.effects';
+import { AdesioneEffects } from './adesione.effects';
 import { AdesioneStore } from './adesione.store';
 
 /** What each call is answered with. */
@@ -194,16 +194,6 @@ it('shows the offer that was asked for last, whichever answer is late', async ()
   expect(dispatched.slice(2)).toEqual([new actions.LoadConfigSuccess(config), new actions.RenderStep(0)]);
 });
 
-it('waits for no answer for ever', async () => {
-  vi.useFakeTimers();
-  const { dispatch, dispatched, calls } = start({ saveContratto: NEVER });
-  dispatch(save);
-  await vi.waitFor(() => expect(calls).toHaveLength(1));
-  await vi.advanceTimersByTimeAsync(SAVE_PATIENCE);
-  vi.useRealTimers();
-  expect(dispatched.at(-1)).toBeInstanceOf(actions.SaveModelError);
-});
-
 it.each([null, {}])(
   'lets the server sign no contract before it knows of the last step: %o',
   async (heard) => {
@@ -291,10 +281,14 @@ it('tells why a step can not be built', () => {
 describe('a mailed link', () => {
   const token = 'link|x|12';
   const refused = new HttpErrorResponse({ status: 400 });
-  const flagged = (flag: string) => expect.objectContaining({ error: { errors: { [flag]: true } } });
+  const flagged = (flag: string) =>
+    expect.objectContaining({ error: expect.objectContaining({ error: { errors: { [flag]: true } } }) });
   const found = { isCompleted: false, newAuthToken: 'new', adesioneToken: 'abc', recoveryStep: 1 };
   const VALIDATION = 'LinkValidationDialogComponent';
   const FAILURE = 'LinkRecoveryContractDialogComponent';
+  const address = new actions.ValidEmail(token, 'auth');
+  const contract = new actions.ConfirmContract(token, 'auth');
+  const recovery = new actions.ContractRecoveryRequest(token, 'auth');
 
   it.each([
     ['link|x|12', '12'],
@@ -310,45 +304,57 @@ describe('a mailed link', () => {
   it.each<[string, Action, Answers, [string, unknown]]>([
     [
       'of a good address',
-      new actions.ValidEmail(token, 'auth'),
+      address,
       { checkTokenVerificaEmail: null },
       [VALIDATION, new actions.ValidEmailSuccess('12', token, 'auth')],
     ],
     [
       'of a bad address',
-      new actions.ValidEmail(token, 'auth'),
+      address,
       { checkTokenVerificaEmail: throwError(() => refused) },
-      [VALIDATION, new actions.ValidEmailError(refused)],
+      [VALIDATION, new actions.ValidEmailError(refused, address)],
     ],
     [
       'of a contract',
-      new actions.ConfirmContract(token, 'auth'),
+      contract,
       { checkTokenConfermaContrattoViaEmail: null },
       [VALIDATION, new actions.ConfirmContractSuccess('12', token, 'auth')],
     ],
     [
       'of no contract',
-      new actions.ConfirmContract(token, 'auth'),
+      contract,
       { checkTokenConfermaContrattoViaEmail: failed },
-      [VALIDATION, new actions.ConfirmContractError(failure)],
+      [VALIDATION, new actions.ConfirmContractError(failure, contract)],
+    ],
+    [
+      'back to a contract that does not arrive',
+      recovery,
+      { checkTokenRecoveryContractEmail: found, getAdesioneByToken: config, getContratto: failed },
+      [
+        FAILURE,
+        new actions.ContractRecoveryRequestError(
+          failure,
+          new actions.ContractRecoveryRequestSuccess('12', token, 'new', 'abc', 1),
+        ),
+      ],
     ],
     [
       'back to a contract that is complete',
-      new actions.ContractRecoveryRequest(token, 'auth'),
+      recovery,
       { checkTokenRecoveryContractEmail: { ...found, isCompleted: true } },
       [FAILURE, flagged('isCompleted')],
     ],
     [
       'back to a contract whose offer is gone',
-      new actions.ContractRecoveryRequest(token, 'auth'),
+      recovery,
       { checkTokenRecoveryContractEmail: found, getAdesioneByToken: null, getContratto: saved },
       [FAILURE, flagged('recoveryError')],
     ],
     [
       'back to nothing',
-      new actions.ContractRecoveryRequest(token, 'auth'),
+      recovery,
       { checkTokenRecoveryContractEmail: throwError(() => refused) },
-      [FAILURE, refused],
+      [FAILURE, new actions.ContractRecoveryRequestError(refused, recovery)],
     ],
   ])('%s leaves the address, and a dialog tells its outcome', async (_, { ...link }, answers, dialog) => {
     const { dispatch, opened, cleanHash } = start(answers);
@@ -363,7 +369,7 @@ describe('a mailed link', () => {
       getAdesioneByToken: config,
       getContratto: saved,
     });
-    dispatch(new actions.ContractRecoveryRequest(token, 'auth'));
+    dispatch(recovery);
     await vi.waitFor(() =>
       expect(dispatched.slice(2)).toEqual([
         new actions.ContractRecovery(config, saved, 1),
@@ -372,23 +378,11 @@ describe('a mailed link', () => {
     );
     expect(calls).toEqual([
       ['checkTokenRecoveryContractEmail', '12', token, 'auth'],
-      ['getAdesioneByToken', 'abc', expect.any(Function)],
-      ['getContratto', '12', 'new', expect.any(Function)],
+      ['getAdesioneByToken', 'abc'],
+      ['getContratto', '12', 'new'],
     ]);
     expect(opened).toEqual([]);
   });
-});
-
-it.each([
-  ['getContratto', 401],
-  ['getAdesioneByToken', 404],
-  ['getContratto', 0],
-])('tells a contract that is refused from one that did not arrive: %s, %i', async (call, status) => {
-  const fail = (...sent: unknown[]) => (sent.at(-1) as OnFailure)(new HttpErrorResponse({ status }));
-  const { dispatch, dispatched } = start({ getAdesioneByToken: config, getContratto: saved, [call]: fail });
-  dispatch(new actions.ContractRecoveryRequestSuccess(9, '', 't', 'abc', 1));
-  const error = { status, error: { errors: { recoveryError: true } } };
-  await vi.waitFor(() => expect(dispatched.at(-1)).toMatchObject({ error }));
 });
 
 it('shows how the registration of a card ended', async () => {

@@ -16,8 +16,6 @@ import {
   take,
   takeUntil,
   tap,
-  throwError,
-  timeout,
   timer,
 } from 'rxjs';
 import { ActionClass, ofAction } from '@dalo/store/store-class';
@@ -29,17 +27,14 @@ import { AddressCleaner } from '@vesk-common/page/address-cleaner.service';
 import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { lazyService } from '@vesk-common/lazy/lazy-service';
 import { volturaModel } from '../../helpers/voltura-model';
-import { PATIENCE } from '../../utils/follow-sending';
 import { forgetOpenContract } from '../../utils/open-contract';
 import { stageOfLink } from '../../utils/stage-of-link';
 import * as actions from './adesione.actions';
 import { getStore } from './adesione.selectors';
 import { adesioneInitialState } from './adesione.store';
 
-type Failure = new (error: unknown) => Action;
+type Failure<A> = new (error: unknown, asked?: A) => Action;
 
-/** Longer than for codes: the server may still carry out a save that was given up, after the corrected one. */
-export const SAVE_PATIENCE = 60_000;
 /** The fields by which a supply is found change together. */
 const VOLTURE_PAUSE = 1000;
 
@@ -47,16 +42,17 @@ const loadLinkValidation = () =>
   import('../../components/link-validation-dialog/link-validation-dialog.component').then(
     (m) => m.LinkValidationDialogComponent,
   );
+const loadFailedRecovery = () =>
+  import('../../components/link-recovery-contract-dialog/link-recovery-contract-dialog.component').then(
+    (m) => m.LinkRecoveryContractDialogComponent,
+  );
 const loadCardResult = () =>
   import('@vesk-front/fatturazione/components/modals/register-credit-card/register-credit-card-result-modal.component').then(
     (m) => m.RegisterCreditCardResultModalComponent,
   );
 
 /** As the server would refuse. */
-const refusal = (flag: string, status?: number) =>
-  new HttpErrorResponse({ status, error: { errors: { [flag]: true } } });
-/** A contract that the server refuses is lost. After a cut connection it only has to be asked for again. */
-const notRecovered = ({ status }: HttpErrorResponse) => throwError(() => refusal('recoveryError', status));
+const refusal = (flag: string) => new HttpErrorResponse({ status: 400, error: { errors: { [flag]: true } } });
 
 /**
  * The course of an enrollment. It is there from the start of the app, for the links that mails bring to any page; what
@@ -68,30 +64,17 @@ export class AdesioneEffects {
   private readonly address = inject(AddressCleaner);
   private readonly moduli = inject(ModuliService);
 
-  private readonly offerService = lazyService(() =>
+  private readonly offers = lazyService(() =>
     import('../../services/adesione.service').then((m) => m.AdesioneService),
   );
-  private readonly repository = lazyService(() =>
+  private readonly contracts = lazyService(() =>
     import('@vesk-common/adesione/providers/adesione.repository').then((m) => m.AdesioneRepository),
   );
-  /** There is no form until they answer, or it is closed. */
-  private readonly offers: typeof this.offerService = (call) =>
-    this.offerService(call).pipe(timeout(PATIENCE));
-  private readonly contracts: typeof this.repository = (call) =>
-    this.repository(call).pipe(timeout(PATIENCE));
-  private readonly saves: typeof this.repository = (call) =>
-    this.repository(call).pipe(timeout(SAVE_PATIENCE));
   private readonly validationLinks = lazyService(() =>
     import('../../services/zelk-email-validation.service').then((m) => m.ZelkEmailValidationService),
   );
   private readonly recoveryLinks = lazyService(() =>
     import('../../services/zelk-recovery-contract.service').then((m) => m.ZelkRecoveryContractService),
-  );
-
-  private readonly tellFailedRecovery = lazyNotice(() =>
-    import('../../components/link-recovery-contract-dialog/link-recovery-contract-dialog.component').then(
-      (m) => m.LinkRecoveryContractDialogComponent,
-    ),
   );
 
   private readonly state = inject(Store).selectSignal(getStore);
@@ -150,7 +133,7 @@ export class AdesioneEffects {
   readonly importModel$ = this.serve(
     actions.ImportModel,
     ({ idStage, token }) =>
-      this.saves((contracts) => contracts.completeStepAndImportContratto(idStage, token)).pipe(
+      this.contracts((contracts) => contracts.completeStepAndImportContratto(idStage, token)).pipe(
         map((reply) => (reply ? new actions.ImportModelSuccess() : new actions.ImportModelError(null))),
       ),
     actions.ImportModelError,
@@ -174,7 +157,6 @@ export class AdesioneEffects {
     ({ idStage, idAdesione, stepDirection }) =>
       this.moduli.isOn(MODULES.contactChecks).pipe(
         take(1),
-        timeout(PATIENCE),
         switchMap((isOn) => {
           if (isOn) {
             return this.contracts((contracts) => contracts.getValidationActions(idStage, idAdesione)).pipe(
@@ -254,24 +236,20 @@ export class AdesioneEffects {
     actions.ContractRecoveryRequestSuccess,
     ({ idStage, authToken, adesioneToken, recoveryStep }) =>
       forkJoin([
-        this.offers((offers) => offers.getAdesioneByToken(adesioneToken, notRecovered)),
-        this.contracts((contracts) => contracts.getContratto(idStage, authToken, notRecovered)),
+        this.offers((offers) => offers.getAdesioneByToken(adesioneToken)),
+        this.contracts((contracts) => contracts.getContratto(idStage, authToken)),
       ]).pipe(
         map(([config, saved]) =>
           config && saved
             ? new actions.ContractRecovery(config, saved, recoveryStep)
-            : new actions.ContractRecoveryRequestError(refusal('recoveryError', 404)),
+            : new actions.ContractRecoveryRequestError(refusal('recoveryError')),
         ),
       ),
     actions.ContractRecoveryRequestError,
   );
-  readonly contractRecoveryRequestError$ = createEffect(
-    () =>
-      this.actions.pipe(
-        ofAction(actions.ContractRecoveryRequestError),
-        tap(({ error }) => void this.tellFailedRecovery(error)),
-      ),
-    { dispatch: false },
+  readonly contractRecoveryRequestError$ = this.tell(
+    loadFailedRecovery,
+    actions.ContractRecoveryRequestError,
   );
   readonly contractRecovery$ = this.serve(actions.ContractRecovery, ({ recoveryStep }) =>
     of(new actions.RenderStep(recoveryStep)),
@@ -292,7 +270,7 @@ export class AdesioneEffects {
   private serve<A extends Action>(
     action: ActionClass<A>,
     answer: (action: A) => Observable<Action>,
-    Failed?: Failure,
+    Failed?: Failure<A>,
     end$: Observable<unknown> = this.enrollmentBegins$,
   ) {
     return createEffect(() =>
@@ -300,7 +278,7 @@ export class AdesioneEffects {
         ofAction(action),
         switchMap((latest) =>
           defer(() => answer(latest)).pipe(
-            catchError((failure) => (Failed ? of(new Failed(failure)) : EMPTY)),
+            catchError((failure) => (Failed ? of(new Failed(failure, latest)) : EMPTY)),
             takeUntil(end$),
           ),
         ),
@@ -311,17 +289,17 @@ export class AdesioneEffects {
   private save<A extends actions.SaveModel | actions.SaveModelAndContinue>(
     action: ActionClass<A>,
     Saved: new (...saved: ConstructorParameters<typeof actions.SaveModelSuccess>) => Action,
-    Failed: Failure,
+    Failed: Failure<A>,
   ) {
     return this.serve(
       action,
       ({ contratto, params, stepDirection }) =>
         this.tellLastStep(params).pipe(
-          switchMap(() => this.saves((contracts) => contracts.saveContratto(contratto, params))),
+          switchMap(() => this.contracts((contracts) => contracts.saveContratto(contratto, params))),
           switchMap((saved) =>
             // Who has changed to the twin offer saves over the first one, which the server may keep.
             saved && saved.Contratto.IdAdesione !== contratto.IdAdesione
-              ? this.saves((contracts) =>
+              ? this.contracts((contracts) =>
                   contracts.saveContratto(contratto, { ...params, IdStage: null, token: null }),
                 )
               : of(saved),
@@ -349,7 +327,7 @@ export class AdesioneEffects {
   private checkLink<L extends Action & { token: string }>(
     link: ActionClass<L>,
     check: (link: L, idStage: string | number) => Observable<Action>,
-    Failed: Failure,
+    Failed: Failure<L>,
   ) {
     return this.serve(
       link,

@@ -81,7 +81,7 @@ export class AdesioneStore {
 
   @ActionReducer(actions.RenderStepSuccess)
   renderStepSuccess(state: AdesioneState): AdesioneState {
-    const shown = withUi(state, { isInitializingForm: false, isReadyForRendering: true });
+    const shown = withUi(state, { isInitializingForm: false, isReadyForRendering: true, isResuming: false });
     return withStepForm(shown, { isInitialized: true });
   }
 
@@ -221,7 +221,7 @@ export class AdesioneStore {
 
   @ActionReducer(actions.ContractRecoveryRequestSuccess)
   loadRecovery(state: AdesioneState): AdesioneState {
-    return withUi(state, { isInitializingForm: true });
+    return withUi(state, { isInitializingForm: true, isConfigLoadingError: false });
   }
 
   @ActionReducer(actions.ContractRecoveryRequestError)

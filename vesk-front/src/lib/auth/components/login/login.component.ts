@@ -21,6 +21,7 @@ import { LoginErrors } from '@vesk-common/session/auth.models';
 import { StickersSelection } from '@vesk-common/tags/stickers-selection';
 import { getFingerprint } from '@vesk-common/session/fingerprint';
 import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
+import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { getAuth } from '@vesk-common/session/store-keys';
 import { LastLoginTry } from '../../services/last-login-try.service';
 
@@ -50,6 +51,9 @@ export class LoginComponent extends ReactiveComponent {
   protected readonly auth = this.store.selectSignal(getAuth);
   /** The credentials of the refused attempt, for what follows it. */
   protected readonly lastLoginTry = inject(LastLoginTry).credentials;
+  private readonly tellRefusal = lazyNotice(() =>
+    import('./invalid-credentials-modal.component').then((m) => m.InvalidCredentialsModalComponent),
+  );
   /** The login dialog that was opened from here. It tells itself what becomes of its attempts. */
   private recovery?: MatDialogRef<LoginComponent>;
 
@@ -95,14 +99,9 @@ export class LoginComponent extends ReactiveComponent {
     });
   }
 
-  /** The plain form tells nothing of the reason. */
-  protected handleRefusal(_errors: LoginErrors): void {
-    if (this.recovery?.componentInstance) {
-      return;
+  protected handleRefusal(errors: LoginErrors): void {
+    if (!this.recovery?.componentInstance) {
+      void this.tellRefusal(errors, { width: undefined, disableClose: true });
     }
-    void this.dialog.open(
-      () => import('./invalid-credentials-modal.component').then((m) => m.InvalidCredentialsModalComponent),
-      { position: { top: '100px' }, disableClose: true },
-    );
   }
 }

@@ -222,8 +222,9 @@ describe('sign-in', () => {
     expect(page.querySelector('fieldset')?.disabled).toBe(true);
     await refuse({ invalidCredential: true });
     expect(page.querySelector('fieldset')?.disabled).toBe(false);
-    await vi.waitFor(() =>
-      expect(document.body.textContent).toContain("L'username e la password non sono validi."),
-    );
+    const told = (text: string) => vi.waitFor(() => expect(document.body.textContent).toContain(text));
+    await told("L'username e la password non sono validi.");
+    await refuse({ apiNotReachable: true });
+    await told('Si è verificato un errore inaspettato.');
   });
 });

@@ -13,7 +13,6 @@ import { MatButton } from '@angular/material/button';
 import { MatDialog } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
 import { map } from 'rxjs';
-import { ReactiveComponent } from '@qor/core/reactive-component';
 import { QorFlagMessage } from '@qor/feedback/flag-message';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
@@ -32,6 +31,7 @@ import { injectTable } from '@vesk-common/table/inject-table';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { TableSourceConfig } from '@vesk-common/table/models/table-source-config';
 import { followAnagrafiche } from '@vesk-common/session/auth-anagrafica';
+import { BusyItems } from '@vesk-common/downloads/busy-items';
 import { DownloadFileService } from '@vesk-common/downloads/download-file.service';
 import { followSelection } from '@vesk-common/loading/follow-selection';
 import { $api } from '@vesk-common-root/api';
@@ -69,7 +69,7 @@ const NO_CARD = { cardToken: null, creditCard: null, cardStatusMask: null };
   styleUrl: './elenco-fatture.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class ElencoFattureComponent extends ReactiveComponent implements OnInit {
+export class ElencoFattureComponent implements OnInit {
   /** Without it there is nothing to show. */
   readonly tableConfig = input<TableConfig>();
   readonly statiPagamento = input<string[] | null>();
@@ -114,7 +114,8 @@ export class ElencoFattureComponent extends ReactiveComponent implements OnInit 
     (query) => this.fattureService.get(query).pipe(map((rows) => rows.map(withoutUselessCard))),
   );
 
-  protected readonly isDownloading = signal(false);
+  /** The selections that are on their way, each in one file. */
+  protected readonly archives = new BusyItems<readonly Fattura[]>();
   /** Of an archive that the server makes later. */
   protected readonly order = new Sending();
   protected readonly selected = signal<readonly Fattura[]>([]);
@@ -137,10 +138,6 @@ export class ElencoFattureComponent extends ReactiveComponent implements OnInit 
 
   protected readonly useFattura = ({ idfattura }: Fattura) =>
     new UseFattura(idfattura, this.causaliMovimento());
-
-  constructor() {
-    super();
-  }
 
   ngOnInit(): void {
     const months = this.defaultLastMonths();
@@ -170,13 +167,13 @@ export class ElencoFattureComponent extends ReactiveComponent implements OnInit 
       });
       return;
     }
-    this.isDownloading.set(true);
-    const ended = this.downloads.downloadFile(
-      $api`authorization/auth-operation-token`,
-      { operationType: 'downloadfattura', operationData: ids.join(',') },
-      (token) => invoicesPdfUrl(token, dettaglio),
-    );
-    this.subscribe(ended, () => this.isDownloading.set(false));
+    const download = () =>
+      this.downloads.downloadFile(
+        $api`authorization/auth-operation-token`,
+        { operationType: 'downloadfattura', operationData: ids.join(',') },
+        (token) => invoicesPdfUrl(token, dettaglio),
+      );
+    this.archives.run(this.selected(), download).subscribe();
   }
 
   protected canShowMovmentButton({ hasMovimentiVisibili }: Fattura): boolean {

@@ -6,6 +6,7 @@ import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { DownloadFileService } from '@vesk-common/downloads/download-file.service';
 import { $api } from '@vesk-common-root/api';
 import { invoicePdfUrl } from '../../services/fatture.service';
+import { InvoiceDownloadErrorModalComponent } from '../modals/invoice-download-error/invoice-download-error-modal.component';
 
 /** Downloads an invoice, or its detail. */
 @Component({
@@ -57,15 +58,9 @@ export class InvoiceDownloadButtonComponent {
       (token) => invoicePdfUrl(token, this.isDetail()),
       () => {
         end();
-        void this.tellFailure();
+        this.dialog.open(InvoiceDownloadErrorModalComponent, NOTICE_DIALOG);
       },
     );
     ended.subscribe(end);
-  }
-
-  private async tellFailure(): Promise<void> {
-    const { InvoiceDownloadErrorModalComponent } =
-      await import('../modals/invoice-download-error/invoice-download-error-modal.component');
-    this.dialog.open(InvoiceDownloadErrorModalComponent, NOTICE_DIALOG);
   }
 }

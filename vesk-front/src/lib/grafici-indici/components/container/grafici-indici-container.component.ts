@@ -1,17 +1,9 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  linkedSignal,
-  signal,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { MatCard } from '@angular/material/card';
 import { MatTabsModule } from '@angular/material/tabs';
 import { map } from 'rxjs';
-import { ReactiveComponent } from '@qor/core/reactive-component';
 import { QorChart } from '@vesk-common/charts/chart.component';
+import { BusyItems } from '@vesk-common/downloads/busy-items';
 import {
   ConsumiIndiciConfig,
   GraficiIndiciService,
@@ -51,7 +43,7 @@ export interface GraficiIndiciShowConfig {
   styleUrl: './grafici-indici-container.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class GraficiIndiciContainerComponent extends ReactiveComponent {
+export class GraficiIndiciContainerComponent {
   readonly enabledIndexes = input<readonly number[]>([]);
   readonly showConfig = input.required<GraficiIndiciShowConfig>();
   /** By index. */
@@ -97,13 +89,13 @@ export class GraficiIndiciContainerComponent extends ReactiveComponent {
     return createTableConfig({ ...this.source, columns }, this.tableConfig()?.[current.idIndice]);
   });
 
-  protected readonly isExporting = signal(false);
+  private readonly exports = new BusyItems<ConsumiIndiciConfig | undefined>();
+  protected readonly isExporting = computed(() => this.exports.has(this.current()));
 
   protected download(): void {
     const current = this.current();
-    if (current && !this.isExporting()) {
-      this.isExporting.set(true);
-      this.subscribe(this.service.downloadConsumiIndici(current.idIndice), () => this.isExporting.set(false));
+    if (current) {
+      this.exports.run(current, () => this.service.downloadConsumiIndici(current.idIndice)).subscribe();
     }
   }
 }

@@ -29,7 +29,7 @@ import { MisureView } from './misure-view';
           <zel-export-button
             [label]="format"
             [disabled]="!view().filters()"
-            [isExporting]="view().running().includes(format)"
+            [isExporting]="view().exports().has(format)"
             (export)="view().onExcelExport(format)"
           />
         }

@@ -1,5 +1,6 @@
-import { Directive, computed, inject, input, signal } from '@angular/core';
+import { Directive, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { map } from 'rxjs';
+import { BusyItems } from '@vesk-common/downloads/busy-items';
 import { TipoMisura } from '@vesk-common/misure-elettriche';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import {
@@ -72,8 +73,8 @@ export abstract class MisureView<T extends object> {
   readonly showsChart = computed(() => Boolean(this.show().chart) && !this.handleMassiveExportOnly());
   readonly showsTable = computed(() => Boolean(this.show().table) && !this.handleMassiveExportOnly());
   readonly showsExport = computed(() => Boolean(this.show().excelExportAction) && !this.showsTable());
-  /** The formats whose spreadsheets are being made. */
-  readonly running = signal<readonly string[]>([]);
+  /** The formats in which the measures that the filters ask for are on their way. */
+  readonly exports = linkedSignal({ source: this.filters, computation: () => new BusyItems<string>() });
 
   get formats(): readonly string[] {
     return this.settings.formats ?? ['Esporta in Excel'];
@@ -94,14 +95,11 @@ export abstract class MisureView<T extends object> {
 
   onExcelExport(format: string): void {
     const filters = this.filters();
-    if (!filters || this.running().includes(format)) {
-      return;
+    if (filters) {
+      const request = { ...filters, ...this.layoutOf(format) };
+      const download = () => this.settings.service.downloadExcel(request).pipe(this.tellSlowExport);
+      this.exports().run(format, download).subscribe();
     }
-    this.running.update((running) => [...running, format]);
-    this.settings.service
-      .downloadExcel({ ...filters, ...this.layoutOf(format) })
-      .pipe(this.tellSlowExport)
-      .subscribe(() => this.running.update((running) => running.filter((other) => other !== format)));
   }
 
   protected layoutOf(_format: string): Pick<MisureFilters, 'exportInColumn'> {

@@ -1,5 +1,6 @@
-import { AsyncValidatorFn } from '@angular/forms';
-import { BehaviorSubject, Observable, catchError, forkJoin, map, of, tap, timeout } from 'rxjs';
+import { AsyncValidatorFn, ValidationErrors } from '@angular/forms';
+import { BehaviorSubject, Observable, catchError, forkJoin, map, of, tap } from 'rxjs';
+import { REFUSED_UNCHECKED } from '@qor/forms/unchecked';
 import { TipoPersona } from '@vesk-common/enums/tipo-persona';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { StickersSelection } from '@vesk-common/tags/stickers-selection';
@@ -18,11 +19,20 @@ export interface AnagraficaRegistrazione {
 }
 
 const UNKNOWN: AnagraficaRegistrazione = { business: false, domestico: false, intestatario: true };
-/** A lookup that takes longer has failed. Without a record no account can be opened. */
-const PATIENCE = 10_000;
 const AT_ONCE = 0;
 
 const custom = (text: string) => ({ custom: { text } });
+
+/** What can't be looked at now holds the form back. What the server won't look at doesn't: no other try would help. */
+const refuseIf = (
+  exists: boolean,
+  answer: Observable<{ exists: boolean } | null | undefined>,
+  text: string,
+) =>
+  answer.pipe(
+    map((found) => (found?.exists === exists ? custom(text) : null)),
+    catchError((failure) => of(isRefusal(failure) ? null : REFUSED_UNCHECKED)),
+  );
 
 /**
  * What the server says of the codes in a sign-up. As checks of the fields they hold the form back while they run, and
@@ -47,7 +57,6 @@ export class ControlliAnagrafica {
     }
     this.forget();
     return this.registrazione.getAnagraficaInfoByCodiceCliente(value).pipe(
-      timeout(PATIENCE),
       map((found) => {
         if (!found?.idAnagrafica || !checkStickers(this.stickers, found.stickersBitMask)) {
           return { wrong: true };
@@ -58,55 +67,43 @@ export class ControlliAnagrafica {
         this.anagrafica$.next({ idAnagrafica, business, domestico: !business, intestatario: true });
         return null;
       }),
-      // Nobody knows yet whether the code is wrong.
-      catchError((failure) =>
-        of(isRefusal(failure) ? { wrong: true } : custom('Si è verificato un errore inatteso')),
-      ),
+      // Without a record no account can be opened.
+      catchError((failure) => of(isRefusal(failure) ? { wrong: true } : REFUSED_UNCHECKED)),
     );
   };
 
   /** The user has no account for the record yet; on the way it is found out whether the record is theirs. */
   readonly codiceFiscale = this.ofRecord((idAnagrafica, cfisc) => {
-    const answered = <T>(answer: Observable<T>) =>
-      answer.pipe(
-        timeout(PATIENCE),
-        catchError(() => of(null)),
-      );
     const { domestico } = this.anagrafica$.value;
     const holder$ = domestico ? this.registrazione.existsMatchAnagrafica(idAnagrafica, cfisc) : of(null);
     return forkJoin([
-      answered(this.registrazione.alreadyExistsUserInAnagrafica(idAnagrafica, cfisc)),
-      // It counts whatever becomes of the other answer.
-      answered(holder$).pipe(tap((holder) => holder && this.tellHolder(holder.exists))),
-    ]).pipe(
-      map(([account]) =>
-        account?.exists ? custom('Esiste già un account associato a questo codice fiscale') : null,
+      refuseIf(
+        true,
+        this.registrazione.alreadyExistsUserInAnagrafica(idAnagrafica, cfisc),
+        'Esiste già un account associato a questo codice fiscale',
       ),
-    );
+      // It counts whatever becomes of the other answer.
+      holder$.pipe(
+        tap((holder) => holder && this.tellHolder(holder.exists)),
+        catchError(() => of(null)),
+      ),
+    ]).pipe(map(([errors]) => errors));
   });
 
   readonly codiceFiscaleIntestatario = this.ofRecord((idAnagrafica, cfisc) =>
-    this.registrazione
-      .existsMatchAnagrafica(idAnagrafica, cfisc)
-      .pipe(
-        map((match) =>
-          match?.exists === false
-            ? custom('Il codice fiscale non corrisponde con il codice cliente inserito')
-            : null,
-        ),
-      ),
+    refuseIf(
+      false,
+      this.registrazione.existsMatchAnagrafica(idAnagrafica, cfisc),
+      'Il codice fiscale non corrisponde con il codice cliente inserito',
+    ),
   );
 
   readonly partitaIva = this.ofRecord((idAnagrafica, piva) =>
-    this.registrazione
-      .existsMatchAnagrafica(idAnagrafica, null, piva)
-      .pipe(
-        map((match) =>
-          match?.exists === false
-            ? custom('La partita Iva non corrisponde con il codice cliente inserito')
-            : null,
-        ),
-      ),
+    refuseIf(
+      false,
+      this.registrazione.existsMatchAnagrafica(idAnagrafica, null, piva),
+      'La partita Iva non corrisponde con il codice cliente inserito',
+    ),
   );
 
   readonly username = debouncedAsyncValidator((username: string) =>
@@ -126,7 +123,7 @@ export class ControlliAnagrafica {
 
   /** Passes while there is no record to compare with. */
   private ofRecord(
-    check: (idAnagrafica: number, value: string) => Observable<Record<string, unknown> | null>,
+    check: (idAnagrafica: number, value: string) => Observable<ValidationErrors | null>,
   ): AsyncValidatorFn {
     return debouncedAsyncValidator((value: string) => {
       const { idAnagrafica } = this.anagrafica$.value;

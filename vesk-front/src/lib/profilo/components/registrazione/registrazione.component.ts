@@ -27,7 +27,6 @@ import {
   switchMap,
   tap,
   throwError,
-  timeout,
 } from 'rxjs';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { QorFormBuilder } from '@qor/forms/form-builder';
@@ -56,9 +55,6 @@ import { customConsensi, standardConsensi } from './consensi';
 import { ControlliAnagrafica } from './controlli-anagrafica';
 import { profiloContatto } from './profilo-contatto';
 import { FieldsConfig, FormRegistrazione, registrazioneForm } from './registrazione.form';
-
-/** Who signs up can do without the channels. */
-const PATIENCE = 10_000;
 
 /** Opens an account for somebody who is a customer already. */
 @Component({
@@ -153,11 +149,6 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
   protected onFormSubmit(context: QorFormContext): void {
     // The customer code is read when its field is left. Enter does not leave it, nor does a tap on every phone.
     (document.activeElement as HTMLElement | null)?.blur();
-    const { anag_codicecliente } = this.formRegistrazione.controls;
-    if (anag_codicecliente.hasError('custom')) {
-      // The lookup failed: it gets another chance.
-      anag_codicecliente.updateValueAndValidity();
-    }
     context.run('save');
   }
 
@@ -246,10 +237,7 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
       return;
     }
     this.isLoading.set(true);
-    const canali$ = this.lookup.getCanaliContatto().pipe(
-      timeout(PATIENCE),
-      catchError(() => of([])),
-    );
+    const canali$ = this.lookup.getCanaliContatto().pipe(catchError(() => of([])));
     this.subscribe(canali$, (canali) => {
       this.isLoading.set(false);
       if (canali.length) {

@@ -1,5 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { BehaviorSubject, NEVER, Observable, Subject, of, throwError } from 'rxjs';
+import { BehaviorSubject, Observable, Subject, of, throwError } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { LookupBase } from '@vesk-common/lookup';
 import { PrivacyConfig } from '../../models/privacy-config';
@@ -123,15 +123,37 @@ describe('the form of a sign-up', () => {
     ['is unknown', of({}), { wrong: true }],
     ['lacks a tag that is asked for', of(FLAT), { wrong: true }],
     ['is refused', throwError(() => new HttpErrorResponse({ status: 400 })), { wrong: true }],
-    ['could not be asked for', throwError(() => new HttpErrorResponse({ status: 0 })), { custom: {} }],
-    ['is never answered', NEVER, { custom: {} }],
+    ['could not be asked for', throwError(() => new HttpErrorResponse({ status: 0 })), { unchecked: true }],
     ['passes', of(COMPANY), null],
   ])('a code that %s', (_, answer, errors) => {
     server.getAnagraficaInfoByCodiceCliente.mockReturnValue(answer);
     const { form } = create({}, ['4']);
     form.patchValue({ anag_codicecliente: '7' });
     vi.runAllTimers();
-    expect(Object.keys(form.controls.anag_codicecliente.errors ?? {})).toEqual(Object.keys(errors ?? {}));
+    expect(form.controls.anag_codicecliente.errors).toEqual(errors);
+  });
+
+  it.each([
+    ['user_cfisc', 'alreadyExistsUserInAnagrafica', {}],
+    ['anag_cfisc', 'existsMatchAnagrafica', { user_nome: 'Carlo', user_cognome: 'Riva', user_cfisc: CARLO }],
+    ['anag_piva', 'existsMatchAnagrafica', { anag_codicecliente: '2' }],
+  ] as const)('goes out with no %s that could not be checked, and checks it again', (name, call, entries) => {
+    const { form } = create();
+    const sent: boolean[] = [];
+    const send = () => {
+      form.check().subscribe((valid) => sent.push(valid));
+      vi.runAllTimers();
+      return form.get(name)?.errors;
+    };
+    form.patchValue({ ...anna, ...entries });
+    vi.runAllTimers();
+    const answer = vi
+      .spyOn(server, call)
+      .mockReturnValue(throwError(() => new HttpErrorResponse({ status: 0 })));
+    form.patchValue({ [name]: name === 'anag_piva' ? '02002560357' : ANNA });
+    expect([send(), sent]).toEqual([{ unchecked: true }, [false]]);
+    answer.mockRestore();
+    expect([send(), sent]).toEqual([null, [false, true]]);
   });
 
   it('asks for what the page wants to know', () => {

@@ -1,33 +1,24 @@
 import { TestBed } from '@angular/core/testing';
-import { NEVER, of, throwError } from 'rxjs';
+import { of, throwError } from 'rxjs';
 import { OtpService } from '@vesk-front/profilo/services/otp.service';
 import { TicketOtpComponent } from './ticket-otp.component';
 
-it.each([
-  ['never comes', NEVER],
-  ['is lost', throwError(() => ({ status: 0 }))],
-])(
-  'claims nothing of an SMS whose answer %s, and keeps a typed code when another is asked for',
-  (_, answer) => {
-    vi.useFakeTimers();
-    const sendOtp = vi.fn().mockReturnValueOnce(answer).mockReturnValue(of({}));
-    TestBed.configureTestingModule({ providers: [{ provide: OtpService, useValue: { sendOtp } }] });
-    const fixture = TestBed.createComponent(TicketOtpComponent);
-    fixture.componentRef.setInput('config', { phoneNumber: '347', smsText: 'Codice' });
-    fixture.detectChanges();
-    vi.advanceTimersByTime(30_000);
-    fixture.detectChanges();
-    vi.useRealTimers();
-    const page = fixture.nativeElement as HTMLElement;
-    expect(page.textContent).not.toContain('ti abbiamo inviato');
+it('claims nothing of an SMS whose answer is lost, and keeps a typed code when another is asked for', () => {
+  const lost = throwError(() => ({ status: 0 }));
+  const sendOtp = vi.fn().mockReturnValueOnce(lost).mockReturnValue(of({}));
+  TestBed.configureTestingModule({ providers: [{ provide: OtpService, useValue: { sendOtp } }] });
+  const fixture = TestBed.createComponent(TicketOtpComponent);
+  fixture.componentRef.setInput('config', { phoneNumber: '347', smsText: 'Codice' });
+  fixture.detectChanges();
+  const page = fixture.nativeElement as HTMLElement;
+  expect(page.textContent).not.toContain('ti abbiamo inviato');
 
-    const code = page.querySelector('input')!;
-    code.value = '123';
-    code.dispatchEvent(new Event('input'));
-    [...page.querySelectorAll('button')].find((one) => one.textContent?.includes('nuovo codice'))?.click();
-    fixture.detectChanges();
-    expect(sendOtp).toHaveBeenLastCalledWith(expect.objectContaining({ isResend: true }));
-    expect(page.textContent).toContain('ti abbiamo inviato');
-    expect(page.querySelector('input')?.value).toBe('123');
-  },
-);
+  const code = page.querySelector('input')!;
+  code.value = '123';
+  code.dispatchEvent(new Event('input'));
+  [...page.querySelectorAll('button')].find((one) => one.textContent?.includes('nuovo codice'))?.click();
+  fixture.detectChanges();
+  expect(sendOtp).toHaveBeenLastCalledWith(expect.objectContaining({ isResend: true }));
+  expect(page.textContent).toContain('ti abbiamo inviato');
+  expect(page.querySelector('input')?.value).toBe('123');
+});

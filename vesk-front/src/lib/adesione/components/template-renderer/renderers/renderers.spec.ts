@@ -156,11 +156,11 @@ describe('what stands between the fields of an enrollment', () => {
     const accepted = async () => new Response('{"idUploadLog":91,"userFileName":"carta.pdf"}');
     const stored = { idUploadLog: 5, userFileName: 'vecchia.pdf' };
 
-    const answerList = (...files: object[]) =>
+    const lists = () =>
       server
         .match(({ method, url }) => method === 'GET' && url.endsWith('v1/retailer/casa/upload-zelk/id1'))
-        .filter(({ cancelled }) => !cancelled)
-        .forEach((call) => call.flush({ files }));
+        .filter(({ cancelled }) => !cancelled);
+    const answerList = (...files: object[]) => lists().forEach((call) => call.flush({ files }));
 
     async function drawUpload(config: Partial<FileUploadConfig> = {}) {
       const drawn = await draw(FileUploadRenderer, {
@@ -259,6 +259,8 @@ describe('what stands between the fields of an enrollment', () => {
     it('are listed until the server has deleted them', async () => {
       tell(new actions.SetExtraModel({ IdStage: 9, Token: 't' }));
       const { control, text, button } = await drawUpload();
+      lists().forEach((call) => call.error(new ProgressEvent('error')));
+      window.dispatchEvent(new Event('online'));
       answerList(stored);
       await text();
       const deletion = async (status: number) => {

@@ -14,6 +14,7 @@ import {
 import { QorFormControl } from '@qor/forms/form-control';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { settled } from '@qor/forms/form-state';
+import { isUnchecked } from '@qor/forms/unchecked';
 import { TicketGuid } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { HttpService } from '@vesk-common/http/http.service';
@@ -204,20 +205,18 @@ describe.each([
     expect(form.getRawValue()).toMatchObject({ Nome: null, RagSoc: 'Sartoria' });
   });
 
-  it('offers the other holders when one can not be read, and that one as soon as it can', () => {
-    vi.useFakeTimers();
+  it('offers who can not be read like the others, until it is known that a company can not sign', () => {
+    const company = contatti['503'];
     let isBack = false;
-    const luca = contatti['502'];
-    contatti['502'] = defer(() => (isBack ? luca : throwError(() => new Error())));
-    const { IDIntestatario } = open().controls;
-    const offered = () => IDIntestatario.items().map(({ value }) => value);
-    expect(IDIntestatario.awaitsItems()).toBe(true);
-    vi.advanceTimersByTime(10_000);
-    expect(offered()).toEqual(['501', '503', '-1']);
+    contatti['503'] = defer(() => (isBack ? company : throwError(() => new Error())));
+    const { IDIntestatario, IDReferente } = open().controls;
+    const offered = () =>
+      [IDIntestatario, IDReferente].map((field) => field.items().map(({ value }) => value));
+    const everybody = ['501', '502', '503', '-1'];
+    expect(offered()).toEqual([everybody, everybody]);
     isBack = true;
     window.dispatchEvent(new Event('online'));
-    expect(offered()).toEqual(['501', '502', '503', '-1']);
-    vi.useRealTimers();
+    expect(offered()).toEqual([everybody, ['501', '502', '-1']]);
   });
 
   it('does not wait for holders that the request type does not name', () => {
@@ -318,6 +317,13 @@ describe.each([
     expect(IBAN.errors).toEqual({ [errorKey]: 'IBAN in fase di controllo' });
     come.next();
     expect(IBAN.errors).toEqual({ [errorKey]: 'IBAN già censito, selezionarlo dal menù a tendina' });
+  });
+
+  it('lets a stored IBAN pass while the banks of the customer can not be read', async () => {
+    banksCome = NEVER;
+    const { IBAN } = open().controls;
+    IBAN.setValue('IT60X0542811101000000123456');
+    expect([await firstValueFrom(settled(IBAN)), isUnchecked(IBAN)]).toEqual([true, true]);
   });
 
   it.each([

@@ -14,12 +14,13 @@ import { ValidationErrors, ValidatorFn, Validators } from '@angular/forms';
 import { MatButton, MatIconButton } from '@angular/material/button';
 import { MatIcon } from '@angular/material/icon';
 import { Store } from '@ngrx/store';
-import { EMPTY, Observable, Subject, catchError, combineLatest, map, startWith, switchMap } from 'rxjs';
+import { EMPTY, Observable, Subject, combineLatest, map, startWith, switchMap } from 'rxjs';
 import { QorFlagMessage } from '@qor/feedback/flag-message';
 import { QorFieldBase } from '@qor/forms/fields/field-base';
 import { UploadEntry, UploadLogEntry } from '@vesk-common/adesione/models/adesione';
 import { UploadSettings } from '@vesk-common/adesione/models/contract-template';
 import { UploadRepository } from '@vesk-common/adesione/providers/upload.repository';
+import { keepAsking } from '@vesk-common/http/keep-asking';
 import { LoadingBarsComponent } from '@vesk-common/loading/components/loading-bars/loading-bars.component';
 import { DEFAULT_MAX_FILES, UploadErrorCode, maxFileSizeText } from '@vesk-common/uploader/document-uploader';
 import { FileDropDirective, FileSelectDirective } from '@vesk-common/uploader/file-sources';
@@ -166,9 +167,7 @@ export class FileUploadRenderer extends QorFieldBase<FileUploadConfig> {
       this.refresh$.pipe(startWith(null)),
     ]).pipe(
       switchMap(([offer, { IdStage, Token }]) =>
-        offer && IdStage
-          ? this.papers.getUploadList(offer, this._config.id, Token).pipe(catchError(() => EMPTY))
-          : EMPTY,
+        offer && IdStage ? keepAsking(this.papers.getUploadList(offer, this._config.id, Token)) : EMPTY,
       ),
     );
   }

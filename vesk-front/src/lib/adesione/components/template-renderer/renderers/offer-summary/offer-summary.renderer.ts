@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, ViewEncapsulation, computed, inject } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { Store } from '@ngrx/store';
-import { timeout } from 'rxjs';
 import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
 import { OfferSummarySection } from '@vesk-common/adesione/models/contract-template';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
@@ -11,7 +10,6 @@ import { LookupService } from '@vesk-common/lookup/services/lookup.service';
 import { followSelection } from '@vesk-common/loading/follow-selection';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { selectConfigState, selectStateFn } from '../../../../stores/adesione-store/adesione.selectors';
-import { PATIENCE } from '../../../../utils/follow-sending';
 import { takeToTwin } from '../../../../utils/open-contract';
 import { SummaryList, priceRows, summaryRow } from './summary-rows';
 
@@ -64,7 +62,7 @@ export class OfferSummaryRenderer extends QorFormControlRendererBase<OfferSummar
         const idProdotto = this.prodotto()?.[utility.id];
         return idProdotto ? { idProdotto } : null;
       },
-      ({ idProdotto }) => this.adesioni.getPrezziProdotto(idProdotto).pipe(timeout(PATIENCE)),
+      ({ idProdotto }) => this.adesioni.getPrezziProdotto(idProdotto),
     ),
   }));
   private readonly frequenze = followSelection(

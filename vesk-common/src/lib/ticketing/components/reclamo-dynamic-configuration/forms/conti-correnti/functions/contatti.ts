@@ -1,5 +1,15 @@
 import { AbstractControl } from '@angular/forms';
-import { Observable, combineLatest, concat, defaultIfEmpty, filter, map, of, switchMap, timeout } from 'rxjs';
+import {
+  Observable,
+  catchError,
+  combineLatest,
+  concat,
+  defaultIfEmpty,
+  filter,
+  map,
+  of,
+  switchMap,
+} from 'rxjs';
 import { followSiblings } from '@qor/forms/follow-siblings';
 import { ApiHttpClient } from '@vesk-common/http/api-http-client';
 import { Contatto, getContatto } from '../../../http-requests/get-contatto';
@@ -18,10 +28,7 @@ export function kindOf({ piva }: Contatto): TipoPersona {
   return piva === null || piva === undefined ? 'F' : 'G';
 }
 
-/** After so long the others are offered without a contact that can't be read. */
-const PATIENCE = 10_000;
-
-/** Without those that the retailer no longer has. Who is read late joins the others then. */
+/** Without those that the retailer no longer has. Who can't be read stands there too: a company or not shows later. */
 export function getContactOptions(
   client: ApiHttpClient,
   options: readonly AidOption[],
@@ -30,10 +37,10 @@ export function getContactOptions(
     if (option.value === NEW_CONTACT) {
       return of([option]);
     }
-    const read = keepAsking(getContatto(client, Number(option.value))).pipe(
+    const read = getContatto(client, Number(option.value)).pipe(
       map(({ data }) => (data?.contatto ? [{ ...option, kind: kindOf(data.contatto) }] : [])),
     );
-    return read.pipe(timeout({ first: PATIENCE, with: () => concat(of([]), read) }));
+    return read.pipe(catchError(() => concat(of([option]), keepAsking(read))));
   });
   return combineLatest(looked).pipe(
     map((found) => found.flat()),

@@ -1,5 +1,5 @@
 import { AsyncValidatorFn, ValidatorFn, Validators } from '@angular/forms';
-import { Observable, map, of, switchMap, take } from 'rxjs';
+import { EMPTY, Observable, map, of } from 'rxjs';
 import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
 import { ApiHttpClient } from '@vesk-common/http/api-http-client';
@@ -16,6 +16,13 @@ export function getIbanPattern(moduli: ModuliKeys = {}): ValidatorFn {
   );
 }
 
+/** The customer's banks, once they have come. */
+function known(banche$: Observable<BancaConStato[]>): BancaConStato[] | undefined {
+  let banche: BancaConStato[] | undefined;
+  banche$.subscribe((come) => (banche = come)).unsubscribe();
+  return banche;
+}
+
 /** A new bank must not be one that pays already. To be checked again when the customer's banks have come. */
 export function getIbanCanInsertValidator(
   banche$: Observable<BancaConStato[]>,
@@ -26,8 +33,7 @@ export function getIbanCanInsertValidator(
     if (!value) {
       return null;
     }
-    let banche: BancaConStato[] | undefined;
-    banche$.subscribe((known) => (banche = known)).unsubscribe();
+    const banche = known(banche$);
     if (!banche) {
       return dirty ? { [errorKey]: 'IBAN in fase di controllo' } : null;
     }
@@ -37,7 +43,10 @@ export function getIbanCanInsertValidator(
   };
 }
 
-/** Whether the IBAN exists, and whether no other request for it is under way. */
+/**
+ * Whether the IBAN exists, and whether no other request for it is under way. To be checked again like the above: a check
+ * that waited for the customer's banks might never end.
+ */
 export function getIbanServerChecks(
   client: ApiHttpClient,
   idAnagrafica: number,
@@ -57,14 +66,13 @@ export function getIbanServerChecks(
       .pipe(veskResponseData);
   return [
     check((iban) => checkIban(client, iban), 'Il codice IBAN inserito non è valido'),
-    check(
-      (iban) =>
-        banche$.pipe(
-          take(1),
-          // The customer has had a bank with it before.
-          switchMap((banche) => (banche.some((banca) => banca.iban === iban) ? of(null) : canInsert(iban))),
-        ),
-      'Il codice IBAN inserito è in elaborazione',
-    ),
+    check((iban) => {
+      const banche = known(banche$);
+      if (!banche) {
+        return EMPTY;
+      }
+      // The customer has had a bank with it before.
+      return banche.some((banca) => banca.iban === iban) ? of(null) : canInsert(iban);
+    }, 'Il codice IBAN inserito è in elaborazione'),
   ];
 }
