@@ -1,5 +1,5 @@
 import { AxeBuilder } from '@axe-core/playwright';
-import { type Page, test as base, expect } from '@playwright/test';
+import { type Page, type Route, test as base, expect } from '@playwright/test';
 import { FINGERPRINT, StandIn } from './stand-in.ts';
 
 export { expect };
@@ -64,6 +64,23 @@ export class Customer {
       Object.entries(records).forEach(([key, record]) => localStorage.setItem(key, JSON.stringify(record)));
     }, stored);
     await this.page.goto(address);
+  }
+
+  /**
+   * Leaves calls without an answer until the work is done; who still waits for one hears late. All tabs skip the minute
+   * after which such a call is given up: they must have been opened with a clock, `page.clock.install()`.
+   */
+  async leaveUnanswered(address: string | RegExp, work: () => Promise<unknown>): Promise<void> {
+    const context = this.page.context();
+    const held: Route[] = [];
+    const hold = async (route: Route) => {
+      held.push(route);
+      await context.clock.fastForward(60_000);
+    };
+    await context.route(address, hold);
+    await work();
+    await context.unroute(address, hold);
+    await Promise.all(held.map((route) => route.continue().catch(() => {})));
   }
 
   /** Nothing on the screen that keeps somebody from using it. */

@@ -1,7 +1,14 @@
 import { Observable, finalize } from 'rxjs';
 
-/** Holds work back while another tab of the browser does work of the same name. */
-export function oneTabAtATime<T>(name: string, work: Observable<T>): Observable<T> {
+/**
+ * Holds work back while another tab of the browser does work of the same name. Shared work only waits for work that is
+ * not, and holds that back.
+ */
+export function oneTabAtATime<T>(
+  name: string,
+  work: Observable<T>,
+  mode: LockMode = 'exclusive',
+): Observable<T> {
   return new Observable((subscriber) => {
     const waiting = new AbortController();
     const run = () =>
@@ -11,7 +18,7 @@ export function oneTabAtATime<T>(name: string, work: Observable<T>): Observable<
     // Pages without a secure address have no locks, and those in a sandbox are refused them.
     if (navigator.locks) {
       navigator.locks
-        .request(name, { signal: waiting.signal }, run)
+        .request(name, { mode, signal: waiting.signal }, run)
         .catch(() => (subscriber.closed ? undefined : run()));
     } else {
       void run();

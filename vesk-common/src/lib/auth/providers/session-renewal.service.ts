@@ -1,7 +1,7 @@
 import { HttpContext } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { Action, Store } from '@ngrx/store';
-import { EMPTY, Observable, catchError, map, of } from 'rxjs';
+import { EMPTY, Observable, catchError, defer, map, of, switchMap } from 'rxjs';
 import {
   JwtApplyToken,
   JwtClearToken,
@@ -18,11 +18,15 @@ import { readStoredSlice } from '@vesk-common/storage/stored-slices';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { HttpService } from '@vesk-common/http/http.service';
 import { LONGEST_SILENCE, MINUTE } from '@vesk-common/http/server-calls';
+import { oneTabAtATime } from '@vesk-common/session/one-tab-at-a-time';
 import { FK_AuthFeature, FK_JwtFeature, getAuth, getJwt } from '@vesk-common/session/store-keys';
 import { VeskResponse } from '@vesk-common/http/vesk-response';
 import { Logout, UpdateUserInfo } from '../store/auth.actions';
 import { withoutHash } from '../store/sign-in';
 import { AuthState, TokenReply, UserInfoReply } from '../../session/auth.models';
+
+/** What the calls for new tokens hold, in all tabs, until they have their answer. */
+const OPEN_CALLS = 'vesk-refresh-token calls';
 
 /** Asks the server whether a session goes on, and answers with the actions that follow. */
 @Injectable({ providedIn: 'root' })
@@ -43,7 +47,8 @@ export class SessionRenewal {
     const body = { refresh_token: isStored ? stored.refresh : refreshToken, username, fingerprint };
     // An answer that nobody waits for any more is still good.
     const context = new HttpContext().set(LONGEST_SILENCE, 10 * MINUTE);
-    return this.http.post<VeskResponse<TokenReply> | null>($api`refresh-token`, body, { context }).pipe(
+    const call = this.http.post<VeskResponse<TokenReply> | null>($api`refresh-token`, body, { context });
+    return oneTabAtATime(OPEN_CALLS, call, 'shared').pipe(
       map((reply) =>
         reply?.data?.access_token
           ? new JwtApplyToken(new JwtToken(reply.data.access_token, reply.data.refresh_token))
@@ -54,10 +59,14 @@ export class SessionRenewal {
         if (!isRefusal(failure)) {
           return of(new JwtRefreshUnavailable());
         }
-        // What another tab has stored may have reached this one only now.
-        const latest = readStoredSlice<JwtState>(FK_JwtFeature);
-        const isNewer = isStored && latest?.refresh && latest.refresh !== stored.refresh;
-        return isNewer && latest.userId === stored.userId ? this.renewToken(expired) : of(this.refused());
+        // The token may have been used up by a call that nobody waits for any more.
+        const readLatest = defer(() => of(readStoredSlice<JwtState>(FK_JwtFeature)));
+        return oneTabAtATime(OPEN_CALLS, readLatest).pipe(
+          switchMap((latest) => {
+            const isNewer = isStored && latest?.refresh && latest.refresh !== stored.refresh;
+            return isNewer && latest.userId === stored.userId ? this.renewToken(expired) : of(this.refused());
+          }),
+        );
       }),
     );
   }

@@ -7,6 +7,7 @@ import {
   ReplaySubject,
   catchError,
   defer,
+  distinctUntilKeyChanged,
   exhaustMap,
   filter,
   map,
@@ -131,7 +132,10 @@ export class AuthEffects {
     });
     return oneTabAtATime('vesk-refresh-token', ask).pipe(
       map((action) => of(action)),
-      timeout({ first: MINUTE, with: () => of(answer.pipe(startWith(new JwtRefreshUnavailable()))) }),
+      timeout({
+        first: MINUTE,
+        with: () => of(answer.pipe(startWith(new JwtRefreshUnavailable()), distinctUntilKeyChanged('type'))),
+      }),
       takeUntil(isOver$),
     );
   }

@@ -21,7 +21,6 @@ import { ofAction } from '@dalo/store/store-class';
 import { SessionStart } from '@vesk-common/auth/providers/session-start.service';
 import { Login, LoginFailure } from '@vesk-common/auth/store/auth.actions';
 import { LoginErrors } from '@vesk-common/session/auth.models';
-import { REASONS_WITHOUT_PASSWORD, loginRefusal } from '@vesk-common/auth/store/login-refusal';
 import { readLoginErrors } from '@vesk-common/auth/store/sign-in';
 import { LoadConfig } from '@vesk-common/config/store/config.actions';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
@@ -31,6 +30,7 @@ import { getFingerprint } from '@vesk-common/session/fingerprint';
 import { ensureLoaded } from '@vesk-common/store/operators';
 import { AddressCleaner } from '@vesk-common/page/address-cleaner.service';
 import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
+import { loadAhead } from '@vesk-common/lazy/lazy-notice';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { addLinkActions } from '@vesk-common/page/link-payload';
 import { getAuth } from '@vesk-common/session/store-keys';
@@ -79,6 +79,9 @@ export class OAuthEffects {
   private readonly appConfig = inject(APP_CONFIG);
   private readonly config = this.store.selectSignal(getConfig);
   private readonly auth = this.store.selectSignal(getAuth);
+  private readonly loadFailure = loadAhead(() =>
+    Promise.all([import('@qor/feedback/flag-message'), import('@vesk-common/auth/store/login-refusal')]),
+  );
   /** Of the provider's page. */
   private opening?: Promise<void>;
 
@@ -104,7 +107,7 @@ export class OAuthEffects {
       this.actions.pipe(
         ofAction(LoginOAuthFail),
         switchMap(async ({ errors }) => {
-          const { QorFlagMessage } = await import('@qor/feedback/flag-message');
+          const [{ QorFlagMessage }, { REASONS_WITHOUT_PASSWORD, loginRefusal }] = await this.loadFailure();
           const refusal = loginRefusal((errors ?? {}) as LoginErrors);
           this.injector
             .get(QorFlagMessage)

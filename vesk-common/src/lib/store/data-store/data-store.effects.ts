@@ -2,6 +2,7 @@ import { Injectable, Injector, inject } from '@angular/core';
 import { Actions, createEffect } from '@ngrx/effects';
 import { concatMap, throttleTime } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
+import { loadAhead } from '@vesk-common/lazy/lazy-notice';
 import { DataLoadError, DataSaveError } from './data-store.actions';
 
 const REPORT_PAUSE = 500;
@@ -11,6 +12,7 @@ const REPORT_DURATION = 4000;
 export class DataStoreEffects {
   private readonly actions = inject(Actions);
   private readonly injector = inject(Injector);
+  private readonly loadSnackBar = loadAhead(() => import('@angular/material/snack-bar'));
 
   /** Tells the user of a failed load or save, once for a burst of them. */
   readonly errorSnackbar$ = createEffect(
@@ -25,7 +27,7 @@ export class DataStoreEffects {
 
   private async report({ type, entityId, err }: DataLoadError | DataSaveError): Promise<void> {
     console.error(entityId, err);
-    const { MatSnackBar } = await import('@angular/material/snack-bar');
+    const { MatSnackBar } = await this.loadSnackBar();
     const action = type === DataSaveError.type ? 'salvataggio' : 'caricamento';
     this.injector
       .get(MatSnackBar)

@@ -2,12 +2,13 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import { rxResource, toSignal } from '@angular/core/rxjs-interop';
 import { MatButton } from '@angular/material/button';
 import { Store } from '@ngrx/store';
-import { Observable, catchError, combineLatest, map, of, switchMap } from 'rxjs';
+import { Observable, combineLatest, map, of, switchMap } from 'rxjs';
 import { mapAidIndiciConfigDetailSource } from '@vesk-common/aid/models/aid-indici-config';
 import { AidService } from '@vesk-common/aid/providers/aid.service';
 import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail.component';
 import { injectDetail } from '@vesk-common/details/inject-detail';
 import { DetailConfig } from '@vesk-common/details/models/detail-config';
+import { keepAsking } from '@vesk-common/http/keep-asking';
 import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { VeskPipeService } from '@vesk-common/pipes';
@@ -66,7 +67,7 @@ export class DettaglioAnagraficaComponent {
 
   private readonly extraFields = toSignal(
     this.hasExtraFields$.pipe(
-      switchMap((on) => (on ? this.aid.getConfigurations(ENTITY).pipe(catchError(() => of([]))) : of([]))),
+      switchMap((on) => (on ? keepAsking(this.aid.getConfigurations(ENTITY)) : of([]))),
       map((fields) => mapAidIndiciConfigDetailSource(fields ?? [], this.pipes)),
     ),
     { initialValue: [] },

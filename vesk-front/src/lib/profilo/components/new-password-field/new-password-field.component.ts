@@ -5,9 +5,10 @@ import { MatIconButton } from '@angular/material/button';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatIcon } from '@angular/material/icon';
 import { MatInput } from '@angular/material/input';
-import { catchError, map, of } from 'rxjs';
+import { map } from 'rxjs';
 import { controlErrors } from '@qor/error-messages/control-errors';
 import { FormFieldWasValidatedAsyncDirective } from '@qor/forms/fields/was-validated-async.directive';
+import { keepAsking } from '@vesk-common/http/keep-asking';
 import { passwordPolicyMessage } from '../../models/password-policy';
 import { RegistrazioneService } from '../../services/registrazione.service';
 
@@ -65,12 +66,9 @@ export class NewPasswordFieldComponent {
   protected readonly passwordIsShown = signal(false);
   /** The server answers an empty password with all its rules. */
   protected readonly passwordHint = toSignal(
-    inject(RegistrazioneService)
-      .checkPasswordPolicy('')
-      .pipe(
-        map(({ data }) => (data ? passwordPolicyMessage(data) : '')),
-        catchError(() => of('')),
-      ),
+    keepAsking(inject(RegistrazioneService).checkPasswordPolicy('')).pipe(
+      map(({ data }) => (data ? passwordPolicyMessage(data) : '')),
+    ),
     { initialValue: '' },
   );
 
