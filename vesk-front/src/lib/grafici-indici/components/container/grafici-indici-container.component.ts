@@ -4,7 +4,10 @@ import { MatTabsModule } from '@angular/material/tabs';
 import { map } from 'rxjs';
 import { QorChart } from '@vesk-common/charts/chart.component';
 import { BusyItems } from '@vesk-common/downloads/busy-items';
-import { GraficiIndiciService } from '@vesk-common/grafici-indici/services/grafici-indici.service';
+import {
+  ConsumiIndiciConfig,
+  GraficiIndiciService,
+} from '@vesk-common/grafici-indici/services/grafici-indici.service';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { DaloTableFulltextFilterComponent } from '@vesk-common/table/components/fulltext-filter/dalo-table-fulltext-filter.component';
 import { createTableConfig } from '@vesk-common/table/components/vesk-dalo-table/models/vesk-dalo-table-config';
