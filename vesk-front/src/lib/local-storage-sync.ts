@@ -1,4 +1,6 @@
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Action, ActionReducer, MetaReducer, Store } from '@ngrx/store';
+import { filter, fromEvent, merge } from 'rxjs';
 import type { JwtState } from '@dalo/jwt/jwt.store';
 import { withoutHash } from '@vesk-common/auth/store/sign-in';
 import { PageLocation } from '@vesk-common/page/page-location.service';
@@ -47,8 +49,10 @@ export function followOtherTabs(store: Store, page: PageLocation): void {
       page.reload();
     }
   };
-  window.addEventListener('storage', follow);
-  window.addEventListener('pageshow', ({ persisted }) => persisted && follow());
+  const returns$ = fromEvent<PageTransitionEvent>(window, 'pageshow').pipe(
+    filter(({ persisted }) => persisted),
+  );
+  merge(fromEvent(window, 'storage'), returns$).pipe(takeUntilDestroyed()).subscribe(follow);
 }
 
 /**
@@ -58,6 +62,7 @@ export function followOtherTabs(store: Store, page: PageLocation): void {
  */
 export function createLocalStorageSync(keys: SyncKey[]): MetaReducer<RootState> {
   const slices = keys.map(toSlice);
+  isOutdated = false;
   let waiting: RootState | undefined;
 
   return (reducer: ActionReducer<RootState>) => (state: RootState | undefined, action: Action) => {
