@@ -133,10 +133,14 @@ export class SessionChangeEffects {
       ),
       filter(() => !(action.type === Logout.type && this.isAtLogin())),
       tap(() => {
-        const isSso = action.type === LoginSuccess.type && !!action.isSso;
-        // The app itself leads there from its home page.
-        const left = action.type === LoginSuccess.type && !this.isMobileApp && findLeftPage(this.auth());
-        this.redirect(left ? left.url : this.targetAfter(action), isSso && !left);
+        const isSignIn = action.type === LoginSuccess.type;
+        const left = isSignIn ? findLeftPage(this.auth())?.url : undefined;
+        // The app itself leads there from its home page. A page with the form to sign in is no place to go back to.
+        if (left && !this.isMobileApp && left !== withoutHash(this.page.href)) {
+          this.page.replace(left);
+        } else {
+          this.redirect(this.targetAfter(action), isSignIn && !!action.isSso);
+        }
       }),
     );
   }

@@ -2,7 +2,7 @@ import { Action } from '@ngrx/store';
 import { RestoreSelections, getSelections } from '@dalo/store/selections';
 import { Serializr } from '@vesk-common/page/serializr';
 import { SLICE_PREFIX, readStoredSlice, readStoredText } from '@vesk-common/storage/stored-slices';
-import { AWAITED, LEFT_PAGE, clearSessionStorage } from '@vesk-common/storage/storage-utils';
+import { AWAITED, LEFT_PAGE, TAB_OWNER, clearSessionStorage } from '@vesk-common/storage/storage-utils';
 import { AuthState } from './auth.models';
 import { FK_AuthFeature, getAuth } from './store-keys';
 
@@ -15,8 +15,6 @@ export interface LeftPage {
   idContatto?: number;
   idAnagrafica?: number;
 }
-
-const OWNER = 'vesk-tab-owner';
 
 /** Pages in a sandbox have none. */
 function tabStorage(): Storage | undefined {
@@ -35,7 +33,10 @@ export function keepPage(page: LeftPage): void {
 /** For a session that has run out, before the app forgets it. Its customer is awaited in all tabs. */
 export function leavePage(state: object, url: string): void {
   const { user, anagrafica } = getAuth(state);
-  if (user) {
+  if (!user) {
+    return;
+  }
+  try {
     localStorage.setItem(SLICE_PREFIX + AWAITED, String(user.idContatto));
     keepPage({
       url,
@@ -43,6 +44,8 @@ export function leavePage(state: object, url: string): void {
       idContatto: user.idContatto,
       idAnagrafica: anagrafica?.idAnagrafica,
     });
+  } catch {
+    // Storage that is full costs the way back, nothing now.
   }
 }
 
@@ -67,11 +70,12 @@ export function forgetLeftPage(): void {
 export function tidyTab(): void {
   const user = readStoredSlice<AuthState>(FK_AuthFeature)?.user;
   const customer = user ? String(user.idContatto) : readStoredText(AWAITED);
-  const owner = tabStorage()?.getItem(OWNER);
+  const owner = tabStorage()?.getItem(TAB_OWNER);
   if (owner && owner !== customer) {
     clearSessionStorage();
   }
   if (user && customer) {
-    tabStorage()?.setItem(OWNER, customer);
+    tabStorage()?.setItem(TAB_OWNER, customer);
+    localStorage.removeItem(SLICE_PREFIX + AWAITED);
   }
 }

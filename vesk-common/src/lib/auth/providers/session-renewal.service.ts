@@ -46,7 +46,7 @@ export class SessionRenewal {
     const { fingerprint } = (isStored && readStoredSlice<AuthState>(FK_AuthFeature)) || this.auth();
     const body = { refresh_token: isStored ? stored.refresh : refreshToken, username, fingerprint };
     // An answer that nobody waits for any more is still good.
-    const context = new HttpContext().set(LONGEST_SILENCE, 10 * MINUTE);
+    const context = new HttpContext().set(LONGEST_SILENCE, 2 * MINUTE);
     const call = this.http.post<VeskResponse<TokenReply> | null>($api`refresh-token`, body, { context });
     return oneTabAtATime(OPEN_CALLS, call, 'shared').pipe(
       map((reply) =>

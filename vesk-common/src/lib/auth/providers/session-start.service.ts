@@ -116,14 +116,17 @@ function checked(session: UserInfoReply | null, { passes, isAdmin }: SignInOptio
 }
 
 /**
- * The record to begin with when it can't be the user's own: the first that passes. Without it, somebody who
- * only acts for others would have no record, and no page would let them in.
+ * The record to begin with when it can't be the user's own: the one that they acted for when their session ran out, or
+ * the first that passes. Without it, somebody who only acts for others would have no record, and no page would let them
+ * in.
  */
 function defaultAnagrafica(
   { userInfo, anagrafiche }: UserInfoReply,
   passes: SignInOptions['passes'] = () => true,
 ): number | null {
-  const first = findLeftPage({ user: userInfo })?.idAnagrafica ?? userInfo.idAnagrafica;
-  const own = anagrafiche.find(({ idAnagrafica }) => idAnagrafica === first);
-  return own && passes(own) ? null : (anagrafiche.find(passes)?.idAnagrafica ?? null);
+  const own = userInfo.idAnagrafica;
+  const passing = anagrafiche.filter(passes).map(({ idAnagrafica }) => idAnagrafica);
+  const wanted = [findLeftPage({ user: userInfo })?.idAnagrafica, own, passing[0]];
+  const first = wanted.find((id) => id && passing.includes(id));
+  return first && first !== own ? first : null;
 }

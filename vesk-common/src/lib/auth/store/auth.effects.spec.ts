@@ -1,6 +1,7 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { JwtApplyToken, JwtToken, JwtTokenExpired } from '@dalo/jwt/jwt.actions';
+import { leavePage } from '@vesk-common/session/left-page';
 import { getAuth, getJwt } from '@vesk-common/session/store-keys';
 import { SessionTestBed, sessionOf, tokens } from '../testing/session-test-bed';
 import { Login, LoginSuccess, Logout, TryRefreshUserInfo } from './auth.actions';
@@ -65,6 +66,23 @@ describe('sign-in with a password', () => {
     bed.dispatch(new Login('maria', 'wrong', '42'));
     bed.refuse('login', status, errors);
     expect(authOf(bed)).toEqual({ pending: false, isAdmin: false, errors: shown });
+  });
+
+  it.each([
+    [2, 2],
+    [1, null],
+    [9, null],
+  ])('goes on with the record %i for which the session ran out: %s', (idAnagrafica, first) => {
+    const session = sessionOf('0', [1], [2]);
+    session.userInfo.idContatto = 7;
+    const bed = new SessionTestBed();
+    leavePage({ auth: { user: { idContatto: 7 }, anagrafica: { idAnagrafica } } }, 'https://localhost/4');
+    bed.dispatch(new Login('maria', 'secret', '42'));
+    bed.answer('login', tokens('new'));
+    bed.answer('user/info', session);
+    expect(bed.dispatched).toContainEqual(
+      expect.objectContaining({ type: LoginSuccess.type, idAnagraficaDefault: first }),
+    );
   });
 
   it('ends when the server never answers', () => {

@@ -183,7 +183,10 @@ export class OAuthEffects {
       map((isWanted) => () => {
         if (isWanted) {
           restoreIdentity();
-        } else if (this.appConfig.isMobileApp) {
+          return;
+        }
+        this.forgetIdentity();
+        if (this.appConfig.isMobileApp) {
           // The provider has led back to the login page.
           this.redirect('/');
         }
