@@ -341,30 +341,20 @@ test('a visitor takes over a supply, and keeps what was typed wherever the page 
   await expect(page.getByRole('radio', { name: 'Sì', exact: true })).toBeChecked();
 });
 
-test('a contract is for the customer who began it, whoever uses the computer next', async ({
+test('a contract is for the customer who began it, and forgotten in all tabs when they sign out', async ({
   page,
   customer,
 }) => {
   const name = page.getByLabel('Nome', { exact: true });
-  const question = dialog(page, "Hai già iniziato un'adesione");
-  const begin = async () => {
-    await customer.signIn('maria.bellincioni', offerPage('casa-prezzo-fisso'));
-    await fill(page, { Nome: 'Anna' });
-  };
-  await begin();
-  const other = await page.context().newPage();
-  await other.goto(`${HOST}/assets/favicon.svg`);
-  await other.evaluate(() => localStorage.clear());
-  await expect(question).toBeVisible();
-  await new Customer(other, customer.server).signIn('giulia.conti', `${HOST}/modulo`);
-  await expect(question).toBeHidden();
-  await expect(name).toHaveValue('');
-
-  await begin();
-  await page.goto(`${HOST}/modulo`);
-  await page.evaluate(() => localStorage.clear());
-  await page.goBack();
-  await expect(question).toBeVisible();
-  await press(page, 'Continua');
+  await customer.signIn('maria.bellincioni', offerPage('casa-prezzo-fisso'));
+  await fill(page, { Nome: 'Anna' });
+  await page.reload();
   await expect(name).toHaveValue('Anna');
+  const other = await page.context().newPage();
+  await other.goto(`${HOST}/zel-user-status-bar`);
+  await press(other, 'Profilo');
+  await other.getByRole('menuitem', { name: 'Esci' }).click();
+  await expect(name).toHaveValue('');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  expect(await page.evaluate(() => JSON.stringify(sessionStorage))).not.toContain('Anna');
 });

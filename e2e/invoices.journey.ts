@@ -115,6 +115,8 @@ test('a link in an e-mail downloads an archive of bills once, to somebody signed
   await page.goto('about:blank');
   await page.goto(link('buono', '2099-01-01T00:00:00'));
   await asked;
+  // Whatever comes of it, a step back asks for nothing again.
+  await expect(page).toHaveURL('/login');
   await page.clock.runFor(60_000);
   await expect(dialog(page, 'File non trovato!')).toBeVisible();
 });

@@ -1,6 +1,6 @@
 import { SMS_CODE } from '../stand-in/features/account.ts';
 import { PASSWORD } from '../stand-in/people.ts';
-import { type Customer, expect, test } from './support/test.ts';
+import { type Customer, HOST, expect, test } from './support/test.ts';
 
 test.beforeEach(async ({ page, customer }) => {
   // The browser's own note of each refusal and failure.
@@ -261,3 +261,17 @@ for (const [username, notice] of [
     await customer.expectAccessible();
   });
 }
+
+test('who replaces an expired password on a web page is led where every sign-in leads', async ({
+  page,
+  customer,
+}) => {
+  await customer.server.change('config', { zelLoginRedirectUrl: '/dettaglio' });
+  await page.goto(`${HOST}/zel-login-modal`);
+  await signIn(customer, 'carlo.riva');
+  await page.getByLabel('Nuova password', { exact: true }).fill('Benvenuto2');
+  await page.getByLabel('Ripeti nuova password').fill('Benvenuto2');
+  await page.getByRole('button', { name: 'AGGIORNA PASSWORD' }).click();
+  await page.getByRole('button', { name: 'ACCEDI' }).click();
+  await expect(page).toHaveURL(`${HOST}/dettaglio`);
+});

@@ -113,6 +113,7 @@ test('a link of somebody else signs them in, and nothing stays of the customer b
   await page.getByRole('list', { name: 'Le tue forniture' }).getByRole('button').first().click();
   await expect.poll(() => stored(page, 'fornitura')).toHaveProperty('global.idSede');
 
+  await page.goto('about:blank');
   await page.goto(confirmation('E-mail/elena.marini'));
   await customer.server.fail('user/info', { status: 503, times: 1 });
   await press(page, 'ACCEDI');

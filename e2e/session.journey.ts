@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { Customer, expect, linkTo, stored, test } from './support/test.ts';
+import { PASSWORD } from '../stand-in/people.ts';
+import { Customer, HOST, expect, linkTo, stored, test } from './support/test.ts';
 
 /** The app as it wakes up after the access token has expired, on a phone whose clock may lag (milliseconds). */
 async function wakeUpLater(
@@ -139,6 +140,9 @@ test('a link of another front end hands its session over, to somebody who is sig
   const { access_token } = await customer.server.logIn('maria.bellincioni');
   const actions = [{ token: access_token, type: '[auth] SharedLogin' }];
   await page.goto(`/#vskdo=${encodeURIComponent(btoa(JSON.stringify(actions)))}`);
+  // Anybody can write a link, and what is entered then is theirs.
+  const question = page.getByRole('dialog', { name: 'Vuoi accedere come maria.bellincioni?' });
+  await question.getByRole('button', { name: 'Accedi' }).click();
   await expect(page).toHaveURL('/');
   await expect(page.getByRole('img', { name: 'Zanfor' })).toBeVisible();
   expect(await stored(page, 'auth')).toMatchObject({ user: { username: 'maria.bellincioni' } });
@@ -268,4 +272,70 @@ test('who signs out, or changes records, needs no configuration for it', async (
   await page.goto('/navigation');
   await page.getByText('Esci').click();
   await expect(page).toHaveURL('/login');
+});
+
+test('a page that the browser has kept shows nothing of who has signed out since', async ({
+  customer,
+  page,
+}) => {
+  await customer.signIn('maria.bellincioni');
+  await expect(page.getByRole('list', { name: 'Le tue forniture' })).toBeVisible();
+  await page.evaluate(() =>
+    addEventListener('pageshow', ({ persisted }) => {
+      const { visibility } = getComputedStyle(document.body);
+      sessionStorage.setItem('returned', JSON.stringify({ persisted, visibility }));
+    }),
+  );
+  await page.goto(HOST);
+  const other = await page.context().newPage();
+  await other.goto('/navigation');
+  await other.getByText('Esci').click();
+  await expect(other).toHaveURL('/login');
+  await page.goBack();
+  await expect(page).toHaveURL('/login');
+  expect(await page.evaluate(() => sessionStorage.getItem('returned'))).toBe(
+    JSON.stringify({ persisted: true, visibility: 'hidden' }),
+  );
+});
+
+/** The server ends the session with the next call that is made while the page does something. */
+async function runOut({ page, server }: Customer, doSomething: () => Promise<unknown>): Promise<void> {
+  await server.fail('', { status: 401, but: 'config|moduli' });
+  await doSomething();
+  await expect(page.getByLabel('Username')).toBeVisible();
+  await server.heal();
+}
+
+async function signInAgain({ page }: Customer): Promise<void> {
+  await page.getByLabel('Username').fill('maria.bellincioni');
+  await page.getByLabel('Password', { exact: true }).fill(PASSWORD);
+  await page.getByRole('button', { name: 'ACCEDI' }).click();
+}
+
+test('who signs in after a session that ran out is back where it did, with what was selected there', async ({
+  customer,
+  page,
+}) => {
+  customer.expectedErrors.push(/status of 401/);
+  await customer.signIn('maria.bellincioni');
+  await page.getByRole('list', { name: 'Le tue forniture' }).getByRole('button').first().click();
+  const supply = page.getByRole('button', { name: 'IT001E48271635' });
+  await expect(supply).toBeVisible();
+  const address = page.url();
+  await runOut(customer, () => page.reload());
+  await signInAgain(customer);
+  await expect(page).toHaveURL(address);
+  await expect(supply).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL('/');
+
+  await page.setViewportSize({ width: 1280, height: 900 });
+  await customer.signIn('maria.bellincioni', HOST);
+  await page.getByRole('link', { name: 'zel-elenco-fatture', exact: true }).click();
+  await page.getByRole('link', { name: 'dettaglio movimenti' }).first().click();
+  const movement = page.getByText('Incasso bollettino');
+  await expect(movement).toBeVisible();
+  await runOut(customer, () => page.reload());
+  await signInAgain(customer);
+  await expect(movement).toBeVisible();
 });

@@ -18,8 +18,6 @@ async function start(): Promise<void> {
   // The app brings its pictures along.
   window.__vesk_public_path ??= '/';
   const page = new PageLocation();
-  // A page that the browser kept when it was left still holds the session of that time.
-  addEventListener('pageshow', ({ persisted }) => persisted && page.reload());
   const shell = new PhoneShell();
   // No deep link arrives in an ordinary browser.
   if (shell.available) {

@@ -2,12 +2,12 @@ import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { Observable, map, take, tap } from 'rxjs';
-import { clearLocalStorage } from '@vesk-common/storage/storage-utils';
+import { KEPT_FOR_RETURN, clearLocalStorage } from '@vesk-common/storage/storage-utils';
 import { getAuth } from '@vesk-common/session/store-keys';
 import { AuthService } from '../services/auth.service';
 import { LinkedPage } from '../services/linked-page.service';
 
-/** Lets signed-in customers through; anybody else leaves nothing behind and gets the login page. */
+/** Lets signed-in customers through; anybody else gets the login page. */
 @Injectable({ providedIn: 'root' })
 export class AppAuthGuard {
   private readonly store = inject(Store);
@@ -25,7 +25,7 @@ export class AppAuthGuard {
 
   private sendToLogin(): void {
     console.error('not authorized, redirecting to Login...');
-    clearLocalStorage();
+    clearLocalStorage(KEPT_FOR_RETURN);
     this.linkedPage.keep();
     void this.router.navigateByUrl('/login', { replaceUrl: true });
   }

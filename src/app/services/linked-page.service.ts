@@ -1,23 +1,19 @@
 import { Location } from '@angular/common';
 import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
-import { Action, ScannedActionsSubject, Store } from '@ngrx/store';
+import { ScannedActionsSubject, Store } from '@ngrx/store';
 import { JwtClearToken } from '@dalo/jwt/jwt.actions';
+import { filter } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
+import { withoutHash } from '@vesk-common/auth/store/sign-in';
+import { findLeftPage, forgetLeftPage, keepPage } from '@vesk-common/session/left-page';
 import { getAuth } from '@vesk-common/session/store-keys';
 import { readLinkSelections } from '@vesk-front/link-actions';
 import { HistoryService } from '../navigation/services/history.service';
 import { AuthService } from './auth.service';
 
-const KEY = 'vesk-linked-page';
-
 /** Pages of the navigation tree: the others show nothing that a link could name. */
 const NODE_PAGE = /^\/\d/;
-
-interface Kept {
-  url: string;
-  selections: Action[];
-}
 
 /**
  * The page that a link opened, for when it can't be shown yet: somebody must sign in first, and that starts the
@@ -34,30 +30,36 @@ export class LinkedPage {
   /** A page that was reloaded or returned to has a state. */
   private readonly address = this.location.getState() ? '' : this.location.path(true);
 
+  private readonly selections = readLinkSelections(this.address);
+
   constructor() {
-    // The server refuses an old session only once the page is there. Then local storage has been emptied.
+    // The server refuses an old session only once the page is there. The link may be for somebody else.
     inject(ScannedActionsSubject)
-      .pipe(ofAction(JwtClearToken))
+      .pipe(
+        ofAction(JwtClearToken),
+        filter(() => this.selections.length > 0),
+      )
       .subscribe(() => this.keep());
   }
 
   /** Until another page has been opened. */
   keep(): void {
     if (NODE_PAGE.test(this.address) && !this.router.lastSuccessfulNavigation()?.previousNavigation) {
-      const [url] = this.address.split('#', 1);
-      const selections = readLinkSelections(this.address.slice(url.length));
-      localStorage.setItem(KEY, JSON.stringify({ url, selections } satisfies Kept));
+      keepPage({ url: withoutHash(this.address), selections: this.selections });
     }
   }
 
   /** For the start. */
   open(): void {
-    const kept = localStorage.getItem(KEY);
-    if (kept && this.authService.isAuthorized(this.store.selectSignal(getAuth)())) {
-      localStorage.removeItem(KEY);
-      const { url, selections }: Kept = JSON.parse(kept);
-      const post = () => selections.forEach((selection) => this.store.dispatch(selection));
-      this.history.navigateByUrl(url, { actions: { post } });
+    const auth = this.store.selectSignal(getAuth)();
+    const left = findLeftPage(auth);
+    if (left && this.authService.isAuthorized(auth)) {
+      forgetLeftPage();
+      const { pathname, search } = new URL(left.url, document.baseURI);
+      const post = () => left.selections.forEach((selection) => this.store.dispatch(selection));
+      if (NODE_PAGE.test(pathname)) {
+        this.history.navigateByUrl(pathname + search, { actions: { post } });
+      }
     }
   }
 }

@@ -1,5 +1,10 @@
-import { Action, ActionReducer, MetaReducer } from '@ngrx/store';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Action, ActionReducer, MetaReducer, Store } from '@ngrx/store';
+import { filter, fromEvent, merge } from 'rxjs';
 import type { JwtState } from '@dalo/jwt/jwt.store';
+import { withoutHash } from '@vesk-common/auth/store/sign-in';
+import { PageLocation } from '@vesk-common/page/page-location.service';
+import { isAwaited, leavePage } from '@vesk-common/session/left-page';
 import type { AuthState } from '@vesk-common/session/auth.models';
 import { SLICE_PREFIX, readStoredSlice, readStoredText } from '@vesk-common/storage/stored-slices';
 import {
@@ -9,6 +14,8 @@ import {
   JwtStateSyncOptions,
   SliceSyncOptions,
   SyncKey,
+  getAuth,
+  getJwt,
   localStorageSyncKey,
 } from '@vesk-common/session/store-keys';
 import { FK_FornituraFeature } from './front-store-state';
@@ -18,27 +25,34 @@ type RootState = Record<string, unknown>;
 let isOutdated = false;
 
 /** What makes a session another one: its user, and the customer record that they act for. */
-const IDENTITIES: Record<string, (record: string | null) => unknown> = {
-  [SLICE_PREFIX + FK_JwtFeature]: (record) => (JSON.parse(record ?? '{}') as JwtState).userId,
-  [SLICE_PREFIX + FK_AuthFeature]: (record) =>
-    (JSON.parse(record ?? '{}') as AuthState).anagrafica?.idAnagrafica,
-};
+const identityOf = (jwt?: JwtState, auth?: AuthState) => `${jwt?.userId}/${auth?.anagrafica?.idAnagrafica}`;
 
 /**
  * Another tab of the browser has signed somebody else in, or out, or switched to another customer record: this one must
- * not write its own session back, and begins anew with what is stored.
+ * not write its own session back, and begins anew with what is stored. So does a page that the browser has kept since
+ * another session.
  */
-export function followOtherTabs(reload: () => void): void {
-  window.addEventListener('storage', ({ key, oldValue, newValue }) => {
-    const identityOf = key ? IDENTITIES[key] : undefined;
-    const isOther = identityOf && identityOf(oldValue) !== identityOf(newValue);
-    // Without a key, all was cleared. Another session changes several keys at once: a second reload on top of the first
-    // can bring the browser's page down.
-    if (!isOutdated && (!key || isOther)) {
+export function followOtherTabs(store: Store, page: PageLocation): void {
+  const state = store.selectSignal((all) => all);
+  const follow = () => {
+    const jwt = readStoredSlice<JwtState>(FK_JwtFeature);
+    const auth = readStoredSlice<AuthState>(FK_AuthFeature);
+    // Another session changes several keys at once: a second reload on top of the first can bring the browser's page
+    // down.
+    if (!isOutdated && identityOf(jwt, auth) !== identityOf(getJwt(state()), getAuth(state()))) {
       isOutdated = true;
-      reload();
+      if (!auth?.user && isAwaited(getAuth(state()))) {
+        leavePage(state(), withoutHash(page.href));
+      }
+      // Until the new one is there, nobody sees the old one.
+      document.documentElement.style.visibility = 'hidden';
+      page.reload();
     }
-  });
+  };
+  const returns$ = fromEvent<PageTransitionEvent>(window, 'pageshow').pipe(
+    filter(({ persisted }) => persisted),
+  );
+  merge(fromEvent(window, 'storage'), returns$).pipe(takeUntilDestroyed()).subscribe(follow);
 }
 
 /**
@@ -48,6 +62,7 @@ export function followOtherTabs(reload: () => void): void {
  */
 export function createLocalStorageSync(keys: SyncKey[]): MetaReducer<RootState> {
   const slices = keys.map(toSlice);
+  isOutdated = false;
   let waiting: RootState | undefined;
 
   return (reducer: ActionReducer<RootState>) => (state: RootState | undefined, action: Action) => {

@@ -8,6 +8,9 @@ import { LoginOAuthWithConfigId, TryOAuthLogin } from '@vesk-common/oauth/store/
 import { TicketingModel } from '@vesk-common/ticketing/symbols/ticketing-model';
 import { CookieService } from '@vesk-common/storage/cookie.service';
 import { DataSupportEntities } from '@vesk-common/store/data-store/data-store.actions';
+import { withoutHash } from '@vesk-common/auth/store/sign-in';
+import { findLeftPage, forgetLeftPage, tidyTab } from '@vesk-common/session/left-page';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { getAuth, getCurrentStickers } from '@vesk-common/session/store-keys';
 import { AdesioneEffects } from './adesione/stores/adesione-store/adesione.effects';
@@ -70,11 +73,14 @@ export class VeskFrontModuleRoot {
   private readonly store = inject(Store);
   private readonly cookies = inject(CookieService);
   private readonly page = inject(PageLocation);
+  private readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
+  private readonly auth = this.store.selectSignal(getAuth);
   /** The address as it was opened: guards and the router change it before the hooks below run. */
   private readonly opened = { hash: this.page.hash, search: this.page.search };
 
   constructor() {
-    followOtherTabs(() => this.page.reload());
+    tidyTab();
+    followOtherTabs(this.store, this.page);
     inject(FattureService).checkPaymentResults();
     this.store.dispatch(new TryRefreshUserInfo());
     this.store.dispatch(new DataSupportEntities([TicketingModel.MotiviReclamoConfigResource]));
@@ -98,11 +104,21 @@ export class VeskFrontModuleRoot {
 
   /** Does what the link asked for that opened the app; runs once after the start. */
   executeInjectedUrlActions(): void {
-    const { user } = this.store.selectSignal(getAuth)();
+    const { user } = this.auth();
+    this.returnToLeftPage();
     readLinkActions(this.opened.hash)
       // Whoever is signed in would become whom the provider knows, without a word.
       .filter(({ type }) => !(user && type === LoginOAuthWithConfigId.type))
       .forEach((action) => this.store.dispatch(action));
+  }
+
+  /** After a session that ran out, the sign-in leads web pages back to where that was. */
+  private returnToLeftPage(): void {
+    const left = this.isMobileApp ? undefined : findLeftPage(this.auth());
+    if (left?.url === withoutHash(this.page.href) && this.auth().user) {
+      forgetLeftPage();
+      left.selections.forEach((selection) => this.store.dispatch(selection));
+    }
   }
 
   /** For web sites that host the widgets: "wp" sites read the customer's tags from a cookie. */

@@ -48,6 +48,27 @@ it('shows what belongs to the latest selection', async () => {
   expect([older.observed, await settled(() => answers['c'].next('C'))]).toEqual([false, 'C']);
 });
 
+it('changes nothing when an answer says the same again', async () => {
+  const answers: Subject<object[]>[] = [];
+  const followed = TestBed.runInInjectionContext(() =>
+    followSelection(
+      () => true,
+      () => (answers[answers.length] = new Subject()),
+    ),
+  );
+  const answer = async (list: object[]) => {
+    TestBed.tick();
+    answers.at(-1)?.next(list);
+    await Promise.resolve();
+    const shown = followed.value();
+    followed.reload();
+    return shown;
+  };
+  const first = await answer([{ id: 1 }]);
+  expect(await answer([{ id: 1 }])).toBe(first);
+  expect(await answer([{ id: 2 }])).toEqual([{ id: 2 }]);
+});
+
 it.each<[string, Observable<object | null>, boolean]>([
   ['an empty answer', of(null), false],
   ['a 404', throwError(() => ({ status: 404 })), false],

@@ -2,10 +2,14 @@ import { Signal, computed, linkedSignal, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { Observable, catchError, isObservable, map, of, tap, throwError } from 'rxjs';
 import { Loaded, injectAsk } from './loaded';
+import { isSameContent } from './same-content';
 
 /** What belongs to the current selection. */
 export interface Followed<T> extends Loaded {
-  /** Nothing before the first selection, until it has loaded, and after a failure. It stays while it is asked for again. */
+  /**
+   * Nothing before the first selection, until it has loaded, and after a failure. It stays while it is asked for again,
+   * and after an answer that says the same.
+   */
   readonly value: Signal<T | undefined>;
 }
 
@@ -43,7 +47,7 @@ export function followSelection<S, T extends NonNullable<unknown>>(
     }
   };
   return {
-    value: computed(() => (answer.hasValue() ? answer.value() : undefined)),
+    value: computed(() => (answer.hasValue() ? answer.value() : undefined), { equal: isSameContent }),
     isLoading: answer.isLoading,
     hasFailed: computed(() => answer.status() === 'error'),
     reload,

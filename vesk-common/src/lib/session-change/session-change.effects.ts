@@ -25,8 +25,10 @@ import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { VeskOAuthService } from '@vesk-common/oauth/providers/vesk-oauth.service';
 import { LogoutOAuth, LogoutOAuthEnd } from '@vesk-common/oauth/store/oauth.actions';
+import { findLeftPage } from '@vesk-common/session/left-page';
+import { getAuth } from '@vesk-common/session/store-keys';
 import { OAuthConfig } from '@vesk-common/session/oauth.models';
-import { KEPT_FOR_RETURN, clearLocalStorage } from '@vesk-common/storage/storage-utils';
+import { KEPT_FOR_RETURN, clearLocalStorage, clearSessionStorage } from '@vesk-common/storage/storage-utils';
 import { deleteStoredRecords, finishWriting } from '@vesk-common/storage/stored-records';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
@@ -53,6 +55,7 @@ export class SessionChangeEffects {
   private readonly moduli = inject(ModuliService);
   private readonly page = inject(PageLocation);
   private readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
+  private readonly auth = this.store.selectSignal(getAuth);
   private readonly config = this.store.selectSignal(getConfig);
   /** Tells the provider whom to sign out, when the phone has forgotten it; a second "Esci" needs it again. */
   private idToken: string | null = null;
@@ -97,6 +100,7 @@ export class SessionChangeEffects {
       clearLocalStorage(hasExpired ? KEPT_FOR_RETURN : undefined);
     }
     if (!hasExpired) {
+      clearSessionStorage();
       deleteStoredRecords();
     }
     this.authHttp.clearToken();
@@ -128,7 +132,12 @@ export class SessionChangeEffects {
           : ensureLoaded(this.store.select(getConfig), () => this.store.dispatch(new LoadConfig())),
       ),
       filter(() => !(action.type === Logout.type && this.isAtLogin())),
-      tap(() => this.redirect(this.targetAfter(action), action.type === LoginSuccess.type && !!action.isSso)),
+      tap(() => {
+        const isSso = action.type === LoginSuccess.type && !!action.isSso;
+        // The app itself leads there from its home page.
+        const left = action.type === LoginSuccess.type && !this.isMobileApp && findLeftPage(this.auth());
+        this.redirect(left ? left.url : this.targetAfter(action), isSso && !left);
+      }),
     );
   }
 
@@ -148,8 +157,9 @@ export class SessionChangeEffects {
    * to the page of the session before: to a login form for somebody who is signed in, or to a link's actions.
    */
   redirect(target: string | undefined, isSso: boolean): void {
-    const loginUrl = localStorage.getItem(LOGIN_URL);
     const here = withoutHash(this.page.href);
+    // Web pages that have seen no sign-in with a password know no better place to look from.
+    const loginUrl = localStorage.getItem(LOGIN_URL) ?? (this.isMobileApp ? null : here);
     this.page.replaceState(here);
 
     if (target && loginUrl && !isSso) {

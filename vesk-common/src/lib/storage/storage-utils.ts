@@ -5,12 +5,24 @@ const KEPT = ['vesk-playground', 'loginUrl', 'vesk-app-payment-'];
 
 /** Before what a customer has declared and not sent. */
 export const UNSENT_DECLARATIONS = 'catasto-';
+/** Whose session has run out, until somebody signs out. */
+export const AWAITED = 'awaited';
 /** What outlives a session that has only run out: its customer comes back to it. */
-export const KEPT_FOR_RETURN = [...KEPT, SLICE_PREFIX + UNSENT_DECLARATIONS];
+export const KEPT_FOR_RETURN = [...KEPT, SLICE_PREFIX + UNSENT_DECLARATIONS, SLICE_PREFIX + AWAITED];
+
+export const LEFT_PAGE = 'vesk-left-page';
+/** What a tab keeps of its customer: the page that they have left, and the contract that they have begun. */
+const OF_TAB = [LEFT_PAGE, 'zelk-'];
 
 /** Empties local storage but for the keys that begin with one of the exclusions. */
 export function clearLocalStorage(exclusions: readonly string[] = KEPT): void {
   Object.keys(localStorage)
     .filter((key) => !exclusions.some((prefix) => key.startsWith(prefix)))
     .forEach((key) => localStorage.removeItem(key));
+}
+
+export function clearSessionStorage(): void {
+  Object.keys(sessionStorage)
+    .filter((key) => OF_TAB.some((prefix) => key.startsWith(prefix)))
+    .forEach((key) => sessionStorage.removeItem(key));
 }

@@ -37,19 +37,9 @@ export class LinkSignIn {
     // The token refresh repeats the fingerprint that the sign-in sent, not the one of the link.
     const fingerprint = getFingerprint();
     const url = type === Impersonate.type ? $api`impersonate` : $api`shared-login`;
-    return this.start.read(this.http.post(url, { token, fingerprint }), fingerprint).pipe(
-      switchMap((session) =>
-        this.start.isWanted(session.userInfo).pipe(
-          switchMap((isWanted) => {
-            if (!isWanted) {
-              return of(new DropLinkLogin());
-            }
-            this.start.begin(session, { isSso: true });
-            return EMPTY;
-          }),
-        ),
-      ),
-    );
+    return this.start
+      .signIn(this.http.post(url, { token, fingerprint }), fingerprint, { isSso: true })
+      .pipe(switchMap((isWanted) => (isWanted ? EMPTY : of(new DropLinkLogin()))));
   }
 
   private tellFailure(failure: unknown): Action {

@@ -43,15 +43,16 @@ describe('the token of a link', () => {
     ['impersonate', new Impersonate('token', 'of the link')],
     ['shared-login', link],
   ])('signs in through "%s"', async (path, action) => {
-    const { bed, follow, open, state } = start();
+    const { bed, follow, open, state } = start(undefined, true);
     const call = await follow(action, path);
     call.flush(tokens('new'));
     bed.answer('user/info', sessionOf('0', [5]));
+    await vi.waitFor(() => expect(state().pending).toBe(false));
     expect(call.request.body).toEqual({ token: 'token', fingerprint: state().fingerprint });
     expect(call.request.body.fingerprint).toMatch(/^\d{14,}$/);
     expect(bed.last).toMatchObject({ type: LoginSuccess.type, idAnagraficaDefault: 5, isSso: true });
     expect(state().access).toBe('new access');
-    expect(open).not.toHaveBeenCalled();
+    expect(open).toHaveBeenCalledOnce();
   });
 
   it.each([
@@ -66,6 +67,7 @@ describe('the token of a link', () => {
       ['Logout', 'LoginSuccess'],
     ],
     ['asks in a frame of anybody else', 'paolo', undefined, 'https://example.com', true, []],
+    ['leaves who is signed out and does not want it', undefined, undefined, '', true, []],
     ['asks nobody who opens their own', 'maria', undefined, '', false, ['LoginSuccess']],
   ] as const)('%s', async (_what, username, answer, embedder, isAsked, follows) => {
     const { bed, follow, open, state } = start(username, answer, embedder);
@@ -80,7 +82,9 @@ describe('the token of a link', () => {
       expect(state()).toMatchObject({ user: { username: 'maria' }, access: 'new access' });
     } else {
       expect(state()).toEqual(before);
-      bed.call('user/info');
+      if (username) {
+        bed.call('user/info');
+      }
     }
   });
 

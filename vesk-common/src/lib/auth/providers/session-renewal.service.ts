@@ -12,6 +12,8 @@ import {
 import type { JwtState } from '@dalo/jwt/jwt.store';
 import { $api } from '@vesk-common-root/api';
 import { isRefusal } from '@vesk-common/http/http-utils';
+import { PageLocation } from '@vesk-common/page/page-location.service';
+import { leavePage } from '@vesk-common/session/left-page';
 import { readStoredSlice } from '@vesk-common/storage/stored-slices';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { HttpService } from '@vesk-common/http/http.service';
@@ -20,6 +22,7 @@ import { oneTabAtATime } from '@vesk-common/session/one-tab-at-a-time';
 import { FK_AuthFeature, FK_JwtFeature, getAuth, getJwt } from '@vesk-common/session/store-keys';
 import { VeskResponse } from '@vesk-common/http/vesk-response';
 import { Logout, UpdateUserInfo } from '../store/auth.actions';
+import { withoutHash } from '../store/sign-in';
 import { AuthState, TokenReply, UserInfoReply } from '../../session/auth.models';
 
 /** What the calls for new tokens hold, in all tabs, until they have their answer. */
@@ -30,6 +33,8 @@ const OPEN_CALLS = 'vesk-refresh-token calls';
 export class SessionRenewal {
   private readonly http = inject(HttpService);
   private readonly authHttp = inject(AuthHttpService);
+  private readonly page = inject(PageLocation);
+  private readonly state = inject(Store).selectSignal((state) => state);
   private readonly auth = inject(Store).selectSignal(getAuth);
   private readonly jwt = inject(Store).selectSignal(getJwt);
 
@@ -85,7 +90,11 @@ export class SessionRenewal {
     if (!user) {
       return new JwtClearToken();
     }
-    // A link may be about to begin another session. If it doesn't, this one is asked for again.
-    return pending ? new JwtRefreshUnavailable() : new Logout(isAdmin, undefined, undefined, true);
+    if (pending) {
+      // A link may be about to begin another session. If it doesn't, this one is asked for again.
+      return new JwtRefreshUnavailable();
+    }
+    leavePage(this.state(), withoutHash(this.page.href));
+    return new Logout(isAdmin, undefined, undefined, true);
   }
 }

@@ -1,13 +1,14 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { Observable, from, map, of, switchMap } from 'rxjs';
+import { Observable, from, map, of, switchMap, tap } from 'rxjs';
 import { $api } from '@vesk-common-root/api';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { HttpService } from '@vesk-common/http/http.service';
 import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { PageLocation } from '@vesk-common/page/page-location.service';
+import { findLeftPage } from '@vesk-common/session/left-page';
 import { getAuth } from '@vesk-common/session/store-keys';
 import { VeskResponse } from '@vesk-common/http/vesk-response';
 import { LoginSuccess, Logout, SetFingerprint } from '../store/auth.actions';
@@ -20,9 +21,11 @@ interface NewSession extends UserInfoReply {
   fingerprint: string;
 }
 
-interface SessionOptions {
-  /** Whether a record may be the one to begin with. */
-  passes?: (record: AnagraficaInfo) => boolean;
+interface SignInOptions {
+  /** Somebody has asked for it here. Anybody else may have written a link, with tokens of their own. */
+  isChosen?: boolean;
+  /** Whether a user, and a record to begin with, may be signed in. */
+  passes?: (record: AnagraficaInfo | UserInfo) => boolean;
   isAdmin?: boolean;
   /** The session comes from a token that another system vouches for. */
   isSso?: boolean;
@@ -35,54 +38,58 @@ export class SessionStart {
   private readonly http = inject(HttpService);
   private readonly authHttp = inject(AuthHttpService);
   private readonly page = inject(PageLocation);
+  private readonly trustedOrigins = inject(APP_CONFIG).trustedOrigins ?? [];
+  private readonly auth = this.store.selectSignal(getAuth);
   private readonly askWhetherWanted = lazyNotice(() =>
     import('../components/other-account-dialog.component').then((m) => m.OtherAccountDialogComponent),
   );
-  private readonly trustedOrigins = inject(APP_CONFIG).trustedOrigins ?? [];
-  private readonly auth = this.store.selectSignal(getAuth);
 
-  /** Asks whose tokens a sign-in has brought, and leaves alone who is signed in. */
-  read(signIn: Observable<VeskResponse<TokenReply, object>>, fingerprint: string): Observable<NewSession> {
-    return signIn.pipe(
+  /**
+   * Signs in whom the tokens belong to that a call brings, and tells whether they wanted it. Until then whoever is
+   * signed in stays so.
+   */
+  signIn(
+    call: Observable<VeskResponse<TokenReply, object>>,
+    fingerprint: string,
+    options: SignInOptions,
+  ): Observable<boolean> {
+    return call.pipe(
       map(tokensOf),
       switchMap((tokens) => {
         const headers = { Authorization: `Bearer ${tokens.access_token}` };
         return this.http
           .get<UserInfoReply | null>($api`user/info`, { headers })
-          .pipe(map((reply) => ({ ...checked(reply), tokens, fingerprint })));
+          .pipe(map((reply) => ({ ...checked(reply, options), tokens, fingerprint })));
       }),
+      switchMap((session) =>
+        (options.isChosen ? of(true) : this.isWanted(session.userInfo)).pipe(
+          tap((isWanted) => isWanted && this.begin(session, options)),
+        ),
+      ),
     );
   }
 
-  /**
-   * Whether somebody wants to be whom a sign-in names that they may not have begun. Nobody becomes somebody else
-   * unasked, but in a frame of the retailer's own site.
-   */
-  isWanted(user: UserInfo): Observable<boolean> {
-    if (!this.replacesSomebody(user) || this.trustedOrigins.includes(this.page.embedder)) {
-      return of(true);
-    }
-    return from(this.askWhetherWanted(user.username)).pipe(
-      switchMap((dialog) => dialog.afterClosed()),
-      map(Boolean),
-    );
+  /** Nobody becomes somebody unasked, but who they are already, or in a frame of the retailer's own site. */
+  private isWanted({ username }: UserInfo): Observable<boolean> {
+    return this.auth().user?.username === username || this.trustedOrigins.includes(this.page.embedder)
+      ? of(true)
+      : from(this.askWhetherWanted(username)).pipe(
+          switchMap((dialog) => dialog.afterClosed()),
+          map(Boolean),
+        );
   }
 
   /** Whoever is signed in as somebody else stays so until now, and leaves nothing behind. */
-  begin(session: NewSession, { passes, isAdmin, isSso = false }: SessionOptions = {}): void {
+  private begin(session: NewSession, { passes, isAdmin, isSso = false }: SignInOptions): void {
     const { userInfo, anagrafiche, tokens, fingerprint } = session;
-    if (this.replacesSomebody(userInfo)) {
+    const { user } = this.auth();
+    if (user && user.username !== userInfo.username) {
       this.store.dispatch(new Logout(this.auth().isAdmin, true));
     }
     this.store.dispatch(new SetFingerprint(fingerprint));
     this.authHttp.applyToken(tokens.access_token, tokens.refresh_token);
     const record = defaultAnagrafica(session, passes);
     this.store.dispatch(new LoginSuccess(userInfo, anagrafiche, record, isAdmin, isSso));
-  }
-
-  private replacesSomebody({ username }: UserInfo): boolean {
-    const { user } = this.auth();
-    return Boolean(user && user.username !== username);
   }
 }
 
@@ -97,11 +104,15 @@ function tokensOf({ data, errors }: VeskResponse<TokenReply, object>): TokenRepl
   return data;
 }
 
-function checked(session: UserInfoReply | null): UserInfoReply {
+function checked(session: UserInfoReply | null, { passes, isAdmin }: SignInOptions): UserInfoReply {
   if (!session?.userInfo || !session.anagrafiche) {
     throw new Error('The session has no user.');
   }
-  return { ...session, anagrafiche: session.anagrafiche.filter(Boolean) };
+  const anagrafiche = session.anagrafiche.filter(Boolean);
+  if (passes && !isAdmin && !(passes(session.userInfo) && anagrafiche.some(passes))) {
+    throw new HttpErrorResponse({ status: 400, error: { errors: { missingMandatoryStickers: true } } });
+  }
+  return { ...session, anagrafiche };
 }
 
 /**
@@ -110,8 +121,9 @@ function checked(session: UserInfoReply | null): UserInfoReply {
  */
 function defaultAnagrafica(
   { userInfo, anagrafiche }: UserInfoReply,
-  passes: (record: AnagraficaInfo) => boolean = () => true,
+  passes: SignInOptions['passes'] = () => true,
 ): number | null {
-  const own = anagrafiche.find(({ idAnagrafica }) => idAnagrafica === userInfo.idAnagrafica);
+  const first = findLeftPage({ user: userInfo })?.idAnagrafica ?? userInfo.idAnagrafica;
+  const own = anagrafiche.find(({ idAnagrafica }) => idAnagrafica === first);
   return own && passes(own) ? null : (anagrafiche.find(passes)?.idAnagrafica ?? null);
 }

@@ -141,15 +141,15 @@ export class AuthEffects {
   }
 
   private signIn({ username, password, fingerprint, isAdmin, stickersBitMask }: Login): Observable<Action> {
-    const passes = ({ stickers }: { stickers?: string }) => checkStickers(stickersBitMask, stickers);
     const body = { username, password, fingerprint, app: this.isMobileApp };
-    return this.start.read(this.http.post($api`login`, body), fingerprint).pipe(
-      switchMap((session) => {
-        if (!isAdmin && !(passes(session.userInfo) && session.anagrafiche.some(passes))) {
-          return of(new LoginFailure({ missingMandatoryStickers: true }));
-        }
+    const options = {
+      isChosen: true,
+      isAdmin: !!isAdmin,
+      passes: ({ stickers }: { stickers?: string }) => checkStickers(stickersBitMask, stickers),
+    };
+    return this.start.signIn(this.http.post($api`login`, body), fingerprint, options).pipe(
+      switchMap(() => {
         localStorage.setItem(LOGIN_URL, withoutHash(this.page.href));
-        this.start.begin(session, { passes, isAdmin: !!isAdmin });
         return isAdmin ? of(new LoadAdminPrivileges()) : EMPTY;
       }),
     );

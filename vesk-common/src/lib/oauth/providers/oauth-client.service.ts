@@ -50,11 +50,10 @@ export class OAuthClient {
     STORED.forEach((key) => localStorage.removeItem(key));
   }
 
-  /** Whoever is signed in leaves nothing behind, but what the provider has just said of the next one stays. */
-  keep(work: () => void): void {
-    const kept = STORED.map((key) => [key, localStorage.getItem(key)] as const);
-    work();
-    kept.forEach(([key, value]) => value !== null && localStorage.setItem(key, value));
+  /** Gives what puts back what is known now. */
+  rememberIdentity(): () => void {
+    const known = STORED.map((key) => [key, localStorage.getItem(key)] as const);
+    return () => known.forEach(([key, value]) => value !== null && localStorage.setItem(key, value));
   }
 
   private async create(): Promise<OAuthService> {

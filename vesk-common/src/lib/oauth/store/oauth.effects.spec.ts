@@ -33,7 +33,7 @@ describe('sign-in through an identity provider', () => {
     loadDiscoveryDocument: vi.fn(async () => undefined),
     initLoginFlow: vi.fn(),
     loadDiscoveryDocumentAndTryLogin: vi.fn(async () => true),
-    getAccessToken: () => 'of the provider',
+    getAccessToken: vi.fn((): string | null => 'of the provider'),
     getIdToken: vi.fn((): string | null => 'id'),
   };
   const forget = vi.fn();
@@ -112,7 +112,7 @@ describe('sign-in through an identity provider', () => {
   });
 
   it('exchanges the token of the provider for a session', async () => {
-    const bed = await returned();
+    const bed = await returned({}, new LoginOAuthWithConfig(PROVIDER));
     const exchange = bed.call('oauth/login');
     const { fingerprint } = exchange.request.body;
     expect(exchange.request.body).toEqual({ oAuthConfigId: 7, token: 'of the provider', fingerprint });
@@ -120,15 +120,20 @@ describe('sign-in through an identity provider', () => {
     bed.answer('user/info', sessionOf('0', [5]));
     expect(bed.dispatched).toContainEqual(new SetFingerprint(fingerprint));
     expect(bed.story.filter((type) => /^(end|Login)/.test(type))).toEqual([
-      'end oauth login',
       'LoginSuccess',
+      'end oauth login',
     ]);
-    expect(bed.last).toMatchObject({ type: LoginSuccess.type, idAnagraficaDefault: 5, isSso: true });
+    expect(bed.dispatched).toContainEqual(
+      expect.objectContaining({ type: LoginSuccess.type, idAnagraficaDefault: 5, isSso: true }),
+    );
   });
 
   it('leaves nothing of who was signed in before, and all that the provider has said', async () => {
+    client.loadDiscoveryDocumentAndTryLogin.mockImplementationOnce(async () => {
+      ['id_token', 'other'].forEach((key) => localStorage.setItem(key, 'kept'));
+      return true;
+    });
     const bed = await returned({}, asPaolo, new LoginOAuthWithConfig(PROVIDER));
-    ['id_token', 'other'].forEach((key) => localStorage.setItem(key, 'kept'));
     bed.answer('oauth/login', tokens('new'));
     bed.answer('user/info', sessionOf('0', [5]));
     expect(bed.story).toContain('Logout');
@@ -204,6 +209,13 @@ describe('sign-in through an identity provider', () => {
       'the provider refuses',
       (bed: SessionTestBed) => {
         client.loadDiscoveryDocumentAndTryLogin.mockRejectedValueOnce(new Error('access_denied'));
+        bed.answer('oauth/configurations/7', PROVIDER);
+      },
+    ],
+    [
+      'the answer brings no token',
+      (bed: SessionTestBed) => {
+        client.getAccessToken.mockReturnValueOnce(null);
         bed.answer('oauth/configurations/7', PROVIDER);
       },
     ],

@@ -176,19 +176,18 @@ export class OAuthEffects {
   onTokenReceived(accessToken: string, oAuthConfigId: ConfigId, registrationUrl = ''): Observable<unknown> {
     const fingerprint = getFingerprint();
     const exchange = this.oAuth.login(oAuthConfigId, accessToken, fingerprint);
-    return this.start.read(exchange, fingerprint).pipe(
-      switchMap((session) =>
-        (this.client.isChosen ? of(true) : this.start.isWanted(session.userInfo)).pipe(
-          map((isWanted) => () => {
-            if (isWanted) {
-              this.client.keep(() => this.start.begin(session, { isSso: true }));
-            } else if (this.appConfig.isMobileApp) {
-              // The provider has led back to the login page.
-              this.redirect('/');
-            }
-          }),
-        ),
-      ),
+    const { isChosen } = this.client;
+    // Whoever is signed in leaves nothing behind, but what the provider has just said of the next one stays.
+    const restoreIdentity = this.client.rememberIdentity();
+    return this.start.signIn(exchange, fingerprint, { isChosen, isSso: true }).pipe(
+      map((isWanted) => () => {
+        if (isWanted) {
+          restoreIdentity();
+        } else if (this.appConfig.isMobileApp) {
+          // The provider has led back to the login page.
+          this.redirect('/');
+        }
+      }),
       catchError((failure) => {
         const errors = readLoginErrors(failure) ?? { apiNotReachable: true };
         const goesOn = this.offerWayOn(errors, oAuthConfigId, registrationUrl);
@@ -252,10 +251,11 @@ export class OAuthEffects {
     }
     const options = { state, customHashFragment: answer, preventClearHashAfterLogin: true };
     // Never begins a sign-in of its own: an address comes from anywhere.
-    if (!(await client.loadDiscoveryDocumentAndTryLogin(options))) {
+    const token = (await client.loadDiscoveryDocumentAndTryLogin(options)) && client.getAccessToken();
+    if (!token) {
       throw new Error('The answer brings no token.');
     }
-    return client.getAccessToken();
+    return token;
   }
 
   private async signOut(config: OAuthConfig, idToken?: string | null): Promise<void> {

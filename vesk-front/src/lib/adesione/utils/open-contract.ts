@@ -79,7 +79,7 @@ export function findOpenContract(
   const isSameVisit = isChosen || loading?.type !== 'navigate';
   const kept = Serializr.fromJson<OpenContract>(sessionStorage.getItem(KEY));
   const isMeant = token === null ? isSameVisit : [kept?.adesioneToken, kept?.twinToken].includes(token);
-  const isOfAnother = Boolean(userId && kept?.userId && kept.userId !== userId);
+  const isOfAnother = Boolean(kept?.userId && kept.userId !== userId);
   return {
     left: (isMeant && !isOfAnother && kept) || null,
     isSure: isSameVisit && !kept?.isDoubtful && kept?.userId === userId,

@@ -167,9 +167,10 @@ describe('invoice calls', () => {
       null,
     ],
   ])('ask for %s', (_what, call, path, body) => {
-    call(TestBed.inject(FattureService)).subscribe();
+    const asked = call(TestBed.inject(FattureService)).subscribe();
     const { request } = server.expectOne(({ urlWithParams }) => urlWithParams.endsWith(`/api/${path}`));
     expect(request.body).toEqual(body);
+    asked.unsubscribe();
   });
 
   it('hand on what the gateway is to get as the server sent it', () => {

@@ -24,6 +24,8 @@ export class FattureEffects {
   readonly downloadInvoicesBulkZipAsync$ = createEffect(() =>
     this.actions.pipe(
       ofAction(DownloadInvoicesBulkZipAsync),
+      // At once: wherever the customer goes meanwhile, the history keeps no token.
+      tap(() => this.address.cleanHash()),
       switchMap((link) => this.download(link)),
     ),
   );
@@ -74,10 +76,7 @@ export class FattureEffects {
       () =>
         this.actions.pipe(
           ofAction<T>(outcome),
-          tap(() => {
-            this.address.cleanHash();
-            void open();
-          }),
+          tap(() => void open()),
         ),
       { dispatch: false },
     );

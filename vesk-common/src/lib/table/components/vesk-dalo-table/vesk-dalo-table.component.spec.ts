@@ -61,6 +61,7 @@ const bills = (count: number): Bill[] =>
       [multipleSort]="true"
       [selectable]="selectable()"
       [selectionLimit]="2"
+      [keyOf]="keyOf"
       [dataSet]="rows()"
       [autoColumns]="config().columns"
       [displayColumns]="config().displayedColumns"
@@ -81,6 +82,7 @@ class ListComponent {
   readonly config = signal(createTableConfig(source, config));
   readonly selectable = signal(false);
   readonly selected: Bill[][] = [];
+  readonly keyOf = ({ number }: Bill) => number;
 }
 
 let fixture: ComponentFixture<ListComponent>;
@@ -232,9 +234,11 @@ it('lets no more rows be chosen than the limit allows, and tells when chosen one
   press('tbody input', 2);
   expect(last()).toEqual([23, 21]);
 
-  list.rows.set(list.rows().slice(0, 22));
+  // Read again, they are other records.
+  list.rows.set(bills(22));
   fixture.detectChanges();
   expect(last()).toEqual([21]);
+  expect(ticked()).toEqual(['some', 'no', 'yes', 'no']);
   const table = fixture.debugElement.children[0].componentInstance as VeskDaloTableComponent<Bill>;
   table.clearSelection();
   fixture.detectChanges();

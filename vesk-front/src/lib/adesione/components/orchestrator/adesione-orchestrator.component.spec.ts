@@ -248,9 +248,9 @@ describe('the enrollment widget', () => {
   it.each<[string, string | undefined, string | undefined, boolean[], string | undefined]>([
     ['who began it', 'anna', 'anna', [], 'anna'],
     ['somebody else', 'anna', 'bruno', [], undefined],
-    ['nobody who is known, who goes on', 'anna', undefined, [true], 'anna'],
-    ['nobody who is known, who begins anew', 'anna', undefined, [false], undefined],
+    ['nobody who is known', 'anna', undefined, [], undefined],
     ['a visitor who has signed in', undefined, 'anna', [true], 'anna'],
+    ['a visitor who begins anew', undefined, 'anna', [false], undefined],
   ])('shows an open contract to %s', (_, before, after, answers, shown) => {
     signIn(before);
     const left = beginStep();
@@ -264,20 +264,6 @@ describe('the enrollment widget', () => {
     begin('?token=a');
     expect(open).toHaveBeenCalledTimes(answers.length);
     expect(model()['Utente']?.['Username']).toBe(shown);
-  });
-
-  it('keeps a contract for who began it, though somebody has gone on with it signed out', () => {
-    open.mockReturnValue({ afterClosed: () => of(true) });
-    reload();
-    const names = ['anna', undefined, 'bruno'].map((id) => {
-      signIn(id);
-      const left = beginStep();
-      const name = model()['Utente']?.['Username'];
-      tell(new actions.ModelValuePatch({ Utente: { Username: name ?? id } }));
-      left.destroy();
-      return name;
-    });
-    expect(names).toEqual([undefined, 'anna', undefined]);
   });
 
   it('goes on with no contract that its page does not serve', () => {

@@ -7,13 +7,11 @@ import { Subject, defer, isObservable, of, throwError } from 'rxjs';
 import { createStateReducer } from '@dalo/store/store-class';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
 import { AdesioneConfig, AdesioneSaveModel, InfoVolturato } from '@vesk-common/adesione/models/adesione';
-import { Logout } from '@vesk-common/auth/store/auth.actions';
 import { AddressCleaner } from '@vesk-common/page/address-cleaner.service';
 import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
 import { AdesioneService } from '../../services/adesione.service';
 import { ZelkEmailValidationService } from '../../services/zelk-email-validation.service';
 import { ZelkRecoveryContractService } from '../../services/zelk-recovery-contract.service';
-import { AdesioneStorageKey } from '../../models/storage-keys';
 import { stageOfLink } from '../../utils/stage-of-link';
 import * as actions from './adesione.actions';
 import { AdesioneEffects } from './adesione.effects';
@@ -392,15 +390,6 @@ it('shows how the registration of a card ended', async () => {
   await vi.waitFor(() =>
     expect(opened).toEqual(outcomes.map((outcome) => ['RegisterCreditCardResultModalComponent', outcome])),
   );
-});
-
-it('forgets the open contract of somebody who signs out', () => {
-  const { dispatch } = start({});
-  sessionStorage.setItem(AdesioneStorageKey.OpenContract, '{}');
-  dispatch(new Logout(false, false, false, true));
-  expect(sessionStorage.length).toBe(1);
-  dispatch(new Logout());
-  expect(sessionStorage.length).toBe(0);
 });
 
 it('looks a supply up once its fields rest, for the latest of them', async () => {

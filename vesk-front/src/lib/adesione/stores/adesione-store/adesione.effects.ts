@@ -20,14 +20,12 @@ import {
 } from 'rxjs';
 import { ActionClass, ofAction } from '@dalo/store/store-class';
 import { AdesioneParams } from '@vesk-common/adesione/models/adesione';
-import { Logout } from '@vesk-common/auth/store/auth.actions';
 import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { AddressCleaner } from '@vesk-common/page/address-cleaner.service';
 import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { lazyService } from '@vesk-common/lazy/lazy-service';
 import { volturaModel } from '../../helpers/voltura-model';
-import { forgetOpenContract } from '../../utils/open-contract';
 import { stageOfLink } from '../../utils/stage-of-link';
 import * as actions from './adesione.actions';
 import { getStore } from './adesione.selectors';
@@ -253,17 +251,6 @@ export class AdesioneEffects {
   );
   readonly contractRecovery$ = this.serve(actions.ContractRecovery, ({ recoveryStep }) =>
     of(new actions.RenderStep(recoveryStep)),
-  );
-
-  /** Whose session has only run out finds the contract after the next sign-in. */
-  readonly onLogout$ = createEffect(
-    () =>
-      this.actions.pipe(
-        ofAction(Logout),
-        filter(({ hasExpired }) => !hasExpired),
-        tap(() => forgetOpenContract()),
-      ),
-    { dispatch: false },
   );
 
   /** The latest action of a kind counts. A failure ends this attempt, and the next one is served. */

@@ -67,8 +67,7 @@ export class FormPasswordScadutaComponent extends NewPasswordForm {
   }
 
   protected proceed(): void {
-    this.signIn.run(this.start.read(of(this.tokens), this.fingerprint), {
-      done: (session) => this.start.begin(session),
+    this.signIn.run(this.start.signIn(of(this.tokens), this.fingerprint, { isChosen: true }), {
       refused: (refusal) => void this.store.dispatch(new LoginFailure(readLoginErrors(refusal))),
       unanswered: () => this.store.dispatch(new LoginFailure({ apiNotReachable: true })),
     });

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { MatCard } from '@angular/material/card';
 import { MatFormFieldModule } from '@angular/material/form-field';
@@ -10,6 +10,7 @@ import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.compon
 import { TipoSede } from '@vesk-common/enums/sede/tipo-sede';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { followSelection } from '@vesk-common/loading/follow-selection';
+import { chooseOne, followOffer } from '@vesk-common/loading/offer';
 import { getIdAnagrafica } from '@vesk-common/session/store-keys';
 import { getIndirizzoFull } from '@vesk-front/sede/models/indirizzo-full';
 import { SedeRow } from '@vesk-front/sede/models/sede';
@@ -48,18 +49,20 @@ export class ConsumoCaricaComponent {
   private readonly service = inject(ConsumoCaricaService);
   private readonly idAnagrafica = inject(Store).selectSignal(getIdAnagrafica);
 
-  protected readonly sedi = followSelection(
+  protected readonly sedi = followOffer(
     computed(() => ({ id: this.idAnagrafica(), types: this.tipiSedeFilter() })),
     ({ id, types }) => this.sediService.get(id ? [id] : [], types, SITE_PROPERTIES),
   );
   protected readonly items = computed(() => this.sedi.value()?.map((sede) => this.toItem(sede)) ?? []);
-  protected readonly idSede = linkedSignal(() => this.sedi.value()?.at(0)?.idsede);
-  protected readonly sede = computed(() => this.sedi.value()?.find(({ idsede }) => idsede === this.idSede()));
+  protected readonly chosen = chooseOne(
+    () => this.sedi.value() ?? [],
+    ({ idsede }) => idsede,
+  );
 
   /** A list of one or none. */
   protected readonly reports = followSelection(
     computed(() => {
-      const sede = this.sede();
+      const sede = this.chosen();
       return sede && { sede, months: this.monthsNumber() };
     }),
     ({ sede, months }) =>
@@ -73,10 +76,10 @@ export class ConsumoCaricaComponent {
   );
   protected readonly report = computed(() => this.reports.value()?.at(0));
 
-  private toItem(sede: SedeRow): QorListItem<number> {
+  private toItem(sede: SedeRow): QorListItem<SedeRow> {
     const isEnergia = this.sediService.isSedeEE(sede);
     return {
-      value: sede.idsede,
+      value: sede,
       label: sede.descrizioneSede ?? '',
       description: `Indirizzo: ${getIndirizzoFull(sede)}`,
       meta: sede.podpdr ? [`${isEnergia ? 'POD' : 'PDR'}: ${sede.podpdr}`] : [],

@@ -4,6 +4,7 @@ import { MinimalTableColumn } from '@vesk-common/table/components/vesk-dalo-tabl
 import { SediPickerComponent } from './sedi-picker.component';
 
 interface Site {
+  idsede: number;
   podpdr?: string;
   pdr?: string;
   indirizzoFull: string;
@@ -12,6 +13,7 @@ interface Site {
 
 describe('the sites picker', () => {
   const sites: Site[] = Array.from({ length: 11 }, (_, index) => ({
+    idsede: index,
     [index % 2 ? 'podpdr' : 'pdr']: `P${index}`,
     indirizzoFull: `Via Roma ${index}`,
     'idanagraficaNavigation.ragSoc': 'ACME',
@@ -63,6 +65,27 @@ describe('the sites picker', () => {
       [sites[1], sites[0], sites[2]],
       [sites[1], sites[0]],
     ]);
+  });
+
+  it('keeps what was chosen, and its order, when the sites are read again', async () => {
+    await open({ columns: [address], selectionLimit: 2 });
+    const sort = () => {
+      fixture.nativeElement.querySelector('.mat-sort-header').click();
+      return fixture.whenStable();
+    };
+    await sort();
+    await sort();
+    await tick(0);
+    const told = () => rows().map(({ textContent, className }) => [textContent?.trim(), className]);
+    const before = told();
+    expect(chosen).toEqual([[sites[10]]]);
+
+    const again = sites.map((site) => ({ ...site }));
+    fixture.componentRef.setInput('sedi', again);
+    fixture.componentRef.setInput('columns', [{ ...address }]);
+    await fixture.whenStable();
+    expect(told()).toEqual(before);
+    expect(chosen.at(-1)?.[0]).toBe(again[10]);
   });
 
   it('shows the columns as they become known, and the owner where there are several', async () => {

@@ -9,9 +9,12 @@ import {
 import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-table/vesk-dalo-table.component';
 import { VeskTableColumnDirective } from '@vesk-common/table/directives/vesk-table-column.directive';
 import { Given } from '@vesk-common/loading/follow-selection';
+import { isSameContent } from '@vesk-common/loading/same-content';
 
 /** What the picker itself reads of a site or a measuring point. */
 interface PickableSite {
+  idsede?: number;
+  idSede?: number;
   podpdr?: string | null;
   pod?: string | null;
   pdr?: string | null;
@@ -49,10 +52,13 @@ export class SediPickerComponent<T extends PickableSite> {
 
   private readonly currentColumns = toSignal(
     toObservable(this.columns).pipe(switchMap((columns) => (isObservable(columns) ? columns : of(columns)))),
-    { initialValue: [] },
+    // Told again with a new list, they leave its order as it is.
+    { initialValue: [], equal: isSameContent },
   );
   protected readonly tableConfiguration = computed(() => createMinimalTableConfig(this.currentColumns()));
   private readonly hasOwner = computed(() => this.currentColumns().some(({ prop }) => prop === OWNER));
+
+  protected readonly keyOf = (site: T) => site.idsede ?? site.idSede ?? site;
 
   /** What a narrow table shows in one cell. */
   protected linesOf(site: PickableSite) {

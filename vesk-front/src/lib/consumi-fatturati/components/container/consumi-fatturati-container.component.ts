@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { MatTabsModule } from '@angular/material/tabs';
 import { Store } from '@ngrx/store';
 import { Observable, forkJoin, map } from 'rxjs';
@@ -10,7 +10,7 @@ import { StickersSelection } from '@vesk-common/tags/stickers-selection';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { followAnagrafiche } from '@vesk-common/session/auth-anagrafica';
-import { followSelection } from '@vesk-common/loading/follow-selection';
+import { chooseOne, followOffer } from '@vesk-common/loading/offer';
 import { VyxContainerDirective } from '@vesk-common/vyx-grid/directives/vyx-container.directive';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
 import { getGlobalFornitura } from '@vesk-front/front-store-state';
@@ -86,7 +86,7 @@ export class ConsumiFatturatiContainerComponent {
   });
   protected readonly isFornituraSelected = computed(() => this.selected() !== null);
 
-  protected readonly sites = followSelection(
+  protected readonly sites = followOffer(
     computed(() => {
       const utilities = this.enabled().map(({ utility }) => utility);
       const [supply, idAnagrafiche, stickers] = [this.selected(), this.idAnagrafiche(), this.stickers()];
@@ -111,8 +111,10 @@ export class ConsumiFatturatiContainerComponent {
     this.enabled().map((tab) => ({ ...tab, sedi: this.sites.value()?.[tab.utility] ?? [] })),
   );
   /** The first with sites, until the customer chooses. */
-  protected readonly chosen = linkedSignal(() => this.tabs().find(({ sedi }) => sedi.length)?.utility);
-  protected readonly shown = computed(() => this.tabs().find(({ utility }) => utility === this.chosen()));
+  protected readonly chosen = chooseOne(
+    () => this.tabs().filter(({ sedi }) => sedi.length),
+    ({ utility }) => utility,
+  );
   /** A selected supply of another service isn't shown, but it is there. */
   protected readonly hasNoSites = computed(
     () => this.sites.value() !== undefined && !this.isFornituraSelected(),
@@ -132,7 +134,7 @@ export class ConsumiFatturatiContainerComponent {
       idSedi:
         this.scope() > 0 && !this.isFornituraSelected()
           ? []
-          : (this.shown()?.sedi ?? []).map(({ idsede }) => idsede),
+          : (this.chosen()?.sedi ?? []).map(({ idsede }) => idsede),
       idAnagrafica: this.idAnagrafiche(),
     };
   });

@@ -7,6 +7,7 @@ import {
   inject,
   input,
   linkedSignal,
+  model,
   output,
   signal,
 } from '@angular/core';
@@ -25,7 +26,7 @@ import { isMonthRange } from './month-range';
   imports: [FilterPanelComponent, FormsModule, MonthYearhPickerComponent, SediPickerComponent],
   template: `
     <zel-filter-panel
-      [description]="summary() || prompt()"
+      [description]="description()"
       [disabled]="!isValid()"
       [(expanded)]="isOpen"
       (apply)="onFiltersApply()"
@@ -36,7 +37,7 @@ import { isMonthRange } from './month-range';
         <zel-sedi-picker
           [sedi]="sedi()"
           [columns]="columns()"
-          [initialSelected]="initialSelected()"
+          [initialSelected]="chosen()"
           (onSubmit)="onSediSelection($event)"
         />
       }
@@ -50,18 +51,31 @@ export class ConsumiFiltersComponent {
   readonly initConsumiFilters = input<ConsumiFilters>();
   /** The sites come from the selected supply: there is nothing to choose. */
   readonly isFornituraSelected = input(false);
+  /** The last filters that were applied. */
+  readonly applied = model<ConsumiFilters>();
   readonly filtersApply = output<ConsumiFilters>();
 
   private readonly locale = inject(LOCALE_ID);
 
   protected readonly isOpen = signal(false);
-  protected readonly dataDal = linkedSignal(() => this.initConsumiFilters()?.dataDal ?? null);
-  protected readonly dataAl = linkedSignal(() => this.initConsumiFilters()?.dataAl ?? null);
-  protected readonly initialSelected = computed(() => {
-    const chosen = new Set(this.initConsumiFilters()?.idSedi);
-    return this.sedi().filter(({ idsede }) => chosen.has(idsede));
+  /** What the customer has chosen stays when the sites are read again. */
+  protected readonly dataDal = linkedSignal<ConsumiFilters | undefined, Date | null>({
+    source: this.initConsumiFilters,
+    computation: (filters, previous) => previous?.value ?? filters?.dataDal ?? null,
   });
-  private readonly idSedi = linkedSignal(() => this.initialSelected().map(({ idsede }) => idsede));
+  protected readonly dataAl = linkedSignal<ConsumiFilters | undefined, Date | null>({
+    source: this.initConsumiFilters,
+    computation: (filters, previous) => previous?.value ?? filters?.dataAl ?? null,
+  });
+  private readonly idSedi = signal<readonly number[] | undefined>(undefined);
+  /** Until the customer chooses, and once nothing of that is there any more, those of the start. */
+  protected readonly chosen = computed(() => {
+    const idSedi = this.idSedi();
+    const chosen = this.sitesOf(idSedi ?? []);
+    return chosen.length || idSedi?.length === 0
+      ? chosen
+      : this.sitesOf(this.initConsumiFilters()?.idSedi ?? []);
+  });
   protected readonly columns = computed(() =>
     siteColumns(
       { prop: 'podpdr', name: this.isEnergia() ? 'POD' : 'PDR' },
@@ -70,17 +84,28 @@ export class ConsumiFiltersComponent {
   );
 
   protected readonly isValid = computed(
-    () => this.idSedi().length > 0 && isMonthRange(this.dataDal(), this.dataAl()),
-  );
-  protected readonly prompt = computed(() =>
-    this.isFornituraSelected()
-      ? 'Seleziona le date per cui recuperare i consumi'
-      : 'Seleziona le date e le sedi per cui recuperare i consumi',
+    () => this.chosen().length > 0 && isMonthRange(this.dataDal(), this.dataAl()),
   );
   /** What was applied, until a change that can't be applied. */
-  protected readonly summary = linkedSignal<boolean, string>({
-    source: this.isValid,
-    computation: (isValid, previous) => (isValid && previous?.value) || '',
+  private readonly named = linkedSignal<
+    { applied?: ConsumiFilters; isValid: boolean },
+    ConsumiFilters | undefined
+  >({
+    source: () => ({ applied: this.applied(), isValid: this.isValid() }),
+    computation: ({ applied, isValid }, previous) =>
+      isValid && (previous?.value || previous?.source.applied !== applied) ? applied : undefined,
+  });
+  protected readonly description = computed(() => {
+    const filters = this.named();
+    if (!filters) {
+      return this.isFornituraSelected()
+        ? 'Seleziona le date per cui recuperare i consumi'
+        : 'Seleziona le date e le sedi per cui recuperare i consumi';
+    }
+    const [from, to] = [filters.dataDal, filters.dataAl].map((day) =>
+      formatDate(day, 'MM/yyyy', this.locale),
+    );
+    return `dal ${from} al ${to} per ${nameSites(this.sitesOf(filters.idSedi))}`;
   });
 
   protected onSediSelection(sedi: readonly SedeRow[]): void {
@@ -88,26 +113,30 @@ export class ConsumiFiltersComponent {
   }
 
   protected onFiltersApply(): void {
-    const [dataDal, dataAl, idSedi] = [this.dataDal(), this.dataAl(), this.idSedi()];
+    const [dataDal, dataAl, chosen] = [this.dataDal(), this.dataAl(), this.chosen()];
     if (!this.isValid() || !dataDal || !dataAl) {
       return;
     }
-    const chosen = this.sedi().filter(({ idsede }) => idSedi.includes(idsede));
-    const [from, to] = [dataDal, dataAl].map((date) => formatDate(date, 'MM/yyyy', this.locale));
-    this.summary.set(`dal ${from} al ${to} per ${nameSites(chosen)}`);
-    this.isOpen.set(false);
-    this.filtersApply.emit({
+    const filters = {
       dataDal,
       dataAl,
-      idSedi,
+      idSedi: chosen.map(({ idsede }) => idsede),
       idAnagrafica: chosen.map(({ idanagrafica }) => idanagrafica),
-    });
+    };
+    this.isOpen.set(false);
+    this.applied.set(filters);
+    this.filtersApply.emit(filters);
+  }
+
+  private sitesOf(ids: readonly number[]): SedeRow[] {
+    const known = new Map(this.sedi().map((sede) => [sede.idsede, sede]));
+    return ids.flatMap((id) => known.get(id) ?? []);
   }
 }
 
 function nameSites(sites: readonly SedeRow[]): string {
-  const [{ podpdr, indirizzoFull }] = sites;
-  return sites.length === 1
-    ? [podpdr && `(${podpdr})`, indirizzoFull].filter(Boolean).join(' ')
+  const [first, ...others] = sites;
+  return first && !others.length
+    ? [first.podpdr && `(${first.podpdr})`, first.indirizzoFull].filter(Boolean).join(' ')
     : `${sites.length} sedi selezionate`;
 }

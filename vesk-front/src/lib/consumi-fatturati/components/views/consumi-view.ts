@@ -39,7 +39,13 @@ export abstract class ConsumiView<T extends object> {
   protected abstract readonly Chart: new (palettes: DataColorPaletteService) => ChartBuilder<T>;
 
   readonly show = computed(() => this.config().show);
-  private readonly filters = linkedSignal(() => this.consumiFilters());
+  /** What the customer has applied, without sites that are gone. */
+  readonly applied = linkedSignal<readonly SedeRow[], ConsumiFilters | undefined>({
+    source: this.sedi,
+    computation: (sedi, previous) => previous?.value && keepSites(previous.value, sedi),
+  });
+  /** What chart, table and spreadsheet are about. */
+  private readonly filters = computed(() => this.applied() ?? this.consumiFilters());
   /** There is nothing to ask the server for without sites. */
   readonly canExport = computed(() => this.filters().idSedi.length > 0);
   readonly hasManySites = computed(() => this.filters().idSedi.length > MANY_SITES);
@@ -63,10 +69,6 @@ export abstract class ConsumiView<T extends object> {
     }
     return options;
   });
-
-  onFiltersApply(filters: ConsumiFilters): void {
-    this.filters.set(filters);
-  }
 
   downloadExcel(): void {
     this.downloadCompleted.set(false);
@@ -115,4 +117,13 @@ export abstract class ConsumiView<T extends object> {
   private follow<V>(read: (job: ServerJobHandle) => Observable<V>) {
     return toSignal(toObservable(this.job).pipe(switchMap((job) => (job ? read(job) : NEVER))));
   }
+}
+
+function keepSites(filters: ConsumiFilters, sedi: readonly SedeRow[]): ConsumiFilters | undefined {
+  const offered = new Set(sedi.map(({ idsede }) => idsede));
+  const idSedi = filters.idSedi.filter((id) => offered.has(id));
+  if (idSedi.length === filters.idSedi.length) {
+    return filters;
+  }
+  return idSedi.length ? { ...filters, idSedi } : undefined;
 }

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { MatCard } from '@angular/material/card';
 import { MatTabsModule } from '@angular/material/tabs';
 import { map } from 'rxjs';
@@ -14,7 +14,8 @@ import { createTableConfig } from '@vesk-common/table/components/vesk-dalo-table
 import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-table/vesk-dalo-table.component';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { TableConfigService } from '@vesk-common/table/providers/table-config.service';
-import { followSelection, loadOnce } from '@vesk-common/loading/follow-selection';
+import { followSelection } from '@vesk-common/loading/follow-selection';
+import { chooseOne, followOffer } from '@vesk-common/loading/offer';
 import { DataColorPaletteService } from '@vesk-front/charts/services/data-color-palette.service';
 import { ExportButtonComponent } from '@vesk-front/common/components/export-actions/export-button.component';
 import { ExportMenuComponent } from '@vesk-front/common/components/export-actions/export-menu.component';
@@ -53,13 +54,14 @@ export class GraficiIndiciContainerComponent {
   private readonly palettes = inject(DataColorPaletteService);
   private readonly source = inject(TableConfigService).getConfig('[grafici-indici] consumi-indici');
 
-  protected readonly configs = loadOnce(() =>
-    this.service.getConsumiIndiciConfig().pipe(map((configs) => configs ?? [])),
+  protected readonly configs = followOffer(
+    () => true,
+    () => this.service.getConsumiIndiciConfig().pipe(map((configs) => configs ?? [])),
   );
   protected readonly enabled = computed(
     () => this.configs.value()?.filter(({ idIndice }) => this.enabledIndexes().includes(idIndice)) ?? [],
   );
-  protected readonly current = linkedSignal<ConsumiIndiciConfig | undefined>(() => this.enabled().at(0));
+  protected readonly current = chooseOne(this.enabled, ({ idIndice }) => idIndice);
 
   protected readonly values = followSelection(
     () => (Object.values(this.showConfig()).some(Boolean) ? this.current() : undefined),

@@ -1,12 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  booleanAttribute,
-  computed,
-  inject,
-  input,
-  linkedSignal,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, booleanAttribute, computed, inject, input } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { Store } from '@ngrx/store';
@@ -23,6 +15,7 @@ import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-
 import { VeskTableColumnDirective } from '@vesk-common/table/directives/vesk-table-column.directive';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { followSelection } from '@vesk-common/loading/follow-selection';
+import { chooseOne, followOffer } from '@vesk-common/loading/offer';
 import { getIdAnagrafica } from '@vesk-common/session/store-keys';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
 import { getFornitura } from '@vesk-front/front-store-state';
@@ -96,14 +89,18 @@ export class StoricoLettureComponent {
     return this.externalFornituraSelector() || !this.isMobileApp ? known : undefined;
   });
   private readonly hasTable = computed(() => Boolean(this.tableConfig() || this.tableEnergiaConfig()));
-  protected readonly supplies = followSelection(
+  protected readonly supplies = followOffer(
     computed(() => (this.hasTable() ? { idRigaContratto: this.preset() } : undefined)),
     ({ idRigaContratto }) => this.loadSupplies(idRigaContratto),
   );
 
   /** What the customer can choose from; nothing while the supply is known from outside. */
   protected readonly forniture = computed(() => this.supplies.value()?.forniture);
-  protected readonly fornitura = linkedSignal(() => this.supplies.value()?.fornitura);
+  protected readonly fornitura = chooseOne(
+    () => Object.values(this.supplies.value() ?? {}).flat(),
+    ({ idsede }) => idsede,
+    ([first, ...others]) => (others.length ? undefined : first),
+  );
   protected readonly letture = followSelection(this.fornitura, ({ idsede }) => this.loadLetture(idsede));
 
   protected readonly energia = computed(() =>
@@ -141,7 +138,7 @@ export class StoricoLettureComponent {
       })
       .pipe(
         map((rows) => filterForniture(rows, this.codUtility())),
-        map((forniture) => ({ forniture, fornitura: forniture.length === 1 ? forniture[0] : undefined })),
+        map((forniture) => ({ forniture })),
       );
   }
 

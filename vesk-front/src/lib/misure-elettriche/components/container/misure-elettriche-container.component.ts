@@ -4,7 +4,7 @@ import { map } from 'rxjs';
 import { TipoMisura } from '@vesk-common/misure-elettriche';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { followAnagrafiche } from '@vesk-common/session/auth-anagrafica';
-import { followSelection } from '@vesk-common/loading/follow-selection';
+import { chooseOne, followOffer } from '@vesk-common/loading/offer';
 import { VyxContainerDirective } from '@vesk-common/vyx-grid/directives/vyx-container.directive';
 import { SediService } from '@vesk-front/sede/services/sedi.service';
 import { MisureShowConfig } from '../../models/misure';
@@ -48,17 +48,14 @@ export class MisureElettricheContainerComponent {
 
   protected readonly kinds = TipoMisura;
   protected readonly tabs = computed(() => TABS.filter(({ kind }) => this.enable()[kind]));
-  protected readonly chosen = linkedSignal<typeof TABS, TipoMisura | undefined>({
-    source: this.tabs,
-    computation: (tabs, previous) => (tabs.find(({ kind }) => kind === previous?.value) ?? tabs.at(0))?.kind,
-  });
+  protected readonly chosen = chooseOne(this.tabs, ({ kind }) => kind);
   /** Each when it is first shown. */
   protected readonly built = linkedSignal<TipoMisura | undefined, ReadonlySet<TipoMisura | undefined>>({
-    source: this.chosen,
+    source: () => this.chosen()?.kind,
     computation: (kind, previous) => new Set(previous?.value).add(kind),
   });
   /** Measures belong to a POD. */
-  protected readonly sedi$ = followSelection(this.idAnagrafiche, (ids) =>
+  protected readonly sedi$ = followOffer(this.idAnagrafiche, (ids) =>
     this.sediService.getPuntiPrelievo(ids).pipe(map((points) => points.filter(({ pod }) => pod))),
   );
 }

@@ -1,12 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  linkedSignal,
-  output,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { MatTabsModule } from '@angular/material/tabs';
 import { tblCfgTipoFascia, tblSrcTipoFascia } from '@vesk-common/misure-elettriche';
 import { dateFormat } from '@vesk-common/pipes/values';
@@ -24,6 +16,7 @@ import {
   loaded,
   mapFollowed,
 } from '@vesk-common/loading/follow-selection';
+import { chooseOne } from '@vesk-common/loading/offer';
 import { DatiFasce, MisureShowConfig, TipoFascia, asMisure, firstPoint } from '../../models/misure';
 import { MisureTableComponent } from '../frame/misure-table.component';
 import { PeriodoFascia, periodsOf } from './periodo-fascia';
@@ -79,7 +72,7 @@ export class DatiFasceTableComponent {
   private readonly source = inject(TableConfigService).getConfig('[misure-elettriche] dati-fasce');
   private readonly data = joinFollowed(this.misure$, this.tipiFasce$);
   protected readonly periodi = computed(() => periodsOf(firstPoint(this.data.value()?.[0])));
-  protected readonly shown = linkedSignal<PeriodoFascia | undefined>(() => this.periodi()[0]);
+  protected readonly shown = chooseOne(this.periodi, ({ startMonth }) => String(startMonth));
   protected readonly tipoFascia = computed(() =>
     this.data.value()?.[1].find(({ idTipoFascia }) => idTipoFascia === this.shown()?.idTipoFascia),
   );

@@ -18,6 +18,7 @@ import { endOfMonth, startOfDay, startOfMonth, subMonths } from 'date-fns';
 import { ITALIAN_DATES } from '@qor/dates/italian-dates';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { Followed, Given, asFollowed } from '@vesk-common/loading/follow-selection';
+import { chooseOne } from '@vesk-common/loading/offer';
 import { FilterPanelComponent } from '@vesk-front/common/components/filter-panel/filter-panel.component';
 import { MonthYearhPickerComponent } from '@vesk-front/common/components/month-year-picker/month-year-picker.component';
 import { SediPickerComponent } from '@vesk-front/common/components/sedi-picker/sedi-picker.component';
@@ -67,7 +68,10 @@ export class MisureElettricheFiltersComponent {
     source: this.config,
     computation: (config, previous) => previous?.value ?? (config ? lastDay(config) : null),
   });
-  protected readonly idConfig = linkedSignal(() => this.config()?.misureConfig[0]?.idConfig);
+  protected readonly source = chooseOne(
+    () => this.config()?.misureConfig ?? [],
+    ({ idConfig }) => idConfig,
+  );
   protected readonly chosen = signal<readonly PuntoPrelievo[]>([]);
   /** Pickers leave a time on their days, which says nothing. */
   protected readonly isReversed = computed(() => {
@@ -100,15 +104,15 @@ export class MisureElettricheFiltersComponent {
   }
 
   protected onSearch(): void {
-    const [dal, al, idConfig, chosen] = [this.dal(), this.al(), this.idConfig(), this.chosen()];
-    if (!dal || !al || idConfig === undefined || !chosen.length || this.isReversed()) {
+    const [dal, al, source, chosen] = [this.dal(), this.al(), this.source(), this.chosen()];
+    if (!dal || !al || !source || !chosen.length || this.isReversed()) {
       return;
     }
     this.isOpen.set(false);
     this.filtersApply.emit({
       dal,
       al,
-      idConfig,
+      idConfig: source.idConfig,
       idSedi: chosen.map(({ idSede }) => idSede),
       idAnagrafica: chosen.map(({ idAnagrafica }) => idAnagrafica),
     });

@@ -3,13 +3,8 @@ import { map } from 'rxjs';
 import { BusyItems } from '@vesk-common/downloads/busy-items';
 import { TipoMisura } from '@vesk-common/misure-elettriche';
 import { TableConfig } from '@vesk-common/table/models/table-config';
-import {
-  Followed,
-  Given,
-  asFollowed,
-  followSelection,
-  loadOnce,
-} from '@vesk-common/loading/follow-selection';
+import { Followed, Given, asFollowed, followSelection } from '@vesk-common/loading/follow-selection';
+import { followOffer } from '@vesk-common/loading/offer';
 import { injectSlowExportNotice } from '@vesk-front/common/components/excel-dialog/slow-export-notice';
 import { PuntoPrelievo } from '@vesk-front/sede/models/punto-prelievo';
 import {
@@ -50,8 +45,9 @@ export abstract class MisureView<T extends object> {
   readonly sediLimit = computed(() => (this.show().massiveExportEnabled ? 0 : this.settings.limit));
 
   /** Without a data source there is nothing to ask for. */
-  readonly sources = loadOnce(() =>
-    this.configs.getConfig(this.settings.tipoMisura).pipe(map((found) => found ?? [])),
+  readonly sources = followOffer(
+    () => true,
+    () => this.configs.getConfig(this.settings.tipoMisura).pipe(map((found) => found ?? [])),
   );
   readonly filtersConfig = computed((): MisureFiltersConfig => {
     const misureConfig = this.sources.value();

@@ -21,7 +21,7 @@ import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.compon
 import { TipoSede } from '@vesk-common/enums/sede/tipo-sede';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { followAnagrafiche } from '@vesk-common/session/auth-anagrafica';
-import { followSelection } from '@vesk-common/loading/follow-selection';
+import { followOffer } from '@vesk-common/loading/offer';
 import { getAuth } from '@vesk-common/session/store-keys';
 import { toSedeItem } from '@vesk-front/sede/models/sede-item';
 import { SediService } from '@vesk-front/sede/services/sedi.service';
@@ -64,7 +64,7 @@ export class InvioPrevisioniFrameComponent implements OnInit {
   private readonly forms = inject(QorFormBuilder);
   private readonly destroyRef = inject(DestroyRef);
 
-  protected readonly sedi = followSelection(
+  protected readonly sedi = followOffer(
     followAnagrafiche(() => 0),
     (ids) => this.sediService.get(ids, [TipoSede.Energia], SITE_PROPERTIES, null, this.isProduzione()),
   );

@@ -127,7 +127,6 @@ export class UploadFormComponent {
 
   protected cancel(): void {
     this.sending.cancel();
-    this.sending.forget();
   }
 
   /** Whatever comes of it, the next forecast is another one. */
@@ -135,6 +134,7 @@ export class UploadFormComponent {
     const { items, value } = this.sedeForm().controls.idSede;
     this.sede.set(items().find((item) => item.value === value));
     const empty = () => form.reset();
+    this.sending.forget();
     return this.sending.run(this.send()(), {
       done: empty,
       refused: empty,

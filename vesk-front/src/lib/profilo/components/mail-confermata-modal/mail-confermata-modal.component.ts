@@ -64,8 +64,7 @@ export class MailConfermataModalComponent {
   authenticate(): void {
     const tokens = this.data.auth;
     if (tokens) {
-      const session = this.start.read(of({ data: tokens }), this.data.fingerprint);
-      this.sending.run(session, { done: (begun) => this.start.begin(begun) });
+      this.sending.run(this.start.signIn(of({ data: tokens }), this.data.fingerprint, { isChosen: true }));
     }
   }
 }

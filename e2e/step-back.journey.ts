@@ -1,0 +1,176 @@
+import type { Page } from '@playwright/test';
+import { type Customer, HOST, expect, test } from './support/test.ts';
+
+test.use({ viewport: { width: 1280, height: 900 } });
+
+const RECORD = 1003;
+
+const open = (customer: Customer, widget: string, inputs: object) =>
+  customer.signIn('giulia.conti', `${HOST}/${widget}?inputs=${encodeURIComponent(JSON.stringify(inputs))}`);
+
+const table = (...fieldRefs: string[]) => ({
+  columns: fieldRefs.map((fieldRef) => ({ fieldRef, largeView: 1, mediumView: 1 })),
+});
+
+interface Sites {
+  all: { idsede: number; idanagrafica: number }[];
+}
+
+/** To another site and back to the page as it was. Meanwhile the customer has got one more place, before all others. */
+async function leaveAndReturn(page: Page, customer: Customer): Promise<void> {
+  await page.evaluate(() =>
+    addEventListener('pageshow', ({ persisted }) => Object.assign(window, { isKept: persisted })),
+  );
+  await page.goto('/assets/favicon.svg');
+  const { all } = (await customer.server.change('sedi', {})) as Sites;
+  const first = all.find(({ idanagrafica }) => idanagrafica === RECORD);
+  await customer.server.change('sedi', { all: [{ ...first, idsede: 7999 }, ...all] });
+  await page.goBack({ waitUntil: 'commit' });
+  await expect.poll(() => page.evaluate(() => 'isKept' in window && window.isKept)).toBe(true);
+  await page.waitForLoadState('networkidle');
+}
+
+const apply = (page: Page) => page.getByRole('button', { name: 'Applica filtri' }).click();
+const filters = (page: Page) => page.getByRole('button', { name: 'Filtri' });
+const site = (page: Page, place: number) =>
+  page.locator('zel-sedi-picker tbody').getByRole('checkbox').nth(place);
+
+test('a step back shows the consumption of the site that was chosen, in its header, chart, table and spreadsheet', async ({
+  page,
+  customer,
+}) => {
+  await customer.server.change('consumption', { questions: 1 });
+  await open(customer, 'zel-consumi-fatturati-container', {
+    utilities: ['EE', 'GAS'],
+    tableEEConfig: table('competenza', 'tot'),
+  });
+  const rows = page.locator('zel-table-consumi-energia tbody');
+  await expect(rows).toBeVisible();
+  const ofAll = await rows.textContent();
+  await filters(page).click();
+  await page.getByRole('checkbox', { name: 'Seleziona tutto' }).click();
+  await site(page, 2).click();
+  await apply(page);
+  const header = /^Filtri\s*dal \S+ al \S+ per \(IT001E\d+\) \w/;
+  await expect(filters(page)).toContainText(header);
+  await expect(rows).not.toHaveText(ofAll ?? '');
+  const [ofOne, name] = [await rows.textContent(), await filters(page).textContent()];
+
+  await leaveAndReturn(page, customer);
+  await expect(filters(page)).toHaveText(name ?? '');
+  await expect(rows).toHaveText(ofOne ?? '');
+  const ordered = page.waitForRequest('**/ee/excel');
+  const download = page.waitForEvent('download');
+  await page.getByRole('button', { name: 'Altre azioni' }).click();
+  await page.getByRole('menuitem', { name: 'Esporta in Excel' }).click();
+  expect((await ordered).postDataJSON()).toMatchObject({ idSede: ['7010'] });
+  await download;
+
+  const asked = page.waitForRequest('**/ee/data');
+  await filters(page).click();
+  await apply(page);
+  expect((await asked).postDataJSON()).toMatchObject({ idSede: ['7010'] });
+  await expect(filters(page)).toHaveText(name ?? '');
+});
+
+const show = { chart: true, table: true, monthsBehind: 1 };
+
+for (const [widget, inputs, choose, call, kept] of [
+  [
+    'zel-misure-elettriche-container',
+    { enable: { misurehh: true }, show, table: { misurehh: table('pod') } },
+    (page: Page) => page.getByRole('radio', { name: 'Misuratore di sede' }).check(),
+    /misure\/curve/,
+    'idConfig=2',
+  ],
+  [
+    'zel-show-previsioni-consumo',
+    { tableConfig: table('pod') },
+    (page: Page) => page.getByRole('button', { name: 'Mese precedente' }).click(),
+    /consumo\/curve/,
+    '-01T00:00:00',
+  ],
+  [
+    'zel-elenco-fatture',
+    { tableConfig: table('totalefattura'), showFilters: true, showFilterSedi: true },
+    (page: Page) => filters(page).click(),
+    /graphql/,
+    'fatture(',
+  ],
+] as const) {
+  test(`a step back leaves the filters as they were, to choose one more site: ${widget}`, async ({
+    page,
+    customer,
+  }) => {
+    await open(customer, widget, inputs);
+    const sitesAsked = async () => {
+      const asked = page.waitForRequest(call);
+      await apply(page);
+      const request = await asked;
+      const text = `${request.url()} ${request.postData()}`;
+      expect(text).toContain(kept);
+      return text.match(/\b7\d{3}\b/g);
+    };
+    await choose(page);
+    await site(page, 2).click();
+    const before = await sitesAsked();
+    expect(before).toHaveLength(1);
+
+    await leaveAndReturn(page, customer);
+    if (!(await site(page, 0).isVisible())) {
+      await filters(page).click();
+    }
+    await site(page, 0).click();
+    expect(await sitesAsked()).toEqual([...(before ?? []), '7999']);
+  });
+}
+
+for (const [widget, inputs, choose] of [
+  [
+    'zel-consumo-carica',
+    { monthsNumber: 1 },
+    async (page: Page) => {
+      const sites = page.getByRole('combobox', { name: 'Sede di riferimento' });
+      await sites.press('ArrowDown');
+      await page.getByRole('option').nth(3).click();
+      return sites;
+    },
+  ],
+  [
+    'zel-grafici-indici-container',
+    { enabledIndexes: [1, 2, 3], showConfig: { table: true } },
+    async (page: Page) => {
+      await page.getByRole('tab').nth(2).click();
+      return page.getByRole('tab', { selected: true });
+    },
+  ],
+  [
+    'zel-storico-letture',
+    { codUtility: 'GAS', tableConfig: table('data') },
+    async (page: Page) => {
+      const supplies = page.getByRole('combobox', { name: 'Fornitura' });
+      await supplies.press('ArrowDown');
+      await page.getByRole('option').nth(3).click();
+      return supplies;
+    },
+  ],
+  [
+    'zel-elenco-fatture',
+    {
+      tableConfig: { ...table('totalefattura'), actions: [{ actionRef: 'downloadheader', largeView: 1 }] },
+      multipleDownload: true,
+    },
+    async (page: Page) => {
+      await page.locator('tbody').getByRole('checkbox').nth(1).click();
+      return page.locator('vesk-selection-bar');
+    },
+  ],
+] as const) {
+  test(`a step back leaves what was chosen: ${widget}`, async ({ page, customer }) => {
+    await open(customer, widget, inputs);
+    const chosen = await choose(page);
+    const text = (await chosen.textContent()) ?? '';
+    await leaveAndReturn(page, customer);
+    await expect(chosen).toHaveText(text);
+  });
+}

@@ -1,0 +1,77 @@
+import { Action } from '@ngrx/store';
+import { RestoreSelections, getSelections } from '@dalo/store/selections';
+import { Serializr } from '@vesk-common/page/serializr';
+import { SLICE_PREFIX, readStoredSlice, readStoredText } from '@vesk-common/storage/stored-slices';
+import { AWAITED, LEFT_PAGE, clearSessionStorage } from '@vesk-common/storage/storage-utils';
+import { AuthState } from './auth.models';
+import { FK_AuthFeature, getAuth } from './store-keys';
+
+/** A page that somebody has to sign in for. That starts the app anew, and then leads back there. */
+export interface LeftPage {
+  url: string;
+  /** What selects there what was selected. */
+  selections: Action[];
+  /** Whose session has run out there, and the customer record that they acted for. A link may be for anybody. */
+  idContatto?: number;
+  idAnagrafica?: number;
+}
+
+const OWNER = 'vesk-tab-owner';
+
+/** Pages in a sandbox have none. */
+function tabStorage(): Storage | undefined {
+  try {
+    return sessionStorage;
+  } catch {
+    return undefined;
+  }
+}
+
+/** Each tab has its own. */
+export function keepPage(page: LeftPage): void {
+  tabStorage()?.setItem(LEFT_PAGE, JSON.stringify(page));
+}
+
+/** For a session that has run out, before the app forgets it. Its customer is awaited in all tabs. */
+export function leavePage(state: object, url: string): void {
+  const { user, anagrafica } = getAuth(state);
+  if (user) {
+    localStorage.setItem(SLICE_PREFIX + AWAITED, String(user.idContatto));
+    keepPage({
+      url,
+      selections: [new RestoreSelections(getSelections(state))],
+      idContatto: user.idContatto,
+      idAnagrafica: anagrafica?.idAnagrafica,
+    });
+  }
+}
+
+/** Whether a session has run out, and nobody has signed out. */
+export function isAwaited({ user }: Pick<AuthState, 'user'>): boolean {
+  return readStoredText(AWAITED) === String(user?.idContatto);
+}
+
+export function findLeftPage({ user }: Pick<AuthState, 'user'>): LeftPage | undefined {
+  const left = Serializr.fromJson<LeftPage | null>(tabStorage()?.getItem(LEFT_PAGE));
+  return left && [undefined, user?.idContatto].includes(left.idContatto) ? left : undefined;
+}
+
+export function forgetLeftPage(): void {
+  tabStorage()?.removeItem(LEFT_PAGE);
+}
+
+/**
+ * For the start of each page: who has signed out, in whatever tab, leaves nothing in this one. Only whose session has
+ * run out comes back to it.
+ */
+export function tidyTab(): void {
+  const user = readStoredSlice<AuthState>(FK_AuthFeature)?.user;
+  const customer = user ? String(user.idContatto) : readStoredText(AWAITED);
+  const owner = tabStorage()?.getItem(OWNER);
+  if (owner && owner !== customer) {
+    clearSessionStorage();
+  }
+  if (user && customer) {
+    tabStorage()?.setItem(OWNER, customer);
+  }
+}
