@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test';
 import type { NavItem } from '../src/app/navigation/models/nav-item.ts';
 import { NAV_ITEMS } from '../src/app/navigation/models/nav-items.ts';
 import { type Customer, HOST, expect, test } from './support/test.ts';
@@ -8,6 +9,11 @@ const EMPTY = ['/zel-content', '/zel-mobile-friendly'];
 /** It only advertises: nobody misses it. */
 const BANNER = '/zel-tolvamo';
 
+/** It shows how far something else is. */
+const BUSY = '/zel-excel-dialog';
+/** One asks the customer to send again what got no answer, the other does so in its list. */
+const ASKING = ['/zel-validazione-otp', '/zel-notifiche'];
+
 const WIDE = { width: 1280, height: 900 };
 const PHONE = { width: 390, height: 844 };
 
@@ -15,9 +21,11 @@ const PHONE = { width: 390, height: 844 };
 const START = 'user/info|token|moduli|config';
 const TROUBLES = {
   refused: { status: 400 },
-  'cut off': { status: 0 },
   'without entries': { isEmpty: true },
 } as const;
+const SERVERS = `localhost:(${process.env.STAND_IN_PORT}|${process.env.ENROLLMENT_PORT})/`;
+/** The calls that get no answer. After a minute each fails as one whose connection is cut. */
+const UNANSWERED = new RegExp(`${SERVERS}(?![^?]*(${START}))`);
 
 interface Screen {
   address: string;
@@ -26,12 +34,24 @@ interface Screen {
   expectShown: (isTrouble: boolean) => Promise<void>;
 }
 
+/** Without charts, which also say what the mouse points to. */
+const textOf = (page: Page) =>
+  page.locator('main, mat-dialog-container').evaluateAll((all) =>
+    all.map((one) => {
+      const copy = one.cloneNode(true) as Element;
+      copy.querySelectorAll('qor-chart').forEach((chart) => chart.remove());
+      return copy.textContent;
+    }),
+  );
+
 /** It can be used at both widths, and stands whatever happens to its calls. */
 async function visit(customer: Customer, screen: Screen): Promise<void> {
   const { page, server } = customer;
+  const loading = page.getByRole('progressbar').or(page.getByRole('img', { name: 'Caricamento in corso' }));
+  const { pathname } = new URL(screen.address, HOST);
   const expectReady = async (isTrouble: boolean) => {
     await screen.expectShown(isTrouble);
-    await expect(page.getByRole('progressbar')).toHaveCount(0);
+    await expect(loading).toHaveCount(pathname === BUSY ? 1 : 0);
   };
   await page.goto('about:blank');
   await page.goto(screen.address);
@@ -39,6 +59,7 @@ async function visit(customer: Customer, screen: Screen): Promise<void> {
   await customer.expectAccessible();
   await page.setViewportSize(page.viewportSize()!.width === WIDE.width ? PHONE : WIDE);
   await customer.expectAccessible();
+  const text = await textOf(page);
   for (const [trouble, how] of Object.entries(TROUBLES)) {
     await test.step(trouble, async () => {
       await server.fail('', { but: START, ...how });
@@ -47,9 +68,26 @@ async function visit(customer: Customer, screen: Screen): Promise<void> {
       await server.heal();
     });
   }
+  await test.step('silent', async () => {
+    await customer.leaveUnanswered(UNANSWERED, async () => {
+      await screen.reopen();
+      await expectReady(true);
+    });
+    await expect(async () => {
+      // Forms ask again by themselves, and others when they are told to.
+      await page.evaluate(() => window.dispatchEvent(new Event('online')));
+      for (const again of await page.getByText('Riprova', { exact: true }).all()) {
+        await again.click({ timeout: 1000 });
+      }
+      if (!ASKING.includes(pathname)) {
+        expect(await textOf(page)).toEqual(text);
+      }
+    }).toPass({ timeout: 20_000 });
+  });
 }
 
-test.beforeEach(({ customer }) => {
+test.beforeEach(async ({ customer, page }) => {
+  await page.clock.install();
   // The browser notes them itself. The pictures of people are among them, which come from elsewhere.
   customer.expectedErrors.push(/^Failed to load resource/);
 });

@@ -35,5 +35,6 @@ import { LoginErrors } from '@vesk-common/session/auth.models';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class InvalidCredentialsModalComponent {
-  protected readonly isUnanswered = inject<LoginErrors | null>(MAT_DIALOG_DATA)?.apiNotReachable;
+  protected readonly isUnanswered = inject<LoginErrors | null>(MAT_DIALOG_DATA, { optional: true })
+    ?.apiNotReachable;
 }
