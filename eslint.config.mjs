@@ -28,6 +28,10 @@ const SYNTAX = [
       'A call without an answer ends by itself, after LONGEST_SILENCE. Say what else is measured, and allow it there.',
   },
   {
+    selector: 'MemberExpression[property.name="randomUUID"]',
+    message: 'Pages without a secure address have none: use uuidv4.',
+  },
+  {
     selector:
       'PropertyDefinition[key.name=/[$]$/] > CallExpression:matches([callee.name="input"], [callee.object.name="input"]):not(:has(TSTypeReference[typeName.name=/^(Given|Observable)$/]))',
     message: 'Pages may hand a stream to an input with such a name: take a Given, with asFollowed.',

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { HOST, expect, linkTo, test } from './support/test.ts';
+import { PASSWORD } from '../stand-in/people.ts';
+import { HOST, expect, linkTo, stored, test } from './support/test.ts';
 
 /** Bills of the sample customer: their payment gateways differ. */
 const BILLS = { due: 48001, late: 48002, gas: 48009, paidInPart: 48010 };
@@ -235,6 +236,9 @@ test('the outcome of a payment is told once, and reported when the server can be
 
   await customer.server.heal();
   expect(await reportAfter(page, () => page.reload())).toEqual(refused);
+  // Nobody has closed it: who was quick to leave may not have read it.
+  await failed.getByRole('button', { name: 'Chiudi' }).click();
+  await page.reload();
   await expect(button(page, 'Paga')).toBeVisible();
   await page.getByRole('link', { name: 'Home' }).click();
   await expect(page.getByRole('list', { name: 'Bollette da pagare' })).toBeVisible();
@@ -277,6 +281,66 @@ test('a bill that was paid can’t be paid again while the gateway settles, on w
   await expect(button(page, 'Paga')).toBeDisabled();
   await page.goto(`/18?idfattura=${BILLS.late}`);
   await expect(button(page, 'Paga')).toBeEnabled();
+
+  await page.goto('/navigation');
+  await page.getByText('Esci').click();
+  await expect(page).toHaveURL('/login');
+  await expect.poll(() => page.evaluate(() => JSON.stringify(localStorage))).not.toContain(`${BILLS.due}`);
+});
+
+test('who is told that a payment failed, and pays again as the server was late, learns that it went through', async ({
+  page,
+  customer,
+}) => {
+  await page.clock.install();
+  customer.expectedErrors.push(/status of 400/, /^The payment/);
+  await customer.server.change('moduli', { 'fen-hvx-x-047': false });
+  await customer.server.change('gateway', { isBusy: true });
+  await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.due}`);
+  await payWithoutWaiting(page);
+  await page.clock.runFor(70_000);
+  await dialog(page, 'Pagamento non riuscito!').getByRole('button', { name: 'Chiudi' }).click();
+
+  // Else the page may be the first to ask.
+  await page.evaluate(() => Object.defineProperty(document, 'hidden', { value: true }));
+  await customer.server.change('gateway', { isBusy: false });
+  const { access } = await stored(page, 'jwt');
+  const query = `{ fatture(idfattura: ${BILLS.due}) { codiceStatoPagamento } }`;
+  const askServer = () => customer.server.call('POST', 'graphql/batch', [{ query, variables: {} }], access);
+  await expect.poll(async () => JSON.stringify(await askServer())).toContain('"codiceStatoPagamento":1');
+  await button(page, 'Paga').click();
+  await dialog(page, 'Pagamento effettuato!').getByRole('button', { name: 'Chiudi' }).click();
+  await expect(page.getByText('Pagata', { exact: true })).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+});
+
+test('who comes back from the gateway to a session that has run out learns the outcome after the sign-in', async ({
+  page,
+  customer,
+}) => {
+  const taken: string[] = [];
+  page.on('response', (response) => {
+    if (response.url().includes('client-result') && response.ok()) {
+      taken.push(response.url());
+    }
+  });
+  customer.expectedErrors.push(/status of 401/);
+  await customer.server.change('moduli', { 'fen-hvx-x-047': false });
+  await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.due}`);
+  const gateway = await toGateway(page, 'Paga');
+  await customer.server.fail('', { status: 401, but: 'config|moduli|gateway' });
+  await gateway.getByRole('button', { name: 'Paga' }).click();
+  await expect(page).toHaveURL('/login');
+
+  await customer.server.heal();
+  await page.getByLabel('Username').fill('maria.bellincioni');
+  await page.getByLabel('Password', { exact: true }).fill(PASSWORD);
+  await page.getByRole('button', { name: 'ACCEDI' }).click();
+  await dialog(page, 'Pagamento effettuato!').getByRole('button', { name: 'Chiudi' }).click();
+  await page.reload();
+  await expect(page.getByRole('navigation', { name: 'Sezioni' })).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  expect(taken).toHaveLength(1);
 });
 
 test('an address that somebody else wrote tells of no payment', async ({ page, customer }) => {
@@ -320,6 +384,30 @@ test('on a web page a payment leads back to the bill, and its outcome is told an
   expect(reports[1].RawData).toContain('&mail=cassa%40example.it&orario=12%3A30&messaggio=Message+OK');
 });
 
+test('on a web page the outcome is told and reported once, in whichever tab it arrives', async ({
+  page,
+  customer,
+}) => {
+  const reports: string[] = [];
+  page
+    .context()
+    .on('request', (request) => request.url().includes('client-result') && reports.push(request.url()));
+  await customer.server.change('moduli', { 'fen-hvx-x-047': false });
+  await customer.signIn('maria.bellincioni', HOST);
+  await page.getByRole('link', { name: 'zel-fattura-detail', exact: true }).click();
+  await button(page, 'Paga').click();
+  const codTrans = await page.locator('[name=codTrans]').inputValue();
+  const other = await page.context().newPage();
+  await other.goto(new URL(`/gateway/end?esito=OK&codTrans=${codTrans}`, page.url()).href);
+  await dialog(other, 'Pagamento effettuato!').getByRole('button', { name: 'Chiudi' }).click();
+  await page.bringToFront();
+  // The page is shown as it was left: it doesn't load again.
+  await page.goBack({ waitUntil: 'commit' });
+  await expect(page.getByText('Pagata', { exact: true })).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  expect(reports).toHaveLength(1);
+});
+
 test('a customer learns that a bill is being paid, or was paid already', async ({ page, customer }) => {
   await customer.server.change('carte', { 1001: null });
   await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.paidInPart}`);
@@ -337,7 +425,8 @@ test('a customer learns that a bill is being paid, or was paid already', async (
   await customer.server.fail('invoice-checkout', { status: 400, errors: { isPaid: true } });
   await button(page, 'Paga').click();
   await question.getByRole('button', { name: 'Prosegui' }).click();
-  await expect(dialog(page, 'Pagamento non riuscito!')).toBeVisible();
+  await expect(dialog(page, 'La fattura risulta già pagata')).toBeVisible();
+  await customer.expectAccessible();
 });
 
 test('a customer pays with the stored card, and removes it', async ({ page, customer }) => {

@@ -20,7 +20,6 @@ import { BancheStore } from './banche/store/banche.store';
 import { ContattiStore } from './contatto/store/contatti.store';
 import { CreditcardStore } from './creditcard/store/creditcard.store';
 import { DichiarazioneIvaStore } from './dichiarazione-iva/store/dichiarazione.store';
-import { FattureService } from './fatturazione/services/fatture.service';
 import { FattureEffects } from './fatturazione/store/fatture.effects';
 import { FattureStore } from './fatturazione/store/fatture.store';
 import { PaymentEffects } from './fatturazione/store/payment/payment.effects';
@@ -81,7 +80,6 @@ export class VeskFrontModuleRoot {
   constructor() {
     tidyTab();
     followOtherTabs(this.store, this.page);
-    inject(FattureService).checkPaymentResults();
     this.store.dispatch(new TryRefreshUserInfo());
     this.store.dispatch(new DataSupportEntities([TicketingModel.MotiviReclamoConfigResource]));
     inject(QorNotificationTemplateService).registerTemplateType(VESK_TEMPLATE, () =>

@@ -3,6 +3,7 @@ import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { RestoreSelections, getSelections } from '@dalo/store/selections';
+import { uuidv4 } from '@vesk-common/utils/uuidv4';
 import { UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
 import { FornituraState } from '@vesk-front/fornitura/store/fornitura.models';
 import { HistoryEntry, NavigateOptions } from '../models/history';
@@ -33,7 +34,7 @@ export class HistoryService {
   private readonly records = inject(PageRecords);
 
   /** Navigation ids begin anew with each start, while the browser keeps its entries: this tells them apart. */
-  private readonly run = crypto.randomUUID();
+  private readonly run = uuidv4();
   private readonly entry = this.store.selectSignal(writeEntry);
   private lastStep = -DOUBLE_TAP;
   private current?: { page: string; data?: unknown };

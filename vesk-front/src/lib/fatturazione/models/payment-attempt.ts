@@ -1,19 +1,14 @@
 import { Fattura } from './fattura';
+import { getPaymentResultFromUrl } from './payment-return';
 
-/** How far an attempt is. */
-export type PaymentStage =
-  /** The server prepares the way to the gateway. */
-  | 'leaving'
-  | 'at gateway'
-  /** The customer is back, and nobody has said how it ended. */
-  | 'unknown'
-  /** The server has not heard of a payment for long. It still may. */
-  | 'given up'
-  /** The gateway has taken the money, the server has yet to book it. */
-  | 'settling'
-  | 'over';
+/** Gateways tell the server within this time: an invoice that is still unpaid then was not paid. */
+const TIME_TO_BOOK = 60_000;
+/** For how long the server is asked about somebody who may have paid and not come back. */
+const LONGEST_VISIT = 15 * 60_000;
 
-/** One try to pay an invoice. */
+export const PAID = 1;
+
+/** One try to pay an invoice. It holds what has happened; `followPayment` says what follows from that. */
 export interface PaymentAttempt {
   /** Random, and part of the address at which the customer comes back: only the gateway can know it. */
   mark: string;
@@ -22,19 +17,55 @@ export interface PaymentAttempt {
   numeroFattura?: string | null;
   /** The code that the invoice had at the start, where it is known. */
   stateBefore: number | null;
-  /** The gateway's, where it is known. */
-  transactionCode: string | null;
-  stage: PaymentStage;
-  /** When it last went on. */
-  since: number;
-  /** The customer has closed the gateway, as far as anybody can tell. */
-  isClosed?: boolean;
-  /** What the gateway said last. */
-  isPaid?: boolean;
-  /** What it wrote into the address, until the customer has been told of it. */
-  untold?: string;
-  /** What the server is still to hear of the transaction. */
-  unheard?: { isPaid: boolean; rawData?: string | null };
+  /** The gateway's, where it is known before the gateway has answered. */
+  transactionCode?: string | null;
+  begun: number;
+  /** When the customer was here again without an answer of the gateway. */
+  back?: number;
+  /** They have closed the gateway, as far as anybody can tell. */
+  hasClosed?: boolean;
+  /** What the gateway has written into the address. */
+  answer?: string;
+  /** The server has heard of the outcome. */
+  isHeard?: boolean;
+  /** What the customer was told: whether it went through. */
+  told?: boolean;
+}
+
+/** What the server has said of an invoice, and when it was asked. */
+export interface InvoiceState {
+  code: number | null;
+  asked: number;
+}
+
+export function followPayment(attempt: PaymentAttempt, now: number, invoice?: InvoiceState) {
+  const { answer, back, begun, hasClosed, stateBefore, told } = attempt;
+  const { isPaid, transactionCode } = getPaymentResultFromUrl(answer ?? '');
+  const waited = Math.abs(now - (back ?? begun));
+  const isSettled = invoice?.code === PAID || invoice?.code === 3;
+  const isBooked = Boolean(invoice) && (stateBefore === null ? isSettled : invoice?.code !== stateBefore);
+  const isGivenUp = back && hasClosed && invoice && !isSettled && invoice.asked - back >= TIME_TO_BOOK;
+  // An invoice that is paid in part says nothing of this payment.
+  const outcome = isPaid ?? (isBooked ? isSettled || undefined : isGivenUp ? false : told);
+  // Nor does one that is paid say anything of this transaction.
+  const code = answer || outcome === false ? (transactionCode ?? attempt.transactionCode) : undefined;
+  const isUntold = outcome !== undefined && outcome !== told && !told;
+  const isUnheard = Boolean(code) && !attempt.isHeard;
+  return {
+    /** The customer may have paid, and the invoice doesn't say so yet: one more payment might be one too many. */
+    isUnderWay: !isBooked && (isPaid ?? (back !== undefined && waited < TIME_TO_BOOK)),
+    /** The server is to be asked how it ended. */
+    isOpen: !isBooked && (isPaid ?? (waited < LONGEST_VISIT || (hasClosed && told === undefined))),
+    /** The invoice has changed since. */
+    isBooked,
+    /** Whether it went through, where that is known. */
+    outcome,
+    transactionCode: code,
+    isUntold,
+    isUnheard,
+    /** Customer and server know how it ended, and the gateway has nothing more to say. */
+    isOver: !isUntold && !isUnheard && (isBooked || told !== undefined) && Boolean(answer ?? back),
+  };
 }
 
 /** The server decides whether codes are numbers or texts. */
@@ -43,9 +74,4 @@ export function paymentStateOf({
 }: Pick<Fattura, 'codiceStatoPagamento'>): number | null {
   const code = Number(codiceStatoPagamento ?? NaN);
   return isNaN(code) ? null : code;
-}
-
-/** In full, and not a part of it. */
-export function isPaidState(code: number | null): boolean {
-  return code === 1 || code === 3;
 }

@@ -9,7 +9,6 @@ import { FattureQuery } from '../models/fatture-query';
 import { PaymentType } from '../models/payment-type';
 import { FattureService } from './fatture.service';
 import { MovimentiQuery, MovimentiService } from './movimenti.service';
-import { PaymentRecordsService } from './payment-records.service';
 
 const DEFAULTS = 'idfattura statoPagamento pagamentoOnlineAbilitato cardToken creditCard cardStatusMask';
 
@@ -185,42 +184,6 @@ describe('invoice calls', () => {
     service.registerCreditCard().subscribe((reply) => replies.push(reply));
     server.match(() => true).forEach((request) => request.flush({ data: { postData } }));
     expect(replies).toEqual([{ data: { postData } }, { data: { postData } }]);
-  });
-
-  it('believe a way back from the gateway that belongs to an attempt, once, and clear the address', () => {
-    const records = TestBed.inject(PaymentRecordsService);
-    const { mark } = records.begin({ idfattura: 5, stateBefore: 0 });
-    const page = '/18?idfattura=5';
-    const come = (by: string, esito: string) => {
-      const written = `${page}&${by}esitoPagamento=1&esito=${esito}&codTrans=T1${by && '&mail=m%40example.it'}`;
-      const state = { navigationId: 3 };
-      history.replaceState(state, '', written);
-      TestBed.inject(FattureService).checkPaymentResults();
-      expect([location.pathname + location.search, history.state]).toEqual([page, state]);
-      const { stage, untold } = records.own()[0];
-      records.put({ ...records.own()[0], untold: undefined });
-      return [stage, untold === written.slice(3)];
-    };
-    const own = `tentativo=${mark}&`;
-    expect([
-      come('', 'OK'),
-      come('tentativo=other&', 'OK'),
-      come(own, 'KO'),
-      come(own, 'KO'),
-      // After a step back to the gateway.
-      come(own, 'OK'),
-      come(own, 'OK'),
-      come(own, 'KO'),
-    ]).toEqual([
-      ['leaving', false],
-      ['leaving', false],
-      ['over', true],
-      ['over', false],
-      ['settling', true],
-      ['settling', false],
-      ['settling', false],
-    ]);
-    history.replaceState(null, '', '/');
   });
 
   it('put the one-time token into the address of the document', async () => {

@@ -1,5 +1,4 @@
 import { Injectable, inject } from '@angular/core';
-import { Store } from '@ngrx/store';
 import { Observable, defer, map, of } from 'rxjs';
 import { givesRecords } from '@qor/http/asker';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
@@ -11,17 +10,10 @@ import { VeskResponse, veskResponseData } from '@vesk-common/http/vesk-response'
 import { $api } from '@vesk-common-root/api';
 import { Fattura } from '../models/fattura';
 import { FattureQuery, completeRows, prepareArgs, selectedFields } from '../models/fatture-query';
-import { CardRegistrationRedirect, CheckoutRedirect, PaymentUrlResult } from '../models/payment-replies';
-import {
-  clearOutcomeFromUrl,
-  getPaymentMarkFromUrl,
-  getPaymentResultFromUrl,
-  paymentReturnUrls,
-} from '../models/payment-return';
+import { CardRegistrationRedirect, CheckoutRedirect } from '../models/payment-replies';
+import { paymentReturnUrls } from '../models/payment-return';
 import { PaymentType } from '../models/payment-type';
 import { TotaleFatture } from '../models/totale-fatture';
-import { PaymentFailure, PaymentSuccess } from '../store/payment/payment.actions';
-import { PaymentRecordsService } from './payment-records.service';
 
 const DOWNLOAD = 'downloadfattura';
 
@@ -30,8 +22,6 @@ export class FattureService {
   private readonly authHttp = inject(AuthHttpService);
   private readonly http = inject(HttpService);
   private readonly page = inject(PageLocation);
-  private readonly store = inject(Store);
-  private readonly payments = inject(PaymentRecordsService);
 
   get(query: FattureQuery): Observable<Fattura[]> {
     if (!query.idAnagrafiche?.length) {
@@ -96,48 +86,6 @@ export class FattureService {
   /** For whoever paid an invoice, or changed what pays it: what shows any, in sight or behind another page, asks again. */
   tellChange(): void {
     this.authHttp.apollo.forget('fatture', 'movimenti', 'creditcard');
-  }
-
-  /**
-   * Looks whether the gateway has just sent the customer back, and keeps what it said with the attempt. The address
-   * is read at the start of the page, as the gateway wrote it. Anybody can write another: only one that knows the mark
-   * of an attempt counts, and once.
-   */
-  checkPaymentResults(): void {
-    const { search } = this.page;
-    const result = getPaymentResultFromUrl(search);
-    if (result.isPaid === undefined) {
-      return;
-    }
-    clearOutcomeFromUrl();
-    const { isPaid, transactionCode } = result;
-    const mark = getPaymentMarkFromUrl(search);
-    const attempt = this.payments.find((one) => one.mark === mark);
-    // Who steps back to the gateway after a refusal may pay there yet.
-    if (attempt && !attempt.isPaid && attempt.isPaid !== isPaid) {
-      this.payments.put({
-        ...attempt,
-        stage: isPaid ? 'settling' : 'over',
-        isPaid,
-        untold: search,
-        transactionCode: transactionCode ?? attempt.transactionCode,
-      });
-    }
-  }
-
-  processPaymentResult(
-    { isPaid, transactionCode }: PaymentUrlResult,
-    rawData: string,
-    numeroFattura?: string | null,
-  ): void {
-    if (isPaid === undefined) {
-      return;
-    }
-    this.store.dispatch(
-      isPaid
-        ? new PaymentSuccess(transactionCode, rawData, numeroFattura)
-        : new PaymentFailure('', transactionCode, rawData, numeroFattura),
-    );
   }
 
   createPermissionToken(idFattura: number): Observable<DownloadToken> {

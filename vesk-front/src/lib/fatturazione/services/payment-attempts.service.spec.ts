@@ -2,7 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { MatDialog } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import { EMPTY, NEVER, Observable, Subject, defer, of, switchMap, throwError } from 'rxjs';
+import { NEVER, Observable, Subject, defer, of, switchMap, throwError } from 'rxjs';
 import { QorFlagMessage } from '@qor/feedback/flag-message';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
 import { clearLocalStorage } from '@vesk-common/storage/storage-utils';
@@ -17,15 +17,17 @@ import { PaymentFailure, PaymentSuccess } from '../store/payment/payment.actions
 import { FattureService } from './fatture.service';
 import { PaymentAttemptsService } from './payment-attempts.service';
 import { PaymentGatewayService } from './payment-gateway.service';
-import { PaymentRecordsService } from './payment-records.service';
+import { checkPaymentResults, readPayments } from './stored-payments';
 
 const REDIRECT_PAGE = `${ROOT_API_URL}get-to-post-redirect.html`;
 const GATEWAY = { checkoutUrl: 'https://pay/?codTrans=T1' };
-const GIVEN_UP = "Pagamento annullato dall'utente";
 const MINUTE = 60_000;
 
 const invoice = (codiceStatoPagamento: unknown = 0, idfattura = 123) =>
   ({ idfattura, cardToken: 'card', codiceStatoPagamento }) as Fattura;
+const succeeded = new PaymentSuccess(undefined, undefined, expect.any(String));
+const givenUp = (code: string | null = 'T1') =>
+  new PaymentFailure("Pagamento annullato dall'utente", code, undefined, expect.any(String));
 
 describe('a payment, from the tap to its outcome', () => {
   const [openBrowser, assign, dispatch, warning, open] = Array.from({ length: 5 }, () => vi.fn());
@@ -34,12 +36,13 @@ describe('a payment, from the tap to its outcome', () => {
     getStripePublicKey: () => of({ publicKey: 'pk' }),
     getDettaglio: vi.fn(),
     saveCheckoutClientResult: vi.fn(),
-    processPaymentResult: vi.fn(),
     tellChange: vi.fn(),
   };
-  /** The tokens of the session, once they can be used. */
-  let session: Observable<{ access?: string }>;
+  /** Once the tokens of the session can be used. */
+  let session: Observable<unknown>;
   let closed: Subject<void>;
+  /** When the customer closes the dialog that tells the outcome. */
+  let read: Observable<unknown>;
   const checkout = (data: object) => fatture.getCheckoutRedirect.mockReturnValue(of({ data }));
   /** What the server says of an invoice, each time that it is asked. */
   const answer = (reply: (id: number) => Observable<unknown>) =>
@@ -52,10 +55,7 @@ describe('a payment, from the tap to its outcome', () => {
         { provide: FattureService, useValue: fatture },
         {
           provide: AuthHttpService,
-          useValue: {
-            switchMapToken: (use: (context: object) => Observable<unknown>) =>
-              session.pipe(switchMap((state) => use({ state }))),
-          },
+          useValue: { switchMapToken: (use: () => Observable<unknown>) => session.pipe(switchMap(use)) },
         },
         { provide: PhoneShell, useValue: { browserClosed$: (closed = new Subject()), openBrowser } },
         { provide: PageLocation, useValue: { host: 'localhost', assign } },
@@ -66,11 +66,12 @@ describe('a payment, from the tap to its outcome', () => {
       ],
     });
     const attempts = TestBed.inject(PaymentAttemptsService);
+    dispatch.mockImplementation((outcome) => attempts.show(outcome).subscribe());
     const gateway = TestBed.inject(PaymentGatewayService);
     return {
       attempts,
       pay: (of = invoice(), returnUrl?: string) => gateway.pay(of, PaymentType.OneOff, returnUrl),
-      busy: (...ids: number[]) => ids.map((id) => attempts.isBusy(id)),
+      busy: (...ids: number[]) => ids.map((id) => gateway.isBusy(id)),
     };
   }
 
@@ -81,12 +82,22 @@ describe('a payment, from the tap to its outcome', () => {
     await vi.advanceTimersByTimeAsync(0);
   }
 
+  /** The gateway leads back to a new page with what it says of the attempt, which gives the whole query. */
+  async function payAndReturn(settings?: Parameters<typeof start>[0]): Promise<string> {
+    start(settings).pay();
+    await wait();
+    const search = `?tentativo=${readPayments()[0].mark}&esitoPagamento=1&codTrans=T1`;
+    checkPaymentResults(search);
+    return search;
+  }
+
   beforeEach(() => {
     vi.useFakeTimers();
     vi.resetAllMocks();
     localStorage.clear();
-    sessionStorage.clear();
-    session = of({ access: 'token' });
+    session = of({});
+    read = of(undefined);
+    open.mockImplementation(() => ({ afterClosed: () => read }));
     openBrowser.mockResolvedValue(undefined);
     fatture.saveCheckoutClientResult.mockReturnValue(of({}));
     checkout(GATEWAY);
@@ -127,20 +138,21 @@ describe('a payment, from the tap to its outcome', () => {
 
       await wait(10_000);
       await wait(MINUTE);
-      expect(dispatch.mock.calls).toEqual([[new PaymentFailure(GIVEN_UP, code)]]);
+      expect(dispatch.mock.calls).toEqual([[givenUp(code)]]);
+      expect(fatture.saveCheckoutClientResult.mock.calls).toEqual(code ? [[code, false, undefined]] : []);
       expect(busy(123)).toEqual([false]);
     },
   );
 
-  it.each<[unknown, unknown, unknown, number]>([
-    [0, 1, new PaymentSuccess(), 1],
-    [0, '3', new PaymentSuccess(), 1],
-    [2, 2, new PaymentFailure(GIVEN_UP, 'T1'), 0],
-    [0, 2, undefined, 1],
-    [1, 1, undefined, 0],
-    [null, 1, new PaymentSuccess(), 1],
-    [null, 2, new PaymentFailure(GIVEN_UP, 'T1'), 0],
-  ])('believes the server: state %s before and %s after', async (before, after, outcome, changes) => {
+  it.each<[unknown, unknown, unknown]>([
+    [0, 1, succeeded],
+    [0, '3', succeeded],
+    [2, 2, givenUp()],
+    [0, 2, undefined],
+    [1, 1, undefined],
+    [null, 1, succeeded],
+    [null, 2, givenUp()],
+  ])('believes the server: state %s before and %s after', async (before, after, outcome) => {
     const { pay, busy } = start();
     answer(() => of(invoice(before)));
     pay(invoice(before));
@@ -150,29 +162,29 @@ describe('a payment, from the tap to its outcome', () => {
     answer(() => of(invoice(after)));
     await wait(MINUTE);
     expect(dispatch.mock.calls).toEqual(outcome ? [[outcome]] : []);
-    expect(fatture.tellChange).toHaveBeenCalledTimes(changes);
+    expect(fatture.tellChange.mock.calls.length > 0).toBe(outcome !== undefined || after !== before);
     expect(busy(123)).toEqual([false]);
   });
 
-  it('claims nothing and opens no second gateway while the server does not tell, and asks again', async () => {
+  it('claims nothing while the server does not tell, and keeps the invoice closed for a minute', async () => {
     const { pay, busy } = start();
     answer(() => throwError(() => new Error('cut off')));
     pay();
     await wait();
     closed.next();
-    await wait(MINUTE);
-    answer(() => of(undefined));
-    await wait(MINUTE);
+    await wait(MINUTE - 10_000);
     pay();
     expect(open.mock.calls).toEqual([[PaymentPaidModalComponent, expect.anything()]]);
     expect(fatture.getCheckoutRedirect).toHaveBeenCalledOnce();
+    await wait(10_000);
+    expect(busy(123)).toEqual([false]);
+    answer(() => of(undefined));
+    await wait(20 * MINUTE);
     expect(dispatch).not.toHaveBeenCalled();
-    expect(busy(123)).toEqual([true]);
 
     answer(() => of(invoice(1)));
     await wait(MINUTE);
-    expect(dispatch.mock.calls).toEqual([[new PaymentSuccess()]]);
-    expect(busy(123)).toEqual([false]);
+    expect(dispatch.mock.calls).toEqual([[succeeded]]);
   });
 
   it('keeps two payments apart of which one was given up', async () => {
@@ -192,7 +204,7 @@ describe('a payment, from the tap to its outcome', () => {
     expect(busy(123, 124)).toEqual([false, true]);
     await wait(MINUTE);
     expect(busy(123, 124)).toEqual([false, false]);
-    expect(dispatch.mock.calls).toEqual([[new PaymentSuccess()], [new PaymentFailure(GIVEN_UP, 'T1')]]);
+    expect(dispatch.mock.calls).toEqual([[succeeded], [givenUp()]]);
   });
 
   it('opens one gateway: that of the payment chosen last', async () => {
@@ -235,10 +247,10 @@ describe('a payment, from the tap to its outcome', () => {
     const { pay, busy } = start();
     pay();
     await wait();
-    expect(dispatch.mock.calls).toEqual(
-      isPaid ? [[new PaymentFailure('La fattura risulta già pagata')]] : [],
-    );
+    expect(open.mock.lastCall?.[1].data).toEqual(isPaid ? { isPaid } : undefined);
+    expect(fatture.tellChange).toHaveBeenCalledTimes(isPaid ? 1 : 0);
     expect(warning).toHaveBeenCalledTimes(isPaid ? 0 : 1);
+    expect(dispatch).not.toHaveBeenCalled();
     expect(busy(123)).toEqual([false]);
     checkout(GATEWAY);
     pay();
@@ -265,10 +277,28 @@ describe('a payment, from the tap to its outcome', () => {
 
     window.dispatchEvent(Object.assign(new Event('pageshow'), { persisted: true }));
     await wait(MINUTE - 10_000);
-    expect(busy(123, 124)).toEqual([true, true]);
+    // The first one was on its way when the second took its place.
+    expect(busy(123, 124)).toEqual([false, true]);
     await wait(20_000);
     expect(busy(123, 124)).toEqual([false, false]);
     expect(dispatch).not.toHaveBeenCalled();
+  });
+
+  it.each([
+    ['the page stays', GATEWAY, 0],
+    // Tests load none.
+    ['the script of the gateway does not load', { postData: { sessionId: 'S1' } }, 1],
+  ])('can begin again after a minute where %s', async (_what, data, notices) => {
+    vi.spyOn(console, 'error').mockImplementation(() => undefined);
+    checkout(data);
+    const { pay, busy } = start({ isMobileApp: false });
+    pay();
+    await vi.dynamicImportSettled();
+    await wait(MINUTE - 1);
+    expect(busy(123)).toEqual([true]);
+    await wait(1);
+    expect(busy(123)).toEqual([false]);
+    expect(warning).toHaveBeenCalledTimes(notices);
   });
 
   it('is known to the next start of the app, and to the customer who began it', async () => {
@@ -283,7 +313,7 @@ describe('a payment, from the tap to its outcome', () => {
     answer(() => of(invoice(1)));
     await wait(10_000);
     expect(busy(123)).toEqual([false]);
-    expect(dispatch.mock.calls).toEqual([[new PaymentSuccess()]]);
+    expect(dispatch.mock.calls).toEqual([[succeeded]]);
   });
 
   it.each([
@@ -294,12 +324,11 @@ describe('a payment, from the tap to its outcome', () => {
     [500, 2],
   ])('tells the server what the gateway said until it has heard it: status %i', async (status, calls) => {
     const send = fatture.saveCheckoutClientResult;
-    start().pay();
-    await wait();
+    const search = await payAndReturn();
     send.mockReturnValue(status === 200 ? of({}) : throwError(() => new HttpErrorResponse({ status })));
-    start().attempts.report('T1', true, '?codTrans=T1');
+    start();
     await wait();
-    expect(send.mock.calls).toEqual([['T1', true, '?codTrans=T1']]);
+    expect(send.mock.calls).toEqual([['T1', true, search]]);
     start({ userId: '8' });
     await wait(MINUTE);
     send.mockReturnValue(of({}));
@@ -311,7 +340,7 @@ describe('a payment, from the tap to its outcome', () => {
   it('tells once of a transaction that began elsewhere', async () => {
     const { attempts } = start();
     fatture.saveCheckoutClientResult.mockReturnValue(throwError(() => new Error('cut off')));
-    attempts.report('T9', false);
+    attempts.show(new PaymentFailure('', 'T9')).subscribe();
     await wait(MINUTE);
     expect(fatture.saveCheckoutClientResult.mock.calls).toEqual([['T9', false, undefined]]);
   });
@@ -325,11 +354,27 @@ describe('a payment, from the tap to its outcome', () => {
     expect(busy(123)).toEqual([false]);
     answer(() => of(invoice(1)));
     await wait(MINUTE);
-    expect(dispatch.mock.calls).toEqual([
-      [new PaymentFailure(GIVEN_UP, 'T1', undefined, '2026/5')],
-      [new PaymentSuccess(undefined, undefined, '2026/5')],
+    expect(open.mock.calls.map(([, { data }]) => data)).toEqual([
+      { paymentSuccess: false, numeroFattura: '2026/5' },
+      { paymentSuccess: true, numeroFattura: '2026/5' },
     ]);
-    expect(fatture.tellChange).toHaveBeenCalledOnce();
+  });
+
+  it('is told of when the server refuses another one, as it has booked it', async () => {
+    vi.spyOn(console, 'error').mockImplementation(() => undefined);
+    const { pay } = start();
+    pay();
+    await wait();
+    closed.next();
+    await wait(MINUTE);
+    const refusal = new HttpErrorResponse({ status: 400, error: { isPaid: true } });
+    fatture.getCheckoutRedirect.mockReturnValue(throwError(() => refusal));
+    for (const isPaid of [undefined, true]) {
+      pay();
+      await wait();
+      expect(open.mock.lastCall?.[1].data.isPaid).toBe(isPaid);
+    }
+    expect(dispatch.mock.calls).toEqual([[givenUp()], [succeeded]]);
   });
 
   it('says nothing more once another try has begun', async () => {
@@ -342,7 +387,7 @@ describe('a payment, from the tap to its outcome', () => {
       await wait(MINUTE);
     }
     await wait(MINUTE);
-    expect(dispatch.mock.calls).toEqual([[new PaymentFailure(GIVEN_UP, 'T1')], [new PaymentSuccess()]]);
+    expect(dispatch.mock.calls).toEqual([[givenUp()], [succeeded]]);
   });
 
   it('ends without a word where the app was started anew: the gateway may still be open', async () => {
@@ -354,25 +399,31 @@ describe('a payment, from the tap to its outcome', () => {
     expect(dispatch).not.toHaveBeenCalled();
   });
 
-  it('tells what the gateway said to the customer who is signed in, and no sooner', async () => {
-    const tell = fatture.processPaymentResult;
-    start().pay();
-    await wait();
-    const records = TestBed.inject(PaymentRecordsService);
-    records.put({ ...records.own()[0], stage: 'settling', isPaid: true, untold: '?codTrans=T1' });
+  it('is told to the customer who is signed in, until they have closed the dialog', async () => {
+    const search = await payAndReturn();
+    const outcome = new PaymentSuccess('T1', search, expect.any(String));
     start({ userId: '8' });
     await wait(MINUTE);
-    session = of({});
+    session = NEVER;
     start();
     await wait(MINUTE);
-    expect(tell).not.toHaveBeenCalled();
-    session = of({ access: 'token' });
+    expect(dispatch).not.toHaveBeenCalled();
+
+    session = of({});
+    read = NEVER;
+    for (const told of [[[outcome]], [[outcome], [outcome]]]) {
+      start();
+      await wait(MINUTE);
+      expect(dispatch.mock.calls).toEqual(told);
+      read = of(undefined);
+    }
+    start();
     await wait(MINUTE);
-    expect(tell.mock.calls).toEqual([[{ isPaid: true, transactionCode: 'T1' }, '?codTrans=T1', undefined]]);
+    expect(dispatch).toHaveBeenCalledTimes(2);
   });
 
   it('is not called unpaid by an answer that was asked for before the server could know', async () => {
-    const { pay, busy } = start();
+    const { pay } = start();
     pay();
     await wait();
     closed.next();
@@ -383,54 +434,56 @@ describe('a payment, from the tap to its outcome', () => {
     slow.next(invoice());
     await wait();
     expect(dispatch).not.toHaveBeenCalled();
-    expect(busy(123)).toEqual([true]);
   });
 
   it('goes on being reported while another one begins', async () => {
-    const { attempts, pay } = start();
-    pay();
-    await wait();
+    await payAndReturn();
     fatture.saveCheckoutClientResult.mockReturnValue(NEVER);
-    attempts.report('T1', true);
+    const { pay } = start();
     await wait();
     pay(invoice(0, 124));
     await wait(10_000);
     expect(fatture.saveCheckoutClientResult).toHaveBeenCalledOnce();
   });
 
-  describe('in several tabs', () => {
-    const elsewhere = (changes: object) => {
-      const key = Object.keys(localStorage).find((name) => name.startsWith('vesk-app-payment-')) ?? '';
-      const stored = JSON.parse(localStorage.getItem(key) ?? '');
-      localStorage.setItem(key, JSON.stringify({ ...stored, ...changes }));
-      window.dispatchEvent(new Event('storage'));
-    };
+  it('leaves nothing behind once all know of it, or a customer who knows of it has signed out', async () => {
+    await payAndReturn();
+    const { busy } = start();
+    await wait(MINUTE);
+    expect(busy(123)).toEqual([true]);
+    expect(start().busy(123)).toEqual([true]);
+    const kept = { ...localStorage };
+    answer(() => of(invoice(1)));
+    await wait();
+    expect(localStorage).toHaveLength(0);
 
-    it('is told by one, and the others ask for the invoice again', async () => {
-      const { pay } = start();
-      answer(() => EMPTY);
-      pay();
-      await wait();
-      closed.next();
-      await wait();
-      elsewhere({ stage: 'over' });
-      answer(() => of(invoice(1)));
-      await wait(10_000);
-      expect(dispatch).not.toHaveBeenCalled();
-      expect(fatture.tellChange).toHaveBeenCalledOnce();
-    });
+    Object.assign(localStorage, kept);
+    start({ userId: '' });
+    await wait();
+    expect(localStorage).toHaveLength(0);
+  });
 
-    it('keeps the invoice closed while the customer is at the gateway in another one', async () => {
-      start({ isMobileApp: false }).pay();
-      await wait();
-      sessionStorage.clear();
-      const { busy, pay } = start({ isMobileApp: false });
-      pay(invoice(0, 124));
-      await wait(10 * MINUTE);
-      expect(busy(123)).toEqual([true]);
-      await wait(6 * MINUTE);
-      expect(busy(123)).toEqual([false]);
-      expect(dispatch).not.toHaveBeenCalled();
-    });
+  it('is forgotten after three days, whatever the server has heard', async () => {
+    await payAndReturn();
+    fatture.saveCheckoutClientResult.mockReturnValue(throwError(() => new Error('cut off')));
+    vi.setSystemTime(Date.now() + 71 * 60 * MINUTE);
+    start({ userId: '8' });
+    await wait();
+    expect(localStorage).toHaveLength(1);
+    vi.setSystemTime(Date.now() + 2 * 60 * MINUTE);
+    start({ userId: '8' });
+    await wait();
+    expect(localStorage).toHaveLength(0);
+  });
+
+  it('closes nothing in other tabs, which ask for the invoice again when one knows how it ended', async () => {
+    start({ isMobileApp: false }).pay();
+    await wait();
+    const { busy } = start({ isMobileApp: false });
+    await wait();
+    expect(busy(123)).toEqual([false]);
+    localStorage.clear();
+    window.dispatchEvent(new Event('storage'));
+    expect(fatture.tellChange).toHaveBeenCalledOnce();
   });
 });

@@ -1,222 +1,230 @@
-import { Injectable, computed, inject } from '@angular/core';
+import { Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { MatDialog } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
 import {
   EMPTY,
   Observable,
   catchError,
   defer,
-  filter,
   fromEvent,
+  ignoreElements,
   merge,
   of,
   repeat,
-  skip,
   switchMap,
   tap,
   timer,
 } from 'rxjs';
-import { isRefusal } from '@vesk-common/http/http-utils';
-import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { BusyItems } from '@vesk-common/downloads/busy-items';
-import { PaymentAttempt, PaymentStage, isPaidState, paymentStateOf } from '../models/payment-attempt';
+import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
+import { isRefusal } from '@vesk-common/http/http-utils';
+import { oneTabAtATime } from '@vesk-common/session/one-tab-at-a-time';
+import { getJwt } from '@vesk-common/session/store-keys';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { PaymentResultModalComponent } from '../components/modals/payment-result/payment-result-modal.component';
+import { Fattura } from '../models/fattura';
+import { InvoiceState, PaymentAttempt, followPayment, paymentStateOf } from '../models/payment-attempt';
 import { PaymentFailure, PaymentSuccess } from '../store/payment/payment.actions';
 import { FattureService } from './fatture.service';
-import { PaymentRecordsService } from './payment-records.service';
+import { forgetPayment, readPayments, storePayment } from './stored-payments';
 
-/** Gateways tell the server within this time: an invoice that is still unpaid then was not paid. */
-const TIME_TO_BOOK = 60_000;
-/** Who is at the gateway in another tab for longer has closed it. */
-const LONGEST_VISIT = 15 * 60_000;
-/** For how long the server is asked. It has the last word on what the gateway calls paid, whenever that comes. */
-const PATIENCE: Record<PaymentStage, number> = {
-  leaving: LONGEST_VISIT,
-  'at gateway': LONGEST_VISIT,
-  unknown: TIME_TO_BOOK,
-  'given up': LONGEST_VISIT,
-  settling: Infinity,
-  over: 0,
-};
-const HAS_ENDED: readonly PaymentStage[] = ['given up', 'over'];
+type Followed = PaymentAttempt & ReturnType<typeof followPayment>;
+
+/** Gateways settle over a weekend at most: what the server has not said or heard by then, nobody waits for. */
+const LONGEST_LIFE = 3 * 24 * 60 * 60_000;
 const [SOON, LATER] = [5_000, 30_000];
+/** How often the page looks again soon, after something has happened. */
+const EAGERNESS = 24;
 
 /**
- * Follows each payment until the server has said what came of it, and has heard what the gateway said, wherever the
- * customer goes meanwhile. All of it is worked out from the records: a new start goes on where the last one ended.
+ * Follows each payment until the server has said what came of it and has heard what the gateway said, and the customer
+ * has been told, wherever they go meanwhile. What is left to do is worked out anew each time.
  */
 @Injectable({ providedIn: 'root' })
 export class PaymentAttemptsService {
   private readonly store = inject(Store);
   private readonly authHttp = inject(AuthHttpService);
+  private readonly dialog = inject(MatDialog);
   private readonly fatture = inject(FattureService);
-  private readonly records = inject(PaymentRecordsService);
-  private readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
-  private readonly reports = new BusyItems<string>();
-  private readonly followed = computed(
-    () => this.records.own().filter((one) => one.unheard || one.untold || this.isAskedAbout(one)),
-    { equal: (some, others) => JSON.stringify(some) === JSON.stringify(others) },
+  private readonly jwt = this.store.selectSignal(getJwt);
+  private readonly userId = computed(() => this.jwt()?.userId);
+
+  private readonly all = signal(readPayments(), {
+    equal: (some, others) => JSON.stringify(some) === JSON.stringify(others),
+  });
+  /** Those of the customer who is signed in. */
+  private readonly own = computed(() => this.all().filter(({ userId }) => userId === this.userId()));
+  private readonly now = signal(Date.now());
+  private readonly invoices = signal<Record<number, InvoiceState>>({});
+  private readonly followed = computed<Followed[]>(() =>
+    this.own().map((one) => ({ ...one, ...followPayment(one, this.now(), this.invoices()[one.idfattura]) })),
   );
-  private readonly ended = computed(() => this.records.own().filter(({ stage }) => stage === 'over').length);
+  private readonly calls = new BusyItems<string | number>();
+  /** What this page has told: invoices that are paid, and attempts that failed. */
+  private readonly told = new Set<string | number>();
 
   constructor() {
-    this.endVisits();
-    // A step back from the gateway can show the page that was left.
-    fromEvent<PageTransitionEvent>(window, 'pageshow')
-      .pipe(filter(({ persisted }) => persisted))
-      .subscribe(() => this.endVisits());
-    toObservable(this.followed)
-      .pipe(
-        switchMap((attempts) => (attempts.length ? this.follow(attempts) : EMPTY)),
-        takeUntilDestroyed(),
-      )
+    if (inject(APP_CONFIG).isMobileApp) {
+      // A phone has one gateway, and who starts the app is not there.
+      this.all().forEach(({ mark, back }) => back ?? this.change(mark, { back: Date.now() }));
+    }
+    const events = [
+      merge(fromEvent(window, 'storage'), fromEvent(window, 'pageshow')).pipe(tap(() => this.refresh())),
+      toObservable(this.userId).pipe(tap(() => this.tidy())),
+      toObservable(this.own).pipe(
+        switchMap(({ length }) => (length ? of(null).pipe(repeat({ delay: pause })) : EMPTY)),
+        tap(() => this.look()),
+      ),
+    ];
+    merge(...events)
+      .pipe(takeUntilDestroyed())
       .subscribe();
-    // Whichever tab has heard of it.
-    toObservable(this.ended)
-      .pipe(skip(1), takeUntilDestroyed())
-      .subscribe(() => this.fatture.tellChange());
   }
 
-  /** Until the outcome is known, one more payment might be one too many. */
-  isBusy(idfattura: number): boolean {
-    return this.records.own().some((one) => one.idfattura === idfattura && !HAS_ENDED.includes(one.stage));
-  }
-
-  /** The customer may have paid, and the invoice doesn't say so yet. */
+  /** The customer may have paid, and the invoice doesn't say so yet: one more payment might be one too many. */
   isUnderWay(idfattura: number): boolean {
-    const stages: PaymentStage[] = ['unknown', 'settling'];
-    return this.records.own().some((one) => one.idfattura === idfattura && stages.includes(one.stage));
+    return this.followed().some((one) => one.isUnderWay && one.idfattura === idfattura);
   }
 
-  /** The customer is at the gateway there, or has closed it: nobody can tell from here. */
-  isInOtherTab(idfattura: number): boolean {
-    const stages: PaymentStage[] = ['leaving', 'at gateway'];
-    return this.records
-      .own()
-      .some((one) => one.idfattura === idfattura && stages.includes(one.stage) && this.isElsewhere(one));
+  begin(invoice: Fattura, mark: string, transactionCode: string | null): void {
+    const { idfattura, numeroFattura } = invoice;
+    const of = { userId: this.userId(), idfattura, numeroFattura, stateBefore: paymentStateOf(invoice) };
+    storePayment({ ...of, mark, transactionCode, begun: Date.now() });
+    this.refresh();
   }
 
-  /**
-   * The customer is back from the gateway. Whether they have paid there only the server knows. A new start of the app
-   * doesn't show that the gateway was closed.
-   */
-  endVisits(isClosed = false): void {
-    this.records.own().forEach((attempt) => {
-      if (this.isElsewhere(attempt)) {
-        return;
-      }
-      if (attempt.stage === 'leaving') {
-        this.records.drop(attempt);
-      } else if (attempt.stage === 'at gateway') {
-        this.records.change(attempt, { stage: 'unknown', isClosed });
-      }
-    });
+  change(mark: string, changes: Partial<PaymentAttempt>): void {
+    readPayments()
+      .filter((one) => one.mark === mark)
+      .forEach((one) => storePayment({ ...one, ...changes }));
+    this.refresh();
   }
 
-  /** What the gateway said goes to the server until it has heard it; of a payment that began elsewhere, once. */
-  report(transactionCode: string, isPaid: boolean, rawData?: string | null): void {
-    const attempt = this.records.find((one) => one.transactionCode === transactionCode);
-    if (attempt) {
-      this.records.put({ ...attempt, unheard: { isPaid, rawData } });
-    } else {
-      this.fatture.saveCheckoutClientResult(transactionCode, isPaid, rawData).subscribe({ error: () => {} });
+  drop(mark: string): void {
+    forgetPayment(mark);
+    this.refresh();
+  }
+
+  /** What the server says of an invoice. Gives whether the customer learns by it that they have paid. */
+  hear(idfattura: number, state: InvoiceState): boolean {
+    this.invoices.update((known) => ({ ...known, [idfattura]: state }));
+    const isNews = this.followed().some((one) => one.idfattura === idfattura && one.isUntold && one.outcome);
+    this.act();
+    return isNews;
+  }
+
+  /** Tells the customer how a payment ended. Of what began elsewhere the server hears here, once. */
+  show({ type, transactionCode, rawData, mark }: PaymentSuccess | PaymentFailure): Observable<unknown> {
+    const paymentSuccess = type === PaymentSuccess.type;
+    const { idfattura, numeroFattura } = this.own().find((one) => one.mark === mark) ?? {};
+    if (!mark && transactionCode) {
+      this.fatture
+        .saveCheckoutClientResult(transactionCode, paymentSuccess, rawData)
+        .subscribe({ error: () => {} });
     }
-  }
-
-  private follow(attempts: readonly PaymentAttempt[]): Observable<unknown> {
-    const isAwaited = () =>
-      attempts.some(({ stage, since }) => stage === 'unknown' || elapsed(since) < TIME_TO_BOOK);
-    // Of several tabs, the one in sight.
-    return defer(() => {
-      if (document.hidden) {
-        return EMPTY;
-      }
-      attempts.forEach((attempt) => this.sendReport(attempt));
-      return merge(...attempts.flatMap((attempt) => [this.tell(attempt), this.ask(attempt)]));
-    }).pipe(repeat({ delay: () => timer(isAwaited() ? SOON : LATER) }));
-  }
-
-  /** Only who is still signed in: the way to the sign-in would take the notice along. */
-  private tell(attempt: PaymentAttempt): Observable<unknown> {
-    const { untold, isPaid, transactionCode, numeroFattura } = attempt;
-    if (!untold || this.isElsewhere(attempt)) {
-      return EMPTY;
-    }
-    return this.authHttp
-      .switchMapToken(({ state }) => (state.access ? of(true) : EMPTY))
+    const settings = { ...NOTICE_DIALOG, data: { paymentSuccess, numeroFattura } };
+    return this.dialog
+      .open(PaymentResultModalComponent, settings)
+      .afterClosed()
       .pipe(
-        catchError(() => EMPTY),
         tap(() => {
-          if (this.records.change(attempt, { untold: undefined })) {
-            this.fatture.processPaymentResult({ isPaid, transactionCode }, untold, numeroFattura);
-          }
+          // That an invoice is paid is told once, however often they have tried.
+          this.own()
+            .filter((one) => (paymentSuccess ? one.idfattura === idfattura : one.mark === mark))
+            .forEach((one) => this.change(one.mark, { told: paymentSuccess }));
+          this.fatture.tellChange();
         }),
       );
   }
 
-  /** Whatever happens to other attempts meanwhile. */
-  private sendReport({ mark, transactionCode, unheard }: PaymentAttempt): void {
-    if (!transactionCode || !unheard) {
-      return;
+  /** Of several tabs, the one in sight. A session that has run out ends before anything is told. */
+  private look(): void {
+    this.now.set(Date.now());
+    if (!document.hidden) {
+      const act = () => {
+        this.act();
+        this.followed().forEach((one) => one.isOpen && this.ask(one));
+        return EMPTY;
+      };
+      this.authHttp.switchMapToken(act).subscribe({ error: () => {} });
     }
-    const report = () =>
-      this.fatture.saveCheckoutClientResult(transactionCode, unheard.isPaid, unheard.rawData).pipe(
-        // What the server refuses has reached it, unless it refused the session.
-        catchError((failure) => (isRefusal(failure) && failure.status !== 401 ? [null] : EMPTY)),
-      );
-    this.reports.run(mark, report).subscribe(() => {
-      const attempt = this.records.find((one) => one.mark === mark);
-      if (attempt) {
-        this.records.put({ ...attempt, unheard: undefined });
+  }
+
+  private act(): void {
+    for (const one of this.followed()) {
+      if (one.isUntold) {
+        this.tell(one);
       }
-    });
-  }
-
-  private ask(attempt: PaymentAttempt): Observable<unknown> {
-    if (!this.isAskedAbout(attempt)) {
-      return EMPTY;
+      if (one.isUnheard) {
+        this.report(one);
+      }
+      if (one.isBooked && one.isOver) {
+        this.drop(one.mark);
+      }
     }
-    const waited = elapsed(attempt.since);
-    return this.fatture.getDettaglio(attempt.idfattura, ['codiceStatoPagamento'], true).pipe(
-      catchError(() => EMPTY),
-      tap((invoice) => invoice && this.decide(attempt, paymentStateOf(invoice), waited)),
-    );
   }
 
-  /** The server is to say how it ended. */
-  private isAskedAbout(attempt: PaymentAttempt): boolean {
-    const isHere = ['unknown', 'given up', 'settling'].includes(attempt.stage);
-    return isHere || (attempt.stage !== 'over' && this.isElsewhere(attempt));
+  private ask({ idfattura }: Followed): void {
+    const asked = Date.now();
+    const call = () => this.fatture.getDettaglio(idfattura, ['codiceStatoPagamento'], true);
+    this.calls
+      .run(idfattura, call)
+      .pipe(catchError(() => EMPTY))
+      .subscribe((invoice) => invoice && this.hear(idfattura, { code: paymentStateOf(invoice), asked }));
   }
 
-  /** Begun in another tab, which may still be at the gateway. A phone has one. */
-  private isElsewhere(attempt: PaymentAttempt): boolean {
-    return !this.isMobileApp && !this.records.isFromHere(attempt);
-  }
-
-  /**
-   * Only what the server says is claimed, and once for all tabs. That the invoice was paid says nothing of this
-   * transaction: its code goes with a failure alone.
-   */
-  private decide(attempt: PaymentAttempt, state: number | null, waited: number): void {
-    const { stage, stateBefore, transactionCode, numeroFattura, isClosed } = attempt;
-    const isNews = stateBefore === null ? isPaidState(state) : state !== stateBefore;
-    const isGivenUp = !isNews && waited >= PATIENCE[stage];
-    const next = isNews || stage === 'given up' ? 'over' : 'given up';
-    if (!(isNews || isGivenUp) || !this.records.change(attempt, { stage: next, isClosed: false })) {
-      return;
-    }
-    if (isNews && isPaidState(state) && ['unknown', 'given up'].includes(stage)) {
-      this.store.dispatch(new PaymentSuccess(undefined, undefined, numeroFattura));
-    } else if (isGivenUp && isClosed && !isPaidState(state)) {
+  private tell({ answer, idfattura, mark, outcome, transactionCode }: Followed): void {
+    const news = outcome ? idfattura : mark;
+    if (!this.told.has(news)) {
+      this.told.add(news);
+      const reason = answer ? '' : "Pagamento annullato dall'utente";
       this.store.dispatch(
-        new PaymentFailure("Pagamento annullato dall'utente", transactionCode, undefined, numeroFattura),
+        outcome
+          ? new PaymentSuccess(transactionCode, answer, mark)
+          : new PaymentFailure(reason, transactionCode, answer, mark),
       );
+    }
+  }
+
+  /** Until the server has heard it, and once for all tabs. */
+  private report({ answer, mark, outcome, transactionCode }: Followed): void {
+    // What the server refuses has reached it, unless it refused the session.
+    const rest = (failure: { status?: number }) =>
+      isRefusal(failure) && failure.status !== 401 ? of(null) : timer(SOON).pipe(ignoreElements());
+    const report = defer(() =>
+      readPayments().some((one) => one.mark === mark && !one.isHeard)
+        ? this.fatture.saveCheckoutClientResult(transactionCode ?? '', Boolean(outcome), answer)
+        : EMPTY,
+    );
+    this.calls
+      .run(mark, () => oneTabAtATime(`vesk-payment-${mark}`, report).pipe(catchError(rest)))
+      .subscribe(() => this.change(mark, { isHeard: true }));
+  }
+
+  /** With the start of a page, and each change of its session: a bill that is being booked stays closed to its customer. */
+  private tidy(): void {
+    for (const one of readPayments()) {
+      const { isOver, isUnderWay } = followPayment(one, Date.now());
+      const isAwaited = isUnderWay && one.userId === this.userId();
+      if ((isOver && !isAwaited) || Math.abs(Date.now() - one.begun) > LONGEST_LIFE) {
+        forgetPayment(one.mark);
+      }
+    }
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const { length } = this.own();
+    this.all.set(readPayments());
+    // All know how one has ended, whichever tab has heard of it.
+    if (this.own().length < length) {
+      this.fatture.tellChange();
     }
   }
 }
 
-/** Also when the clock was set back. */
-function elapsed(since: number): number {
-  return Math.abs(Date.now() - since);
+function pause(count: number): Observable<unknown> {
+  return merge(timer(count > EAGERNESS ? LATER : SOON), fromEvent(document, 'visibilitychange'));
 }

@@ -1,140 +1,168 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { MatDialog } from '@angular/material/dialog';
-import { Store } from '@ngrx/store';
-import { EMPTY, Observable, Subject, catchError, of, switchMap } from 'rxjs';
+import {
+  EMPTY,
+  NEVER,
+  Observable,
+  Subject,
+  catchError,
+  concat,
+  defer,
+  filter,
+  from,
+  fromEvent,
+  merge,
+  of,
+  switchMap,
+  takeUntil,
+  timer,
+} from 'rxjs';
+// eslint-disable-next-line no-restricted-syntax -- a script, which the browser loads
+import { timeout } from 'rxjs';
 import { QorFlagMessage } from '@qor/feedback/flag-message';
+import { BusyItems } from '@vesk-common/downloads/busy-items';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
+import { MINUTE } from '@vesk-common/http/server-calls';
+import { PageLocation } from '@vesk-common/page/page-location.service';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { PageLocation } from '@vesk-common/page/page-location.service';
+import { uuidv4 } from '@vesk-common/utils/uuidv4';
 import { PaymentPaidModalComponent } from '../components/modals/payment-paid/payment-paid-modal.component';
 import { Fattura } from '../models/fattura';
-import { PaymentAttempt, paymentStateOf } from '../models/payment-attempt';
+import { PAID } from '../models/payment-attempt';
 import { CheckoutRedirect } from '../models/payment-replies';
 import { PaymentType } from '../models/payment-type';
 import { hostedCheckoutUrl, postRedirectUrl } from '../models/redirect-page';
-import { PaymentFailure } from '../store/payment/payment.actions';
 import { FattureService } from './fatture.service';
 import { PaymentAttemptsService } from './payment-attempts.service';
-import { PaymentRecordsService } from './payment-records.service';
-
-/** The last step to the gateway. It fails where the page or the phone can't take it. */
-interface WayOut {
-  go: () => unknown;
-  transactionCode?: string | null;
-}
 
 /** Hands the customer over to the payment gateway, which sends them back to a new start of the app. */
 @Injectable({ providedIn: 'root' })
 export class PaymentGatewayService {
-  private readonly store = inject(Store);
   private readonly dialog = inject(MatDialog);
   private readonly notices = inject(QorFlagMessage);
   private readonly fatture = inject(FattureService);
-  private readonly records = inject(PaymentRecordsService);
   private readonly attempts = inject(PaymentAttemptsService);
   private readonly phoneShell = inject(PhoneShell);
   private readonly page = inject(PageLocation);
   private readonly appConfig = inject(APP_CONFIG);
-  private readonly visits = new Subject<Observable<unknown>>();
+  private readonly departures = new Subject<Observable<unknown>>();
+  private readonly leaving = new BusyItems<number>();
+  /** A step back from the gateway shows the page as it was left. */
+  private readonly restored$ = fromEvent<PageTransitionEvent>(window, 'pageshow').pipe(
+    filter(({ persisted }) => persisted),
+  );
+  /** The attempt for which this page has opened the gateway. */
+  private visited = '';
 
   constructor() {
-    this.visits.pipe(switchMap((visit) => visit)).subscribe();
-    this.phoneShell.browserClosed$.subscribe(() => this.attempts.endVisits(true));
+    this.departures.pipe(switchMap((departure) => departure)).subscribe();
+    this.phoneShell.browserClosed$.subscribe(() => this.endVisit(true));
+    this.restored$.subscribe(() => this.endVisit(false));
+  }
+
+  /** On the way to the gateway, or back from there without an answer. */
+  isBusy(idfattura: number): boolean {
+    return this.leaving.has(idfattura) || this.attempts.isUnderWay(idfattura);
   }
 
   /** Of several payments that are still on their way to the gateway, the one chosen last opens. */
   pay(invoice: Fattura, paymentType: PaymentType, returnUrl?: string | null): void {
-    if (this.attempts.isBusy(invoice.idfattura)) {
-      this.tellUnderWay();
+    const { idfattura } = invoice;
+    const { isMobileApp, appId = '' } = this.appConfig;
+    if (isMobileApp) {
+      // Who can tap here has closed any gateway.
+      this.endVisit(true);
+    }
+    if (this.isBusy(idfattura)) {
+      this.tellCalmly();
       return;
     }
-    // Who can tap here on a phone has closed any other gateway.
-    this.attempts.endVisits(this.appConfig.isMobileApp);
-    const { idfattura, numeroFattura } = invoice;
-    const attempt = this.records.begin({ idfattura, numeroFattura, stateBefore: paymentStateOf(invoice) });
-    this.visits.next(
-      this.askTheWay(invoice, paymentType, attempt.mark, returnUrl).pipe(
-        switchMap((way) => this.leave(attempt, way)),
-        catchError((failure: unknown) => {
-          this.records.drop(attempt);
-          this.tellFailure(failure);
-          return EMPTY;
-        }),
-      ),
-    );
-  }
-
-  private async leave(attempt: PaymentAttempt, way?: WayOut): Promise<void> {
-    if (way) {
-      this.records.put({ ...attempt, stage: 'at gateway', transactionCode: way.transactionCode ?? null });
-      await way.go();
-    } else {
-      this.records.drop(attempt);
-      this.tellUnderWay();
-    }
-  }
-
-  /** None where there is nothing to pay with: the invoice is being paid already. */
-  private askTheWay(
-    { idfattura, cardToken }: Fattura,
-    paymentType: PaymentType,
-    mark: string,
-    returnUrl?: string | null,
-  ): Observable<WayOut | undefined> {
-    const { isMobileApp, appId = '' } = this.appConfig;
+    const mark = uuidv4();
     const backTo = isMobileApp
       ? `${appId.toLowerCase()}://${this.page.host}/18?idfattura=${idfattura}`
       : returnUrl;
-    return this.fatture.getCheckoutRedirect(idfattura, backTo, paymentType, cardToken, mark).pipe(
-      switchMap(({ data }) => {
-        const { checkoutUrl, postData } = data ?? {};
-        return checkoutUrl
-          ? of(isMobileApp ? this.onTop(checkoutUrl, postData) : this.inPlace(checkoutUrl, postData))
-          : this.hostedCheckout(postData?.['sessionId']);
+    const departure = this.fatture
+      .getCheckoutRedirect(idfattura, backTo, paymentType, invoice.cardToken, mark)
+      .pipe(
+        switchMap(({ data }) => this.leave(invoice, mark, data ?? {})),
+        catchError((failure: unknown) => {
+          this.attempts.drop(mark);
+          this.tellFailure(failure, idfattura);
+          return EMPTY;
+        }),
+      );
+    this.departures.next(this.leaving.run(idfattura, () => departure));
+  }
+
+  private leave(invoice: Fattura, mark: string, redirect: CheckoutRedirect): Observable<unknown> {
+    const { checkoutUrl, postData } = redirect;
+    if (!checkoutUrl && !postData?.['sessionId']) {
+      this.tellCalmly();
+      return EMPTY;
+    }
+    const transactionCode =
+      checkoutUrl && !postData ? new URL(checkoutUrl).searchParams.get('codTrans') : null;
+    return this.prepare(redirect).pipe(
+      switchMap((go) => {
+        this.attempts.begin(invoice, mark, transactionCode);
+        this.visited = mark;
+        // A page on the web is left by then, unless the customer has stopped that.
+        return concat(
+          defer(async () => go()),
+          this.appConfig.isMobileApp ? EMPTY : NEVER,
+        ).pipe(takeUntil(merge(this.restored$, timer(MINUTE))));
       }),
     );
   }
 
-  private onTop(checkoutUrl: string, postData: CheckoutRedirect['postData']): WayOut {
-    return postData
-      ? { go: () => this.phoneShell.openBrowser(postRedirectUrl(checkoutUrl, postData)) }
-      : {
-          go: () => this.phoneShell.openBrowser(checkoutUrl),
-          transactionCode: new URL(checkoutUrl).searchParams.get('codTrans'),
-        };
+  /** Gives the last step to the gateway. It fails where the page or the phone can't take it. */
+  private prepare({ checkoutUrl, postData }: CheckoutRedirect): Observable<() => unknown> {
+    const { isMobileApp } = this.appConfig;
+    const open = (url: string) => () =>
+      isMobileApp ? this.phoneShell.openBrowser(url) : this.page.assign(url);
+    if (!postData) {
+      return of(open(checkoutUrl ?? ''));
+    }
+    if (checkoutUrl) {
+      return of(
+        isMobileApp ? open(postRedirectUrl(checkoutUrl, postData)) : () => sendForm(checkoutUrl, postData),
+      );
+    }
+    const { sessionId } = postData;
+    return this.fatture
+      .getStripePublicKey()
+      .pipe(
+        switchMap(({ publicKey }) =>
+          isMobileApp
+            ? of(open(hostedCheckoutUrl(publicKey, sessionId)))
+            : from(loadHostedCheckout(publicKey, sessionId)).pipe(timeout(MINUTE)),
+        ),
+      );
   }
 
-  private inPlace(checkoutUrl: string, postData: CheckoutRedirect['postData']): WayOut {
-    return { go: () => (postData ? sendForm(checkoutUrl, postData) : this.page.assign(checkoutUrl)) };
+  /** Whether they have paid there only the server knows. */
+  private endVisit(hasClosed: boolean): void {
+    this.attempts.change(this.visited, { back: Date.now(), hasClosed });
+    this.visited = '';
   }
 
-  private hostedCheckout(sessionId?: string): Observable<WayOut | undefined> {
-    return sessionId
-      ? this.fatture
-          .getStripePublicKey()
-          .pipe(
-            switchMap(async ({ publicKey }) =>
-              this.appConfig.isMobileApp
-                ? { go: () => this.phoneShell.openBrowser(hostedCheckoutUrl(publicKey, sessionId)) }
-                : { go: await loadHostedCheckout(publicKey, sessionId) },
-            ),
-          )
-      : of(undefined);
+  /** The server refuses to have an invoice paid twice: nothing has failed. */
+  private tellCalmly(isPaid = false): void {
+    this.dialog.open(PaymentPaidModalComponent, { ...NOTICE_DIALOG, data: { isPaid } });
   }
 
-  private tellUnderWay(): void {
-    this.dialog.open(PaymentPaidModalComponent, NOTICE_DIALOG);
-  }
-
-  private tellFailure(failure: unknown): void {
+  private tellFailure(failure: unknown, idfattura: number): void {
     console.error('The payment could not start:', failure);
     const body = failure instanceof HttpErrorResponse && failure.error;
-    if (body?.isPaid || body?.errors?.isPaid) {
-      this.store.dispatch(new PaymentFailure('La fattura risulta già pagata'));
-    } else {
+    if (!body?.isPaid && !body?.errors?.isPaid) {
       this.notices.warning('Si è verificato un errore inatteso');
+      return;
+    }
+    this.fatture.tellChange();
+    if (!this.attempts.hear(idfattura, { code: PAID, asked: Date.now() })) {
+      this.tellCalmly(true);
     }
   }
 }

@@ -28,7 +28,7 @@ export class NoticeComponent {
   readonly header = input.required<string>();
   readonly message = input.required<string>();
   readonly succeeded = input(false, { transform: booleanAttribute });
-  /** Nobody knows how it ended. */
+  /** Nobody knows how it ended, or nothing has. */
   readonly unsure = input(false, { transform: booleanAttribute });
 
   protected readonly dialogRef = inject(MatDialogRef);

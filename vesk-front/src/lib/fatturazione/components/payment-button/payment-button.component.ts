@@ -45,9 +45,8 @@ export class PaymentButtonComponent {
   private readonly hasModule = injectHasModule();
 
   protected readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
-  protected readonly isLoading = computed(() => this.attempts.isBusy(this.invoice().idfattura));
+  protected readonly isLoading = computed(() => this.gateway.isBusy(this.invoice().idfattura));
   protected readonly isUnderWay = computed(() => this.attempts.isUnderWay(this.invoice().idfattura));
-  protected readonly isInOtherTab = computed(() => this.attempts.isInOtherTab(this.invoice().idfattura));
   protected readonly isPayEnabled = computed(
     () =>
       this.hasModule(this.isMobileApp ? MODULES.paymentInApp : MODULES.paymentOnWebPages) &&

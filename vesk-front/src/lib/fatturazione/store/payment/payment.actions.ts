@@ -10,8 +10,8 @@ export class PaymentSuccess {
   constructor(
     readonly transactionCode?: string | null,
     readonly rawData?: string | null,
-    /** Names the invoice to the customer, who may be looking at another one. */
-    readonly numeroFattura?: string | null,
+    /** Of the attempt, where it began in the app. */
+    readonly mark?: string,
   ) {}
 }
 
@@ -23,7 +23,7 @@ export class PaymentFailure {
     readonly errorMessage: string,
     readonly transactionCode?: string | null,
     readonly rawData?: string | null,
-    readonly numeroFattura?: string | null,
+    readonly mark?: string,
   ) {}
 }
 

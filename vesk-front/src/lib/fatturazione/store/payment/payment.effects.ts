@@ -1,46 +1,34 @@
 import { Injectable, inject } from '@angular/core';
 import { Actions, createEffect } from '@ngrx/effects';
-import { Observable, from, mergeMap, switchMap, tap } from 'rxjs';
+import { EMPTY, defer, mergeMap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
-import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
-import { FattureService } from '../../services/fatture.service';
-import { PaymentAttemptsService } from '../../services/payment-attempts.service';
+import { keepAsking } from '@vesk-common/http/keep-asking';
+import { lazyService } from '@vesk-common/lazy/lazy-service';
+import { PageLocation } from '@vesk-common/page/page-location.service';
+import { checkPaymentResults } from '../../services/stored-payments';
 import { PaymentFailure, PaymentSuccess } from './payment.actions';
 
 @Injectable()
 export class PaymentEffects {
   private readonly actions = inject(Actions);
-  private readonly fatture = inject(FattureService);
-  private readonly attempts = inject(PaymentAttemptsService);
-  private readonly tell = lazyNotice(() =>
-    import('../../components/modals/payment-result/payment-result-modal.component').then(
-      (m) => m.PaymentResultModalComponent,
-    ),
+  private readonly attempts = lazyService(() =>
+    import('../../services/payment-attempts.service').then((m) => m.PaymentAttemptsService),
   );
 
-  /**
-   * The server is told of a transaction by its code. The customer is told whether the server can be or not, and sees
-   * then what the invoices say.
-   */
-  readonly paymentResult$ = createEffect(
-    () =>
-      this.actions.pipe(
-        ofAction<PaymentSuccess | PaymentFailure>(PaymentSuccess, PaymentFailure),
-        tap(({ type, transactionCode, rawData }) => {
-          if (transactionCode) {
-            this.attempts.report(transactionCode, type === PaymentSuccess.type, rawData);
-          }
-        }),
-        mergeMap((outcome) => this.show(outcome)),
-        tap(() => this.fatture.tellChange()),
-      ),
+  /** What an earlier page has begun goes on. */
+  readonly earlierPayments$ = createEffect(
+    (page = inject(PageLocation)) =>
+      defer(() => (checkPaymentResults(page.search) ? keepAsking(this.attempts(() => EMPTY)) : EMPTY)),
     { dispatch: false },
   );
 
   /** Two outcomes may come at once: each has a dialog of its own. */
-  private show({ type, numeroFattura }: PaymentSuccess | PaymentFailure): Observable<unknown> {
-    return from(this.tell({ paymentSuccess: type === PaymentSuccess.type, numeroFattura })).pipe(
-      switchMap((opened) => opened.afterClosed()),
-    );
-  }
+  readonly paymentResult$ = createEffect(
+    () =>
+      this.actions.pipe(
+        ofAction<PaymentSuccess | PaymentFailure>(PaymentSuccess, PaymentFailure),
+        mergeMap((outcome) => keepAsking(this.attempts((attempts) => attempts.show(outcome)))),
+      ),
+    { dispatch: false },
+  );
 }

@@ -1,0 +1,49 @@
+import { SLICE_PREFIX, readStoredSlice, storedNames } from '@vesk-common/storage/stored-slices';
+import type { PaymentAttempt } from '../models/payment-attempt';
+import {
+  clearOutcomeFromUrl,
+  getPaymentMarkFromUrl,
+  getPaymentResultFromUrl,
+} from '../models/payment-return';
+
+/** Before the mark of each attempt. What begins like this outlives a sign-out. */
+const NAME = 'payment-attempt-';
+
+/** The attempts to pay: the way to the gateway and back ends the page, and all tabs share one truth. */
+export function readPayments(): PaymentAttempt[] {
+  return storedNames(NAME)
+    .map((name) => readStoredSlice<PaymentAttempt>(name))
+    .filter((attempt) => attempt !== undefined);
+}
+
+export function storePayment(attempt: PaymentAttempt): void {
+  try {
+    localStorage.setItem(SLICE_PREFIX + NAME + attempt.mark, JSON.stringify(attempt));
+  } catch {
+    // Full or switched off: the payment itself needs no record.
+  }
+}
+
+export function forgetPayment(mark: string): void {
+  localStorage.removeItem(SLICE_PREFIX + NAME + mark);
+}
+
+/**
+ * Looks whether the gateway has just sent the customer back, and writes down what it said. The address is read at the
+ * start of the page, as the gateway wrote it. Anybody can write another: only one that knows the mark of an attempt
+ * counts. Tells whether there are attempts to follow.
+ */
+export function checkPaymentResults(search: string): boolean {
+  const { isPaid } = getPaymentResultFromUrl(search);
+  const payments = readPayments();
+  if (isPaid !== undefined) {
+    clearOutcomeFromUrl();
+    const attempt = payments.find(({ mark }) => mark === getPaymentMarkFromUrl(search));
+    const before = getPaymentResultFromUrl(attempt?.answer ?? '').isPaid;
+    // Who steps back to the gateway after a refusal may pay there yet.
+    if (attempt && !before && before !== isPaid) {
+      storePayment({ ...attempt, answer: search, isHeard: false });
+    }
+  }
+  return payments.length > 0;
+}
