@@ -57,9 +57,8 @@ export class LinkedPage {
       forgetLeftPage();
       const { pathname, search } = new URL(left.url, document.baseURI);
       const post = () => left.selections.forEach((selection) => this.store.dispatch(selection));
-      if (NODE_PAGE.test(pathname)) {
-        this.history.navigateByUrl(pathname + search, { actions: { post } });
-      }
+      // Another tab may have signed in: this one still shows the form.
+      this.history.navigateByUrl(pathname === '/login' ? '/' : pathname + search, { actions: { post } });
     }
   }
 }

@@ -54,9 +54,15 @@ export function isAwaited({ user }: Pick<AuthState, 'user'>): boolean {
   return readStoredText(AWAITED) === String(user?.idContatto);
 }
 
-export function findLeftPage({ user }: Pick<AuthState, 'user'>): LeftPage | undefined {
+/** What was selected there belongs to a customer record. Without one, it is that of whoever is about to sign in. */
+export function findLeftPage({
+  user,
+  anagrafica,
+}: Pick<AuthState, 'user' | 'anagrafica'>): LeftPage | undefined {
   const left = Serializr.fromJson<LeftPage | null>(tabStorage()?.getItem(LEFT_PAGE));
-  return left && [undefined, user?.idContatto].includes(left.idContatto) ? left : undefined;
+  const isTheirs =
+    left?.idContatto === user?.idContatto && (!anagrafica || left?.idAnagrafica === anagrafica.idAnagrafica);
+  return left && (left.idContatto === undefined || isTheirs) ? left : undefined;
 }
 
 export function forgetLeftPage(): void {

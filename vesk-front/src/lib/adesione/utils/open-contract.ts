@@ -4,6 +4,8 @@ import { AdesioneStorageKey } from '../models/storage-keys';
 import { AdesioneState, ContrattoAdesione } from '../stores/adesione-store/adesione.models';
 
 const KEY = AdesioneStorageKey.OpenContract;
+/** Each user finds their own, whoever begins another one meanwhile. */
+const keyOf = (userId = '') => KEY + userId;
 const CHOSEN_TWIN_KEY = 'zelk-chosen-twin';
 
 /** Where somebody stands who has begun a contract and not finished it. */
@@ -51,8 +53,8 @@ export function keepOpenContract(
 }
 
 /** Nothing is open any more. */
-export function forgetOpenContract(): void {
-  sessionStorage.removeItem(KEY);
+export function forgetOpenContract(userId: string | undefined): void {
+  [KEY, keyOf(userId)].forEach((key) => sessionStorage.removeItem(key));
 }
 
 export function doubtOpenContract(contract: OpenContract, isDoubtful = true): void {
@@ -77,11 +79,12 @@ export function findOpenContract(
   const isChosen = token !== null && sessionStorage.getItem(CHOSEN_TWIN_KEY) === token;
   sessionStorage.removeItem(CHOSEN_TWIN_KEY);
   const isSameVisit = isChosen || loading?.type !== 'navigate';
-  const kept = Serializr.fromJson<OpenContract>(sessionStorage.getItem(KEY));
+  const kept = Serializr.fromJson<OpenContract>(
+    sessionStorage.getItem(keyOf(userId)) ?? sessionStorage.getItem(KEY),
+  );
   const isMeant = token === null ? isSameVisit : [kept?.adesioneToken, kept?.twinToken].includes(token);
-  const isOfAnother = Boolean(kept?.userId && kept.userId !== userId);
   return {
-    left: (isMeant && !isOfAnother && kept) || null,
+    left: (isMeant && kept) || null,
     isSure: isSameVisit && !kept?.isDoubtful && kept?.userId === userId,
   };
 }
@@ -90,5 +93,5 @@ function store(contract: OpenContract): void {
   const text = JSON.stringify(contract, (name, value) =>
     /password/i.test(name) && value !== null ? undefined : value,
   );
-  sessionStorage.setItem(KEY, text);
+  sessionStorage.setItem(keyOf(contract.userId), text);
 }

@@ -234,7 +234,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
   }
 
   private beginAnew(token: string | null): void {
-    forgetOpenContract();
+    forgetOpenContract(this.owner);
     this.load(token);
   }
 
@@ -328,7 +328,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
   private goOn(outcome: CheckOutcome | 'imported', stepDirection: StepDirection = 'current'): void {
     if (outcome !== 'clear') {
       // Who comes back by a step back begins anew.
-      forgetOpenContract();
+      forgetOpenContract(this.owner);
       this.nameOffer();
       this.leave(this.addressAfter(outcome));
     } else if (stepDirection !== 'current') {
