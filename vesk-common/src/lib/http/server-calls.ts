@@ -2,6 +2,7 @@ import {
   HttpContextToken,
   HttpErrorResponse,
   HttpInterceptorFn,
+  HttpParams,
   provideHttpClient,
   withInterceptors,
   withInterceptorsFromDi,
@@ -21,8 +22,11 @@ export const MINUTE = 60_000;
 export const LONGEST_SILENCE = new HttpContextToken(() => MINUTE);
 
 export const endInSilence: HttpInterceptorFn = (request, next) => {
-  const { context, urlWithParams: url } = request;
-  return next(request.clone({ reportProgress: true })).pipe(
+  const { body, context, urlWithParams: url } = request;
+  // Small forms go without: where somebody listens to what goes up, browsers first ask another site for its leave, and
+  // identity providers may give none.
+  const reportProgress = !(body instanceof HttpParams);
+  return next(request.clone({ reportProgress })).pipe(
     timeout({
       each: context.get(LONGEST_SILENCE),
       with: () => throwError(() => new HttpErrorResponse({ status: 0, statusText: 'No sign of life', url })),
