@@ -1,4 +1,4 @@
-import { HttpEventType, HttpHeaders } from '@angular/common/http';
+import { HttpClient, HttpEventType, HttpHeaders, HttpParams } from '@angular/common/http';
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { Store, StoreModule } from '@ngrx/store';
@@ -108,5 +108,13 @@ describe('the three clients', () => {
     vi.advanceTimersByTime(60_000);
     expect(failed.mock.calls.map(([failure]) => isUnreachable(failure) && failure.status)).toEqual([0, 0, 0]);
     vi.useRealTimers();
+  });
+
+  it('listen to what goes up, but for a form that any site may send', () => {
+    const server = setUp({ key: null });
+    const bodies = [{}, new FormData(), new HttpParams()];
+    bodies.forEach((body) => TestBed.inject(HttpClient).post(URL, body).subscribe());
+    const requests = server.match(URL).map(({ request }) => request.reportProgress);
+    expect(requests).toEqual([true, true, false]);
   });
 });

@@ -23,7 +23,8 @@ export const LONGEST_SILENCE = new HttpContextToken(() => MINUTE);
 
 export const endInSilence: HttpInterceptorFn = (request, next) => {
   const { body, context, urlWithParams: url } = request;
-  // Browsers ask other servers for their leave where somebody follows what goes up. Of a plain form they need none.
+  // Small forms go without: where somebody listens to what goes up, browsers first ask another site for its leave, and
+  // identity providers may give none.
   const reportProgress = !(body instanceof HttpParams);
   return next(request.clone({ reportProgress })).pipe(
     timeout({
