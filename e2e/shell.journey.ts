@@ -142,24 +142,26 @@ test('the app starts late, or when the server no longer refuses it', async ({ pa
   await expect(page.getByRole('button', LOGIN)).toBeVisible();
 });
 
-for (const path of ['config', 'config/moduli', 'user/info']) {
+for (const path of ['config', 'config/moduli']) {
   test(`a start that hears nothing of "${path}" does not wait for good`, async ({ page, customer }) => {
     await page.clock.install();
     await customer.signIn('maria.bellincioni');
-    const home = page.getByRole('list', { name: 'Le tue forniture' });
     const retry = page.getByRole('link', { name: 'Riprova' });
-    // Whose session is known already needs no word of the server for it.
-    const isNeeded = path !== 'user/info';
     await customer.leaveUnanswered(`**/api/${path}`, async () => {
       await page.reload();
-      await expect(isNeeded ? retry : home).toBeVisible();
+      await expect(retry).toBeVisible();
     });
-    if (isNeeded) {
-      await retry.click();
-    }
-    await expect(home).toBeVisible();
+    await retry.click();
+    await expect(page.getByRole('list', { name: 'Le tue forniture' })).toBeVisible();
   });
 }
+
+test('a start waits for no word about a session that is known already', async ({ page, customer }) => {
+  await customer.signIn('maria.bellincioni');
+  await page.route('**/api/user/info', () => {});
+  await page.reload();
+  await expect(page.getByRole('list', { name: 'Le tue forniture' })).toBeVisible();
+});
 
 test('a page starts at its top, and the one before stands where it was left', async ({ page, customer }) => {
   await page.setViewportSize({ width: 390, height: 400 });
