@@ -250,7 +250,6 @@ export class QorFormControl<T = any> extends Base<T> {
     this.ruledIn = this.parent;
     const { hidden, disabled, dynamicValidators, hint, readonly, revalidateOn } = this.options;
     this.rules = new Subscription();
-    this.rules.add(this.choices.follow().subscribe());
     const hiding$ = this.retries.pipe(
       startWith(null),
       switchMap(() => follow(hidden ?? false, this)),
@@ -265,6 +264,8 @@ export class QorFormControl<T = any> extends Base<T> {
     this.rule(hint, (text) => this.hint.set(text));
     this.rule(dynamicValidators, (validator) => this.setDynamicValidator(validator));
     this.rule(revalidateOn, () => this.revalidate());
+    // What can only be read keeps what its list lacks.
+    this.rules.add(this.choices.follow().subscribe());
   }
 
   stop(): void {
