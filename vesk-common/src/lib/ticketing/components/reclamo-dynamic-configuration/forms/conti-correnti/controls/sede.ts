@@ -30,6 +30,7 @@ export function sedeControls(
         startWith(true),
       );
     return form.select(null, `Modalità di pagamento (${codUtility})`, tipiPagamento, {
+      holds: 'number',
       hidden,
       required: true,
     });
