@@ -93,6 +93,8 @@ export interface ControlOptions {
   disabled?: Live<boolean>;
   /** Without it the control is as its group; false keeps it open in a read-only one. */
   readonly?: Live<boolean>;
+  /** For rules that tell nothing from a text: an emptied field holds null, like one that nobody has touched. */
+  emptiedIsNull?: boolean;
   /** Marks the field, and refuses it while it is empty. */
   required?: boolean;
   validators?: ValidatorFn | readonly ValidatorFn[] | null;
@@ -196,6 +198,10 @@ export class QorFormControl<T = any> extends Base<T> {
 
   override set asyncValidator(validator: AsyncValidatorFn | null) {
     super.asyncValidator = validator;
+  }
+
+  override setValue(value: T, options?: Parameters<FormControl<T>['setValue']>[1]): void {
+    super.setValue(value === '' && this.options.emptiedIsNull ? (null as T) : value, options);
   }
 
   override updateValueAndValidity(options?: Parameters<FormControl['updateValueAndValidity']>[0]): void {

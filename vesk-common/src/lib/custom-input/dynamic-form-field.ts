@@ -94,12 +94,13 @@ export function kindOf({ name, dataType, hasChoice, evaluatedChoice }: DynamicFi
 export function fieldControl(
   form: QorFormBuilder,
   field: DynamicField,
-  options: ControlOptions & SelectConfig,
+  rules: ControlOptions & SelectConfig,
   choices: OptionSource = fieldChoices(field.evaluatedChoice ?? {}, field.choiceEnumeration),
 ): QorFormControl {
   const { caption, maxLength } = field;
   // As the server has it: each field reads its own kind.
   const value = (field.defaultValue ?? null) as never;
+  const options = { ...rules, emptiedIsNull: true };
   const typed = { ...options, maxLength: maxLength && maxLength > 0 ? maxLength : undefined };
   switch (kindOf(field)) {
     case 'choice':

@@ -47,7 +47,7 @@ it.each<[string, Partial<AidFieldDefinition>, unknown, unknown]>([
   ['one that was typed', { dataType: 'decimal' }, '1.234,5', 1234.5],
   ['a day without its time', { dataType: 'date' }, '2026-03-05', new Date(2026, 2, 5)],
   ['a checkbox', { dataType: 'bit' }, false, false],
-  ['an emptied text', {}, '', ''],
+  ['an emptied text', {}, '', null],
 ])('a stored field: %s', (_, definition, stored, held) => {
   const fields = [field('Codice', definition)];
   const values = storedFieldValues(fields, { CODICE: stored, Altro: 1 });
