@@ -409,6 +409,34 @@ test('a request that one tab has sent comes back in none', async ({ customer, pa
   }
 });
 
+test('two new requests of one type, each in a tab of its own, lose nothing by each other', async ({
+  customer,
+  page,
+}) => {
+  await customer.signIn('maria.bellincioni', '/4');
+  const other = await page.context().newPage();
+  await other.goto('/4');
+  const open = async (tab: Page) => {
+    await press(tab, 'Chiedi informazioni');
+    return tab.getByRole('textbox', { name: 'Descrizione' });
+  };
+  const [words, otherWords] = [await open(page), await open(other)];
+  await expect(otherWords).toBeVisible();
+  await writeTexts(page, 'Nuovo contatore', 'Quando arriva?');
+  await pause(page);
+  await writeTexts(other, 'Vecchio contatore', 'Chi lo ritira?');
+  await pause(other);
+
+  await page.reload();
+  await open(page);
+  await expect(words).toHaveValue('Quando arriva?');
+  await press(page, 'Invia');
+  await expect(page.getByRole('dialog', { name: 'Richiesta inviata' })).toBeVisible();
+  await other.reload();
+  await open(other);
+  await expect(otherWords).toHaveValue('Chi lo ritira?');
+});
+
 test('a new request gets one number, though two tabs ask for it in the same instant', async ({
   customer,
   page,

@@ -12,8 +12,10 @@ export const KEPT_FOR_RETURN = [...KEPT, SLICE_PREFIX + UNSENT_DECLARATIONS, SLI
 
 export const LEFT_PAGE = 'vesk-left-page';
 export const TAB_OWNER = 'vesk-tab-owner';
-/** What a tab keeps of its customer: who it is, the page that they have left, the contract that they have begun. */
-const OF_TAB = [TAB_OWNER, LEFT_PAGE, 'zelk-'];
+/** Before the mark of a request that the tab writes. */
+export const TAB_REQUEST = 'vesk-tab-request-';
+/** What a tab keeps of its customer: who it is, the page that they have left, what they have begun there. */
+const OF_TAB = [TAB_OWNER, TAB_REQUEST, LEFT_PAGE, 'zelk-'];
 
 /** Empties local storage but for the keys that begin with one of the exclusions. */
 export function clearLocalStorage(exclusions: readonly string[] = KEPT): void {
