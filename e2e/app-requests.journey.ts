@@ -365,6 +365,27 @@ test('the last words before a session runs out wait for their customer, too', as
   await expect(words).toHaveValue('Ogni notte.');
 });
 
+test('a postcode that is no longer in use is chosen anew, and not sent unseen', async ({
+  customer,
+  page,
+}) => {
+  const { all } = (await customer.server.change('sedi', {})) as {
+    all: { idtipiSede: string; cap: string }[];
+  };
+  const changed = all.map((site) => (site.idtipiSede.startsWith('1') ? { ...site, cap: '42100' } : site));
+  await customer.server.change('sedi', { all: changed });
+  await customer.signIn('maria.bellincioni', '/4');
+  await press(page, 'Comunica la nuova residenza');
+  await page.getByRole('textbox', { name: 'Oggetto' }).fill('Nuova residenza');
+  await page.getByRole('textbox', { name: 'Descrizione' }).first().fill('Ci siamo trasferiti.');
+  await page.getByRole('textbox', { name: 'Data di cambio residenza' }).fill('01/12/2026');
+  await press(page, 'Invia');
+  await expect(page.getByText('Il valore di prima non è più disponibile: scegli di nuovo')).toHaveCount(1);
+  await choose(page, 'CAP', /42121/);
+  await press(page, 'Invia');
+  await expect(page.getByRole('dialog', { name: 'Richiesta inviata' })).toBeVisible();
+});
+
 test('a new request that is open in two tabs goes out once', async ({ customer, page }) => {
   let created = 0;
   page.context().on('request', (request) => {
