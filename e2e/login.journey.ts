@@ -211,6 +211,31 @@ test('a forgotten password of a mistaken user name', async ({ page, customer }) 
   await expect(page.getByText('Mail inviata')).toBeVisible();
 });
 
+test('a forgotten password of a user name that nobody has is asked for once', async ({ page }) => {
+  await page.getByRole('button', { name: 'Non ricordi i dati di accesso?' }).click();
+  await page.getByRole('button', { name: 'Ho dimenticato la password' }).click();
+  await page.getByLabel('Indirizzo email').fill('maria.bellincioni@example.it');
+  const username = page.getByLabel('Username');
+  const send = page.getByRole('button', { name: 'INVIA' });
+  let calls = 0;
+  page.on('request', (request) => (calls += Number(request.url().includes('recovery-password'))));
+  await send.click();
+  await expect(page.getByText('Inserisci il tuo username')).toBeVisible();
+  await username.fill('maria');
+  await send.click();
+  await expect(page.getByText('Username non trovato')).toBeVisible();
+  const before = calls;
+  await send.click();
+  await expect(username).toBeFocused();
+  await expect(page.getByText('Username non trovato')).toBeVisible();
+  expect(calls).toBe(before);
+
+  // Phone keyboards add the blank.
+  await username.fill('maria.bellincioni ');
+  await send.click();
+  await expect(page.getByText('Mail inviata')).toBeVisible();
+});
+
 test('a forgotten user name', async ({ page, customer }) => {
   await page.getByRole('button', { name: 'Non ricordi i dati di accesso?' }).click();
   await page.getByRole('button', { name: "Ho dimenticato l'username" }).click();

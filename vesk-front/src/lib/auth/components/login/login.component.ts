@@ -68,7 +68,6 @@ export class LoginComponent extends ReactiveComponent {
     );
   }
 
-  /** The credentials, exactly as typed. */
   get user(): { username: string; password: string } {
     return this.loginForm.getRawValue();
   }
@@ -77,13 +76,14 @@ export class LoginComponent extends ReactiveComponent {
     if (this.auth().pending) {
       return;
     }
-    // Drops the marks of an earlier refusal.
-    Object.values(form.controls).forEach((control) => control.updateValueAndValidity());
+    const { username: typed, password } = form.getRawValue();
+    const username = typed.trim();
+    // Drops the marks of an earlier refusal, and the blank that phones add to a suggested word.
+    form.setValue({ username, password });
     if (form.invalid) {
       return;
     }
     afterFormChecked?.();
-    const { username, password } = form.getRawValue();
     this.store.dispatch(new Login(username, password, getFingerprint(), null, this.stickers()));
   }
 
