@@ -1,6 +1,6 @@
 import { SMS_CODE } from '../stand-in/features/account.ts';
 import { PASSWORD } from '../stand-in/people.ts';
-import { type Customer, HOST, expect, test } from './support/test.ts';
+import { type Customer, HOST, expect, linkTo, test } from './support/test.ts';
 
 test.beforeEach(async ({ page, customer }) => {
   // The browser's own note of each refusal and failure.
@@ -299,4 +299,21 @@ test('who replaces an expired password on a web page is led where every sign-in 
   await page.getByRole('button', { name: 'AGGIORNA PASSWORD' }).click();
   await page.getByRole('button', { name: 'ACCEDI' }).click();
   await expect(page).toHaveURL(`${HOST}/dettaglio`);
+});
+
+test('whom a link signs in on a web page that holds nothing but the login is led on', async ({
+  page,
+  customer,
+}) => {
+  await customer.server.change('config', { zelLoginRedirectUrl: '/dettaglio' });
+  const { access_token: token } = await customer.server.logIn('maria.bellincioni');
+  for (const [address, end] of [
+    ['/zel-login-modal', '/dettaglio'],
+    ['/zel-elenco-fatture', '/zel-elenco-fatture'],
+  ]) {
+    await page.goto(linkTo(HOST + address, { type: '[auth] SharedLogin', token }));
+    await page.getByRole('button', { name: 'Accedi', exact: true }).click();
+    await expect(page).toHaveURL(HOST + end);
+    await page.evaluate(() => localStorage.clear());
+  }
 });

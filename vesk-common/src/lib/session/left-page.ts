@@ -8,6 +8,7 @@ import {
   CUT_OFF,
   LEFT_PAGE,
   TAB_OWNER,
+  WAY_ON,
   clearSessionStorage,
 } from '@vesk-common/storage/storage-utils';
 import { AuthState } from './auth.models';
@@ -83,6 +84,13 @@ export function forgetLeftPage(): void {
 export function takeCutOff(): boolean {
   return Boolean(readStoredSlice<AuthState>(FK_AuthFeature)?.user && take(CUT_OFF));
 }
+
+/** A link signs in where it leads to. That page may hold nothing but the form to sign in, which then leads on. */
+export function keepWayOn(url: string): void {
+  tabStorage()?.setItem(WAY_ON, url);
+}
+
+export const takeWayOn = () => take(WAY_ON);
 
 function take(key: string): string | null | undefined {
   const kept = tabStorage()?.getItem(key);
