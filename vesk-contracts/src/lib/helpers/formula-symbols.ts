@@ -65,7 +65,9 @@ export function registerFieldsSettings(fieldsSettings: FieldsSettings): void {
 
 function registeredFields(): FieldsSettings {
   if (!Object.keys(registered).length) {
-    throw new Error('Formulas know no fields yet: import vesk-front, or hand them to registerFieldsSettings.');
+    throw new Error(
+      'Formulas know no fields yet: import vesk-front, or hand them to registerFieldsSettings.',
+    );
   }
   return registered;
 }
