@@ -361,6 +361,14 @@ describe('a mailed link', () => {
     await vi.waitFor(() => expect(opened).toEqual([dialog]));
   });
 
+  it('is not spoken of to whoever has only loaded the page again', async () => {
+    const { dispatch, dispatched, opened } = start({ getAdesioneByToken: config, getContratto: failed });
+    dispatch(new actions.ContractRecoveryRequestSuccess(9, '', 't', 'abc', 1));
+    await vi.waitFor(() => expect(dispatched.at(-1)).toBeInstanceOf(actions.ContractRecoveryRequestError));
+    await new Promise((resolve) => setTimeout(resolve));
+    expect(opened).toEqual([]);
+  });
+
   it('brings a contract back at the step where it was left', async () => {
     const { dispatch, dispatched, calls, opened } = start({
       checkTokenRecoveryContractEmail: found,

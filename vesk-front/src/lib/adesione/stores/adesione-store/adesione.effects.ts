@@ -52,6 +52,9 @@ const loadCardResult = () =>
 /** As the server would refuse. */
 const refusal = (flag: string) => new HttpErrorResponse({ status: 400, error: { errors: { [flag]: true } } });
 
+/** Whoever has only loaded the page again came by no link. The page itself tells them. */
+const isNews = (outcome: Action & { asked?: { token?: string } }) => outcome.asked?.token !== '';
+
 /**
  * The course of an enrollment. It is there from the start of the app, for the links that mails bring to any page; what
  * talks to the server comes with the first of them.
@@ -237,11 +240,12 @@ export class AdesioneEffects {
         this.offers((offers) => offers.getAdesioneByToken(adesioneToken)),
         this.contracts((contracts) => contracts.getContratto(idStage, authToken)),
       ]).pipe(
-        map(([config, saved]) =>
-          config && saved
-            ? new actions.ContractRecovery(config, saved, recoveryStep)
-            : new actions.ContractRecoveryRequestError(refusal('recoveryError')),
-        ),
+        map(([config, saved]) => {
+          if (!config || !saved) {
+            throw refusal('recoveryError');
+          }
+          return new actions.ContractRecovery(config, saved, recoveryStep);
+        }),
       ),
     actions.ContractRecoveryRequestError,
   );
@@ -334,6 +338,7 @@ export class AdesioneEffects {
       () =>
         this.actions.pipe(
           ofAction(...outcomes),
+          filter(isNews),
           tap((outcome) => void open(outcome)),
         ),
       { dispatch: false },
