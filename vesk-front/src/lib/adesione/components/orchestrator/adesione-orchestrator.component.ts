@@ -13,7 +13,7 @@ import { MatButton } from '@angular/material/button';
 import { MatDialog } from '@angular/material/dialog';
 import { Actions } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { filter, fromEvent, map, of, switchMap, take, tap } from 'rxjs';
+import { filter, fromEvent, map, of, switchMap, tap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { WindowRef } from '@qor/core/window-ref';
@@ -33,7 +33,7 @@ import { AdesioneStorageKey } from '../../models/storage-keys';
 import { ZelkErrorMessageService } from '../../services/zelk-error-message.service';
 import { ZelkStageAuthEnsurerService } from '../../services/zelk-stage-auth-ensurer.service';
 import * as actions from '../../stores/adesione-store/adesione.actions';
-import { ContrattoAdesione, StepDirection } from '../../stores/adesione-store/adesione.models';
+import { StepDirection } from '../../stores/adesione-store/adesione.models';
 import {
   getStore,
   selectConfigState,
@@ -243,6 +243,11 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     this.isBegun = left.isBegun;
     this.owner ??= left.userId;
     const isSameOffer = (token ?? adesioneToken) === adesioneToken;
+    this.store.dispatch(new actions.PrefillPropertiesFromUrl(isSameOffer ? model : withoutOffer(model)));
+    // A new link has its own say.
+    if (left.address !== this.address.toString()) {
+      this.prefillFromAddress();
+    }
     if (isSameOffer && step !== undefined) {
       const { IdStage, Token } = stage!;
       const refusals$ = this.actions.pipe(
@@ -253,27 +258,15 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
         doubtOpenContract(left);
         this.canBeginAnew.set(true);
       });
-      // With the offer comes what was saved. The step is not built yet.
-      const saved$ = this.store.select(selectConfigState).pipe(filter(Boolean), take(1));
-      this.subscribe(saved$, () => this.prefill(model, left.address));
       this.store.dispatch(
         new actions.ContractRecoveryRequestSuccess(IdStage!, '', Token!, adesioneToken, step),
       );
       return;
     }
-    this.prefill(isSameOffer ? model : withoutOffer(model), left.address);
     if (stage) {
       this.store.dispatch(new actions.SetExtraModel(stage));
     }
     this.load(token);
-  }
-
-  /** With what was typed. A new link has its own say. */
-  private prefill(model: ContrattoAdesione, address: string): void {
-    this.store.dispatch(new actions.PrefillPropertiesFromUrl(model));
-    if (address !== this.address.toString()) {
-      this.prefillFromAddress();
-    }
   }
 
   private load(token: string | null): void {

@@ -363,6 +363,60 @@ describe('a step of an enrollment', () => {
     expect(model()['EE']).toEqual({ EnergiaAnno: 1200 });
   });
 
+  it.each(['IT001E00000001', 'IT001E00000002'])(
+    'leaves nothing of a supply in the contract where the page loads anew, and no look-up is answered: %s',
+    (pod) => {
+      const offer = offerOf({
+        'Info.Operazione': { optionsOverride: choices },
+        'CoincidenzaSedi.pdp1': { defaultValue: 'LEG' },
+        'EE.Pod': {},
+        'EE.EnergiaAnno': {},
+        'SedeFornitura.Toponimo': {},
+      });
+      begin(offer, { Info: { Operazione: VolturaTitoloIII }, Volturato: { IdAnagrafica: 7 } });
+      type('EE.Pod', 'IT001E00000001');
+      vi.advanceTimersByTime(500);
+      store.dispatch(
+        new actions.LoadVoltureData({
+          EE: { EnergiaAnno: 2700 },
+          SedeFornitura: { Toponimo: 'Garibaldi' },
+        }),
+      );
+      const kept = JSON.parse(JSON.stringify(model()));
+      expect(kept).toMatchObject({ EE: { EnergiaAnno: 2700 }, SedeFornitura: { Toponimo: 'Garibaldi' } });
+
+      fixture.destroy();
+      store.dispatch(new actions.OnWidgetInit());
+      fixture = TestBed.createComponent(AdesioneTemplateRendererComponent);
+      begin(offer, kept);
+      vi.advanceTimersByTime(500);
+      expect(model()).toMatchObject({ EE: { EnergiaAnno: 2700 } });
+      if (pod === 'IT001E00000001') {
+        type('Info.Operazione', Switch);
+      }
+      type('EE.Pod', pod);
+      vi.advanceTimersByTime(500);
+      expect(model()['EE']).toEqual({ Pod: pod, EnergiaAnno: null });
+      expect(model()['SedeFornitura']?.['Toponimo'] ?? null).toBeNull();
+    },
+  );
+
+  it('asks again whether the customer lives there, once nobody takes over the supply', () => {
+    begin(
+      offerOf({
+        'Info.Operazione': { optionsOverride: choices, defaultValue: Switch },
+        'CoincidenzaSedi.pdp1': { defaultValue: 'LEG' },
+      }),
+    );
+    const livesThere = (operation: string) => {
+      type('Info.Operazione', operation);
+      return at('CoincidenzaSedi.pdp1').value;
+    };
+    expect([livesThere(VolturaTitoloIII), livesThere(Switch)]).toEqual(['X', 'LEG']);
+    type('CoincidenzaSedi.pdp1', 'X');
+    expect([livesThere(VolturaTitoloIII), livesThere(Switch)]).toEqual(['X', 'X']);
+  });
+
   it('asks for the address of a supply that is taken over, until the server gives it', () => {
     begin(offerOf({ 'CoincidenzaSedi.pdp1': { defaultValue: 'LEG' }, 'SedeFornitura.Toponimo': {} }), {
       Info: { Operazione: VolturaTitoloIII },
