@@ -30,6 +30,7 @@ import { getStepConfig } from '../../const/step-config';
 import { contractFromAddress, partnerOf } from '../../helpers/contract-from-address';
 import { withoutOffer } from '../../helpers/without-offer';
 import { AdesioneStorageKey } from '../../models/storage-keys';
+import { ContractPapers } from '../../services/contract-papers.service';
 import { ZelkErrorMessageService } from '../../services/zelk-error-message.service';
 import { ZelkStageAuthEnsurerService } from '../../services/zelk-stage-auth-ensurer.service';
 import * as actions from '../../stores/adesione-store/adesione.actions';
@@ -72,7 +73,7 @@ const selectSaveError = selectStateFn(({ ui }) => ui.isSaveError);
     MatButton,
     StepIndicatorComponent,
   ],
-  providers: [ContractChecks, ZelkErrorMessageService, ZelkStageAuthEnsurerService],
+  providers: [ContractChecks, ContractPapers, ZelkErrorMessageService, ZelkStageAuthEnsurerService],
   templateUrl: './adesione-orchestrator.component.html',
   styleUrl: './adesione-orchestrator.component.scss',
   encapsulation: ViewEncapsulation.None,
