@@ -8,6 +8,7 @@ import {
   Validators,
 } from '@angular/forms';
 import {
+  EMPTY,
   NEVER,
   Observable,
   Subject,
@@ -113,9 +114,6 @@ export interface ControlOptions {
   updateOn?: FormControlOptions['updateOn'];
 }
 
-/** Also while the list can't be had: the customer would send, unseen, what belongs to another choice. */
-const refuseOutdated: ValidatorFn = () => ({ custom: { text: 'Il nuovo elenco è in caricamento' } });
-
 const Base = FormControl as unknown as new <T>(value: T, options: FormControlOptions) => FormControl<T>;
 
 /**
@@ -137,7 +135,7 @@ export class QorFormControl<T = any> extends Base<T> {
   private readonly retries = new Subject<void>();
   private readonly choices = new ControlChoices(
     this,
-    defer(() => follow(this.renderer.items ?? [], this)),
+    defer(() => follow(this.renderer.items ?? EMPTY, this)),
     this.checks,
   );
   readonly items = this.choices.items.asReadonly();
@@ -178,7 +176,7 @@ export class QorFormControl<T = any> extends Base<T> {
     if (this.isInDoubt) {
       return () => this.hiding() as ValidationErrors | null;
     }
-    return this.isChecked ? (this.choices?.isOutdated ? refuseOutdated : super.validator) : null;
+    return this.isChecked ? (this.choices?.refusal ?? super.validator) : null;
   }
 
   override set validator(validator: ValidatorFn | null) {
@@ -227,6 +225,16 @@ export class QorFormControl<T = any> extends Base<T> {
     this.revalidate();
   }
 
+  /** Of what it holds, that which its choices are known to lack. */
+  missing(): unknown[] {
+    return this.choices.missing();
+  }
+
+  /** For a value that has not come from the customer's hand. */
+  dropMissing(): void {
+    this.choices.dropMissing();
+  }
+
   setGroupReadonly(readonly: boolean): void {
     this.groupReadonly.set(readonly);
     this.choices.dropMissing();
@@ -242,7 +250,6 @@ export class QorFormControl<T = any> extends Base<T> {
     this.ruledIn = this.parent;
     const { hidden, disabled, dynamicValidators, hint, readonly, revalidateOn } = this.options;
     this.rules = new Subscription();
-    this.rules.add(this.choices.follow().subscribe());
     const hiding$ = this.retries.pipe(
       startWith(null),
       switchMap(() => follow(hidden ?? false, this)),
@@ -257,6 +264,8 @@ export class QorFormControl<T = any> extends Base<T> {
     this.rule(hint, (text) => this.hint.set(text));
     this.rule(dynamicValidators, (validator) => this.setDynamicValidator(validator));
     this.rule(revalidateOn, () => this.revalidate());
+    // What can only be read keeps what its list lacks.
+    this.rules.add(this.choices.follow().subscribe());
   }
 
   stop(): void {

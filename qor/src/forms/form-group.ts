@@ -220,6 +220,13 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     }
     this.updateValueAndValidity({ onlySelf: true });
     this.patched.clear();
+    // The lists that follow from other fields have heard of it by now.
+    Object.keys(patch).forEach((name) => {
+      const child = this.controls[name];
+      if (child instanceof QorFormControl) {
+        child.dropMissing();
+      }
+    });
   }
 
   /** For the first time with all others in their places. */

@@ -51,9 +51,11 @@ export class QorReadonlyField extends QorFormControlRendererBase<ReadonlyConfig 
     this._config?.useDescription || this._config?.useMeta,
   );
 
+  /** What is no longer offered stands there as it was stored. */
   protected readonly chosen = computed(() => {
     const values = [this._control.state().value].flat();
-    return this._control.items().filter((item) => values.includes(item.value));
+    const stored = this._control.missing().map((value) => ({ value, label: String(value) }));
+    return [...this._control.items().filter((item) => values.includes(item.value)), ...stored];
   });
   /** The control holds a choice whose text isn't known yet. */
   protected readonly isAwaited = computed(

@@ -48,7 +48,17 @@ it('a choice of numbers holds numbers, also those that are stored', () => {
 });
 
 it.each<[string, Partial<AidFieldDefinition>, unknown, unknown]>([
-  ['a choice of long numbers', { dataType: 'long', hasChoice: true, evaluatedChoice: {} }, '10', 10],
+  [
+    'a choice of long numbers',
+    {
+      dataType: 'long',
+      hasChoice: true,
+      evaluatedChoice: {},
+      evaluatedChoiceVerbose: { '10': ['Dieci'] },
+    },
+    '10',
+    10,
+  ],
   ['an empty choice of numbers', { dataType: 'int', hasChoice: true, evaluatedChoice: {} }, '', null],
   ['a box that must have an answer', { dataType: 'bit', required: true }, null, false],
 ])('%s that is stored can be sent', (_, field, held, value) => {
