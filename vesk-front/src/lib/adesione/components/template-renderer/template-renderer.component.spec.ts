@@ -38,9 +38,9 @@ function offerOf(...steps: Step[]): AdesioneConfig {
     });
     return layout.step([layout.section(rows)]);
   };
-  const template = { layout: steps.map(stepOf), settings, header: { numeroStep: steps.length } };
+  const template = { layout: steps.map(stepOf), settings, header: { numeroStep: steps.length, utility: [] } };
   compileFormulas(template, FIELDS_SETTINGS);
-  return { adesione: {}, template } as AdesioneConfig;
+  return { adesione: { adesioneProdotti: [{}] }, template } as unknown as AdesioneConfig;
 }
 
 describe('a step of an enrollment', () => {
@@ -226,6 +226,27 @@ describe('a step of an enrollment', () => {
     type('SedeLegale.Luogo', null);
     expect(offered()).toEqual([]);
     expect(model()['SedeLegale']).toEqual({ Luogo: null, Cap: null });
+  });
+
+  it.each([
+    ['Pagamento.IdTipoPagamento', 3, { idtipoPagamento: 4 }],
+    ['Pagamento.IdPagamentoFrequenza', 3, { id: 4 }],
+    ['SedeLegale.IdDug', 3, { id: 4 }],
+    ['SedeLegale.Luogo', 'IT|MO|3', { id: 'IT|MO|4' }],
+    ['SedeLegale.Cap', '41012', { idCap: '41013' }],
+  ])('goes on with no choice that its list has lost: %s', (path, value, row) => {
+    const rows = [{ ...row, descrizione: 'Altro', description: 'Altro' }];
+    server.get.mockImplementation((url: string) => of(url.includes('tipi-pagamento?') ? [] : rows));
+    const [entity, field] = path.split('.');
+    const [offered] = Object.values(row);
+    begin(offerOf({ [path]: { valoriAmmessi: [value, offered] } }), {
+      SedeLegale: { Luogo: 'IT|MO|3' },
+      ...{ [entity]: { Luogo: 'IT|MO|3', [field]: value } },
+    });
+    vi.advanceTimersByTime(300);
+    expect(at(path).errors).toEqual({ custom: { text: expect.stringContaining('non è più disponibile') } });
+    type(path, offered);
+    expect(at(path).valid).toBe(true);
   });
 
   it('fills in what is known of a supply that is taken over', () => {
