@@ -177,11 +177,6 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
       const outcome$ = this.checks.ask(contractValidationsResult, this.mailSettings());
       this.frame().context.lockUntil(outcome$.pipe(tap((outcome) => this.goOn(outcome, stepDirection))));
     });
-    const completed$ = this.store.select(selectPhase).pipe(filter((phase) => phase === 'complete'));
-    this.subscribe(completed$, () => {
-      const { IdStage, Token } = this.state().extraModel;
-      this.store.dispatch(new actions.ImportModel(IdStage!, Token!));
-    });
     const imported$ = this.actions.pipe(
       ofAction(actions.ImportModelSuccess),
       switchMap(() => this.tellCampaign()),

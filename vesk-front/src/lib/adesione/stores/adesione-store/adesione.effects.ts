@@ -28,7 +28,7 @@ import { lazyService } from '@vesk-common/lazy/lazy-service';
 import { volturaModel } from '../../helpers/voltura-model';
 import { stageOfLink } from '../../utils/stage-of-link';
 import * as actions from './adesione.actions';
-import { getStore } from './adesione.selectors';
+import { getStore, selectPhase } from './adesione.selectors';
 import { adesioneInitialState } from './adesione.store';
 
 type Failure<A> = new (error: unknown, asked?: A) => Action;
@@ -78,7 +78,8 @@ export class AdesioneEffects {
     import('../../services/zelk-recovery-contract.service').then((m) => m.ZelkRecoveryContractService),
   );
 
-  private readonly state = inject(Store).selectSignal(getStore);
+  private readonly store = inject(Store);
+  private readonly state = this.store.selectSignal(getStore);
   /**
    * Ends what is under way: sites swap widgets without loading the page again, and no answer is for the next customer.
    * A widget that takes up what a mailed link brings back begins none.
@@ -130,6 +131,15 @@ export class AdesioneEffects {
   );
   readonly loadModelSuccess$ = this.serve(actions.LoadModelSuccess, ({ stepDirection }) =>
     of(new actions.ChangeStep(stepDirection)),
+  );
+  readonly complete$ = createEffect(() =>
+    this.store.select(selectPhase).pipe(
+      filter((phase) => phase === 'complete'),
+      map(() => {
+        const { IdStage, Token } = this.state().extraModel;
+        return new actions.ImportModel(IdStage!, Token!);
+      }),
+    ),
   );
   readonly importModel$ = this.serve(
     actions.ImportModel,
