@@ -341,6 +341,38 @@ test('a visitor takes over a supply, and keeps what was typed wherever the page 
   await expect(page.getByRole('radio', { name: 'Sì', exact: true })).toBeChecked();
 });
 
+test('a new supply has nothing of one that somebody only looked at, though no look-up is answered any more', async ({
+  page,
+  customer,
+}) => {
+  await page.goto(offerPage('casa-prezzo-fisso'));
+  await sayWhoYouAre(page);
+  await page.getByRole('radio', { name: 'Subentrare' }).check();
+  await press(page, 'Avanti');
+  await enterCode(page, 'Verifica il tuo telefono');
+  const usage = page.getByLabel('Consumo annuo (kWh)', { exact: true });
+  await page.getByRole('radio', { name: 'Persona fisica' }).check();
+  await fill(page, { 'Codice fiscale': taxCode('Maria', 'Bellincioni'), POD: 'IT001E48271635' });
+  await expect(usage).not.toHaveValue('');
+
+  await customer.server.fail('info-volturato', { status: 500 });
+  await page.reload();
+  await expect(usage).not.toHaveValue('');
+  await press(page, 'Indietro');
+  await page.getByRole('radio', { name: 'Cambiare fornitore' }).check();
+  await press(page, 'Avanti');
+  await expect(usage).toHaveValue('');
+  await page.reload();
+  await sayWhatYouNeed(page);
+  await expect(usage).toHaveValue('');
+  await expect(page.getByRole('radio', { name: 'Sì', exact: true })).toBeChecked();
+  await press(page, 'Avanti');
+  await expect(page.getByRole('heading', { name: 'Come paghi' })).toBeVisible();
+  const [{ Contratto }] = await contracts(customer);
+  expect(Contratto).toMatchObject({ EE: { Pod: 'IT001E12345678', EnergiaAnno: null } });
+  expect(JSON.stringify(Contratto)).not.toMatch(/GARIBALDI|IT001E48271635/);
+});
+
 test('a contract is for the customer who began it, and forgotten in all tabs when they sign out', async ({
   page,
   customer,

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { AbstractControl } from '@angular/forms';
 import { Actions } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { Observable, debounceTime, filter, map, switchMap } from 'rxjs';
+import { EMPTY, Observable, debounceTime, filter, map, switchMap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { QorFormControl } from '@qor/forms/form-control';
@@ -51,11 +51,10 @@ export class TransferLookUp extends ReactiveComponent {
     );
     const isTransfer$ = observeAdesioneModelValue(this.store, isTransfer);
     this.subscribe(isTransfer$, (isOne) => (isOne ? this.expectAddress() : this.takeBack(this.known)));
-    const transfer$ = isTransfer$.pipe(filter(Boolean));
-    this.subscribe(transfer$.pipe(switchMap(() => requests$)), (request) => this.lookUp(request));
-    this.subscribe(transfer$.pipe(switchMap(() => actions.pipe(ofAction(LoadVoltureData)))), ({ model }) =>
-      this.fillIn(model),
-    );
+    const ofTransfer = <T>(stream$: Observable<T>) =>
+      isTransfer$.pipe(switchMap((isOne) => (isOne ? stream$ : EMPTY)));
+    this.subscribe(ofTransfer(requests$), (request) => this.lookUp(request));
+    this.subscribe(ofTransfer(actions.pipe(ofAction(LoadVoltureData))), ({ model }) => this.fillIn(model));
   }
 
   /** With the form of the next step, which holds the contract. */
@@ -73,13 +72,17 @@ export class TransferLookUp extends ReactiveComponent {
     return (this.state().model['DatiVoltura'] ?? {}) as ContrattoAdesione;
   }
 
+  private note(known: ContrattoAdesione): void {
+    this.store.dispatch(new ModelValuePatch({ DatiVoltura: known }));
+  }
+
   /** What was said of the customer's home is about another supply, and may only be what the template begins with. */
   private expectAddress(): void {
     const answer = this.controlOf('CoincidenzaSedi.pdp1');
     const said = answer ? answer.value : this.state().model.CoincidenzaSedi?.['pdp1'];
     if (answer && said !== 'X') {
       answer.setValue('X');
-      this.store.dispatch(new ModelValuePatch({ DatiVoltura: { CoincidenzaSedi: { pdp1: 'X' } } }));
+      this.note({ CoincidenzaSedi: { pdp1: 'X' } });
     } else if (!answer && said === 'LEG' && isTransfer(this.form?.value ?? {})) {
       this.store.dispatch(new ModelValuePatch({}, { CoincidenzaSedi: { pdp1: 'deleted' } }));
     }
@@ -93,19 +96,18 @@ export class TransferLookUp extends ReactiveComponent {
 
   /** The server may not know the next supply. */
   private lookUp(request: RetrieveVoltureData): void {
+    const { pdp } = request.formValues;
     const { Punto, EE, GAS, SedeFornitura, SedeLegale } = this.known;
-    if (Punto?.['pdp'] !== request.formValues.pdp) {
+    if (Punto?.['pdp'] !== pdp) {
       this.takeBack({ EE, GAS, SedeFornitura, SedeLegale });
+      this.note({ Punto: { pdp } });
     }
     this.store.dispatch(request);
   }
 
   /** What the customer has typed stays, as long as it can be changed. */
   private fillIn(model: ContrattoAdesione): void {
-    if (!isTransfer(this.state().model)) {
-      this.takeBack(this.known);
-      return;
-    }
+    this.note(model);
     if (pointOf(this.begun) !== pointOf(this.state().model)) {
       this.begun = {};
     }

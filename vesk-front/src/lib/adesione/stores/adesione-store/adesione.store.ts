@@ -259,18 +259,13 @@ export class AdesioneStore {
 
   /** Until an answer has come, and when none comes, the customer types the address. */
   @ActionReducer(actions.RetrieveVoltureData)
-  retrieveVoltureData(
-    state: AdesioneState,
-    { formValues: { pdp } }: actions.RetrieveVoltureData,
-  ): AdesioneState {
-    const model = overlay(state.model, { DatiVoltura: { Punto: { pdp } } });
-    return { ...state, model, hasTransferAddress: false };
+  retrieveVoltureData(state: AdesioneState): AdesioneState {
+    return { ...state, hasTransferAddress: false };
   }
 
   @ActionReducer(actions.LoadVoltureData)
-  loadVoltureData(state: AdesioneState, { model: known }: actions.LoadVoltureData): AdesioneState {
-    const model = overlay(state.model, { DatiVoltura: known });
-    return { ...state, model, hasTransferAddress: Boolean(known.SedeFornitura) };
+  loadVoltureData(state: AdesioneState, { model }: actions.LoadVoltureData): AdesioneState {
+    return { ...state, hasTransferAddress: Boolean(model.SedeFornitura) };
   }
 
   @ActionReducer<actions.RegisterCreditCardSuccess | actions.RegisterCreditCardFailure>(
