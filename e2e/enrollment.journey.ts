@@ -163,8 +163,13 @@ test('a visitor signs up to an offer, whatever fails on the way', async ({ page,
   await press(page, 'Completa');
   await expect(page.getByText('Per continuare attendi la fine del caricamento.')).toBeInViewport();
   await expect(page.getByText('Alcuni campi non sono validi')).toBeHidden();
+  // It arrives while another step is shown.
+  await press(page, 'Indietro');
+  await expect(page.getByRole('heading', { name: 'Dove ti serve' })).toBeVisible();
   arrive();
   await sent;
+  await press(page, 'Avanti');
+  await expect(page.getByRole('button', { name: 'Elimina carta.pdf' })).toBeVisible();
   await customer.expectAccessible();
 
   // The contract is signed, and then complete, and each time the connection is cut before anybody hears of it.
