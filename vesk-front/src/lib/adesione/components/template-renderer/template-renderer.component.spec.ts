@@ -369,6 +369,16 @@ describe('a step of an enrollment', () => {
     },
   );
 
+  it('keeps after a reload what the customer has corrected, and nothing else', () => {
+    begin(offerOf({ 'EE.EnergiaAnno': {}, 'EE.PotenzaDisponibile': {} }), {
+      Info: { Operazione: VolturaTitoloIII },
+      EE: { EnergiaAnno: 2700, PotenzaDisponibile: 6 },
+      DatiVoltura: { EE: { EnergiaAnno: 2700, PotenzaDisponibile: 3 } },
+    });
+    store.dispatch(new actions.LoadVoltureData({ EE: { EnergiaAnno: 2800, PotenzaDisponibile: 3 } }));
+    expect(model()['EE']).toEqual({ EnergiaAnno: 2800, PotenzaDisponibile: 6 });
+  });
+
   it('takes back after a reload what it learns again of a supply', () => {
     const known = { EE: { EnergiaAnno: 2700 } };
     begin(offerOf({ 'Info.Operazione': { optionsOverride: choices }, 'EE.EnergiaAnno': {} }), {

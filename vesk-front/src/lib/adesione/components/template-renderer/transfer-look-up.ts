@@ -107,6 +107,7 @@ export class TransferLookUp extends ReactiveComponent {
 
   /** What the customer has typed stays, as long as it can be changed. */
   private fillIn(model: ContrattoAdesione): void {
+    const { known } = this;
     this.note(model);
     if (pointOf(this.begun) !== pointOf(this.state().model)) {
       this.begun = {};
@@ -114,7 +115,7 @@ export class TransferLookUp extends ReactiveComponent {
     const isOpen = (entity: string, field: string) => {
       const control = this.controlOf(`${entity}.${field}`) as QorFormControl | null;
       const said = this.begun[entity]?.[field] ?? null;
-      const isKept = said !== null && control?.value === said;
+      const isKept = said !== null && said !== known[entity]?.[field] && control?.value === said;
       return !(control?.dirty || isKept) || control.readonly();
     };
     const open = Object.entries(model).map(([entity, values]) => [
