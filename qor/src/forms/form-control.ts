@@ -23,6 +23,7 @@ import type { ErrorMessages } from '../error-messages/error-messages.service';
 import type { QorListItem } from '../select/list-item';
 import type { PartialListItemProvider } from '../select/partial-list-item-provider';
 import { ControlChoices } from './control-choices';
+import { HeldKind, readStored } from './stored-value';
 import { passUnanswered } from './unchecked';
 
 /** A value that stands, one that changes, or what gives either to a control that has its place in the form. */
@@ -85,11 +86,15 @@ export type Hint = string | HintAction | null | undefined;
 export type Hiding = boolean | ValidationErrors | null;
 
 export interface ControlOptions {
+  /** What it is to hold of what the server has stored. Fields for numbers, days and boxes say it by themselves. */
+  holds?: HeldKind;
   /** What is hidden is disabled too, unless `disabled` says when it is. */
   hidden?: Live<Hiding>;
   disabled?: Live<boolean>;
   /** Without it the control is as its group; false keeps it open in a read-only one. */
   readonly?: Live<boolean>;
+  /** For rules that tell nothing from a text: an emptied field holds null, like one that nobody has touched. */
+  emptiedIsNull?: boolean;
   /** Marks the field, and refuses it while it is empty. */
   required?: boolean;
   validators?: ValidatorFn | readonly ValidatorFn[] | null;
@@ -154,7 +159,7 @@ export class QorFormControl<T = any> extends Base<T> {
     readonly renderer: ControlRenderConfig,
     readonly options: ControlOptions = {},
   ) {
-    super(value, { updateOn: options.updateOn });
+    super(readStored(value, options.holds) as T, { updateOn: options.updateOn });
     const { validators, asyncValidators, required } = options;
     const { maxLength } = (renderer.configuration ?? {}) as { maxLength?: number };
     this.setValidators([
@@ -195,6 +200,10 @@ export class QorFormControl<T = any> extends Base<T> {
     super.asyncValidator = validator;
   }
 
+  override setValue(value: T, options?: Parameters<FormControl<T>['setValue']>[1]): void {
+    super.setValue(value === '' && this.options.emptiedIsNull ? (null as T) : value, options);
+  }
+
   override updateValueAndValidity(options?: Parameters<FormControl['updateValueAndValidity']>[0]): void {
     super.updateValueAndValidity(options);
     this.noteCheck();
@@ -223,6 +232,10 @@ export class QorFormControl<T = any> extends Base<T> {
   retry(): void {
     this.retries.next();
     this.revalidate();
+  }
+
+  fromStored(stored: unknown): unknown {
+    return readStored(stored, this.options.holds);
   }
 
   /** Of what it holds, that which its choices are known to lack. */

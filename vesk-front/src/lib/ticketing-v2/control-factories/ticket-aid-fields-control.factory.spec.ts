@@ -93,6 +93,7 @@ it.each<[string, Partial<AidFieldDefinition>, unknown, object | null]>([
     { customLayoutEvaluator: true },
   ],
   ['nothing where something is wanted', { customLayout: '{"requiredFn":"true"}' }, null, { required: true }],
+  ['a text that was taken back', { customLayout: '{"validatorFn":"value.length == 3"}' }, '', null],
   ['nothing where nothing is wanted', { customLayout: '{"minFn":"3","validatorFn":"false"}' }, null, null],
 ])('a field with %s', (_, field, value, errors) => {
   const { a } = fieldsOf([{ name: 'a', caption: 'A', ...field }]).controls;
