@@ -306,11 +306,15 @@ export class QorFormControl<T = any> extends Base<T> {
     if (hiding === this.hiding()) {
       return;
     }
+    if (this.hiding() === true) {
+      // Whoever tried to send the form meanwhile did not see it.
+      this.markAsUntouched();
+    }
     this.hiding.set(hiding);
     const isHidden = hiding === true;
     const { disabled, resetOnHide, resetValue = null } = this.options;
     if (isHidden && resetOnHide) {
-      this.setValue(resetValue as T);
+      this.reset(resetValue as T);
     }
     if (disabled === undefined) {
       this.switchOff(isHidden);

@@ -35,6 +35,23 @@ describe('a form', () => {
     expect([form.valid, form.getRawValue().holder]).toEqual([true, '']);
   });
 
+  it('complains of no field that nobody has been in since it appeared', () => {
+    const kind = control('other');
+    const name = control('', { required: true, resetOnHide: true, hidden: isNot('kind', 'other') });
+    const form = new QorFormGroup({ kind, name });
+    const reappear = (meanwhile = () => {}) => {
+      kind.setValue('own');
+      meanwhile();
+      kind.setValue('other');
+      return [name.value, name.invalid, name.touched, name.dirty];
+    };
+    name.setValue('Anna');
+    name.markAsDirty();
+    name.markAsTouched();
+    expect(reappear()).toEqual([null, true, false, false]);
+    expect(reappear(() => form.markAllAsTouched())).toEqual([null, true, false, false]);
+  });
+
   it('tells of a patch once, when every control has its value', () => {
     const inner = new QorFormGroup({ town: control('Roma') });
     const form = new QorFormGroup({ province: control('RM'), inner });

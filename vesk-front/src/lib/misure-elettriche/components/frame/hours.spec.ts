@@ -1,5 +1,5 @@
 import { HourlySlots } from '../../models/misure';
-import { hourFields, hourlyPoints } from './hours';
+import { hourlyPoints } from './hours';
 import { parseBoxDate, stripPoints } from './misure-chart-options';
 
 const HOUR = 3_600_000;
@@ -23,8 +23,6 @@ it('draws each hour of a day, the one more of autumn too, and gaps where nothing
     null,
   ]);
   expect(hourlyPoints(days.slice(2), read)).toEqual([]);
-  expect(Object.keys(hourFields(null))).toHaveLength(25);
-  expect(hourFields(hours(null))).toMatchObject({ V_00: 0, V_23: 23, V_24: null });
 });
 
 it('draws equal days as equal in the strip below a year, whenever the clocks change', () => {
@@ -41,6 +39,7 @@ it('draws equal days as equal in the strip below a year, whenever the clocks cha
 
 it.each([
   ['left out', [...Array.from({ length: 23 }, (_, hour) => hour), null, null]],
+  ['left out, with 0 at the end', [...Array.from({ length: 23 }, (_, hour) => hour), 0, 0]],
   ['empty', [0, 1, null, ...Array.from({ length: 21 }, (_, hour) => hour + 2), null]],
 ])('draws the day on which the clocks go forward without a gap, the skipped hour %s', (_, slots) => {
   vi.stubEnv('TZ', 'Europe/Rome');
