@@ -12,8 +12,9 @@ export const KEPT_FOR_RETURN = [...KEPT, SLICE_PREFIX + UNSENT_DECLARATIONS, SLI
 
 export const LEFT_PAGE = 'vesk-left-page';
 export const TAB_OWNER = 'vesk-tab-owner';
-/** What a tab keeps of its customer: who it is, the page that they have left, the contract that they have begun. */
-const OF_TAB = [TAB_OWNER, LEFT_PAGE, 'zelk-'];
+export const MAILED_LINK = 'vesk-mailed-link';
+/** What a tab keeps of its customer: who it is, the page that they have left, a link, the contract that they have begun. */
+const OF_TAB = [TAB_OWNER, LEFT_PAGE, MAILED_LINK, 'zelk-'];
 
 /** Empties local storage but for the keys that begin with one of the exclusions. */
 export function clearLocalStorage(exclusions: readonly string[] = KEPT): void {
