@@ -22,7 +22,7 @@ import { MatButton } from '@angular/material/button';
 import { MatIcon } from '@angular/material/icon';
 import { catchError, concat, of, switchMap, timer } from 'rxjs';
 import { WindowRef } from '../core/window-ref';
-import { hasFailedCalls, repeatCalls } from '../http/repeated-calls';
+import { failedCalls, repeatedCalls } from '../http/failed-calls';
 import { QorListItem, longLines, searchItems } from './list-item';
 import { QorListItemLines } from './list-item-lines.component';
 import { PartialListItemProvider } from './partial-list-item-provider';
@@ -119,7 +119,7 @@ export class QorSelectPanel implements AfterViewInit {
   });
   /** What was to be shown did not come, so far. */
   protected readonly hasFailed = computed(
-    () => this.answer() === 'failed' || (this.isWaiting() && hasFailedCalls()),
+    () => this.answer() === 'failed' || (this.isWaiting() && failedCalls() > 0),
   );
   /** Stands in the place of choices, or below the few that are known before a search. */
   protected readonly notice = computed(() => {
@@ -209,7 +209,7 @@ export class QorSelectPanel implements AfterViewInit {
 
   protected retry(): void {
     this.tries.update((count) => count + 1);
-    repeatCalls();
+    repeatedCalls.next();
   }
 
   protected rowId(place: number): string {
