@@ -91,7 +91,8 @@ test('a link leads back to a contract, though nobody answered at first', async (
 
 for (const path of ['config', 'config/moduli']) {
   test(`an offer whose page hears nothing of "${path}" keeps its address`, async ({ page, customer }) => {
-    const offer = `${HOST}/zelk-adesione?token=casa-prezzo-fisso`;
+    const inputs = encodeURIComponent('{"tokenAcceptanceMode":"ALL"}');
+    const offer = `${HOST}/zelk-adesione?token=casa-prezzo-fisso&inputs=${inputs}`;
     await customer.server.fail(`api/${path}`, { status: 503, times: 1 });
     await page.goto(offer);
     const retry = page.getByRole('button', { name: 'Riprova' });

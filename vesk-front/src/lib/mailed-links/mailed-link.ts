@@ -10,7 +10,6 @@ import { MAILED_LINK } from '@vesk-common/storage/storage-utils';
 
 /** What a mailed link asks for. */
 export interface MailedLink extends Action {
-  readonly token: string;
   /** The server may have taken it: a try before this one got no answer. */
   readonly isRepeated?: boolean;
 }

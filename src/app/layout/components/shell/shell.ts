@@ -21,7 +21,7 @@ export abstract class Shell {
   private readonly path = completedPath();
   private readonly router = inject(Router);
 
-  private readonly hasStarted = computed(() => !!this.router.lastSuccessfulNavigation());
+  protected readonly hasStarted = computed(() => !!this.router.lastSuccessfulNavigation());
   /** The page that was asked for waits for the server. */
   protected readonly isOnTheWay = computed(() => !!this.router.currentNavigation());
   protected readonly isAuthorized = computed(() => this.authService.isAuthorized(this.auth()));

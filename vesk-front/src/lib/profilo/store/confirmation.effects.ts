@@ -2,10 +2,10 @@ import { inject } from '@angular/core';
 import { Action } from '@ngrx/store';
 import { map } from 'rxjs';
 import { ActionClass } from '@dalo/store/store-class';
-import { MailedLink, forgetLink } from '@vesk-front/mailed-links/mailed-link';
+import { forgetLink } from '@vesk-front/mailed-links/mailed-link';
 import { ConfirmedLink } from '../models/profilo.models';
 import { ValidazioneService } from '../services/validazione.service';
-import { FailedCheck, MailedLinkEffects } from './mailed-link.effects';
+import { AccountLink, FailedCheck, MailedLinkEffects } from './mailed-link.effects';
 
 interface Confirmed extends Action {
   readonly validationResponse: ConfirmedLink;
@@ -15,7 +15,7 @@ interface Confirmed extends Action {
 export abstract class ConfirmationEffects extends MailedLinkEffects {
   private readonly validazione = inject(ValidazioneService);
 
-  protected confirm<C extends MailedLink>(
+  protected confirm<C extends AccountLink>(
     link: ActionClass<C>,
     success: new (validationResponse: ConfirmedLink) => Confirmed,
     fail: FailedCheck<C>,

@@ -7,6 +7,10 @@ import { ActionClass, ofAction } from '@dalo/store/store-class';
 import { getFingerprint } from '@vesk-common/session/fingerprint';
 import { MailedLink, injectLinkCheck, linkNotice } from '@vesk-front/mailed-links/mailed-link';
 
+export interface AccountLink extends MailedLink {
+  readonly token: string;
+}
+
 export type FailedCheck<C> = new (error?: unknown, asked?: C) => Action;
 
 /** What the links of an account have in common: the server checks their token, and a dialog tells the outcome. */
@@ -14,7 +18,7 @@ export abstract class MailedLinkEffects {
   private readonly actions = inject(Actions);
   private readonly checkLink = injectLinkCheck();
 
-  protected check<C extends MailedLink>(
+  protected check<C extends AccountLink>(
     link: ActionClass<C>,
     Failed: FailedCheck<C>,
     ask: (token: string, fingerprint: string) => Observable<Action>,

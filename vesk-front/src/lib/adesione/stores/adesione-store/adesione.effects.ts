@@ -311,7 +311,7 @@ export class AdesioneEffects {
       : of(null);
   }
 
-  private checkLink<L extends MailedLink>(
+  private checkLink<L extends MailedLink & { token: string }>(
     link: ActionClass<L>,
     check: (link: L, idStage: string | number) => Observable<Action>,
     Failed: Failure<L>,
