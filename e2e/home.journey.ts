@@ -45,6 +45,8 @@ test('a customer sees at a glance what there is to do', async ({ page, customer 
       .join('-'),
   );
   expect(due).toEqual([...due].sort());
+  // Of a bill that is paid in part, the rest.
+  await expect(bills.filter({ hasText: /50,00/ })).toHaveCount(1);
   await expect(page.getByRole('link', { name: 'Vedi tutte' })).toHaveCount(3);
   expect(await jumps(page)).toBeLessThan(0.01);
   await customer.expectAccessible();

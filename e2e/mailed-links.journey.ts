@@ -107,6 +107,14 @@ test('a check that takes its time says so, and outlives a reload but no step bac
   expect(held).toHaveLength(2);
 });
 
+test('a link also leaves the address of a page that could not open', async ({ page, customer }) => {
+  await customer.server.fail('api/config', { delay: 3000, status: 503, times: 2 });
+  await page.goto(confirmation('E-mail/elena.marini'));
+  await expect(page.getByRole('dialog', { name: 'Email confermata' })).toBeVisible();
+  await expect(page.getByRole('link', { name: 'Riprova', includeHidden: true })).toBeVisible();
+  await expect(page).toHaveURL('/login');
+});
+
 test('a link works once, and leaves no trace in the history', async ({ page, customer }) => {
   await customer.signIn('maria.bellincioni', '/assets/favicon.svg');
   await page.goto(confirmation('E-mail/maria.bellincioni'));

@@ -67,14 +67,14 @@ test('a building administrator finds a supply, and sends again after the server 
   await dialog.getByRole('combobox', { name: 'Fornitura' }).focus();
   await page.keyboard.press('Enter');
   await expect(page.getByRole('combobox', { name: 'Cerca' })).toBeFocused();
-  await page.keyboard.type('mille 77');
-  await expect(page.getByRole('option')).toHaveCount(3);
+  await page.keyboard.type('mille 12');
+  await expect(page.getByRole('option')).toHaveCount(2);
   await customer.expectAccessible();
   await page.keyboard.press('ArrowUp');
   await page.keyboard.press('ArrowDown');
   await page.keyboard.press('ArrowDown');
   await page.keyboard.press('Enter');
-  await expect(dialog.getByRole('combobox')).toHaveText(/Via Dei Mille 77.*PDR: 0308/);
+  await expect(dialog.getByRole('combobox')).toHaveText(/Via Dei Mille 120.*PDR: 0308/);
 
   await customer.server.fail('lettura/gas/save', { status: 500, times: 1 });
   await dialog.getByLabel(METER).fill('4400');

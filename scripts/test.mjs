@@ -1,7 +1,17 @@
 // Every check of the project: npm test
+// The specs of one folder, or one spec: npm test -- vesk-front/src/lib/banche
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { relative } from 'node:path';
 import { buildApp, findChromium, installPackages, run } from './tools.mjs';
 
 installPackages();
+
+const [place] = process.argv.slice(2);
+if (place) {
+  runSpecs(relative('.', place));
+  process.exit();
+}
+
 const chromium = findChromium();
 if (!chromium) {
   console.error(
@@ -17,3 +27,15 @@ run('npx', ['ng', 'test', 'app', '--watch=false']);
 buildApp('--configuration', 'optimized');
 run('npx', ['ng', 'build', 'host'], { NG_BUILD_OPTIMIZE_CHUNKS: 'true' });
 run('npx', ['playwright', 'test'], { CHROMIUM: chromium });
+
+/** Only what these specs import is compiled, which takes seconds where all files take half a minute. */
+function runSpecs(place) {
+  const specs = place.endsWith('.ts') ? place : `${place}/**/*.spec.ts`;
+  const config = '.angular/tsconfig.some-specs.json';
+  mkdirSync('.angular', { recursive: true });
+  writeFileSync(
+    config,
+    JSON.stringify({ extends: '../tsconfig.spec.json', include: [`../${specs}`, '../src/test-setup.ts'] }),
+  );
+  run('npx', ['ng', 'test', 'app', '--watch=false', `--ts-config=${config}`, `--include=${specs}`]);
+}

@@ -1,5 +1,5 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { wordSearch } from '../text/search-words';
+import { textSearch } from '../text/search';
 
 /** One choice of a list. */
 export interface QorListItem<T = unknown> {
@@ -50,12 +50,12 @@ export class ListItemsPipe implements PipeTransform {
   }
 }
 
-/** The choices that hold every word typed. */
+/** The choices that hold what was typed. */
 export function searchItems(items: readonly QorListItem[], typed: string): readonly QorListItem[] {
-  const isFound = wordSearch(typed);
+  const isFound = textSearch(typed);
   return typed.trim()
     ? items.filter(({ label, description = '', meta = [] }) =>
-        isFound([label, description, ...meta].join('\n')),
+        isFound([label, description, ...meta].join(' ')),
       )
     : items;
 }

@@ -18,10 +18,11 @@ export class OfflinePage {
 
   /** A page that was refused never had its place: here it gets it. */
   async open(refused?: HistoryPlace): Promise<void> {
-    await this.router.navigateByUrl('/offline', { skipLocationChange: true });
     if (refused) {
       const { url, state, isNew } = refused;
       this.location[isNew ? 'go' : 'replaceState'](url, '', state);
     }
+    // Afterwards, so that what was taken out of the address goes once more.
+    await this.router.navigateByUrl('/offline', { skipLocationChange: true });
   }
 }

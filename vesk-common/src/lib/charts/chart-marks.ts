@@ -3,7 +3,11 @@ import type Highcharts from 'highcharts/esm/highstock.js';
 
 /** What the kit doesn't declare of itself. */
 interface Kit {
-  seriesTypes: { column: { prototype: ColumnPrototype } };
+  seriesTypes: { column: { prototype: ColumnPrototype }; line: { prototype: LinePrototype } };
+}
+type GraphPath = ['M' | 'L', number, number][];
+interface LinePrototype {
+  getGraphPath(this: Series, ...about: unknown[]): GraphPath;
 }
 interface ColumnPrototype {
   pointAttribs(this: Series, point?: Point, state?: string): { fill?: ColorType };
@@ -13,6 +17,9 @@ interface SeriesExtras {
   color?: ColorType;
   legendItem?: { symbol?: { attr(attributes: object): void } };
 }
+
+/** In pixels. */
+const DOT = 4;
 
 const extrasOf = (series: Series) => series as unknown as SeriesExtras;
 
@@ -41,6 +48,24 @@ export function markSeries(kit: typeof Highcharts): void {
       legendItem?.symbol?.attr({ fill: hatched(color) });
     }
   });
+}
+
+/** The kit draws lines from value to value, and nothing where one stands alone between gaps: it gets a dot. */
+export function markLoneValues(kit: typeof Highcharts): void {
+  const line = (kit as unknown as Kit).seriesTypes.line.prototype;
+  const { getGraphPath } = line;
+  line.getGraphPath = function (...about) {
+    const path = getGraphPath.apply(this, about);
+    if (this.type === 'line') {
+      for (let place = path.length - 1; place >= 0; place--) {
+        const [kind, x, y] = path[place];
+        if (kind === 'M' && path[place + 1]?.[0] !== 'L') {
+          path.splice(place, 1, ['M', x - DOT / 2, y], ['L', x + DOT / 2, y]);
+        }
+      }
+    }
+    return path;
+  };
 }
 
 type Kind = (series: Series) => boolean;

@@ -57,3 +57,13 @@ it('prepares the kit for Italian charts, and for a navigator whose range is not 
   expect(() => Navigator.prototype.drawMasks.call({}, NaN, 5)).not.toThrow();
   expect(() => Navigator.prototype.drawMasks.call({}, 1, 5)).toThrow();
 });
+
+it('draws a dot where a value stands alone between gaps', () => {
+  const { seriesTypes } = TestBed.inject(HighchartsService).instance as unknown as {
+    seriesTypes: { line: { prototype: { getGraphPath(): unknown } } };
+  };
+  const points = [1, null, 3, null, 5, 6].map((plotY, plotX) => ({ plotX, plotY, isNull: plotY === null }));
+  const line = { type: 'line', options: {}, points, getValidPoints: () => points };
+  const path = seriesTypes.line.prototype.getGraphPath.call(line) as [string, number, number][];
+  expect(path.map(([kind]) => kind).join('')).toBe('MLMLML');
+});

@@ -15,7 +15,7 @@ import 'highcharts/esm/modules/drag-panes.js';
 import 'highcharts/esm/modules/no-data-to-display.js';
 import 'highcharts/esm/modules/pattern-fill.js';
 import { CHART_LOOK, withStockLook } from './chart-look';
-import { markSeries } from './chart-marks';
+import { markLoneValues, markSeries } from './chart-marks';
 import { thinLines } from './chart-thinning';
 import { HIGHCHARTS_DEFAULT_OPTIONS } from './highcharts-options';
 
@@ -55,6 +55,7 @@ export class HighchartsService {
       Highcharts.setOptions({ chart: { animation: false }, plotOptions: { series: { animation: false } } });
     }
     markSeries(Highcharts);
+    markLoneValues(Highcharts);
     thinLines(Highcharts);
     keepColumnsTogether();
     followRulesAtOnce();

@@ -1,4 +1,4 @@
-import { toComparable, wordSearch } from '@qor/text/search-words';
+import { toComparable } from '@qor/text/search';
 
 export interface VeskSearchSettings<T = unknown> {
   /** What an item can be found by. */
@@ -16,5 +16,11 @@ export function defaultSearchText(item: unknown): string {
 /** Tells whether one line of a text holds every word typed, or nothing when no word was typed. */
 export function wordFilter(typed: string): ((text: string) => boolean) | undefined {
   const words = toComparable(typed).match(/\w+/g);
-  return words ? (text) => text.split('\n').some(wordSearch(words.join(' '))) : undefined;
+  return words
+    ? (text) =>
+        text.split('\n').some((line) => {
+          const searched = toComparable(line);
+          return words.every((word) => searched.includes(word));
+        })
+    : undefined;
 }

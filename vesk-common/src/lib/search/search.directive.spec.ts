@@ -23,21 +23,13 @@ class PickerComponent {
   readonly results: string[][] = [];
 }
 
-afterEach(() => vi.useRealTimers());
-
-it('searches when typing pauses, and at once when the list or the field changes', () => {
-  vi.useFakeTimers();
+it('searches while one types, and when the list or the field changes', () => {
   const fixture = TestBed.createComponent(PickerComponent);
   const { names, results, search } = fixture.componentInstance;
   fixture.detectChanges();
   expect(results.splice(0)).toEqual([names()]);
 
-  search.setValue('x');
-  vi.advanceTimersByTime(300);
   search.setValue(' ros 12');
-  vi.advanceTimersByTime(349);
-  expect(results).toEqual([]);
-  vi.advanceTimersByTime(1);
   expect(results.splice(0)).toEqual([['12_ROSSI MARIO', '1234_ROSSINI SRL']]);
 
   names.set(['12_Rossetti', '7_Verdi']);

@@ -1,10 +1,8 @@
 import { AfterContentInit, DestroyRef, Directive, OnChanges, inject, input, output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { AbstractControl, NgControl } from '@angular/forms';
-import { debounceTime, distinctUntilChanged, map, startWith } from 'rxjs';
+import { distinctUntilChanged, filter, map, startWith } from 'rxjs';
 import { VeskSearchSettings, defaultSearchText, wordFilter } from './search-text';
-
-const TYPING_PAUSE = 350;
 
 /** Makes a text field search a list that is already there: `searched` gives the items that match. */
 @Directive({ selector: '[veskSearch]' })
@@ -30,9 +28,13 @@ export class VeskSearchDirective<T> implements AfterContentInit, OnChanges {
   ngAfterContentInit(): void {
     const control = (this.control = this.field.control as AbstractControl);
     control.valueChanges
-      .pipe(debounceTime(TYPING_PAUSE), takeUntilDestroyed(this.destroyRef))
+      .pipe(
+        map((value) => String(value ?? '')),
+        filter((value) => value !== this.typed),
+        takeUntilDestroyed(this.destroyRef),
+      )
       .subscribe((value) => {
-        this.typed = String(value ?? '');
+        this.typed = value;
         this.search();
       });
     control.statusChanges

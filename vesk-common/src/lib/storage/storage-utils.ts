@@ -11,10 +11,12 @@ export const AWAITED = 'awaited';
 export const KEPT_FOR_RETURN = [...KEPT, SLICE_PREFIX + UNSENT_DECLARATIONS, SLICE_PREFIX + AWAITED];
 
 export const LEFT_PAGE = 'vesk-left-page';
+export const CUT_OFF = 'vesk-cut-off';
+export const WAY_ON = 'vesk-way-on';
 export const TAB_OWNER = 'vesk-tab-owner';
 export const MAILED_LINK = 'vesk-mailed-link';
 /** What a tab keeps of its customer: who it is, the page that they have left, a link, the contract that they have begun. */
-const OF_TAB = [TAB_OWNER, LEFT_PAGE, MAILED_LINK, 'zelk-'];
+const OF_TAB = [TAB_OWNER, LEFT_PAGE, CUT_OFF, WAY_ON, MAILED_LINK, 'zelk-'];
 
 /** Empties local storage but for the keys that begin with one of the exclusions. */
 export function clearLocalStorage(exclusions: readonly string[] = KEPT): void {

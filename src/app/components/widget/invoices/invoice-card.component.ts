@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { FormatDatePipe } from '@vesk-common/pipes/format-date.pipe';
 import { ValueTextPipe } from '@vesk-common/pipes/value-text.pipe';
@@ -22,6 +22,12 @@ export class InvoiceCardComponent {
   readonly showDueDate = input(true);
   readonly showStatus = input(true);
   readonly detailClick = output();
+
+  /** Of an invoice that is paid in part, what is left to pay. */
+  protected readonly amount = computed(() => {
+    const { codiceStatoPagamento, importo, totaleApagare } = this.fattura();
+    return codiceStatoPagamento === 2 ? (totaleApagare ?? importo) : importo;
+  });
 
   private readonly store = inject(Store);
 

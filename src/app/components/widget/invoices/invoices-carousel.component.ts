@@ -21,7 +21,8 @@ import { INVOICE_PROPERTIES } from './invoices-data-source';
 export class InvoicesCarouselComponent extends InvoicesComponent {
   readonly title = input('Bollette da pagare');
   readonly linkToFatture = input<string>();
-  override readonly paymentStates = input(['Non pagata']);
+  /** In the server's words. */
+  override readonly paymentStates = input(['Non pagata', 'Pagata in parte']);
   readonly noRecordsMessage = input('Non ci sono bollette');
   readonly noRecordsPaymentStates = input('Non ci sono bollette da pagare');
   readonly showEmitDate = input(true);

@@ -7,7 +7,9 @@ it.each([
   ['', [1, 2, 3]],
   ['verdi', [1, 2]],
   ['VERDI 1 (', [2]],
-  ['carpi verdì', [1]],
+  ['verdì 1  carpi ', [1]],
+  // Not every row whose codes hold the digit.
+  ['verdi 5', []],
   ['.', [3]],
   ['0518', [1]],
   ['re', []],

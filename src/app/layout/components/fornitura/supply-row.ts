@@ -1,4 +1,4 @@
-import { wordSearch } from '@qor/text/search-words';
+import { textSearch } from '@qor/text/search';
 import { Contratto } from '@vesk-front/contratto/models/contratto';
 import { SupplySelection } from '@vesk-front/fornitura/store/fornitura.models';
 
@@ -12,11 +12,11 @@ export interface SupplyRow extends Contratto {
 /** What the code of a supply's point is called, by its service. */
 export const POINT_LABELS: Partial<Record<string, string>> = { EE: 'POD', GAS: 'PDR' };
 
-/** The supplies that hold every word typed in their point code or their address. */
+/** The supplies that hold what was typed in their point code or their address. */
 export function searchSupplies(rows: SupplyRow[], text: string): SupplyRow[] {
-  const isFound = wordSearch(text);
+  const isFound = textSearch(text);
   return rows.filter(({ codicePunto, indirizzo, localita, descrizioneSede }) =>
-    isFound([codicePunto, indirizzo, localita, descrizioneSede].join('\n')),
+    isFound([codicePunto, indirizzo, localita, descrizioneSede].join(' ')),
   );
 }
 

@@ -1,11 +1,7 @@
 import { ChangeDetectionStrategy, Component, ElementRef, inject, signal, viewChild } from '@angular/core';
-import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { MatButtonModule } from '@angular/material/button';
 import { MatIconModule } from '@angular/material/icon';
-import { debounceTime } from 'rxjs';
 import { VeskDaloTableComponent } from '../vesk-dalo-table/vesk-dalo-table.component';
-
-const TYPING_PAUSE = 350;
 
 /** A magnifier in a table's head that opens a field to search the rows. */
 @Component({
@@ -19,8 +15,8 @@ const TYPING_PAUSE = 350;
       aria-label="Cerca nella tabella"
       [inert]="!shown()"
       [class.shown]="shown()"
-      [value]="text()"
-      (input)="text.set(field.value)"
+      [value]="table.searchText()"
+      (input)="table.searchText.set(field.value)"
     />
     <button matIconButton aria-label="Cerca" [attr.aria-expanded]="shown()" (click)="toggle()">
       <mat-icon fontSet="material-icons-round">search</mat-icon>
@@ -35,13 +31,6 @@ export class DaloTableFulltextFilterComponent {
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
 
   protected readonly shown = signal(false);
-  protected readonly text = signal('');
-
-  constructor() {
-    toObservable(this.text)
-      .pipe(debounceTime(TYPING_PAUSE), takeUntilDestroyed())
-      .subscribe((text) => this.table.searchText.set(text));
-  }
 
   toggle(): void {
     this.shown.update((shown) => !shown);
@@ -50,7 +39,7 @@ export class DaloTableFulltextFilterComponent {
       field.inert = false;
       field.focus();
     } else {
-      this.text.set('');
+      this.table.searchText.set('');
     }
   }
 }

@@ -13,7 +13,7 @@ it.each([
   expect(searchRows([row], [energy], typed).length === 1).toBe(found);
 });
 
-it.each(['forli', 'Forlì', 'FORLI via', 'dante'])('finds "Forlì, Via Dante" by "%s"', (typed) => {
+it.each(['forli', 'Forlì', 'FORLÌ, via ', 'dante'])('finds "Forlì, Via Dante" by "%s"', (typed) => {
   const town = { id: 'town', prop: 'town', label: 'Città', searchable: true };
   expect(searchRows([{ town: 'Forlì, Via Dante' }], [town], typed)).toHaveLength(1);
 });

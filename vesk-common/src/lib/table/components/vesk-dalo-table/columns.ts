@@ -1,5 +1,5 @@
 import { TemplateRef } from '@angular/core';
-import { wordSearch } from '@qor/text/search-words';
+import { textSearch } from '@qor/text/search';
 import { plainText } from '@vesk-common/pipes';
 import { VyxMode } from '../../../vyx-grid/services/vyx-grid-settings.service';
 import { VeskTableColumnDirective } from '../../directives/vesk-table-column.directive';
@@ -84,13 +84,13 @@ function searchedText(column: VeskDaloTableColumn, row: object): string {
   return typeof cellValue(column, row) === 'number' ? `${text}\n${text.replaceAll('.', '')}` : text;
 }
 
-/** The rows that show every word typed, each in any of the searchable columns. */
+/** The rows that show what was typed in their searchable columns. */
 export function searchRows<T extends object>(
   rows: readonly T[],
   columns: readonly VeskDaloTableColumn[],
   typed: string,
 ): readonly T[] {
-  const isFound = wordSearch(typed);
+  const isFound = textSearch(typed);
   const searchable = columns.filter((column) => column.searchable);
   return typed.trim()
     ? rows.filter((row) => isFound(searchable.map((column) => searchedText(column, row)).join('\n')))

@@ -19,6 +19,8 @@ import { MatMenuModule } from '@angular/material/menu';
       }
     </mat-menu>
   `,
+  // As an inline element it would stand on a line of text.
+  styles: ':host { display: flex; }',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ExportMenuComponent {

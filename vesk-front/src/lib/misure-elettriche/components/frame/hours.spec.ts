@@ -41,6 +41,7 @@ it('draws equal days as equal in the strip below a year, whenever the clocks cha
 
 it.each([
   ['left out', [...Array.from({ length: 23 }, (_, hour) => hour), null, null]],
+  ['left out, with 0 at the end', [...Array.from({ length: 23 }, (_, hour) => hour), 0, 0]],
   ['empty', [0, 1, null, ...Array.from({ length: 21 }, (_, hour) => hour + 2), null]],
 ])('draws the day on which the clocks go forward without a gap, the skipped hour %s', (_, slots) => {
   vi.stubEnv('TZ', 'Europe/Rome');

@@ -29,12 +29,18 @@ export function hourlyPoints<T extends { day: Date }>(
   return points.some(([, value]) => value !== null) ? points : [];
 }
 
-/** One for each hour that the day has. Where the clocks go forward, the skipped hour may have a slot or none. */
+/**
+ * One for each hour that the day has. Where the clocks go forward, the skipped hour may have a slot: then the last
+ * hour of the day has one, too, which otherwise is empty or 0.
+ */
 function valuesOf(start: Date, slots: HourlySlots): (number | null)[] {
   const values = Array.from({ length: LAST + 1 }, (_, hour) => slots?.[hour] ?? null);
   const isShort = addDays(start, 1).getTime() - start.getTime() < LAST * HOUR;
   if (isShort) {
-    values.splice(values[LAST - 1] === null ? LAST - 1 : SKIPPED, 1);
+    const last = values[LAST - 1];
+    const hasSkipped = last !== null && (last !== 0 || values[SKIPPED] === null);
+    values.splice(hasSkipped ? SKIPPED : LAST - 1, 1);
+    return values.slice(0, LAST - 1);
   }
   return values.at(-1) === null ? values.slice(0, -1) : values;
 }
