@@ -225,7 +225,7 @@ export class AdesioneEffects {
                 recoveryStep,
               ),
         ),
-        takeUntil(this.enrollmentBegins$),
+        takeUntil(this.enrollmentBegins$.pipe(tap(forgetLink))),
       ),
     actions.ContractRecoveryRequestError,
   );
