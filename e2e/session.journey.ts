@@ -252,13 +252,16 @@ test('who changes records while the session is renewed sees that it is under way
   customer,
   page,
 }) => {
-  await customer.server.fail('refresh-token', { delay: 6000 });
+  let answer = () => {};
+  const answered = new Promise<void>((resolve) => (answer = resolve));
+  await page.route('**/refresh-token', (route) => answered.then(() => route.continue()));
   await wakeUpLater(customer, 'giulia.conti');
   await page.getByRole('link', { name: 'Menu' }).click();
   await page.getByRole('link', { name: 'CAMBIA ANAGRAFICA' }).click();
   await page.getByRole('button', { name: /Aurora/ }).click();
   await expect(page.getByText('Cambio in corso...')).toBeVisible();
   await customer.expectAccessible();
+  answer();
   await expect(page).toHaveURL('/');
 });
 

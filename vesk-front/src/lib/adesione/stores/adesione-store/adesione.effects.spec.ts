@@ -183,6 +183,20 @@ it.each<[string, Action, Answers, Action[]]>([
   expect(asked).toEqual(answers['getRecoveryActions'] && ['getRecoveryActions', 9, 5]);
 });
 
+it('imports a contract each time that its last step is done', async () => {
+  const replies = [null, {}];
+  const { dispatch, dispatched, calls } = start({
+    completeStepAndImportContratto: defer(() => of(replies.shift())),
+  });
+  dispatch(new actions.SetExtraModel(stage));
+  for (const outcome of [new actions.ImportModelError(null), new actions.ImportModelSuccess()]) {
+    dispatch(new actions.ChangeStep('next'));
+    await vi.waitFor(() => expect(dispatched.at(-1)).toEqual(outcome));
+  }
+  const call = ['completeStepAndImportContratto', 9, 't'];
+  expect(calls).toEqual([call, call]);
+});
+
 it('shows the offer that was asked for last, whichever answer is late', async () => {
   const answers = new Subject<AdesioneConfig>();
   const { dispatch, dispatched, calls } = start({ getAdesioneByToken: answers });
@@ -261,7 +275,8 @@ it('goes on at once where contacts are not checked, if it is to go on', () => {
   const { dispatch, dispatched } = start({}, false);
   dispatch(new actions.StartValidations(9, 5, 'current'));
   dispatch(validate);
-  expect(dispatched.slice(2)).toEqual([new actions.ChangeStep('next')]);
+  const moves = dispatched.filter(({ type }) => type === actions.ChangeStep.type);
+  expect(moves).toEqual([new actions.ChangeStep('next')]);
 });
 
 it('leaves out no check because nobody knows whether contacts are checked', () => {
@@ -361,6 +376,14 @@ describe('a mailed link', () => {
     dispatch(link);
     expect(cleanHash).toHaveBeenCalledOnce();
     await vi.waitFor(() => expect(opened).toEqual([dialog]));
+  });
+
+  it('is not spoken of to whoever has only loaded the page again', async () => {
+    const { dispatch, dispatched, opened } = start({ getAdesioneByToken: config, getContratto: failed });
+    dispatch(new actions.ContractRecoveryRequestSuccess(9, '', 't', 'abc', 1));
+    await vi.waitFor(() => expect(dispatched.at(-1)).toBeInstanceOf(actions.ContractRecoveryRequestError));
+    await new Promise((resolve) => setTimeout(resolve));
+    expect(opened).toEqual([]);
   });
 
   it('brings a contract back at the step where it was left', async () => {

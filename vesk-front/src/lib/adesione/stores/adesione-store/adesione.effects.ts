@@ -27,7 +27,7 @@ import { MailedLink, forgetLink, injectLinkCheck, linkNotice } from '@vesk-front
 import { volturaModel } from '../../helpers/voltura-model';
 import { stageOfLink } from '../../utils/stage-of-link';
 import * as actions from './adesione.actions';
-import { getStore } from './adesione.selectors';
+import { getStore, selectPhase } from './adesione.selectors';
 import { adesioneInitialState } from './adesione.store';
 
 type Failure<A> = new (error: unknown, asked?: A) => Action;
@@ -50,6 +50,9 @@ const loadCardResult = () =>
 
 /** As the server would refuse. */
 const refusal = (flag: string) => new HttpErrorResponse({ status: 400, error: { errors: { [flag]: true } } });
+
+/** Whoever has only loaded the page again came by no link. The page itself tells them. */
+const isNews = (outcome: Action & { asked?: { token?: string } }) => outcome.asked?.token !== '';
 
 /**
  * The course of an enrollment. It is there from the start of the app, for the links that mails bring to any page; what
@@ -74,7 +77,8 @@ export class AdesioneEffects {
     import('../../services/zelk-recovery-contract.service').then((m) => m.ZelkRecoveryContractService),
   );
 
-  private readonly state = inject(Store).selectSignal(getStore);
+  private readonly store = inject(Store);
+  private readonly state = this.store.selectSignal(getStore);
   /**
    * Ends what is under way: sites swap widgets without loading the page again, and no answer is for the next customer.
    * A widget that takes up what a mailed link brings back begins none.
@@ -126,6 +130,15 @@ export class AdesioneEffects {
   );
   readonly loadModelSuccess$ = this.serve(actions.LoadModelSuccess, ({ stepDirection }) =>
     of(new actions.ChangeStep(stepDirection)),
+  );
+  readonly complete$ = createEffect(() =>
+    this.store.select(selectPhase).pipe(
+      filter((phase) => phase === 'complete'),
+      map(() => {
+        const { IdStage, Token } = this.state().extraModel;
+        return new actions.ImportModel(IdStage!, Token!);
+      }),
+    ),
   );
   readonly importModel$ = this.serve(
     actions.ImportModel,
@@ -236,11 +249,12 @@ export class AdesioneEffects {
         this.offers((offers) => offers.getAdesioneByToken(adesioneToken)),
         this.contracts((contracts) => contracts.getContratto(idStage, authToken)),
       ]).pipe(
-        map(([config, saved]) =>
-          config && saved
-            ? new actions.ContractRecovery(config, saved, recoveryStep)
-            : new actions.ContractRecoveryRequestError(refusal('recoveryError')),
-        ),
+        map(([config, saved]) => {
+          if (!config || !saved) {
+            throw refusal('recoveryError');
+          }
+          return new actions.ContractRecovery(config, saved, recoveryStep);
+        }),
       ),
     actions.ContractRecoveryRequestError,
   );
@@ -330,6 +344,7 @@ export class AdesioneEffects {
       () =>
         this.actions.pipe(
           ofAction(...outcomes),
+          filter(isNews),
           tap((outcome) => void open(outcome)),
         ),
       { dispatch: false },

@@ -70,7 +70,7 @@ export class ShowPrevisioniComponent {
 
   protected readonly sediLimit = 6;
   protected readonly sedi$ = followOffer(
-    followAnagrafiche(() => 0),
+    followAnagrafiche(),
     (ids) =>
       this.sediService
         .get(ids, [TipoSede.Energia], SITE_PROPERTIES, null, this.isProduzione())
