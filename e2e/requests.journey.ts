@@ -257,7 +257,10 @@ test('an IBAN that the server says nothing of goes out', async ({ customer, page
   await expect(page.getByText('Richiesta inviata!')).toBeVisible();
 });
 
-test('a list that does not come is asked for again', async ({ customer, page }) => {
+test('a list that does not come is asked for again, at once when the customer says so', async ({
+  customer,
+  page,
+}) => {
   await page.clock.install();
   const asked = page.waitForRequest('**/lookup/tipo-indirizzi');
   await page.route('**/lookup/tipo-indirizzi', () => {});
@@ -265,8 +268,11 @@ test('a list that does not come is asked for again', async ({ customer, page }) 
   await asked;
   await page.getByRole('combobox', { name: 'Tipo indirizzo' }).press('ArrowDown');
   await expect(page.getByText('Ricerca in corso…')).toBeVisible();
+  await page.clock.fastForward(60_000);
+  await expect(page.getByText('Si è verificato un errore inatteso')).toBeVisible();
+  await customer.expectAccessible();
   await page.unroute('**/lookup/tipo-indirizzi');
-  await page.clock.runFor(62_000);
+  await page.getByRole('button', { name: 'Riprova' }).click();
   await page.getByRole('option').first().click();
 });
 

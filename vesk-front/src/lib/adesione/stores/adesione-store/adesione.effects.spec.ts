@@ -3,7 +3,7 @@ import { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { EffectsModule } from '@ngrx/effects';
 import { Action, ScannedActionsSubject, Store, StoreModule } from '@ngrx/store';
-import { Subject, defer, isObservable, of, throwError } from 'rxjs';
+import { NEVER, Subject, defer, isObservable, of, throwError } from 'rxjs';
 import { createStateReducer } from '@dalo/store/store-class';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
 import { AdesioneConfig, AdesioneSaveModel, InfoVolturato } from '@vesk-common/adesione/models/adesione';
@@ -33,8 +33,10 @@ function start(answers: Answers, hasContactChecks: boolean | null = true) {
     ]),
   );
   const opened: [string, unknown][] = [];
-  const open = async (load: () => Promise<Type<unknown>>, { data }: { data: unknown }) =>
+  const open = async (load: () => Promise<Type<unknown>>, { data }: { data: unknown }) => {
     opened.push([(await load()).name.replace(/^_/, ''), data]);
+    return { beforeClosed: () => NEVER };
+  };
   const cleanHash = vi.fn();
   const moduli = hasContactChecks === null ? null : { 'fen-hvc-x-002': hasContactChecks };
   TestBed.configureTestingModule({

@@ -22,9 +22,8 @@ import { ActionClass, ofAction } from '@dalo/store/store-class';
 import { AdesioneParams } from '@vesk-common/adesione/models/adesione';
 import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
-import { AddressCleaner } from '@vesk-common/page/address-cleaner.service';
-import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { lazyService } from '@vesk-common/lazy/lazy-service';
+import { MailedLink, forgetLink, injectLinkCheck, linkNotice } from '@vesk-front/mailed-links/mailed-link';
 import { volturaModel } from '../../helpers/voltura-model';
 import { stageOfLink } from '../../utils/stage-of-link';
 import * as actions from './adesione.actions';
@@ -62,8 +61,8 @@ const isNews = (outcome: Action & { asked?: { token?: string } }) => outcome.ask
 @Injectable()
 export class AdesioneEffects {
   private readonly actions = inject(Actions);
-  private readonly address = inject(AddressCleaner);
   private readonly moduli = inject(ModuliService);
+  private readonly askAboutLink = injectLinkCheck();
 
   private readonly offers = lazyService(() =>
     import('../../services/adesione.service').then((m) => m.AdesioneService),
@@ -239,7 +238,7 @@ export class AdesioneEffects {
                 recoveryStep,
               ),
         ),
-        takeUntil(this.enrollmentBegins$),
+        takeUntil(this.enrollmentBegins$.pipe(tap(forgetLink))),
       ),
     actions.ContractRecoveryRequestError,
   );
@@ -263,9 +262,10 @@ export class AdesioneEffects {
     loadFailedRecovery,
     actions.ContractRecoveryRequestError,
   );
-  readonly contractRecovery$ = this.serve(actions.ContractRecovery, ({ recoveryStep }) =>
-    of(new actions.RenderStep(recoveryStep)),
-  );
+  readonly contractRecovery$ = this.serve(actions.ContractRecovery, ({ recoveryStep }) => {
+    forgetLink();
+    return of(new actions.RenderStep(recoveryStep));
+  });
 
   /** The latest action of a kind counts. A failure ends this attempt, and the next one is served. */
   private serve<A extends Action>(
@@ -325,25 +325,21 @@ export class AdesioneEffects {
       : of(null);
   }
 
-  private checkLink<L extends Action & { token: string }>(
+  private checkLink<L extends MailedLink & { token: string }>(
     link: ActionClass<L>,
     check: (link: L, idStage: string | number) => Observable<Action>,
     Failed: Failure<L>,
   ) {
     return this.serve(
       link,
-      (latest) => {
-        // At once: wherever the customer goes meanwhile, the history keeps no token.
-        this.address.cleanHash();
-        return check(latest, stageOfLink(latest.token));
-      },
+      (latest) => this.askAboutLink(latest, check(latest, stageOfLink(latest.token))),
       Failed,
       NEVER,
     );
   }
 
   private tell(load: () => Promise<Type<unknown>>, ...outcomes: ActionClass[]) {
-    const open = lazyNotice(load);
+    const open = linkNotice(load);
     return createEffect(
       () =>
         this.actions.pipe(

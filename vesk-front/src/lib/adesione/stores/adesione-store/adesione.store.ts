@@ -1,9 +1,9 @@
 import { Action } from '@ngrx/store';
 import { ActionReducer, StateStore } from '@dalo/store/store-class';
 import { isRefusal } from '@vesk-common/http/http-utils';
+import type { LinkError } from '@vesk-front/mailed-links/link-failure';
 import { MOVES } from '../../const/step-config';
 import { modelOf } from '../../helpers/adesione-contratto';
-import type { LinkFailure } from '../../utils/link-failure';
 import * as actions from './adesione.actions';
 import { AdesioneState, AdesioneStepFormState, AdesioneUiState, ContrattoAdesione } from './adesione.models';
 
@@ -284,7 +284,7 @@ export class AdesioneStore {
 
 /** The server changes it no more: the answer to its import was lost, or another tab has finished it. */
 function isContractComplete(error: unknown): boolean {
-  return Boolean((error as LinkFailure)?.error?.errors?.['isCompleted']);
+  return Boolean((error as LinkError)?.error?.errors?.['isCompleted']);
 }
 
 function withUi(state: AdesioneState, ui: Partial<AdesioneUiState>): AdesioneState {

@@ -316,7 +316,7 @@ describe('what stands between the fields of an enrollment', () => {
       /contracts\/tokens\/casa\/attachments\/id1\?token=a%2Fb$/,
     );
 
-    fail!();
+    fail!(null);
     expect(sent(FileDownloadFailed)).toHaveLength(1);
     expect(await text()).toContain('Per continuare devi scaricare il file.');
     // The phone's browser was closed before.
