@@ -21,7 +21,7 @@ export { DATI_CATASTALI } from './lib/dati-catastali/models/dati-catastali';
 export { UseDichiarazioneiva } from './lib/dichiarazione-iva/store/dichiarazione.actions';
 export { UseFattura } from './lib/fatturazione/store/fatture.actions';
 export { UseFornitura } from './lib/fornitura/store/fornitura.actions';
-export { UseReclamo } from './lib/ticketing/store/ticketing.actions';
+export { UseReclamo } from './lib/requests/store/ticketing.actions';
 /** Charts for pages with data of their own. */
 export { DataColorPaletteService } from './lib/charts/services/data-color-palette.service';
 export {

@@ -10,7 +10,7 @@ import { UseDichiarazioneiva } from './dichiarazione-iva/store/dichiarazione.act
 import { UseFattura } from './fatturazione/store/fatture.actions';
 import { UseFornitura } from './fornitura/store/fornitura.actions';
 import { getFornitura } from './front-store-state';
-import { UseReclamo } from './ticketing/store/ticketing.actions';
+import { UseReclamo } from './requests/store/ticketing.actions';
 import { VeskFrontModuleRoot } from './vesk-front-root.module';
 
 const open = (hash = '', search = '') => {

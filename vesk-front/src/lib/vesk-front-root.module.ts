@@ -45,7 +45,7 @@ import { RecuperoPasswordEffects } from './profilo/store/recupero-password.effec
 import { ValidazioneAmmCondominioEffects } from './profilo/store/validazione-amm-condominio.effects';
 import { ValidazioneMailEffects } from './profilo/store/validazione-mail.effects';
 import { VALIDAZIONEMAIL_CONFIG, ValidazioneMailStore } from './profilo/store/validazione-mail.store';
-import { TicketingStore } from './ticketing/store/ticketing.store';
+import { TicketingStore } from './requests/store/ticketing.store';
 
 /** What was on its way may have arrived. */
 const CUT_OFF_NOTICE: FeedbackDialogData = {

@@ -9,7 +9,7 @@ import { ClearContatto } from '../contatto/store/contatti.actions';
 import { ClearCreditcard } from '../creditcard/store/creditcard.actions';
 import { ClearDichiarazioneiva } from '../dichiarazione-iva/store/dichiarazione.actions';
 import { ClearFornitura } from '../fornitura/store/fornitura.actions';
-import { ClearReclamo } from '../ticketing/store/ticketing.actions';
+import { ClearReclamo } from '@vesk-front/requests/store/ticketing.actions';
 
 /** The slices forget by themselves what was selected: these tell programs that wait for the action. */
 const clearsAtLogout = (Clear: new () => Action) =>

@@ -5,7 +5,7 @@ import { map } from 'rxjs';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { MotiviReclamoService } from '@vesk-common/ticketing/providers/motivi-reclamo.service';
 import { loadOnce } from '@vesk-common/loading/follow-selection';
-import { TicketLinks } from '@vesk-front/ticketing/models/reclamo-form.models';
+import { TicketLinks } from '@vesk-front/requests/models/reclamo-form.models';
 import { TicketButtonComponent } from '@vesk-front/ticketing-v2/components/ticket-button/ticket-button.component';
 
 /** The page "Assistenza": what the customer can ask of the retailer, and the way to what they have asked. */

@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { FormatDatePipe } from '@vesk-common/pipes/format-date.pipe';
 import { followAnagrafiche } from '@vesk-common/session/auth-anagrafica';
-import { ReclamiService, TicketRow } from '@vesk-front/ticketing/services/reclami.service';
-import { UseReclamo } from '@vesk-front/ticketing/store/ticketing.actions';
+import { ReclamiService, TicketRow } from '@vesk-front/requests/services/reclami.service';
+import { UseReclamo } from '@vesk-front/requests/store/ticketing.actions';
 import { DetailPages } from '../../common/detail-pages.service';
 import { ItemDirective } from '../../common/item.directive';
 import { ListComponent } from '../../common/list/list.component';

@@ -3,7 +3,7 @@ import { ConfigKeys } from '@vesk-common/config/store/config.models';
 import { addLinkActions } from '@vesk-common/page/link-payload';
 import { Serializr } from '@vesk-common/page/serializr';
 import { UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
-import { UseReclamo } from '@vesk-front/ticketing/store/ticketing.actions';
+import { UseReclamo } from '@vesk-front/requests/store/ticketing.actions';
 
 type LinkConfig = ConfigKeys &
   Required<Pick<ConfigKeys, 'zelTicketUrl' | 'zelContractUrl' | 'zelNotificationPageSize'>>;

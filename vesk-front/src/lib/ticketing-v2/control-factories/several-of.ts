@@ -1,4 +1,4 @@
-import { countLimitText } from '@vesk-front/ticketing/utils/count-limit-text';
+import { countLimitText } from '@vesk-front/requests/utils/count-limit-text';
 
 /** How a list shows that several can be chosen, and how many. */
 export function severalOf(max: number | null | undefined, one: string, many: string) {

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { TicketDocumentsDownloadControl } from '@vesk-front/ticketing/models/ticket-documents-download.control';
+import { TicketDocumentsDownloadControl } from '@vesk-front/requests/models/ticket-documents-download.control';
 import { TicketInformations, TicketSystemConfiguration } from '../models/ticket-remote-data';
 import { DocumentDownloader } from '../services/document-downloader.service';
 import { TicketDocumentsDownloadRenderer } from '../renderers/ticket-documents-download.renderer';

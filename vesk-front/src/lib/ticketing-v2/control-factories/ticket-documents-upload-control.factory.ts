@@ -5,7 +5,7 @@ import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import {
   TicketDocumentsUploadControl,
   toUploadedDocuments,
-} from '@vesk-front/ticketing/models/ticket-documents-upload.control';
+} from '@vesk-front/requests/models/ticket-documents-upload.control';
 import { TicketInformations, TicketSystemConfiguration } from '../models/ticket-remote-data';
 import { TicketDocumentsUploadRenderer } from '../renderers/ticket-documents-upload.renderer';
 import { DocumentDownloader } from '../services/document-downloader.service';

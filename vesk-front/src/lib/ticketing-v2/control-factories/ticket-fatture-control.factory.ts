@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { VALUES } from '@vesk-common/pipes/values';
-import { SubjectControls } from '@vesk-front/ticketing/services/subject-controls.service';
-import { linkedIds } from '@vesk-front/ticketing/utils/save-body';
+import { SubjectControls } from '@vesk-front/requests/services/subject-controls.service';
+import { linkedIds } from '@vesk-front/requests/utils/save-body';
 import { TicketFormConditions } from '../models/ticket-form-conditions';
 import { TicketInformations, TicketSystemConfiguration } from '../models/ticket-remote-data';
 import { isSent } from '../utils/ticket-state';

@@ -4,7 +4,7 @@ import { QorErrorMessagesService } from '@qor/error-messages/error-messages.serv
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { LookupService } from '@vesk-common/lookup';
 import { MotiviReclamoConfig } from '@vesk-common/ticketing/models/motivi-reclamo';
-import { OfferedSubjects } from '@vesk-front/ticketing/services/offered-subjects.service';
+import { OfferedSubjects } from '@vesk-front/requests/services/offered-subjects.service';
 import { TicketFattureControlFactory } from './ticket-fatture-control.factory';
 import { TicketSediControlFactory } from './ticket-sedi-control.factory';
 

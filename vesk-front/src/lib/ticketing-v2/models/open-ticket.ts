@@ -1,6 +1,6 @@
 import { Subject } from 'rxjs';
 import { QorFormGroup } from '@qor/forms/form-group';
-import { OpenRequest } from '@vesk-front/ticketing/services/open-requests.service';
+import { OpenRequest } from '@vesk-front/requests/services/open-requests.service';
 import { TicketInformations, TicketRemoteData } from './ticket-remote-data';
 import { TicketSettings } from './ticket-settings';
 

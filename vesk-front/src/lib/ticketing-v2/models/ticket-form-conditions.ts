@@ -1,7 +1,7 @@
 import { isTicketAutomatizzato } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
 import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
-import { isAboutInvoices, isAboutSites } from '@vesk-front/ticketing/utils/invoices-rule';
+import { isAboutInvoices, isAboutSites } from '@vesk-front/requests/utils/invoices-rule';
 import { TicketRemoteData } from './ticket-remote-data';
 
 /** Which parts the form of a request has. */

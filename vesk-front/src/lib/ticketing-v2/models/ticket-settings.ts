@@ -1,4 +1,4 @@
-import { TicketLinks } from '@vesk-front/ticketing/models/reclamo-form.models';
+import { TicketLinks } from '@vesk-front/requests/models/reclamo-form.models';
 
 /** What the place around a request sets for it. */
 export interface TicketSettings {

@@ -3,7 +3,7 @@ import { MatIcon } from '@angular/material/icon';
 import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
 import { DocumentActionComponent } from '@vesk-common/uploader/document-action.component';
 import { FileSelectDirective } from '@vesk-common/uploader/file-sources';
-import type { TicketDocumentsUploadControl } from '@vesk-front/ticketing/models/ticket-documents-upload.control';
+import type { TicketDocumentsUploadControl } from '@vesk-front/requests/models/ticket-documents-upload.control';
 
 /** The papers of a request, by their kinds: what the server has, what is on its way, and what could not be sent. */
 @Component({

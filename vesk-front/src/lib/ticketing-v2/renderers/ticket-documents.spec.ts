@@ -3,12 +3,12 @@ import { Observable, Subject, firstValueFrom, of, throwError } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormControl } from '@qor/forms/form-control';
 import { QorGroup } from '@qor/forms/group.component';
-import { TicketDocumentsDownloadControl } from '@vesk-front/ticketing/models/ticket-documents-download.control';
+import { TicketDocumentsDownloadControl } from '@vesk-front/requests/models/ticket-documents-download.control';
 import {
   LeftPapers,
   TicketDocumentsUploadConfig,
   TicketDocumentsUploadControl,
-} from '@vesk-front/ticketing/models/ticket-documents-upload.control';
+} from '@vesk-front/requests/models/ticket-documents-upload.control';
 import { uploadRefusal } from '../utils/upload-refusal';
 import { TicketDocumentsDownloadRenderer } from './ticket-documents-download.renderer';
 import { TicketDocumentsUploadRenderer } from './ticket-documents-upload.renderer';

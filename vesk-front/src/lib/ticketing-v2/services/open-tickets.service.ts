@@ -8,9 +8,9 @@ import { getAuth } from '@vesk-common/session/store-keys';
 import {
   LeftPapers,
   TicketDocumentsUploadControl,
-} from '@vesk-front/ticketing/models/ticket-documents-upload.control';
-import { OpenRequests, requestKey, versionOf } from '@vesk-front/ticketing/services/open-requests.service';
-import { UnsentRequest } from '@vesk-front/ticketing/services/unsent-requests.service';
+} from '@vesk-front/requests/models/ticket-documents-upload.control';
+import { OpenRequests, requestKey, versionOf } from '@vesk-front/requests/services/open-requests.service';
+import { UnsentRequest } from '@vesk-front/requests/services/unsent-requests.service';
 import { TicketFormFactory } from '../control-factories/ticket-form.factory';
 import { OpenTicket } from '../models/open-ticket';
 import { TicketInformations, TicketRemoteData } from '../models/ticket-remote-data';

@@ -19,7 +19,7 @@ import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { VeskResponse } from '@vesk-common/http/vesk-response';
 import { $api } from '@vesk-common-root/api';
-import { ForcedTicketIdState } from '@vesk-front/ticketing/models/forced-ticket-id-state';
+import { ForcedTicketIdState } from '@vesk-front/requests/models/forced-ticket-id-state';
 import { TicketInformations, TicketRemoteData } from '../models/ticket-remote-data';
 import { TicketSettings } from '../models/ticket-settings';
 

@@ -1,6 +1,6 @@
 import { toDateTimeString } from '@vesk-common/text/server-dates';
 import { ReclamiSede, TicketSaveBody } from '@vesk-common/ticketing/models/reclamo';
-import { linksTo, reclamoToSave } from '@vesk-front/ticketing/utils/save-body';
+import { linksTo, reclamoToSave } from '@vesk-front/requests/utils/save-body';
 import { TicketFormValue } from '../models/ticket-form-value';
 import { TicketRemoteData } from '../models/ticket-remote-data';
 

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, of, throwError } from 'rxjs';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
-import { ReclamiService } from '@vesk-front/ticketing/services/reclami.service';
+import { ReclamiService } from '@vesk-front/requests/services/reclami.service';
 import { TicketFormValue } from '../models/ticket-form-value';
 import { TicketInformations, TicketRemoteData } from '../models/ticket-remote-data';
 import { TicketSavingParameters } from './ticket-save-factory';

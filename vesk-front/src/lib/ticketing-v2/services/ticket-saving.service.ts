@@ -3,7 +3,7 @@ import { Observable, defer, finalize, map } from 'rxjs';
 import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { VeskResponse } from '@vesk-common/http/vesk-response';
-import { ReclamiService } from '@vesk-front/ticketing/services/reclami.service';
+import { ReclamiService } from '@vesk-front/requests/services/reclami.service';
 import { $api } from '@vesk-common-root/api';
 import { TicketRemoteData } from '../models/ticket-remote-data';
 import { TicketSaveFactory, TicketSavingParameters } from './ticket-save-factory';

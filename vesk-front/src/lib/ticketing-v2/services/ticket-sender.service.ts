@@ -6,7 +6,7 @@ import { map, of } from 'rxjs';
 import { staysOpen } from '@qor/dialog/stays-open';
 import { Reclamo } from '@vesk-common/ticketing/models/reclamo';
 import { getAuth } from '@vesk-common/session/store-keys';
-import { RequestSender } from '@vesk-front/ticketing/services/request-sender';
+import { RequestSender } from '@vesk-front/requests/services/request-sender';
 import { OpenTicket } from '../models/open-ticket';
 import { TicketFormValue } from '../models/ticket-form-value';
 import { OpenTickets, uploadsOf } from './open-tickets.service';

@@ -5,8 +5,8 @@ import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.com
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { PART_OF_PAGE } from '@vesk-common/loading/offline-page';
 import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
-import { OfferedType, RequestButton } from '@vesk-front/ticketing/components/request-button/request-button';
-import { REQUEST_DIALOG } from '@vesk-front/ticketing/models/reclamo-form.models';
+import { OfferedType, RequestButton } from '@vesk-front/requests/request-button/request-button';
+import { REQUEST_DIALOG } from '@vesk-front/requests/models/reclamo-form.models';
 import { TicketRemoteData } from '../../models/ticket-remote-data';
 import { TicketRemoteDataService } from '../../services/ticket-remote-data.service';
 import type { TicketButtonDialogData } from './ticket-button-dialog.component';

@@ -16,9 +16,9 @@ import { FormAction, FormActions, QorFormContext, whenValid } from '@qor/forms/f
 import { QorFormGroup } from '@qor/forms/form-group';
 import { UserInfo } from '@vesk-common/session/auth.models';
 import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
-import { DEFAULT_SMS_TEXT } from '@vesk-front/ticketing/models/reclamo-form.models';
-import { REQUEST_LEFT } from '@vesk-front/ticketing/services/request-sender';
-import { tellOutcome } from '@vesk-front/ticketing/utils/tell-outcome';
+import { DEFAULT_SMS_TEXT } from '@vesk-front/requests/models/reclamo-form.models';
+import { REQUEST_LEFT } from '@vesk-front/requests/services/request-sender';
+import { tellOutcome } from '@vesk-front/requests/utils/tell-outcome';
 import { TicketFormConditions } from '../../models/ticket-form-conditions';
 import { TicketFormValue } from '../../models/ticket-form-value';
 import { TicketRemoteData } from '../../models/ticket-remote-data';

@@ -16,8 +16,8 @@ import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatInput } from '@angular/material/input';
 import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
 import { OtpExchange } from '@vesk-front/profilo/services/otp-exchange';
-import { REQUEST_LEFT } from '@vesk-front/ticketing/services/request-sender';
-import { tellOutcome } from '@vesk-front/ticketing/utils/tell-outcome';
+import { REQUEST_LEFT } from '@vesk-front/requests/services/request-sender';
+import { tellOutcome } from '@vesk-front/requests/utils/tell-outcome';
 
 export interface TicketOtpConfig {
   phoneNumber?: string | null;

@@ -4,7 +4,7 @@ import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.compon
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { followRecord } from '@vesk-common/loading/follow-selection';
 import { getIdAnagrafica } from '@vesk-common/session/store-keys';
-import { TicketingStore } from '@vesk-front/ticketing/store/ticketing.store';
+import { TicketingStore } from '@vesk-front/requests/store/ticketing.store';
 import { TicketSettings } from '../../models/ticket-settings';
 import { TicketRemoteDataService } from '../../services/ticket-remote-data.service';
 import { TicketFormWorkflowComponent } from '../ticket-form-workflow/ticket-form-workflow.component';

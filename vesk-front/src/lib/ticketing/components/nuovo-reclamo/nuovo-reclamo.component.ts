@@ -10,8 +10,8 @@ import {
 } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { MotiviReclamoService } from '@vesk-common/ticketing/providers/motivi-reclamo.service';
 import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
-import { REQUEST_DIALOG, ReclamoFormConfig } from '../../models/reclamo-form.models';
-import { OfferedType, RequestButton } from '../request-button/request-button';
+import { REQUEST_DIALOG, ReclamoFormConfig } from '@vesk-front/requests/models/reclamo-form.models';
+import { OfferedType, RequestButton } from '@vesk-front/requests/request-button/request-button';
 
 interface OfferedReclamo extends OfferedType {
   settings?: MotiviReclamoConfigResource;

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
 import { closeOnStepBack } from '@qor/dialog/held-location';
-import { ReclamoFormConfig } from '../../models/reclamo-form.models';
+import { ReclamoFormConfig } from '@vesk-front/requests/models/reclamo-form.models';
 import { ReclamoFormComponent } from '../reclamo-form/reclamo-form.component';
 
 /** A new request. */

@@ -5,13 +5,13 @@ import { UploadErrorCode } from '@vesk-common/uploader/document-uploader';
 import { uploadAuthorization } from '@vesk-common/uploader/upload-authorization';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { DownloadFileService } from '@vesk-common/downloads/download-file.service';
-import { ReclamoFormConfig } from '../../models/reclamo-form.models';
-import { TicketDocumentsDownloadControl } from '../../models/ticket-documents-download.control';
+import { ReclamoFormConfig } from '@vesk-front/requests/models/reclamo-form.models';
+import { TicketDocumentsDownloadControl } from '@vesk-front/requests/models/ticket-documents-download.control';
 import {
   TicketDocumentsUploadControl,
   toUploadedDocuments,
-} from '../../models/ticket-documents-upload.control';
-import { ReclamiService } from '../../services/reclami.service';
+} from '@vesk-front/requests/models/ticket-documents-upload.control';
+import { ReclamiService } from '@vesk-front/requests/services/reclami.service';
 import { ReclamoReadingComponent } from './panels/reclamo-reading.component';
 import { ReclamoUploadsComponent } from './panels/reclamo-uploads.component';
 

@@ -10,9 +10,9 @@ import { ReclamoResourceWithConfig, TicketSaveBody } from '@vesk-common/ticketin
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { DownloadFileService } from '@vesk-common/downloads/download-file.service';
 import { ValidazioneOtpDialogResult } from '@vesk-front/profilo/models/otp.models';
-import { OfferedSubjects } from '../../services/offered-subjects.service';
-import { ReclamiService } from '../../services/reclami.service';
-import { KeptRequest, UnsentRequests } from '../../services/unsent-requests.service';
+import { OfferedSubjects } from '@vesk-front/requests/services/offered-subjects.service';
+import { ReclamiService } from '@vesk-front/requests/services/reclami.service';
+import { KeptRequest, UnsentRequests } from '@vesk-front/requests/services/unsent-requests.service';
 import { ReclamoFormComponent } from './reclamo-form.component';
 
 const ID = 7101;

@@ -17,8 +17,8 @@ import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo
 import { MotiviReclamoService } from '@vesk-common/ticketing/providers/motivi-reclamo.service';
 import { followSelection } from '@vesk-common/loading/follow-selection';
 import { veskResponseMap } from '@vesk-common/http/vesk-response';
-import { ReclamoFormConfig } from '../../models/reclamo-form.models';
-import { OpenRequests } from '../../services/open-requests.service';
+import { ReclamoFormConfig } from '@vesk-front/requests/models/reclamo-form.models';
+import { OpenRequests } from '@vesk-front/requests/services/open-requests.service';
 import { GivenRequest, keyOf } from './reclamo-form.model';
 import { ReclamoRequestComponent } from './reclamo-request.component';
 

@@ -11,14 +11,25 @@ import { MotivoReclamoDefinition } from '@vesk-common/ticketing/models/motivi-re
 import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
 import { storedFieldValues } from '@vesk-common/ticketing/utils/extra-fields';
 import { getAuth } from '@vesk-common/session/store-keys';
-import { ForcedTicketIdState } from '../../models/forced-ticket-id-state';
-import { ReclamoFormConfig, ReclamoFormState } from '../../models/reclamo-form.models';
-import { OpenRequest, OpenRequests, requestKey, versionOf } from '../../services/open-requests.service';
-import { ReclamiService } from '../../services/reclami.service';
-import { SubjectControls, SubjectItem } from '../../services/subject-controls.service';
-import { LostSave, SendableRequest } from '../../services/request-sender';
-import { KeptRequest } from '../../services/unsent-requests.service';
-import { RequestContent, linkedIds, linksTo, reclamoToSave, requestUtility } from '../../utils/save-body';
+import { ForcedTicketIdState } from '@vesk-front/requests/models/forced-ticket-id-state';
+import { ReclamoFormConfig, ReclamoFormState } from '@vesk-front/requests/models/reclamo-form.models';
+import {
+  OpenRequest,
+  OpenRequests,
+  requestKey,
+  versionOf,
+} from '@vesk-front/requests/services/open-requests.service';
+import { ReclamiService } from '@vesk-front/requests/services/reclami.service';
+import { SubjectControls, SubjectItem } from '@vesk-front/requests/services/subject-controls.service';
+import { LostSave, SendableRequest } from '@vesk-front/requests/services/request-sender';
+import { KeptRequest } from '@vesk-front/requests/services/unsent-requests.service';
+import {
+  RequestContent,
+  linkedIds,
+  linksTo,
+  reclamoToSave,
+  requestUtility,
+} from '@vesk-front/requests/utils/save-body';
 import { FormSection, FormSections } from './form-sections';
 import { ReclamoDocuments } from './reclamo-documents';
 import { RequestForm, extraFieldGroups, requestForm } from './request-form';

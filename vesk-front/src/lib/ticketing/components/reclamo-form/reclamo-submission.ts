@@ -16,10 +16,10 @@ import {
   DIALOG_FEEDBACK_WIDTH,
   ReclamoFormState,
   TicketLinks,
-} from '../../models/reclamo-form.models';
-import { REQUEST_LEFT, RequestSender, sendFailure } from '../../services/request-sender';
-import { outcomeLinks } from '../../utils/outcome-links';
-import { tellOutcome } from '../../utils/tell-outcome';
+} from '@vesk-front/requests/models/reclamo-form.models';
+import { REQUEST_LEFT, RequestSender, sendFailure } from '@vesk-front/requests/services/request-sender';
+import { outcomeLinks } from '@vesk-front/requests/utils/outcome-links';
+import { tellOutcome } from '@vesk-front/requests/utils/tell-outcome';
 import { ReclamoFormModel, openingState } from './reclamo-form.model';
 
 export const SAVE_SUCCESS: FeedbackDialogData = {

@@ -13,7 +13,7 @@ import {
   storedFieldValues,
 } from '@vesk-common/ticketing/utils/extra-fields';
 import { LONGEST_SUBJECT, startingText } from '@vesk-common/ticketing/utils/starting-text';
-import { ReclamoFormConfig } from '../../models/reclamo-form.models';
+import { ReclamoFormConfig } from '@vesk-front/requests/models/reclamo-form.models';
 
 type RequestSubjectsControl = QorFormControl<readonly number[] | null>;
 

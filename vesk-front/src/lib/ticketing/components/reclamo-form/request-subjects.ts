@@ -2,11 +2,11 @@ import { QorFormControl } from '@qor/forms/form-control';
 import { MotiviReclamoConfig } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { ReclamiSede } from '@vesk-common/ticketing/models/reclamo';
 import type { Fattura } from '@vesk-front/fatturazione/models/fattura';
-import { OfferedFor } from '../../services/offered-subjects.service';
-import { SubjectControls } from '../../services/subject-controls.service';
-import { isAboutInvoices, isAboutSites } from '../../utils/invoices-rule';
-import { invoiceLabel, siteLabel } from '../../utils/request-texts';
-import { LinkedBy, RequestContent } from '../../utils/save-body';
+import { OfferedFor } from '@vesk-front/requests/services/offered-subjects.service';
+import { SubjectControls } from '@vesk-front/requests/services/subject-controls.service';
+import { isAboutInvoices, isAboutSites } from '@vesk-front/requests/utils/invoices-rule';
+import { invoiceLabel, siteLabel } from '@vesk-front/requests/utils/request-texts';
+import { LinkedBy, RequestContent } from '@vesk-front/requests/utils/save-body';
 
 /** What a request may be about, sites or invoices, as web pages call and offer it. */
 export interface RequestSubjects {

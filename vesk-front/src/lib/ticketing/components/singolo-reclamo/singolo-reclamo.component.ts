@@ -3,9 +3,9 @@ import { Store } from '@ngrx/store';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { followRecord, mapFollowed } from '@vesk-common/loading/follow-selection';
-import { ReclamoFormConfig } from '../../models/reclamo-form.models';
-import { ReclamiService } from '../../services/reclami.service';
-import { TicketingStore } from '../../store/ticketing.store';
+import { ReclamoFormConfig } from '@vesk-front/requests/models/reclamo-form.models';
+import { ReclamiService } from '@vesk-front/requests/services/reclami.service';
+import { TicketingStore } from '@vesk-front/requests/store/ticketing.store';
 import { ReclamoFormComponent } from '../reclamo-form/reclamo-form.component';
 
 /** The selected request: to be changed, while the retailer lets the customer, or read. */

@@ -7,8 +7,8 @@ import { injectTable } from '@vesk-common/table/inject-table';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { followAnagrafiche } from '@vesk-common/session/auth-anagrafica';
 import { followSelection } from '@vesk-common/loading/follow-selection';
-import { ReclamiService, TicketRow } from '../../services/reclami.service';
-import { UseReclamo } from '../../store/ticketing.actions';
+import { ReclamiService, TicketRow } from '@vesk-front/requests/services/reclami.service';
+import { UseReclamo } from '@vesk-front/requests/store/ticketing.actions';
 
 /** What the customer has asked of the retailer, with a way to each request. */
 @Component({

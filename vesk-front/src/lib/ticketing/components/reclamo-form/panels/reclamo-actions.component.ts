@@ -3,7 +3,7 @@ import { MatButton } from '@angular/material/button';
 import { MatIcon } from '@angular/material/icon';
 import { MatTooltip } from '@angular/material/tooltip';
 import { QorFormContext } from '@qor/forms/form-context';
-import { ReclamoFormState } from '../../../models/reclamo-form.models';
+import { ReclamoFormState } from '@vesk-front/requests/models/reclamo-form.models';
 import { ReclamoFormModel } from '../reclamo-form.model';
 import { ReclamoSubmission } from '../reclamo-submission';
 

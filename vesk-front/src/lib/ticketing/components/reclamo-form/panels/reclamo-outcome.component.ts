@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, input, output } from '@angular/core
 import { MatButton } from '@angular/material/button';
 import { OutcomeMarkComponent } from '@vesk-common/feedback/components/outcome-mark/outcome-mark.component';
 import { FeedbackDialogData } from '@vesk-common/feedback/models';
-import { TicketLinks } from '../../../models/reclamo-form.models';
+import { TicketLinks } from '@vesk-front/requests/models/reclamo-form.models';
 
 /** How a request ended that was sent from a dialog, and the ways on. */
 @Component({

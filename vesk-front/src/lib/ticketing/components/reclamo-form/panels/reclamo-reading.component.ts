@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { MatIcon } from '@angular/material/icon';
 import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
 import { DocumentActionComponent } from '@vesk-common/uploader/document-action.component';
-import type { TicketDocumentsDownloadControl } from '../../../models/ticket-documents-download.control';
+import type { TicketDocumentsDownloadControl } from '@vesk-front/requests/models/ticket-documents-download.control';
 
 /** The documents that a customer reads before a request is sent. */
 @Component({

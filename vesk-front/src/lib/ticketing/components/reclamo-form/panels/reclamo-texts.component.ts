@@ -4,7 +4,7 @@ import { ReactiveFormsModule } from '@angular/forms';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatInput } from '@angular/material/input';
 import { DaloErrorMessageDirective } from '@dalo/error-messages/error-message.directive';
-import { ReclamoFormState } from '../../../models/reclamo-form.models';
+import { ReclamoFormState } from '@vesk-front/requests/models/reclamo-form.models';
 import { ReclamoFormModel } from '../reclamo-form.model';
 import { RequestForm } from '../request-form';
 

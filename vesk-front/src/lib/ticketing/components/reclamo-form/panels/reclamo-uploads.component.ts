@@ -3,7 +3,7 @@ import { MatIcon } from '@angular/material/icon';
 import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
 import { DocumentActionComponent } from '@vesk-common/uploader/document-action.component';
 import { FileSelectDirective } from '@vesk-common/uploader/file-sources';
-import type { TicketDocumentsUploadControl } from '../../../models/ticket-documents-upload.control';
+import type { TicketDocumentsUploadControl } from '@vesk-front/requests/models/ticket-documents-upload.control';
 
 /** The papers of the customer: which are wanted, which the server has, and which go with the next save. */
 @Component({

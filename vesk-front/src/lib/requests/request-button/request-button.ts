@@ -10,8 +10,8 @@ import { readList } from '@vesk-common/ticketing/utils/json-list';
 import { followSelection, joinFollowed, loaded, mapFollowed } from '@vesk-common/loading/follow-selection';
 import { getIdAnagrafica } from '@vesk-common/session/store-keys';
 import { AnaService } from '@vesk-front/anagrafica/services/ana.service';
-import { TicketLinks } from '../../models/reclamo-form.models';
-import { OfferSettings, TicketVisibilityService } from '../../services/ticket-visibility.service';
+import { TicketLinks } from '../models/reclamo-form.models';
+import { OfferSettings, TicketVisibilityService } from '../services/ticket-visibility.service';
 
 /** A type of requests, as its button reads it. */
 export interface OfferedType {
