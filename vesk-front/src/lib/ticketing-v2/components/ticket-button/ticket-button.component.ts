@@ -20,8 +20,8 @@ interface OfferedTicket extends OfferedType {
   selector: 'zel-ticket-button, [zel-ticket-button]',
   imports: [FormRefusalComponent, LoadStateComponent, MatButton],
   providers: [PART_OF_PAGE],
-  templateUrl: '../../../ticketing/components/request-button/request-button.html',
-  styleUrl: '../../../ticketing/components/request-button/request-button.scss',
+  templateUrl: '../../../requests/request-button/request-button.html',
+  styleUrl: '../../../requests/request-button/request-button.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TicketButtonComponent extends RequestButton<OfferedTicket> implements OnInit {

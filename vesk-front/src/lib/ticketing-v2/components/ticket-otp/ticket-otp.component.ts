@@ -9,12 +9,10 @@ import {
   output,
   signal,
 } from '@angular/core';
-import { ReactiveFormsModule } from '@angular/forms';
 import { MatButton } from '@angular/material/button';
 import { MatDialog, MatDialogActions, MatDialogContent } from '@angular/material/dialog';
-import { MatFormFieldModule } from '@angular/material/form-field';
-import { MatInput } from '@angular/material/input';
 import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
+import { SmsCodeFieldComponent } from '@vesk-common/sms-code/sms-code-field.component';
 import { OtpExchange } from '@vesk-front/profilo/services/otp-exchange';
 import { REQUEST_LEFT } from '@vesk-front/requests/services/request-sender';
 import { tellOutcome } from '@vesk-front/requests/utils/tell-outcome';
@@ -29,15 +27,7 @@ type TicketOtpView = 'confirmation' | 'input' | 'success' | 'error' | 'no-phone-
 /** Asks for the code that the customer gets by SMS before a request is sent. */
 @Component({
   selector: 'zel-ticket-otp',
-  imports: [
-    FormRefusalComponent,
-    MatButton,
-    MatDialogActions,
-    MatDialogContent,
-    MatFormFieldModule,
-    MatInput,
-    ReactiveFormsModule,
-  ],
+  imports: [FormRefusalComponent, MatButton, MatDialogActions, MatDialogContent, SmsCodeFieldComponent],
   templateUrl: './ticket-otp.component.html',
   styleUrls: ['../form-and-actions.scss', './ticket-otp.component.scss'],
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -22,8 +22,8 @@ interface OfferedReclamo extends OfferedType {
   selector: 'zel-nuovo-reclamo, [zel-nuovo-reclamo]',
   imports: [FormRefusalComponent, LoadStateComponent, MatButton],
   providers: [PART_OF_PAGE],
-  templateUrl: '../request-button/request-button.html',
-  styleUrl: '../request-button/request-button.scss',
+  templateUrl: '../../../requests/request-button/request-button.html',
+  styleUrl: '../../../requests/request-button/request-button.scss',
   host: { '[class.wide]': 'buttonWide()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
