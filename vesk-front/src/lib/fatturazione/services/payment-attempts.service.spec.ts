@@ -2,7 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { MatDialog } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import { NEVER, Observable, Subject, defer, of, switchMap, throwError } from 'rxjs';
+import { NEVER, Observable, Subject, defer, merge, of, switchMap, take, tap, throwError } from 'rxjs';
 import { QorFlagMessage } from '@qor/feedback/flag-message';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
 import { clearLocalStorage } from '@vesk-common/storage/storage-utils';
@@ -17,7 +17,7 @@ import { PaymentFailure, PaymentSuccess } from '../store/payment/payment.actions
 import { FattureService } from './fatture.service';
 import { PaymentAttemptsService } from './payment-attempts.service';
 import { PaymentGatewayService } from './payment-gateway.service';
-import { checkPaymentResults, readPayments } from './stored-payments';
+import { checkPaymentResults, readPayments, storePayment } from './stored-payments';
 
 const REDIRECT_PAGE = `${ROOT_API_URL}get-to-post-redirect.html`;
 const GATEWAY = { checkoutUrl: 'https://pay/?codTrans=T1' };
@@ -43,6 +43,8 @@ describe('a payment, from the tap to its outcome', () => {
   let closed: Subject<void>;
   /** When the customer closes the dialog that tells the outcome. */
   let read: Observable<unknown>;
+  /** The dialogs on the screen. */
+  let openDialogs: { id: string; close(): void }[];
   const checkout = (data: object) => fatture.getCheckoutRedirect.mockReturnValue(of({ data }));
   /** What the server says of an invoice, each time that it is asked. */
   const answer = (reply: (id: number) => Observable<unknown>) =>
@@ -50,6 +52,7 @@ describe('a payment, from the tap to its outcome', () => {
 
   /** A page of its own each time, as after a reload. */
   function start({ isMobileApp = true, userId = '7' } = {}) {
+    openDialogs = [];
     TestBed.resetTestingModule().configureTestingModule({
       providers: [
         { provide: FattureService, useValue: fatture },
@@ -62,7 +65,14 @@ describe('a payment, from the tap to its outcome', () => {
         { provide: APP_CONFIG, useValue: { isMobileApp, appId: 'it.Zanfor.App' } },
         { provide: Store, useValue: { dispatch, selectSignal: () => () => ({ userId }) } },
         { provide: QorFlagMessage, useValue: { warning } },
-        { provide: MatDialog, useValue: { open } },
+        {
+          provide: MatDialog,
+          useValue: {
+            open,
+            openDialogs,
+            getDialogById: (id: string) => openDialogs.find((one) => one.id === id),
+          },
+        },
       ],
     });
     const attempts = TestBed.inject(PaymentAttemptsService);
@@ -97,7 +107,16 @@ describe('a payment, from the tap to its outcome', () => {
     localStorage.clear();
     session = of({});
     read = of(undefined);
-    open.mockImplementation(() => ({ afterClosed: () => read }));
+    open.mockImplementation((_component, { id = '' }) => {
+      const closes = new Subject<void>();
+      const notice = { id, close: () => closes.next(), afterClosed: () => closed$ };
+      const closed$ = merge(read, closes).pipe(
+        take(1),
+        tap(() => openDialogs.splice(openDialogs.indexOf(notice), 1)),
+      );
+      openDialogs.push(notice);
+      return notice;
+    });
     openBrowser.mockResolvedValue(undefined);
     fatture.saveCheckoutClientResult.mockReturnValue(of({}));
     checkout(GATEWAY);
@@ -360,6 +379,43 @@ describe('a payment, from the tap to its outcome', () => {
     ]);
   });
 
+  it('is no longer called a failure once the server has booked it', async () => {
+    read = NEVER;
+    const { pay } = start();
+    pay();
+    await wait();
+    closed.next();
+    await wait(MINUTE);
+    expect(openDialogs.map(({ id }) => id)).toEqual(['payment-result-123-false']);
+    answer(() => of(invoice(1)));
+    await wait(MINUTE);
+    expect(openDialogs.map(({ id }) => id)).toEqual(['payment-result-123-true']);
+    // The customer reads it in another tab.
+    readPayments().forEach((one) => storePayment({ ...one, told: true }));
+    window.dispatchEvent(new Event('storage'));
+    expect(openDialogs).toEqual([]);
+  });
+
+  it('is told and reported at each return from the gateway, however often it was refused', async () => {
+    start().pay();
+    await wait();
+    const paid = `?tentativo=${readPayments()[0].mark}&esitoPagamento=1&codTrans=T1`;
+    const answers = [`${paid}&esito=KO`, `${paid}&esito=KO`, paid];
+    for (const search of answers) {
+      checkPaymentResults(search);
+      start();
+      await wait(MINUTE);
+      start();
+      await wait(MINUTE);
+    }
+    expect(dispatch.mock.calls.map(([{ rawData }]) => rawData)).toEqual(answers);
+    expect(fatture.saveCheckoutClientResult.mock.calls.map(([, isPaid]) => isPaid)).toEqual([
+      false,
+      false,
+      true,
+    ]);
+  });
+
   it('is told of when the server refuses another one, as it has booked it', async () => {
     vi.spyOn(console, 'error').mockImplementation(() => undefined);
     const { pay } = start();
@@ -457,7 +513,12 @@ describe('a payment, from the tap to its outcome', () => {
     await wait();
     expect(localStorage).toHaveLength(0);
 
-    Object.assign(localStorage, kept);
+    // Whose session has run out comes back to it.
+    Object.assign(localStorage, kept, { 'vesk-app-awaited': '7' });
+    start({ userId: '' });
+    await wait();
+    expect(localStorage).toHaveLength(2);
+    localStorage.removeItem('vesk-app-awaited');
     start({ userId: '' });
     await wait();
     expect(localStorage).toHaveLength(0);
