@@ -76,7 +76,6 @@ describe('a payment, from the tap to its outcome', () => {
       ],
     });
     const attempts = TestBed.inject(PaymentAttemptsService);
-    dispatch.mockImplementation((outcome) => attempts.show(outcome).subscribe());
     const gateway = TestBed.inject(PaymentGatewayService);
     return {
       attempts,

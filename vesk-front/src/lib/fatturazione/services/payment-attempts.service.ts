@@ -184,11 +184,11 @@ export class PaymentAttemptsService {
 
   private tell({ answer, mark, outcome, transactionCode }: Followed): void {
     const reason = answer ? '' : "Pagamento annullato dall'utente";
-    this.store.dispatch(
-      outcome
-        ? new PaymentSuccess(transactionCode, answer, mark)
-        : new PaymentFailure(reason, transactionCode, answer, mark),
-    );
+    const news = outcome
+      ? new PaymentSuccess(transactionCode, answer, mark)
+      : new PaymentFailure(reason, transactionCode, answer, mark);
+    this.store.dispatch(news);
+    this.show(news).subscribe();
   }
 
   /** Until the server has heard it, and once for all tabs. */
