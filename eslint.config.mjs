@@ -75,7 +75,11 @@ export default tseslint.config(
   },
   {
     files: ['**/*.ts'],
-    ignores: ['**/*.spec.ts', 'vesk-common/src/lib/vesk-common.module.ts'],
+    ignores: [
+      '**/*.spec.ts',
+      'vesk-common/src/lib/vesk-common.module.ts',
+      'vesk-front/src/lib/adesione/vesk-contracts-front.module.ts',
+    ],
     rules: {
       'no-restricted-syntax': [
         'error',

@@ -99,7 +99,6 @@ test('what was declared waits for its customer after a session that ran out, and
     await page.getByLabel('Username').fill('maria.bellincioni');
     await page.getByLabel('Password').fill(PASSWORD);
     await page.getByRole('button', { name: 'ACCEDI' }).click();
-    await chooseSite();
   };
   await customer.signIn('maria.bellincioni', HOST);
   await page.getByRole('link', { name: 'zel-inserimento-dati-catastali' }).click();
@@ -116,6 +115,8 @@ test('what was declared waits for its customer after a session that ran out, and
   await expect(page.getByLabel('Username')).toBeVisible();
   await customer.server.heal();
   await signIn();
+  await page.getByRole('dialog', { name: 'Invio interrotto' }).getByRole('button').click();
+  await chooseSite();
   await expect(sheet).toHaveValue('128');
 
   await page.goto(`${HOST}/pagina`);
@@ -124,5 +125,6 @@ test('what was declared waits for its customer after a session that ran out, and
   await expect(page.getByRole('button', { name: 'LOGIN' })).toBeVisible();
   await page.goto(`${HOST}/zel-inserimento-dati-catastali`);
   await signIn();
+  await chooseSite();
   await expect(sheet).toHaveValue('');
 });

@@ -157,7 +157,7 @@ test('a table that can’t be checked isn’t called right, and one whose answer
   page,
   customer,
 }) => {
-  customer.expectedErrors.push(/status of 500/);
+  customer.expectedErrors.push(/status of (400|500)/);
   await customer.signIn('maria.bellincioni', HOST);
   await page.getByRole('link', { name: 'zel-invio-previsioni-consumo' }).click();
   await chooseSite(page);
@@ -179,6 +179,13 @@ test('a table that can’t be checked isn’t called right, and one whose answer
   await page.getByRole('button', { name: 'Carica testo' }).click();
   await expect(page.getByText('Non sappiamo se la previsione è arrivata')).toBeVisible();
   await customer.expectAccessible();
+
+  await customer.server.heal();
+  await customer.server.fail('save-text', { status: 400 });
+  await page.getByRole('button', { name: 'Riprova' }).click();
+  await table.fill(tableLine(POD));
+  await page.getByRole('button', { name: 'Carica testo' }).click();
+  await expect(page.getByText('Il caricamento della previsione non è andata a buon fine')).toBeVisible();
 });
 
 test('without a power plant there is nothing to produce, and what can’t be loaded is asked for again', async ({

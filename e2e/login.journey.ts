@@ -1,6 +1,6 @@
 import { SMS_CODE } from '../stand-in/features/account.ts';
 import { PASSWORD } from '../stand-in/people.ts';
-import { type Customer, HOST, expect, test } from './support/test.ts';
+import { type Customer, HOST, expect, linkTo, test } from './support/test.ts';
 
 test.beforeEach(async ({ page, customer }) => {
   // The browser's own note of each refusal and failure.
@@ -211,6 +211,31 @@ test('a forgotten password of a mistaken user name', async ({ page, customer }) 
   await expect(page.getByText('Mail inviata')).toBeVisible();
 });
 
+test('a forgotten password of a user name that nobody has is asked for once', async ({ page }) => {
+  await page.getByRole('button', { name: 'Non ricordi i dati di accesso?' }).click();
+  await page.getByRole('button', { name: 'Ho dimenticato la password' }).click();
+  await page.getByLabel('Indirizzo email').fill('maria.bellincioni@example.it');
+  const username = page.getByLabel('Username');
+  const send = page.getByRole('button', { name: 'INVIA' });
+  let calls = 0;
+  page.on('request', (request) => (calls += Number(request.url().includes('recovery-password'))));
+  await send.click();
+  await expect(page.getByText('Inserisci il tuo username')).toBeVisible();
+  await username.fill('maria');
+  await send.click();
+  await expect(page.getByText('Username non trovato')).toBeVisible();
+  const before = calls;
+  await send.click();
+  await expect(username).toBeFocused();
+  await expect(page.getByText('Username non trovato')).toBeVisible();
+  expect(calls).toBe(before);
+
+  // Phone keyboards add the blank.
+  await username.fill('maria.bellincioni ');
+  await send.click();
+  await expect(page.getByText('Mail inviata')).toBeVisible();
+});
+
 test('a forgotten user name', async ({ page, customer }) => {
   await page.getByRole('button', { name: 'Non ricordi i dati di accesso?' }).click();
   await page.getByRole('button', { name: "Ho dimenticato l'username" }).click();
@@ -274,4 +299,21 @@ test('who replaces an expired password on a web page is led where every sign-in 
   await page.getByRole('button', { name: 'AGGIORNA PASSWORD' }).click();
   await page.getByRole('button', { name: 'ACCEDI' }).click();
   await expect(page).toHaveURL(`${HOST}/dettaglio`);
+});
+
+test('whom a link signs in on a web page that holds nothing but the login is led on', async ({
+  page,
+  customer,
+}) => {
+  await customer.server.change('config', { zelLoginRedirectUrl: '/dettaglio' });
+  const { access_token: token } = await customer.server.logIn('maria.bellincioni');
+  for (const [address, end] of [
+    ['/zel-login-modal', '/dettaglio'],
+    ['/zel-elenco-fatture', '/zel-elenco-fatture'],
+  ]) {
+    await page.goto(linkTo(HOST + address, { type: '[auth] SharedLogin', token }));
+    await page.getByRole('button', { name: 'Accedi', exact: true }).click();
+    await expect(page).toHaveURL(HOST + end);
+    await page.evaluate(() => localStorage.clear());
+  }
 });

@@ -252,13 +252,16 @@ test('who changes records while the session is renewed sees that it is under way
   customer,
   page,
 }) => {
-  await customer.server.fail('refresh-token', { delay: 6000 });
+  let answer = () => {};
+  const answered = new Promise<void>((resolve) => (answer = resolve));
+  await page.route('**/refresh-token', (route) => answered.then(() => route.continue()));
   await wakeUpLater(customer, 'giulia.conti');
   await page.getByRole('link', { name: 'Menu' }).click();
   await page.getByRole('link', { name: 'CAMBIA ANAGRAFICA' }).click();
   await page.getByRole('button', { name: /Aurora/ }).click();
   await expect(page.getByText('Cambio in corso...')).toBeVisible();
   await customer.expectAccessible();
+  answer();
   await expect(page).toHaveURL('/');
 });
 
@@ -338,4 +341,81 @@ test('who signs in after a session that ran out is back where it did, with what 
   await runOut(customer, () => page.reload());
   await signInAgain(customer);
   await expect(movement).toBeVisible();
+});
+
+for (const [what, address, write] of [
+  [
+    'a new address',
+    '/13',
+    async (page: Page) => {
+      await page.getByRole('button', { name: 'Modifica Email' }).click();
+      await page.getByRole('dialog').getByRole('textbox').fill('maria@example.it');
+      return page.getByRole('dialog').getByRole('button', { name: 'Modifica' });
+    },
+  ],
+  [
+    'a request',
+    '/4',
+    async (page: Page) => {
+      await page.getByRole('button', { name: 'Chiedi informazioni' }).click();
+      await page.getByRole('textbox', { name: 'Oggetto' }).fill('Nuovo contatore');
+      await page.getByRole('textbox', { name: 'Descrizione' }).fill('Quando arriva?');
+      return page.getByRole('button', { name: 'Invia', exact: true });
+    },
+  ],
+] as const) {
+  test(`who was sending ${what} when the session ran out hears that it was cut off, once`, async ({
+    customer,
+    page,
+  }) => {
+    customer.expectedErrors.push(/status of 401/);
+    const notice = page.getByRole('dialog', { name: 'Invio interrotto' });
+    await customer.signIn('maria.bellincioni', address);
+    const send = await write(page);
+    await runOut(customer, () => send.click());
+    await signInAgain(customer);
+    await expect(notice).toBeVisible();
+    await expect(page).toHaveURL(address);
+    await customer.expectAccessible();
+    await notice.getByRole('button').click();
+    await expect(notice).toBeHidden();
+
+    await runOut(customer, () => page.reload());
+    await signInAgain(customer);
+    await expect(page).toHaveURL(address);
+    await page.waitForLoadState('networkidle');
+    await expect(notice).toBeHidden();
+  });
+}
+
+test('a contract that was begun waits for its customer alone when their session runs out', async ({
+  customer,
+  page,
+}) => {
+  customer.expectedErrors.push(/status of 401/);
+  const inputs = { tokenAcceptanceMode: 'ONLY', includedTokens: ['casa-prezzo-fisso'] };
+  const offer = `${HOST}/zelk-adesione?${new URLSearchParams({ token: 'casa-prezzo-fisso', inputs: JSON.stringify(inputs) })}`;
+  const name = page.getByLabel('Nome', { exact: true });
+  const kept = page.getByRole('dialog');
+  const runOutHere = async () => {
+    await customer.server.fail('user/info', { status: 401 });
+    await customer.server.fail('refresh-token', { status: 401 });
+    await page.reload();
+    await expect(name).toHaveValue('');
+    await expect(kept).toHaveCount(0);
+    await customer.server.heal();
+  };
+  await customer.signIn('maria.bellincioni', offer);
+  await name.fill('Anna');
+  await runOutHere();
+  await page.goto(`${HOST}/zel-login-modal`);
+  await signInAgain(customer);
+  await page.getByRole('button', { name: 'Continua' }).click();
+  await expect(name).toHaveValue('Anna');
+
+  await runOutHere();
+  await customer.signIn('paolo.ferri', offer);
+  await expect(name).toHaveValue('');
+  await expect(kept).toHaveCount(0);
+  expect(await page.evaluate(() => JSON.stringify(sessionStorage))).not.toContain('Anna');
 });

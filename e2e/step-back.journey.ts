@@ -16,15 +16,19 @@ interface Sites {
   all: { idsede: number; idanagrafica: number }[];
 }
 
-/** To another site and back to the page as it was. Meanwhile the customer has got one more place, before all others. */
-async function leaveAndReturn(page: Page, customer: Customer): Promise<void> {
+/**
+ * To another site and back to the page as it was. Meanwhile the customer has got one more place, before all others, and
+ * may have lost one.
+ */
+async function leaveAndReturn(page: Page, customer: Customer, lost?: string): Promise<void> {
   await page.evaluate(() =>
     addEventListener('pageshow', ({ persisted }) => Object.assign(window, { isKept: persisted })),
   );
   await page.goto('/assets/favicon.svg');
   const { all } = (await customer.server.change('sedi', {})) as Sites;
   const first = all.find(({ idanagrafica }) => idanagrafica === RECORD);
-  await customer.server.change('sedi', { all: [{ ...first, idsede: 7999 }, ...all] });
+  const kept = all.filter(({ idsede }) => String(idsede) !== lost);
+  await customer.server.change('sedi', { all: [{ ...first, idsede: 7999 }, ...kept] });
   await page.goBack({ waitUntil: 'commit' });
   await expect.poll(() => page.evaluate(() => 'isKept' in window && window.isKept)).toBe(true);
   await page.waitForLoadState('networkidle');
@@ -91,6 +95,13 @@ for (const [widget, inputs, choose, call, kept] of [
     '-01T00:00:00',
   ],
   [
+    'zel-show-previsioni-produzione',
+    { tableConfig: table('pod') },
+    (page: Page) => page.getByRole('button', { name: 'Mese precedente' }).click(),
+    /produzione\/curve/,
+    '-01T00:00:00',
+  ],
+  [
     'zel-elenco-fatture',
     { tableConfig: table('totalefattura'), showFilters: true, showFilterSedi: true },
     (page: Page) => filters(page).click(),
@@ -102,6 +113,8 @@ for (const [widget, inputs, choose, call, kept] of [
     page,
     customer,
   }) => {
+    const { all } = (await customer.server.change('sedi', {})) as Sites;
+    await customer.server.change('sedi', { all: all.map((one) => ({ ...one, isAutoproduttore: true })) });
     await open(customer, widget, inputs);
     const sitesAsked = async () => {
       const asked = page.waitForRequest(call);
@@ -122,6 +135,34 @@ for (const [widget, inputs, choose, call, kept] of [
     }
     await site(page, 0).click();
     expect(await sitesAsked()).toEqual([...(before ?? []), '7999']);
+  });
+}
+
+for (const [widget, inputs, call] of [
+  ['zel-misure-elettriche-container', { enable: { misurehh: true }, show }, /misure\/curve/],
+  ['zel-show-previsioni-consumo', { tableConfig: table('pod') }, /consumo\/curve/],
+] as const) {
+  test(`a step back asks no more for a site that is gone: ${widget}`, async ({ page, customer }) => {
+    customer.expectedErrors.push(/status of 400/);
+    const asked: (string[] | null)[] = [];
+    page.on('request', (request) => {
+      const text = `${request.url()} ${request.postData()}`;
+      if (call.test(text)) {
+        asked.push(text.match(/\b7\d{3}\b/g));
+      }
+    });
+    await open(customer, widget, inputs);
+    const month = page.getByRole('button', { name: 'Mese precedente' });
+    await site(page, 1).click();
+    await site(page, 2).click();
+    if (await month.isVisible()) {
+      await month.click();
+    }
+    await apply(page);
+    await expect.poll(() => asked.length).toBe(1);
+    const [gone, left] = asked[0] ?? [];
+    await leaveAndReturn(page, customer, gone);
+    await expect.poll(() => asked.at(-1)).toEqual([left]);
   });
 }
 

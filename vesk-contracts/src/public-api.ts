@@ -10,8 +10,10 @@ export {
 } from './lib/for-other-programs/settings-factories';
 export {
   getSymbolTableFromContractTemplate,
+  registerFieldsSettings,
   translatePelkFromContractTemplate,
 } from './lib/helpers/formula-symbols';
+export type { FieldsSettings } from './lib/models/field-settings';
 export {
   isCustomLayoutElement,
   isFieldElement,

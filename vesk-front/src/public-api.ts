@@ -32,3 +32,4 @@ export { ChartConfigurationGraficiIndici } from './lib/grafici-indici/components
 export * from './lib/adesione/stores/adesione-store';
 export { TicketSpecializedFormControlFactory } from './lib/for-other-programs/ticket-specialized-form-control.factory';
 export { FIELDS_SETTINGS } from './lib/for-other-programs/fields-settings';
+export * from './lib/for-other-programs/selection-effects';

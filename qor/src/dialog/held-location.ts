@@ -10,6 +10,9 @@ export function holdPage(): () => void {
   return () => holds--;
 }
 
+/** Whether the customer is sending something. */
+export const isPageHeld = () => holds > 0;
+
 /** The Escape that a step back presses. */
 class StepBack extends KeyboardEvent {
   constructor() {

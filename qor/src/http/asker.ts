@@ -1,4 +1,4 @@
-import { MonoTypeOperatorFunction, Observable } from 'rxjs';
+import { Observable } from 'rxjs';
 
 /** Who asks the server for something. */
 interface Asker {
@@ -39,13 +39,4 @@ export function callFor<T>(call: (asker?: Asker) => Observable<T>): Observable<T
       complete: () => within(asker, () => subscriber.complete()),
     });
   });
-}
-
-/** Names what a call answers with, where records of that kind change. GraphQL queries name it themselves. */
-export function givesRecords<T>(...kinds: string[]): MonoTypeOperatorFunction<T> {
-  return (answer) =>
-    callFor((asker) => {
-      kinds.forEach((kind) => asker?.kinds.add(kind));
-      return answer;
-    });
 }

@@ -1,3 +1,3 @@
 export * from '../lib/tags/hex';
-export * from '../lib/forms/mark-all-as-dirty-and-touched';
+export * from '../lib/for-other-programs/mark-all-as-dirty-and-touched';
 export * from './operators/to-keyed-object';

@@ -6,7 +6,7 @@ import { ContentComponent } from './common/components/content/content.component'
 import { ElencoFattureComponent } from './fatturazione/components/elenco-fatture/elenco-fatture.component';
 import { LAZY_FEATURES, loadWidget } from './lazy-features';
 import { VeskFrontModule } from './vesk-front.module';
-import { WIDGET_FEATURES } from './widget-catalogue';
+import { EntryComponents, LazyModules } from './widget-catalogue';
 import { WidgetRouter } from './widget-router.module';
 import { CustomerGuards } from './widgets.guards';
 
@@ -14,13 +14,10 @@ const elementOf = (selector: string) => selector.split(',')[0];
 const nameOf = (widget: Type<unknown>) => elementOf(reflectComponentType(widget)!.selector);
 
 describe('the widgets that pages draw by name', () => {
-  it.each(Object.entries(WIDGET_FEATURES))('are all that %s publishes', async (feature, published) => {
-    const { widgets = [], entryComponents = [], widgetModule } = published;
-    const names = [
-      ...[...widgets, ...entryComponents].map(nameOf),
-      ...(widgetModule?.widgets.map(elementOf) ?? []),
-    ];
-    expect(Object.keys(LAZY_FEATURES[feature].widgets).sort()).toEqual(names.sort());
+  it('are all that pages can import, or load by themselves', async () => {
+    const names = Object.values(LAZY_FEATURES).flatMap(({ widgets }) => Object.keys(widgets));
+    const ofModules = LazyModules.flatMap(({ widgets }) => widgets.map(elementOf));
+    expect(names.sort()).toEqual([...EntryComponents.map(nameOf), ...ofModules].sort());
     for (const name of names) {
       expect(nameOf((await loadWidget(name))!.component)).toBe(name);
     }

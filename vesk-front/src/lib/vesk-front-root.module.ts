@@ -8,8 +8,10 @@ import { LoginOAuthWithConfigId, TryOAuthLogin } from '@vesk-common/oauth/store/
 import { TicketingModel } from '@vesk-common/ticketing/symbols/ticketing-model';
 import { CookieService } from '@vesk-common/storage/cookie.service';
 import { DataSupportEntities } from '@vesk-common/store/data-store/data-store.actions';
+import type { FeedbackDialogData } from '@vesk-common/feedback/models';
+import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { withoutHash } from '@vesk-common/auth/store/sign-in';
-import { findLeftPage, forgetLeftPage, tidyTab } from '@vesk-common/session/left-page';
+import { findLeftPage, forgetLeftPage, takeCutOff, tidyTab } from '@vesk-common/session/left-page';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { getAuth, getCurrentStickers } from '@vesk-common/session/store-keys';
@@ -43,6 +45,12 @@ import { ValidazioneAmmCondominioEffects } from './profilo/store/validazione-amm
 import { ValidazioneMailEffects } from './profilo/store/validazione-mail.effects';
 import { VALIDAZIONEMAIL_CONFIG, ValidazioneMailStore } from './profilo/store/validazione-mail.store';
 import { TicketingStore } from './ticketing/store/ticketing.store';
+
+/** What was on its way may have arrived. */
+const CUT_OFF_NOTICE: FeedbackDialogData = {
+  header: 'Invio interrotto',
+  message: "La sessione è scaduta prima che l'invio fosse completato. Controlla, e invia di nuovo.",
+};
 
 /** The slices and effects of the front features, and what runs when the app starts. */
 @NgModule({
@@ -79,6 +87,13 @@ export class VeskFrontModuleRoot {
 
   constructor() {
     tidyTab();
+    if (takeCutOff()) {
+      void lazyNotice(() =>
+        import('@vesk-common/feedback/components/error-feedback-dialog/error-feedback-dialog.component').then(
+          (m) => m.ErrorFeedbackDialogComponent,
+        ),
+      )(CUT_OFF_NOTICE);
+    }
     followOtherTabs(this.store, this.page);
     this.store.dispatch(new TryRefreshUserInfo());
     this.store.dispatch(new DataSupportEntities([TicketingModel.MotiviReclamoConfigResource]));

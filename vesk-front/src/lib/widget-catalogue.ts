@@ -26,38 +26,7 @@ import * as ticketing from './ticketing/ng';
 import * as ticketingV2 from './ticketing-v2/ng';
 import * as tolvamo from './tolvamo/ng';
 import * as userInfo from './user-info/ng';
-import { LazyWidgetDeclaration, WidgetFeature } from './widget-feature';
-
-/** All widgets that pages can embed, by feature. */
-export const WIDGET_FEATURES: Readonly<Record<string, WidgetFeature>> = {
-  adesione,
-  anagrafica,
-  auth,
-  banche,
-  carica,
-  common,
-  'consumi-fatturati': consumiFatturati,
-  contatto,
-  contratto,
-  creditcard,
-  'dati-catastali': datiCatastali,
-  demo,
-  'dichiarazione-iva': dichiarazioneIva,
-  'download-center': downloadCenter,
-  fatturazione,
-  'grafici-indici': graficiIndici,
-  lettura,
-  'misure-elettriche': misureElettriche,
-  moduli,
-  notifiche,
-  previsioni,
-  profilo,
-  sede,
-  ticketing,
-  'ticketing-v2': ticketingV2,
-  tolvamo,
-  'user-info': userInfo,
-};
+import type { LazyWidgetDeclaration } from './widget-feature';
 
 /** Written out: templates know only the elements that the compiler finds by reading. */
 export const EntryComponents = [

@@ -1,8 +1,10 @@
-import type { Type } from '@angular/core';
+import type { Provider, Type } from '@angular/core';
 
 /** The widget classes of a part of the program that pages load when they need it. */
 export interface WidgetModule {
   readonly components: readonly Type<unknown>[];
+  /** For pages that make the widgets in an injector of their own. Without one, the root has them all. */
+  readonly providers?: readonly Provider[];
 }
 
 export interface LazyWidgetDeclaration {

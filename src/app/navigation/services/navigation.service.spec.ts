@@ -22,8 +22,7 @@ describe('the navigation tree', () => {
     expect(node && navigation.getRootLink(NAV_ITEMS, node)).toBe(address);
   });
 
-  it('lists the nodes of each menu in its order', () => {
-    expect(ids(navigation.getTreeHomeBottomItems(NAV_ITEMS))).toEqual([13, 26, 9, 2, 4, 3, 7, 28]);
+  it('lists the nodes of the bottom bar in its order', () => {
     expect(ids(navigation.getTreeHomeBottomItems(NAV_ITEMS, 'bottomIndex'))).toEqual([0, 20, 4]);
   });
 

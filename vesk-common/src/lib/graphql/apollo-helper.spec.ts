@@ -1,20 +1,21 @@
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, switchMap } from 'rxjs';
-import { askedBy, givesRecords } from '@qor/http/asker';
+import { askedBy } from '@qor/http/asker';
 import { appConfigFactory } from '@vesk-common/app.config';
 import { isUnreachable } from '@vesk-common/http/http-utils';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { provideServerCalls } from '@vesk-common/http/server-calls';
 import { GraphQLOptions } from './apollo-helper';
+import { givesRecords } from './changed-records';
 import { HttpService } from '../http/http.service';
 
 interface Bills {
-  bills: { due: string | Date }[];
+  fatture: { due: string | Date }[];
 }
 
-const QUERY = '{ bills { due } }';
-const REPLY = { data: { bills: [{ due: '2026-03-05T00:00:00' }] } };
+const QUERY = '{ fatture { due } }';
+const REPLY = { data: { fatture: [{ due: '2026-03-05T00:00:00' }] } };
 
 describe('GraphQL queries', () => {
   let client: HttpService;
@@ -36,18 +37,18 @@ describe('GraphQL queries', () => {
     vi.waitFor(() => server.expectOne({ method: 'POST', url: `${client.endpoint}graphql/batch` }));
 
   const bills = (options?: GraphQLOptions) =>
-    firstValueFrom(client.query(QUERY, null, (data: Bills) => data.bills, options));
+    firstValueFrom(client.query(QUERY, null, (data: Bills) => data.fatture, options));
 
   it('travel one by one, and only their result has dates', async () => {
     const seen: unknown[] = [];
     const result = firstValueFrom(
       client.query(QUERY, null, (data: Bills) => {
-        seen.push(data.bills[0].due);
-        return data.bills[0];
+        seen.push(data.fatture[0].due);
+        return data.fatture[0];
       }),
     );
     const request = await nextRequest();
-    expect(request.request.body).toMatchObject([{ query: expect.stringContaining('bills') }]);
+    expect(request.request.body).toMatchObject([{ query: expect.stringContaining('fatture') }]);
     request.flush([REPLY]);
     expect(await result).toMatchObject({ due: new Date(2026, 2, 5) });
     expect(seen).toEqual(['2026-03-05T00:00:00']);
@@ -60,11 +61,11 @@ describe('GraphQL queries', () => {
 
     for (const options of [{ fetchPolicy: 'network-only' }, { fetchPolicy: 'no-cache' }] as const) {
       const fresh = bills(options);
-      (await nextRequest()).flush([{ data: { bills: [] } }]);
+      (await nextRequest()).flush([{ data: { fatture: [] } }]);
       expect(await fresh).toEqual([]);
     }
 
-    client.apollo.forget('bills');
+    client.apollo.forget('fatture');
     const anew = bills();
     (await nextRequest()).flush([REPLY]);
     expect(await anew).toHaveLength(1);
@@ -76,7 +77,7 @@ describe('GraphQL queries', () => {
       firstValueFrom(
         client.query(QUERY, null, (data: Bills) => {
           seen.push(data);
-          return data.bills;
+          return data.fatture;
         }),
       );
     const first = ask();
@@ -94,7 +95,7 @@ describe('GraphQL queries', () => {
     const later = Date.now() + 11 * 60_000;
     const clock = vi.spyOn(Date, 'now').mockReturnValue(later);
     const anew = bills();
-    (await nextRequest()).flush([{ data: { bills: [] } }]);
+    (await nextRequest()).flush([{ data: { fatture: [] } }]);
     expect(await anew).toEqual([]);
     clock.mockRestore();
   });
@@ -102,7 +103,7 @@ describe('GraphQL queries', () => {
   it('give the whole result without a mapping function', async () => {
     const result = firstValueFrom(client.query<Bills>(QUERY, null, { fetchPolicy: 'no-cache' }));
     (await nextRequest()).flush([REPLY]);
-    expect((await result).data?.bills).toHaveLength(1);
+    expect((await result).data?.fatture).toHaveLength(1);
   });
 
   it('fail with the errors of the server, and when it does not answer', async () => {
@@ -141,7 +142,7 @@ describe('GraphQL queries', () => {
     const asker = { isAgain: true, kinds: new Set<string>() };
     const chain = client
       .get('/first')
-      .pipe(givesRecords('contracts'))
+      .pipe(givesRecords('letture'))
       .pipe(switchMap(() => client.query(QUERY, null)));
     const done = firstValueFrom(askedBy(asker, chain));
     const request = server.expectOne('/first');
@@ -151,6 +152,6 @@ describe('GraphQL queries', () => {
     request.flush({});
     (await nextRequest()).flush([REPLY]);
     await done;
-    expect([...asker.kinds]).toEqual(['contracts', 'bills']);
+    expect([...asker.kinds]).toEqual(['letture', 'fatture']);
   });
 });

@@ -2,7 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { inject } from '@angular/core';
 import { Observable, map, of, share, tap } from 'rxjs';
 import { callFor } from '@qor/http/asker';
-import { ChangedRecords } from './changed-records';
+import { ChangedRecords, ChangingRecords } from './changed-records';
 import { MAX_ANSWER_AGE } from './max-answer-age';
 
 type GraphQLErrors = readonly { message: string }[];
@@ -79,7 +79,7 @@ export class ApolloHelper {
   /**
    * After a write that made answers stale: drops those of these top-level fields, and whoever shows some asks again.
    */
-  forget(...fields: string[]): void {
+  forget(...fields: ChangingRecords[]): void {
     this.changes.tell(fields);
   }
 

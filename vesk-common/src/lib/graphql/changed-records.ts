@@ -1,13 +1,15 @@
 import { Injectable } from '@angular/core';
-import { Observable, Subject, filter, fromEvent, map, merge, share } from 'rxjs';
+import { MonoTypeOperatorFunction, Observable, Subject, filter, fromEvent, map, merge, share } from 'rxjs';
+import { callFor } from '@qor/http/asker';
 
-/**
- * Kinds of records that have changed on the server, or may have: whoever has loaded some asks again. A kind is named as
- * the field of GraphQL queries that gives it.
- */
+/** The kinds of records that customers change, each named as the field of GraphQL queries that gives it. */
+export type ChangingRecords =
+  'contatti' | 'creditcard' | 'fatture' | 'letture' | 'movimenti' | 'previsioni' | 'sedi' | 'tickets';
+
+/** What has changed on the server, or may have: whoever has loaded some asks again. */
 @Injectable({ providedIn: 'root' })
 export class ChangedRecords {
-  private readonly told = new Subject<readonly string[]>();
+  private readonly told = new Subject<readonly ChangingRecords[]>();
 
   /** Nothing stands for every kind: a page that the browser has kept shows what was there when it was left. */
   readonly kinds$: Observable<readonly string[] | undefined> = merge(
@@ -18,7 +20,16 @@ export class ChangedRecords {
     ),
   ).pipe(share());
 
-  tell(kinds: readonly string[]): void {
+  tell(kinds: readonly ChangingRecords[]): void {
     this.told.next(kinds);
   }
+}
+
+/** Names what a call answers with. GraphQL queries name it themselves. */
+export function givesRecords<T>(...kinds: ChangingRecords[]): MonoTypeOperatorFunction<T> {
+  return (answer) =>
+    callFor((asker) => {
+      kinds.forEach((kind) => asker?.kinds.add(kind));
+      return answer;
+    });
 }

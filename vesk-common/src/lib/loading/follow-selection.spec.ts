@@ -2,8 +2,7 @@ import { HttpTestingController } from '@angular/common/http/testing';
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Observable, Subject, of, throwError } from 'rxjs';
-import { givesRecords } from '@qor/http/asker';
-import { ChangedRecords } from '../graphql/changed-records';
+import { ChangedRecords, givesRecords } from '../graphql/changed-records';
 import { OFFLINE_PAGE } from './offline-page';
 import { playedServer } from '../testing/played-server';
 import { HttpService } from '../http/http.service';
@@ -106,7 +105,7 @@ class ProbeComponent {
   private readonly http = inject(HttpService);
   readonly selection = signal('/a');
   readonly followed = followSelection(this.selection, (url) =>
-    this.http.get<string>(url).pipe(givesRecords('bills')),
+    this.http.get<string>(url).pipe(givesRecords('fatture')),
   );
 }
 
@@ -203,11 +202,11 @@ describe('in a component', () => {
     call('/a').flush('A');
     await Promise.resolve();
     const changed = TestBed.inject(ChangedRecords);
-    changed.tell(['sites']);
+    changed.tell(['sedi']);
     TestBed.tick();
     TestBed.inject(HttpTestingController).verify();
     const causes = [
-      () => changed.tell(['sites', 'bills']),
+      () => changed.tell(['sedi', 'fatture']),
       () => window.dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true })),
     ];
     for (const [index, cause] of causes.entries()) {

@@ -1,3 +1,3 @@
 export type { LookupBase } from './models/lookup-base';
-export { DocumentiService } from './services/documenti.service';
+export { DocumentiService } from '../for-other-programs/documenti.service';
 export { LookupService } from './services/lookup.service';

@@ -25,7 +25,7 @@ import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { VeskOAuthService } from '@vesk-common/oauth/providers/vesk-oauth.service';
 import { LogoutOAuth, LogoutOAuthEnd } from '@vesk-common/oauth/store/oauth.actions';
-import { findLeftPage } from '@vesk-common/session/left-page';
+import { findLeftPage, keepWayOn } from '@vesk-common/session/left-page';
 import { getAuth } from '@vesk-common/session/store-keys';
 import { OAuthConfig } from '@vesk-common/session/oauth.models';
 import { KEPT_FOR_RETURN, clearLocalStorage, clearSessionStorage } from '@vesk-common/storage/storage-utils';
@@ -166,13 +166,16 @@ export class SessionChangeEffects {
     const loginUrl = localStorage.getItem(LOGIN_URL) ?? (this.isMobileApp ? null : here);
     this.page.replaceState(here);
 
-    if (target && loginUrl && !isSso) {
-      const url = new URL(target, loginUrl).href;
+    const url = target && loginUrl && new URL(target, loginUrl).href;
+    if (url && !isSso) {
       this.cookies.put('postLoginUrl', url, { expires: addMonths(new Date(), 6) });
       this.page.replace(url);
     } else if (target && this.isMobileApp) {
       this.page.replace(target);
     } else if (isSso) {
+      if (url) {
+        keepWayOn(url);
+      }
       this.page.assign(here);
     } else {
       this.page.reload();

@@ -22,8 +22,8 @@ export function getAnagraficheForService({ user, anagrafica, shared }: AuthState
   }
 }
 
-/** The same as it is now and after each change of the session. */
-export function followAnagrafiche(logic: () => number | null | undefined): Signal<number[]> {
+/** The same as it is now and after each change of the session; without a logic, the selected record. */
+export function followAnagrafiche(logic: () => number | null | undefined = () => 0): Signal<number[]> {
   const auth = inject(Store).selectSignal(getAuth);
   return computed(() => getAnagraficheForService(auth(), logic() ?? 0), {
     equal: (one, other) => one.join() === other.join(),

@@ -1,8 +1,16 @@
 import { Action } from '@ngrx/store';
 import { RestoreSelections, getSelections } from '@dalo/store/selections';
+import { isPageHeld } from '@qor/dialog/held-location';
 import { Serializr } from '@vesk-common/page/serializr';
 import { SLICE_PREFIX, readStoredSlice, readStoredText } from '@vesk-common/storage/stored-slices';
-import { AWAITED, LEFT_PAGE, TAB_OWNER, clearSessionStorage } from '@vesk-common/storage/storage-utils';
+import {
+  AWAITED,
+  CUT_OFF,
+  LEFT_PAGE,
+  TAB_OWNER,
+  WAY_ON,
+  clearSessionStorage,
+} from '@vesk-common/storage/storage-utils';
 import { AuthState } from './auth.models';
 import { FK_AuthFeature, getAuth } from './store-keys';
 
@@ -38,6 +46,9 @@ export function leavePage(state: object, url: string): void {
   }
   try {
     localStorage.setItem(SLICE_PREFIX + AWAITED, String(user.idContatto));
+    if (isPageHeld()) {
+      tabStorage()?.setItem(CUT_OFF, 'true');
+    }
     keepPage({
       url,
       selections: [new RestoreSelections(getSelections(state))],
@@ -67,6 +78,24 @@ export function findLeftPage({
 
 export function forgetLeftPage(): void {
   tabStorage()?.removeItem(LEFT_PAGE);
+}
+
+/** Whether somebody who is back was sending something when their session ran out. They hear of it once. */
+export function takeCutOff(): boolean {
+  return Boolean(readStoredSlice<AuthState>(FK_AuthFeature)?.user && take(CUT_OFF));
+}
+
+/** A link signs in where it leads to. That page may hold nothing but the form to sign in, which then leads on. */
+export function keepWayOn(url: string): void {
+  tabStorage()?.setItem(WAY_ON, url);
+}
+
+export const takeWayOn = () => take(WAY_ON);
+
+function take(key: string): string | null | undefined {
+  const kept = tabStorage()?.getItem(key);
+  tabStorage()?.removeItem(key);
+  return kept;
 }
 
 /**

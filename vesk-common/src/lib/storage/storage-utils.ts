@@ -11,9 +11,11 @@ export const AWAITED = 'awaited';
 export const KEPT_FOR_RETURN = [...KEPT, SLICE_PREFIX + UNSENT_DECLARATIONS, SLICE_PREFIX + AWAITED];
 
 export const LEFT_PAGE = 'vesk-left-page';
+export const CUT_OFF = 'vesk-cut-off';
+export const WAY_ON = 'vesk-way-on';
 export const TAB_OWNER = 'vesk-tab-owner';
 /** What a tab keeps of its customer: who it is, the page that they have left, the contract that they have begun. */
-const OF_TAB = [TAB_OWNER, LEFT_PAGE, 'zelk-'];
+const OF_TAB = [TAB_OWNER, LEFT_PAGE, CUT_OFF, WAY_ON, 'zelk-'];
 
 /** Empties local storage but for the keys that begin with one of the exclusions. */
 export function clearLocalStorage(exclusions: readonly string[] = KEPT): void {

@@ -56,17 +56,26 @@ const PLAIN_TYPES: Partial<Record<FieldType, SymbolType>> = {
   checkbox: SymbolType.Boolean,
 };
 
-/** The library above knows what each field is. In a program without it, formulas find no fields. */
-let known: FieldsSettings = {};
+let registered: FieldsSettings = {};
 
+/** Tells for the whole program what each field is. `vesk-front` does so where it is imported. */
 export function registerFieldsSettings(fieldsSettings: FieldsSettings): void {
-  known = fieldsSettings;
+  registered = fieldsSettings;
+}
+
+function registeredFields(): FieldsSettings {
+  if (!Object.keys(registered).length) {
+    throw new Error(
+      'Formulas know no fields yet: import vesk-front, or hand them to registerFieldsSettings.',
+    );
+  }
+  return registered;
 }
 
 /** Has all fields of the entities that the template has settings for, also those that it doesn't show. */
 export function getSymbolTableFromContractTemplate(
   { settings }: Pick<ContractTemplateModel, 'settings'>,
-  fieldsSettings = known,
+  fieldsSettings = registeredFields(),
 ): SymbolTable {
   const table: SymbolTable = new Map();
   for (const [entity, fields] of Object.entries(fieldsSettings)) {
@@ -92,7 +101,7 @@ export function getSymbolTableFromContractTemplate(
 export function translatePelkFromContractTemplate(
   code: string,
   contractTemplate: Pick<ContractTemplateModel, 'settings'>,
-  fieldsSettings = known,
+  fieldsSettings = registeredFields(),
 ): Expression {
   return parseFormula(code, getSymbolTableFromContractTemplate(contractTemplate, fieldsSettings));
 }

@@ -2,8 +2,11 @@ import { Injector } from '@angular/core';
 import { formulaHolds } from '@vesk-common/expressions/formula';
 import { ContractTemplateService } from '@vesk-contracts/for-other-programs/contract-template.service';
 import { getSymbolTable, translatePelk } from '@vesk-contracts/for-other-programs/designer-formulas';
-import { getSymbolTableFromContractTemplate } from '@vesk-contracts/helpers/formula-symbols';
-import './fields-settings';
+import {
+  getSymbolTableFromContractTemplate,
+  registerFieldsSettings,
+} from '@vesk-contracts/helpers/formula-symbols';
+import { FIELDS_SETTINGS } from './fields-settings';
 
 it('lets formulas name the fields of the template in the designer', () => {
   const snapshot = { settings: { EE: {} } };
@@ -15,4 +18,10 @@ it('lets formulas name the fields of the template in the designer', () => {
   const formula = translatePelk('EE.IdMercatoProvenienza==2', injector);
   expect(formulaHolds(formula, { EE: { IdMercatoProvenienza: 2 } })).toBe(true);
   expect(() => translatePelk('GAS.Pdr==null', injector)).toThrow();
+});
+
+it('says so where nobody has told what the fields are', () => {
+  registerFieldsSettings({});
+  expect(() => getSymbolTableFromContractTemplate({ settings: { EE: {} } })).toThrow('no fields');
+  registerFieldsSettings(FIELDS_SETTINGS);
 });

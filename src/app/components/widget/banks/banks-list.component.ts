@@ -1,6 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
-import { Store } from '@ngrx/store';
-import { getAuth } from '@vesk-common/session/store-keys';
+import { followAnagrafiche } from '@vesk-common/session/auth-anagrafica';
 import { BankMandate } from '@vesk-front/banche/models/bank-mandate';
 import { BancheService } from '@vesk-front/banche/services/banche.service';
 import { UseBanche } from '@vesk-front/banche/store/banche.actions';
@@ -36,11 +35,11 @@ export class BanksListComponent {
   private readonly service = inject(BancheService);
   private readonly details = inject(DetailPages);
 
-  private readonly anagrafica = inject(Store).selectSignal(getAuth)().anagrafica;
+  private readonly idAnagrafiche = followAnagrafiche();
 
   protected readonly banks = new PagedDataSource(() =>
     this.service.getBanche(
-      this.anagrafica?.idAnagrafica ?? '',
+      this.idAnagrafiche()[0] ?? '',
       null,
       ['descrizioneAbi', 'iban', 'statoAllineamento'],
       undefined,

@@ -1,8 +1,7 @@
 import { Directive, inject, input } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { StickersSelection } from '@vesk-common/tags/stickers-selection';
-import { getAnagraficheForService } from '@vesk-common/session/auth-anagrafica';
-import { getAuth } from '@vesk-common/session/store-keys';
+import { followAnagrafiche } from '@vesk-common/session/auth-anagrafica';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
 import { ContractsDataSource } from './contracts-data-source';
 
@@ -18,12 +17,12 @@ export abstract class ContractsComponent {
   readonly sort = input<string>();
 
   protected readonly store = inject(Store);
-  private readonly idAnagrafiche = getAnagraficheForService(this.store.selectSignal(getAuth)(), 0);
+  private readonly idAnagrafiche = followAnagrafiche();
 
   protected readonly contratti = new ContractsDataSource(
     inject(ContrattiService),
     () => ({
-      idAnagrafiche: this.idAnagrafiche,
+      idAnagrafiche: this.idAnagrafiche(),
       macrostati: this.macroStati(),
       lastContrattoSede: this.lastContrattoSede(),
       codUtility: this.codUtilities(),

@@ -33,7 +33,7 @@ export class InvoicesCarouselComponent extends InvoicesComponent {
 
   /** Whether there is any invoice, paid or not. */
   private readonly hasInvoices = toSignal(
-    this.service.get({ idAnagrafiche: this.idAnagrafiche, first: 1 }).pipe(
+    this.service.get({ idAnagrafiche: this.idAnagrafiche(), first: 1 }).pipe(
       map(({ length }) => length > 0),
       catchError(() => of(true)),
     ),

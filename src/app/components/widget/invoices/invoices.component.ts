@@ -1,8 +1,7 @@
 import { Directive, Signal, inject, input } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { StickersSelection } from '@vesk-common/tags/stickers-selection';
-import { getAnagraficheForService } from '@vesk-common/session/auth-anagrafica';
-import { getAuth } from '@vesk-common/session/store-keys';
+import { followAnagrafiche } from '@vesk-common/session/auth-anagrafica';
 import { Fattura } from '@vesk-front/fatturazione/models/fattura';
 import { FattureService } from '@vesk-front/fatturazione/services/fatture.service';
 import { UseFattura } from '@vesk-front/fatturazione/store/fatture.actions';
@@ -23,12 +22,12 @@ export abstract class InvoicesComponent {
 
   protected readonly store = inject(Store);
   protected readonly service = inject(FattureService);
-  protected readonly idAnagrafiche = getAnagraficheForService(this.store.selectSignal(getAuth)(), 0);
+  protected readonly idAnagrafiche = followAnagrafiche();
 
   protected readonly fatture = new InvoicesDataSource(this.service, () => {
     const idSede = this.idSede();
     return {
-      idAnagrafiche: this.idAnagrafiche,
+      idAnagrafiche: this.idAnagrafiche(),
       idSedi: idSede ? [idSede] : [],
       statiPagamento: this.paymentStates(),
       properties: this.properties,

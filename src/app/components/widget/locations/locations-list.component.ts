@@ -1,9 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
-import { Store } from '@ngrx/store';
 import { LabelledRowComponent } from '@vesk-common/labelled-row/labelled-row.component';
 import { StickersSelection } from '@vesk-common/tags/stickers-selection';
-import { getAnagraficheForService } from '@vesk-common/session/auth-anagrafica';
-import { getAuth } from '@vesk-common/session/store-keys';
+import { followAnagrafiche } from '@vesk-common/session/auth-anagrafica';
 import { SedeRow } from '@vesk-front/sede/models/sede';
 import { SediService } from '@vesk-front/sede/services/sedi.service';
 import { DetailPages } from '../../common/detail-pages.service';
@@ -43,10 +41,10 @@ export class LocationsListComponent {
 
   private readonly service = inject(SediService);
   private readonly details = inject(DetailPages);
-  private readonly idAnagrafiche = getAnagraficheForService(inject(Store).selectSignal(getAuth)(), 0);
+  private readonly idAnagrafiche = followAnagrafiche();
 
   protected readonly locations = new PagedDataSource(() =>
-    this.service.get(this.idAnagrafiche, this.locationTypes(), PROPERTIES, this.stickers()),
+    this.service.get(this.idAnagrafiche(), this.locationTypes(), PROPERTIES, this.stickers()),
   );
 
   protected goToDetail({ idsede: idSede }: SedeRow): void {

@@ -11,9 +11,8 @@ import { StateMarkComponent } from '@vesk-common/state-mark/state-mark.component
 import { ValueTextPipe } from '@vesk-common/pipes/value-text.pipe';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { APP_CONFIG, LayoutType } from '@vesk-common/tokens/app-config.token';
-import { getAnagraficheForService } from '@vesk-common/session/auth-anagrafica';
+import { followAnagrafiche } from '@vesk-common/session/auth-anagrafica';
 import { followRecord, followSelection } from '@vesk-common/loading/follow-selection';
-import { getAuth } from '@vesk-common/session/store-keys';
 import { Contratto } from '@vesk-front/contratto/models/contratto';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
 import { FattureService } from '@vesk-front/fatturazione/services/fatture.service';
@@ -62,7 +61,7 @@ export class SupplyDetailComponent {
   private readonly bollette = inject(FattureService);
   private readonly sedi = inject(SediService);
 
-  private readonly idAnagrafiche = getAnagraficheForService(this.store.selectSignal(getAuth)(), 0);
+  private readonly idAnagrafiche = followAnagrafiche();
 
   protected readonly arrowIcon =
     inject(APP_CONFIG).layoutType === LayoutType.Android ? 'arrow_forward' : 'arrow_forward_ios';
@@ -86,7 +85,7 @@ export class SupplyDetailComponent {
   /** One that is still to be paid comes before newer ones. */
   protected readonly fatture = followSelection(this.supply, ({ idSede }) =>
     this.bollette.get({
-      idAnagrafiche: this.idAnagrafiche,
+      idAnagrafiche: this.idAnagrafiche(),
       idSedi: [idSede],
       properties: ['compDal', 'compAl', 'importo', 'statoPagamento', 'codiceStatoPagamento'],
       first: 1,

@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
-import { Store } from '@ngrx/store';
 import { FormatDatePipe } from '@vesk-common/pipes/format-date.pipe';
-import { getAuth } from '@vesk-common/session/store-keys';
+import { followAnagrafiche } from '@vesk-common/session/auth-anagrafica';
 import { ReclamiService, TicketRow } from '@vesk-front/ticketing/services/reclami.service';
 import { UseReclamo } from '@vesk-front/ticketing/store/ticketing.actions';
 import { DetailPages } from '../../common/detail-pages.service';
@@ -41,11 +40,11 @@ export class TicketsListComponent {
 
   private readonly reclami = inject(ReclamiService);
   private readonly details = inject(DetailPages);
-  private readonly anagrafica = inject(Store).selectSignal(getAuth)().anagrafica;
+  private readonly idAnagrafiche = followAnagrafiche();
 
   protected readonly tickets = new PagedDataSource(() =>
     this.reclami.getGQL({
-      idAnagrafiche: this.anagrafica ? [this.anagrafica.idAnagrafica] : [],
+      idAnagrafiche: this.idAnagrafiche(),
       canaliIn: this.canaliIn(),
       fornitori: this.fornitori(),
       properties: ['idreclamo', 'motivoReclamo', 'datpmo', 'descrizioneStato', 'descrizioneStep'],

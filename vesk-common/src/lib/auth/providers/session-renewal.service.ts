@@ -1,7 +1,22 @@
 import { HttpContext } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
+import { Actions } from '@ngrx/effects';
 import { Action, Store } from '@ngrx/store';
-import { EMPTY, Observable, catchError, defer, map, of, switchMap } from 'rxjs';
+import {
+  EMPTY,
+  Observable,
+  ReplaySubject,
+  catchError,
+  defer,
+  distinctUntilKeyChanged,
+  map,
+  of,
+  startWith,
+  switchMap,
+  takeUntil,
+} from 'rxjs';
+// eslint-disable-next-line no-restricted-syntax -- of all who wait for one call
+import { timeout } from 'rxjs';
 import {
   JwtApplyToken,
   JwtClearToken,
@@ -10,6 +25,7 @@ import {
   JwtTokenExpired,
 } from '@dalo/jwt/jwt.actions';
 import type { JwtState } from '@dalo/jwt/jwt.store';
+import { ofAction } from '@dalo/store/store-class';
 import { $api } from '@vesk-common-root/api';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { PageLocation } from '@vesk-common/page/page-location.service';
@@ -31,6 +47,7 @@ const OPEN_CALLS = 'vesk-refresh-token calls';
 /** Asks the server whether a session goes on, and answers with the actions that follow. */
 @Injectable({ providedIn: 'root' })
 export class SessionRenewal {
+  private readonly actions = inject(Actions);
   private readonly http = inject(HttpService);
   private readonly authHttp = inject(AuthHttpService);
   private readonly page = inject(PageLocation);
@@ -38,7 +55,42 @@ export class SessionRenewal {
   private readonly auth = inject(Store).selectSignal(getAuth);
   private readonly jwt = inject(Store).selectSignal(getJwt);
 
-  renewToken(expired: JwtTokenExpired): Observable<Action> {
+  /**
+   * Other tabs wait for it, and requests in all of them: nobody does so for longer than a call may be silent. An answer
+   * that comes later still counts, as the old refresh token may be used up.
+   */
+  renewToken(expired: JwtTokenExpired): Observable<Observable<Action>> {
+    // Another session has begun meanwhile, or this one has ended.
+    const isOver$ = this.actions.pipe(ofAction<Action>(JwtApplyToken, JwtClearToken));
+    const answer = new ReplaySubject<Action>(1);
+    const ask = defer(() => {
+      this.askForToken(expired).pipe(takeUntil(isOver$)).subscribe(answer);
+      return answer;
+    });
+    return oneTabAtATime('vesk-refresh-token', ask).pipe(
+      map((action) => of(action)),
+      timeout({
+        first: MINUTE,
+        with: () => of(answer.pipe(startWith(new JwtRefreshUnavailable()), distinctUntilKeyChanged('type'))),
+      }),
+      takeUntil(isOver$),
+    );
+  }
+
+  renewUser(): Observable<Action> {
+    if (!this.auth().user) {
+      return of(new UpdateUserInfo());
+    }
+    return this.authHttp.get<UserInfoReply>($api`user/info`).pipe(
+      map(({ userInfo }) => new UpdateUserInfo(userInfo)),
+      // Whether the session goes on is decided by the renewal of its token. After a 401 that has been asked for.
+      catchError((failure) =>
+        isRefusal(failure) && failure.status !== 401 ? of(JwtTokenExpired.of(this.jwt())) : EMPTY,
+      ),
+    );
+  }
+
+  private askForToken(expired: JwtTokenExpired): Observable<Action> {
     const { refreshToken, userId, username } = expired;
     // A refresh token works once: another tab may have used this one, and stored the next.
     const stored = readStoredSlice<JwtState>(FK_JwtFeature);
@@ -64,23 +116,12 @@ export class SessionRenewal {
         return oneTabAtATime(OPEN_CALLS, readLatest).pipe(
           switchMap((latest) => {
             const isNewer = isStored && latest?.refresh && latest.refresh !== stored.refresh;
-            return isNewer && latest.userId === stored.userId ? this.renewToken(expired) : of(this.refused());
+            return isNewer && latest.userId === stored.userId
+              ? this.askForToken(expired)
+              : of(this.refused());
           }),
         );
       }),
-    );
-  }
-
-  renewUser(): Observable<Action> {
-    if (!this.auth().user) {
-      return of(new UpdateUserInfo());
-    }
-    return this.authHttp.get<UserInfoReply>($api`user/info`).pipe(
-      map(({ userInfo }) => new UpdateUserInfo(userInfo)),
-      // Whether the session goes on is decided by the renewal of its token. After a 401 that has been asked for.
-      catchError((failure) =>
-        isRefusal(failure) && failure.status !== 401 ? of(JwtTokenExpired.of(this.jwt())) : EMPTY,
-      ),
     );
   }
 

@@ -4,24 +4,17 @@ import { Action, Store } from '@ngrx/store';
 import {
   EMPTY,
   Observable,
-  ReplaySubject,
   catchError,
-  defer,
-  distinctUntilKeyChanged,
   exhaustMap,
   filter,
-  map,
   merge,
   mergeAll,
   of,
-  startWith,
   switchMap,
   takeUntil,
   tap,
 } from 'rxjs';
-// eslint-disable-next-line no-restricted-syntax -- of all who wait for one call
-import { timeout } from 'rxjs';
-import { JwtApplyToken, JwtClearToken, JwtRefreshUnavailable, JwtTokenExpired } from '@dalo/jwt/jwt.actions';
+import { JwtTokenExpired } from '@dalo/jwt/jwt.actions';
 import { ofAction } from '@dalo/store/store-class';
 import { $api } from '@vesk-common-root/api';
 import { LoadAdminPrivileges } from '@vesk-common/admin-privileges/store/admin-privileges.actions';
@@ -29,9 +22,7 @@ import { checkStickers } from '@vesk-common/stickers/utils/check-stickers';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { AddressCleaner } from '@vesk-common/page/address-cleaner.service';
 import { HttpService } from '@vesk-common/http/http.service';
-import { MINUTE } from '@vesk-common/http/server-calls';
 import { lazyService } from '@vesk-common/lazy/lazy-service';
-import { oneTabAtATime } from '@vesk-common/session/one-tab-at-a-time';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { getAuth } from '@vesk-common/session/store-keys';
 import { SessionRenewal } from '../providers/session-renewal.service';
@@ -92,7 +83,7 @@ export class AuthEffects {
     this.actions.pipe(
       ofAction(JwtTokenExpired),
       // A renewal that is given up may have used the refresh token.
-      exhaustMap((action) => this.renew(action)),
+      exhaustMap((action) => this.renewal.renewToken(action)),
       mergeAll(),
     ),
   );
@@ -117,28 +108,6 @@ export class AuthEffects {
       ),
     ),
   );
-
-  /**
-   * Other tabs wait for it, and requests in all of them: nobody does so for longer than a call may be silent. An answer
-   * that comes later still counts, as the old refresh token may be used up.
-   */
-  private renew(expired: JwtTokenExpired): Observable<Observable<Action>> {
-    // Another session has begun meanwhile, or this one has ended.
-    const isOver$ = this.actions.pipe(ofAction<Action>(JwtApplyToken, JwtClearToken));
-    const answer = new ReplaySubject<Action>(1);
-    const ask = defer(() => {
-      this.renewal.renewToken(expired).pipe(takeUntil(isOver$)).subscribe(answer);
-      return answer;
-    });
-    return oneTabAtATime('vesk-refresh-token', ask).pipe(
-      map((action) => of(action)),
-      timeout({
-        first: MINUTE,
-        with: () => of(answer.pipe(startWith(new JwtRefreshUnavailable()), distinctUntilKeyChanged('type'))),
-      }),
-      takeUntil(isOver$),
-    );
-  }
 
   private signIn({ username, password, fingerprint, isAdmin, stickersBitMask }: Login): Observable<Action> {
     const body = { username, password, fingerprint, app: this.isMobileApp };

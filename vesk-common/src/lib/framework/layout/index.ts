@@ -1,2 +1,2 @@
-export { markAllAsDirtyAndTouched } from '@vesk-common/forms/mark-all-as-dirty-and-touched';
+export { markAllAsDirtyAndTouched } from '../../for-other-programs/mark-all-as-dirty-and-touched';
 export { QorChart } from '../../charts/chart.component';

@@ -6,7 +6,7 @@ import { JwtModule } from '@dalo/jwt/jwt.module';
 import { NotificheService } from '@vesk-common/notifiche';
 import { playedServer } from '@vesk-common/testing/played-server';
 import { $api } from '@vesk-common-root/api';
-import { DocumentiService } from './documenti.service';
+import { DocumentiService } from '../../for-other-programs/documenti.service';
 import { LookupService } from './lookup.service';
 
 describe('the option lists and notifications', () => {

@@ -1,6 +1,5 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, defer } from 'rxjs';
-import { givesRecords } from '@qor/http/asker';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import {
   graphqlutils_prepareArg,
@@ -47,7 +46,7 @@ export class BancheService {
   }
 
   getBanca(idBanca: number): Observable<VeskResponse<BankMandate>> {
-    return this.authHttp.get<VeskResponse<BankMandate>>($api`banche/${idBanca}`).pipe(givesRecords('banche'));
+    return this.authHttp.get<VeskResponse<BankMandate>>($api`banche/${idBanca}`);
   }
 
   /** The same for everybody, signed in or not. */

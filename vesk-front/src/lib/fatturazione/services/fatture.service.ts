@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, defer, map, of } from 'rxjs';
-import { givesRecords } from '@qor/http/asker';
+import { givesRecords } from '@vesk-common/graphql/changed-records';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { DownloadToken } from '@vesk-common/downloads/download-file-base.service';
 import { prepareGraphQLQuery, wholeNumber } from '@vesk-common/graphql/graph-ql-utils';

@@ -3,11 +3,13 @@ import { TestBed } from '@angular/core/testing';
 import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
 import { provideStore } from '@ngrx/store';
 import { Observable, of, throwError } from 'rxjs';
+import { LookupService } from '@vesk-common/lookup/services/lookup.service';
 import { UserService } from '../services/user.service';
 import { EditCanaliContattoProfiloComponent } from './edit-canali-contatto-profilo/edit-canali-contatto-profilo.component';
 import { EditInfoProfiloComponent } from './edit-info-profilo/edit-info-profilo.component';
 import { EditPrivacyProfiloComponent } from './edit-privacy-profilo/edit-privacy-profilo.component';
 
+const getCanaliContatto = vi.fn<() => Observable<object[]>>();
 const canaliContatto = [
   { id: 10, description: 'SMS' },
   { id: 9, description: 'Email' },
@@ -23,6 +25,7 @@ function open(dialog: Type<unknown>, data: object) {
       { provide: MAT_DIALOG_DATA, useValue: { canaliContatto, ...data } },
       { provide: MatDialogRef, useValue: { close } },
       { provide: UserService, useValue: { updatePrivacy, updateInfoProfilo } },
+      { provide: LookupService, useValue: { getCanaliContatto } },
       provideStore({ config: () => ({}), moduli: () => ({}) }),
     ],
   });
@@ -63,6 +66,21 @@ it.each([
   press(answer);
   expect(updatePrivacy.mock.calls).toEqual(saved ? [[saved]] : []);
   expect(close.mock.calls).toEqual([saved ? [saved] : []]);
+});
+
+it('agrees to marketing through no channel only where there is none, not where their list is missing', () => {
+  const data = { ...marketing, dataSet: {}, canaliContatto: undefined };
+  const { updatePrivacy, host, press } = open(EditPrivacyProfiloComponent, data);
+  getCanaliContatto
+    .mockReturnValueOnce(throwError(() => ({ status: 0 })))
+    .mockReturnValue(of(canaliContatto));
+  press('SÌ');
+  expect(host.textContent).toContain('Il salvataggio non è andato a buon fine');
+  expect(updatePrivacy).not.toHaveBeenCalled();
+  press('Riprova');
+  press('SÌ');
+  const request = { privacyCommerciale: true, preferenzeCanaliContatto: '10,9,2' };
+  expect(updatePrivacy.mock.calls).toEqual([[request]]);
 });
 
 it.each([

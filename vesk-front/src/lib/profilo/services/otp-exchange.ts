@@ -1,6 +1,7 @@
 import { computed, inject, signal } from '@angular/core';
 import { FormControl, Validators } from '@angular/forms';
 import { Sending } from '@vesk-common/sending/sending';
+import { smsCode } from '@vesk-common/sms-code/sms-code-field.component';
 import { OtpDialogConfig, OtpRequest, OtpValidationType } from '../models/otp.models';
 import { OtpService } from './otp.service';
 
@@ -45,7 +46,7 @@ export class OtpExchange {
       return;
     }
     this.sms.reopen();
-    const request = { ...this.request(), otp: this.code.value.replace(/\s/g, '') };
+    const request = { ...this.request(), otp: smsCode(this.code.value) };
     const call = this.otp[operationsFor(request.validationType).verify](request);
     this.check.run(call, {
       done: (reply) => {

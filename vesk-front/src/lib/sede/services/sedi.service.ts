@@ -1,7 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { Observable, defer, map, of, switchMap } from 'rxjs';
-import { givesRecords } from '@qor/http/asker';
+import { givesRecords } from '@vesk-common/graphql/changed-records';
 import { toCapitalCase } from '@vesk-common/text/capital-case';
 import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';

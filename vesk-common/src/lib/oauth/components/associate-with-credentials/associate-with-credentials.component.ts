@@ -57,7 +57,8 @@ export class AssociateWithCredentialsComponent {
   protected readonly actions: FormActions = { associate: () => this.associate() };
 
   private associate(): Observable<unknown> {
-    const { username, password } = this.form.getRawValue();
+    const { username: typed, password } = this.form.getRawValue();
+    const username = typed?.trim() ?? '';
     const { oAuthConfigId } = this.data;
     const association = from(this.client.get()).pipe(
       switchMap((client) =>
@@ -66,8 +67,8 @@ export class AssociateWithCredentialsComponent {
     );
     return this.sending.run(association, {
       done: () => {
-        this.client.linkedTo = username ?? '';
-        this.store.dispatch(new Login(username ?? '', password ?? '', getFingerprint()));
+        this.client.linkedTo = username;
+        this.store.dispatch(new Login(username, password ?? '', getFingerprint()));
         this.dialogRef.close();
       },
     });

@@ -2,14 +2,13 @@ import { Directive, inject, input, output } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { MatButton } from '@angular/material/button';
 import { MatDialogModule, MatDialogRef } from '@angular/material/dialog';
-import { MatFormFieldModule } from '@angular/material/form-field';
-import { MatInput } from '@angular/material/input';
 import { Store } from '@ngrx/store';
 import { Observable, map } from 'rxjs';
 import { ContractValidationsResult } from '@vesk-common/adesione/models/adesione';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
 import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { Sending } from '@vesk-common/sending/sending';
+import { SmsCodeFieldComponent, smsCode } from '@vesk-common/sms-code/sms-code-field.component';
 import { OtpCheck } from '../../services/otp-validation.service';
 import { getStore } from '../../stores/adesione-store/adesione.selectors';
 
@@ -17,14 +16,10 @@ import { getStore } from '../../stores/adesione-store/adesione.selectors';
 export const OTP_CONFIRM_IMPORTS = [
   MatButton,
   MatDialogModule,
-  MatFormFieldModule,
-  MatInput,
   ReactiveFormsModule,
   SendStateComponent,
+  SmsCodeFieldComponent,
 ];
-
-/** Messages set codes in groups. */
-const SEPARATORS = /[\s\p{Dash}]/gu;
 
 /** Asks for a code that the dialog around it has had sent by SMS, and has the server check it. */
 @Directive()
@@ -54,8 +49,7 @@ export abstract class OtpConfirm {
     if (this._form.invalid) {
       return;
     }
-    const code = this.code.value!.replace(SEPARATORS, '');
-    this.sending.run(this.check(this._idStage, code), {
+    this.sending.run(this.check(this._idStage, smsCode(this.code.value!)), {
       done: (reply) => (reply?.isValid === true ? this.done.emit(true) : this.refuse()),
       refused: ({ error }) => error?.errors?.invalidOtp && this.refuse(),
       find: () => this.findAccepted(),

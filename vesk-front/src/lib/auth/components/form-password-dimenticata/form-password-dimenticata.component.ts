@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { FormControl, Validators } from '@angular/forms';
 import { Observable } from 'rxjs';
+import { FormActions, whenValid } from '@qor/forms/form-context';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { RecoveryService } from '@vesk-front/profilo/services/recovery.service';
 import {
@@ -32,11 +33,22 @@ export class FormPasswordDimenticataComponent extends RecoveryForm {
     emailHint: 'Ti invieremo via email le istruzioni per impostare una nuova password.',
   };
 
+  protected override readonly actions: FormActions = {
+    // What the server doesn't know, it won't know a second time.
+    send: (form) => (form.pristine && form.invalid ? form.leadToError() : whenValid(() => this.send())(form)),
+  };
+
   private readonly recovery = inject(RecoveryService);
 
   protected send(): Observable<unknown> {
-    const { refused } = this;
-    return this.sending.run(this.recovery.sendRecoveryPasswordMail(this.forgot.getRawValue()), { refused });
+    const { username, email } = this.forgot.getRawValue();
+    const call = this.recovery.sendRecoveryPasswordMail({ username: username!.trim(), email });
+    return this.sending.run(call, {
+      refused: (refusal) => {
+        this.forgot.markAsPristine();
+        return this.refused(refusal);
+      },
+    });
   }
 
   protected readRefusal(errors: RefusalFlags) {

@@ -36,7 +36,9 @@ export class FormUsernameDimenticatoComponent extends RecoveryForm {
   private readonly recovery = inject(RecoveryService);
 
   protected send(): Observable<unknown> {
-    return this.sending.run(this.recovery.sendRecoveryUsernameEmail(this.forgot.getRawValue()), {
+    const { codicecliente, email } = this.forgot.getRawValue();
+    const call = this.recovery.sendRecoveryUsernameEmail({ codicecliente: codicecliente!.trim(), email });
+    return this.sending.run(call, {
       accepts: (reply) => reply?.sent,
       refused: this.refused,
     });

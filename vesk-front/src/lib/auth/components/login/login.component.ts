@@ -22,6 +22,8 @@ import { StickersSelection } from '@vesk-common/tags/stickers-selection';
 import { getFingerprint } from '@vesk-common/session/fingerprint';
 import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
 import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
+import { takeWayOn } from '@vesk-common/session/left-page';
+import { PageLocation } from '@vesk-common/page/page-location.service';
 import { getAuth } from '@vesk-common/session/store-keys';
 import { LastLoginTry } from '../../services/last-login-try.service';
 
@@ -59,6 +61,10 @@ export class LoginComponent extends ReactiveComponent {
 
   constructor() {
     super();
+    const wayOn = this.auth().user && takeWayOn();
+    if (wayOn) {
+      inject(PageLocation).replace(wayOn);
+    }
     // Who comes back to a form has read what became of the last attempt.
     inject(DestroyRef).onDestroy(() => this.store.dispatch(new LoginClearErrors()));
     const actions = inject(ScannedActionsSubject);
@@ -68,7 +74,6 @@ export class LoginComponent extends ReactiveComponent {
     );
   }
 
-  /** The credentials, exactly as typed. */
   get user(): { username: string; password: string } {
     return this.loginForm.getRawValue();
   }
@@ -77,13 +82,14 @@ export class LoginComponent extends ReactiveComponent {
     if (this.auth().pending) {
       return;
     }
-    // Drops the marks of an earlier refusal.
-    Object.values(form.controls).forEach((control) => control.updateValueAndValidity());
+    const { username: typed, password } = form.getRawValue();
+    const username = typed.trim();
+    // Drops the marks of an earlier refusal, and the blank that phones add to a suggested word.
+    form.setValue({ username, password });
     if (form.invalid) {
       return;
     }
     afterFormChecked?.();
-    const { username, password } = form.getRawValue();
     this.store.dispatch(new Login(username, password, getFingerprint(), null, this.stickers()));
   }
 

@@ -84,6 +84,19 @@ describe('sign-in', () => {
     expect(button('ACCEDI')?.disabled).toBe(false);
   });
 
+  it.each([LoginComponent, LoginModalComponent])(
+    'cuts the blank that keyboards add to a user name, and none of a password: %o',
+    async (widget) => {
+      await open(widget);
+      const dispatch = vi.spyOn(TestBed.inject(Store), 'dispatch');
+      fixture.componentInstance.loginForm.setValue({ username: 'maria ', password: ' segreta ' });
+      await press('ACCEDI');
+      expect(dispatch).toHaveBeenCalledWith(
+        expect.objectContaining({ type: Login.type, username: 'maria', password: ' segreta ' }),
+      );
+    },
+  );
+
   it('tells of a refusal that came before it, once', async () => {
     await open(LoginModalComponent);
     fixture.destroy();

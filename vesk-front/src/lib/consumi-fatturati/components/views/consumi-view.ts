@@ -9,6 +9,7 @@ import { TableConfig } from '@vesk-common/table/models/table-config';
 import { followSelection } from '@vesk-common/loading/follow-selection';
 import { DataColorPaletteService } from '@vesk-front/charts/services/data-color-palette.service';
 import { openExportDialog } from '@vesk-front/common/components/excel-dialog/open-export-dialog';
+import { keepSites } from '@vesk-front/common/components/sedi-picker/keep-sites';
 import { SedeRow } from '@vesk-front/sede/models/sede';
 import {
   BilledUtility,
@@ -42,7 +43,13 @@ export abstract class ConsumiView<T extends object> {
   /** What the customer has applied, without sites that are gone. */
   readonly applied = linkedSignal<readonly SedeRow[], ConsumiFilters | undefined>({
     source: this.sedi,
-    computation: (sedi, previous) => previous?.value && keepSites(previous.value, sedi),
+    computation: (sedi, previous) => {
+      const kept = keepSites(
+        previous?.value,
+        sedi.map(({ idsede }) => idsede),
+      );
+      return kept?.idSedi.length ? kept : undefined;
+    },
   });
   /** What chart, table and spreadsheet are about. */
   private readonly filters = computed(() => this.applied() ?? this.consumiFilters());
@@ -117,13 +124,4 @@ export abstract class ConsumiView<T extends object> {
   private follow<V>(read: (job: ServerJobHandle) => Observable<V>) {
     return toSignal(toObservable(this.job).pipe(switchMap((job) => (job ? read(job) : NEVER))));
   }
-}
-
-function keepSites(filters: ConsumiFilters, sedi: readonly SedeRow[]): ConsumiFilters | undefined {
-  const offered = new Set(sedi.map(({ idsede }) => idsede));
-  const idSedi = filters.idSedi.filter((id) => offered.has(id));
-  if (idSedi.length === filters.idSedi.length) {
-    return filters;
-  }
-  return idSedi.length ? { ...filters, idSedi } : undefined;
 }

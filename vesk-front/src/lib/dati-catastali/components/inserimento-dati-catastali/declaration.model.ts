@@ -44,7 +44,7 @@ export class DeclarationModel {
   private readonly store = inject(Store);
   private readonly config = this.store.selectSignal(getConfig);
   private readonly fornitura = this.store.selectSignal(getFornitura);
-  private readonly idAnagrafiche = followAnagrafiche(() => 0);
+  private readonly idAnagrafiche = followAnagrafiche();
 
   readonly sedi = followSelection(
     computed(() => ({ ids: this.idAnagrafiche(), types: this.tipiSede() })),

@@ -5,8 +5,7 @@ import { Store, provideStore } from '@ngrx/store';
 import { addDays } from 'date-fns';
 import { Subject, of, throwError } from 'rxjs';
 import { createStateReducer } from '@dalo/store/store-class';
-import { givesRecords } from '@qor/http/asker';
-import { ChangedRecords } from '@vesk-common/graphql/changed-records';
+import { ChangedRecords, ChangingRecords, givesRecords } from '@vesk-common/graphql/changed-records';
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
@@ -43,7 +42,7 @@ const refusal = (status: number) => throwError(() => new HttpErrorResponse({ sta
 
 describe('the form of a cadastral declaration', () => {
   const [get, post, put, openDialog, getSites] = [vi.fn(), vi.fn(), vi.fn(), vi.fn(), vi.fn()];
-  const forget = (...kinds: string[]) => TestBed.inject(ChangedRecords).tell(kinds);
+  const forget = (...kinds: ChangingRecords[]) => TestBed.inject(ChangedRecords).tell(kinds);
   let fixture: ComponentFixture<InserimentoDatiCatastaliComponent>;
   let page: HTMLElement;
 

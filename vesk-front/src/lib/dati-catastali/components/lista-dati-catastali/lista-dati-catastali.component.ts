@@ -33,7 +33,7 @@ export class ListaDatiCatastaliComponent {
   readonly tipiSede = input<number[] | null>();
 
   private readonly sedi = inject(SediService);
-  private readonly idAnagrafiche = followAnagrafiche(() => 0);
+  private readonly idAnagrafiche = followAnagrafiche();
 
   protected readonly dichiarazioni = inject(DichiarazioniCatastaliService);
   protected readonly table = injectTable('[dati-catastali] lista-dati-catastali', this.tblConfig);

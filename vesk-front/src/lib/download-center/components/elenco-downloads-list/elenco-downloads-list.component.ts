@@ -1,6 +1,7 @@
-import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { MatCard } from '@angular/material/card';
+import { ListPartDirective, inParts } from '@vesk-common/list-part/list-part.directive';
 import { FormatDatePipe } from '@vesk-common/pipes/format-date.pipe';
 import { DownloadCenterFile } from '../../models/download-center-file';
 import { CategoryPipe } from '../../pipes/category.pipe';
@@ -8,25 +9,31 @@ import { CategoryPipe } from '../../pipes/category.pipe';
 /** Documents as cards, one below the other. */
 @Component({
   selector: 'zel-elenco-downloads-list, [zel-elenco-downloads-list]',
-  imports: [FormatDatePipe, MatButton, MatCard],
+  imports: [FormatDatePipe, ListPartDirective, MatButton, MatCard],
   providers: [CategoryPipe],
   template: `
-    @for (file of files(); track $index) {
-      <mat-card>
-        <h2>{{ file.description }}</h2>
-        <p>
-          <span>{{ file.fileDateTime | formatDate }}</span>
-          <span class="category">{{ categoryName.transform(file.idCategory) }}</span>
-        </p>
-        <button
-          matButton="tonal"
-          type="button"
-          [attr.aria-label]="'Scarica file: ' + file.description"
-          (click)="fileDownload.emit(file)"
-        >
-          Scarica file
-        </button>
-      </mat-card>
+    @for (part of parts(); track $index) {
+      <div #place="zelListPart" [zelListPart]="part.length" [rowHeight]="11">
+        @if (place.isNear()) {
+          @for (file of part; track $index) {
+            <mat-card>
+              <h2>{{ file.description }}</h2>
+              <p>
+                <span>{{ file.fileDateTime | formatDate }}</span>
+                <span class="category">{{ categoryName.transform(file.idCategory) }}</span>
+              </p>
+              <button
+                matButton="tonal"
+                type="button"
+                [attr.aria-label]="'Scarica file: ' + file.description"
+                (click)="fileDownload.emit(file)"
+              >
+                Scarica file
+              </button>
+            </mat-card>
+          }
+        }
+      </div>
     }
   `,
   styleUrl: './elenco-downloads-list.component.scss',
@@ -36,5 +43,6 @@ export class ElencoDownloadsListComponent {
   readonly files = input<readonly DownloadCenterFile[] | null>();
   readonly fileDownload = output<DownloadCenterFile>();
 
+  protected readonly parts = computed(() => inParts(this.files() ?? []));
   protected readonly categoryName = inject(CategoryPipe);
 }

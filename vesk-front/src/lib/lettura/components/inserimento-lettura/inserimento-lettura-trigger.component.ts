@@ -10,7 +10,7 @@ import {
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { EMPTY, Observable, Subject, catchError, defer, exhaustMap, map, of, switchMap } from 'rxjs';
-import { givesRecords } from '@qor/http/asker';
+import { givesRecords } from '@vesk-common/graphql/changed-records';
 import { Utility } from '@vesk-common/enums/fornitura';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { Loaded } from '@vesk-common/loading/loaded';

@@ -4,7 +4,7 @@ import { TableConfig } from '@vesk-common/table/models/table-config';
 import { MISURE_ORARIE } from '@vesk-common/table/providers/tables/misure-dati-cosphi.table';
 import { Followed, Given, mapFollowed } from '@vesk-common/loading/follow-selection';
 import { DatiCosPhi, MisureShowConfig, asMisure, firstPoint } from '../../models/misure';
-import { hourFields, injectHourlyTable } from '../frame/hours';
+import { injectHourlyTable } from '../frame/hours';
 import { MisureTableComponent } from '../frame/misure-table.component';
 
 /** Hourly energy and its power factor: three rows a day. */
@@ -34,7 +34,7 @@ export class DatiCosPhiTableComponent {
   protected readonly config = computed(() => this.configOf(this.tableConfig()));
   protected readonly rows = mapFollowed(this.misure$, (data) =>
     firstPoint(data).flatMap((day) =>
-      Object.values(CosPhiSerie).map((um) => ({ day: day.day, um, ...hourFields(day[um]) })),
+      Object.values(CosPhiSerie).map((um) => ({ day: day.day, um, hours: day[um] })),
     ),
   );
 }

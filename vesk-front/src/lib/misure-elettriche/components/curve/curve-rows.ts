@@ -1,5 +1,4 @@
 import { ByPod, HourlySlots } from '../../models/misure';
-import { hourFields } from '../frame/hours';
 
 /** What customers know a withdrawal point by. */
 interface PointSite {
@@ -21,7 +20,7 @@ export function curveRows(
       descrizione: site?.descrizioneSede,
       indirizzoFull: site?.indirizzoFull,
       anagraficaRagSoc: site?.['idanagraficaNavigation.ragSoc'],
-      ...hourFields(measures ?? null),
+      hours: measures,
     }));
   });
 }

@@ -1,5 +1,5 @@
 import { HourlySlots } from '../../models/misure';
-import { hourFields, hourlyPoints } from './hours';
+import { hourlyPoints } from './hours';
 import { parseBoxDate, stripPoints } from './misure-chart-options';
 
 const HOUR = 3_600_000;
@@ -23,8 +23,6 @@ it('draws each hour of a day, the one more of autumn too, and gaps where nothing
     null,
   ]);
   expect(hourlyPoints(days.slice(2), read)).toEqual([]);
-  expect(Object.keys(hourFields(null))).toHaveLength(25);
-  expect(hourFields(hours(null))).toMatchObject({ V_00: 0, V_23: 23, V_24: null });
 });
 
 it('draws equal days as equal in the strip below a year, whenever the clocks change', () => {

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { addDays } from 'date-fns';
 import { toDate } from '@vesk-common/text/server-dates';
-import { MISURE_FIELD_REF_PREFIX, tblCfgHH, tblSrcHH } from '@vesk-common/misure-elettriche';
+import { tblCfgHH, tblSrcHH } from '@vesk-common/misure-elettriche';
 import {
   VeskDaloTableConfig,
   createTableConfig,
@@ -45,18 +45,8 @@ function valuesOf(start: Date, slots: HourlySlots): (number | null)[] {
   return values.at(-1) === null ? values.slice(0, -1) : values;
 }
 
-/** The hours of a day as the fields of a table's row. */
-export function hourFields(slots: HourlySlots): Record<string, number | null> {
-  return Object.fromEntries(
-    Array.from({ length: LAST + 1 }, (_, hour) => [
-      MISURE_FIELD_REF_PREFIX + String(hour).padStart(2, '0'),
-      slots?.[hour] ?? null,
-    ]),
-  );
-}
-
 /**
- * What makes a table of a page's settings. Where the page lists the column that stands for the hours, each hour has
+ * What makes a table of a page's settings. Its rows hold the hours of their day as `hours`. Where the page lists the column that stands for the hours, each hour has
  * one, after all others.
  */
 export function injectHourlyTable(
@@ -64,6 +54,7 @@ export function injectHourlyTable(
   hoursRef: string,
 ): (tableConfig: TableConfig | undefined) => VeskDaloTableConfig | undefined {
   const source = inject(TableConfigService).getConfig(tableId);
+  const ofHours = tblSrcHH().map((column, entry) => ({ ...column, prop: 'hours', entry }));
   return (tableConfig) => {
     if (!source || !tableConfig) {
       return undefined;
@@ -72,7 +63,7 @@ export function injectHourlyTable(
     const hours = columns.find(({ fieldRef }) => fieldRef === hoursRef);
     const known = source.columns.filter(({ abstract }) => !abstract);
     return createTableConfig(
-      { ...source, columns: [...known, ...tblSrcHH()] },
+      { ...source, columns: [...known, ...ofHours] },
       { ...tableConfig, columns: [...columns, ...(hours ? tblCfgHH(hours) : [])] },
     );
   };

@@ -1,11 +1,12 @@
 import { Directive, computed, inject, input, linkedSignal, signal } from '@angular/core';
-import { map } from 'rxjs';
+import { map, of } from 'rxjs';
 import { BusyItems } from '@vesk-common/downloads/busy-items';
 import { TipoMisura } from '@vesk-common/misure-elettriche';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { Followed, Given, asFollowed, followSelection } from '@vesk-common/loading/follow-selection';
 import { followOffer } from '@vesk-common/loading/offer';
 import { injectSlowExportNotice } from '@vesk-front/common/components/excel-dialog/slow-export-notice';
+import { keepSites } from '@vesk-front/common/components/sedi-picker/keep-sites';
 import { PuntoPrelievo } from '@vesk-front/sede/models/punto-prelievo';
 import {
   MisureFilters,
@@ -58,12 +59,23 @@ export abstract class MisureView<T extends object> {
     };
   });
 
-  readonly filters = signal<MisureFilters | undefined>(undefined);
+  private readonly applied = signal<MisureFilters | undefined>(undefined);
+  readonly filters = computed(() =>
+    keepSites(
+      this.applied(),
+      this.sedi$()
+        .value()
+        ?.map(({ idSede }) => idSede),
+    ),
+  );
   /** More sites than can be drawn: there is the spreadsheet alone. */
   readonly handleMassiveExportOnly = computed(() => this.filters()?.massive ?? false);
   readonly misure$ = followSelection(
     () => (this.handleMassiveExportOnly() ? undefined : this.filters()),
-    (filters) => this.settings.service.get(filters).pipe(map((data) => data ?? ({} as T))),
+    (filters) =>
+      (filters.idSedi.length ? this.settings.service.get(filters) : of(null)).pipe(
+        map((data) => data ?? ({} as T)),
+      ),
   );
 
   readonly showsChart = computed(() => Boolean(this.show().chart) && !this.handleMassiveExportOnly());
@@ -82,7 +94,7 @@ export abstract class MisureView<T extends object> {
   }
 
   onFiltersApply(filters: MisureFilters): void {
-    this.filters.set({
+    this.applied.set({
       ...filters,
       idAnagrafica: [...new Set(filters.idAnagrafica)],
       massive: filters.idSedi.length > this.settings.limit && Boolean(this.show().massiveExportEnabled),
@@ -91,7 +103,7 @@ export abstract class MisureView<T extends object> {
 
   onExcelExport(format: string): void {
     const filters = this.filters();
-    if (filters) {
+    if (filters?.idSedi.length) {
       const request = { ...filters, ...this.layoutOf(format) };
       const download = () => this.settings.service.downloadExcel(request).pipe(this.tellSlowExport);
       this.exports().run(format, download).subscribe();

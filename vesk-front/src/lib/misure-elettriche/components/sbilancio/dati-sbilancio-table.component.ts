@@ -4,7 +4,7 @@ import { TableConfig } from '@vesk-common/table/models/table-config';
 import { MISURE_ORARIE } from '@vesk-common/table/providers/tables/misure-dati-sbilancio.table';
 import { Followed, Given, mapFollowed } from '@vesk-common/loading/follow-selection';
 import { DatiSbilancio, MisureShowConfig, asMisure, firstPoint } from '../../models/misure';
-import { hourFields, injectHourlyTable } from '../frame/hours';
+import { injectHourlyTable } from '../frame/hours';
 import { MisureTableComponent } from '../frame/misure-table.component';
 
 /** Measured and expected energy: four rows a day. */
@@ -38,7 +38,7 @@ export class DatiSbilancioTableComponent {
         day: day.day,
         fontedati,
         totale: day[SbilancioSerieTot[fontedati]],
-        ...hourFields(day[fontedati]),
+        hours: day[fontedati],
       })),
     ),
   );

@@ -65,7 +65,7 @@ export class InvioPrevisioniFrameComponent implements OnInit {
   private readonly destroyRef = inject(DestroyRef);
 
   protected readonly sedi = followOffer(
-    followAnagrafiche(() => 0),
+    followAnagrafiche(),
     (ids) => this.sediService.get(ids, [TipoSede.Energia], SITE_PROPERTIES, null, this.isProduzione()),
   );
   private readonly templates = computed(() => [

@@ -49,7 +49,7 @@ export class StoricoPrevisioniComponent {
 
   protected readonly service = inject(PrevisioniService);
   private readonly settings = inject(Store).selectSignal(getConfig);
-  private readonly idAnagrafica = followAnagrafiche(() => 0);
+  private readonly idAnagrafica = followAnagrafiche();
 
   protected readonly table = injectTable(
     '[previsioni] storico-previsioni',

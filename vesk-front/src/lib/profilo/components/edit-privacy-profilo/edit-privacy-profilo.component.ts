@@ -1,10 +1,12 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { MAT_DIALOG_DATA, MatDialogModule } from '@angular/material/dialog';
+import { catchError, of } from 'rxjs';
 import { UserInfo } from '@vesk-common/session/auth.models';
 import { DetailSourceField } from '@vesk-common/details/models/detail-config';
 import { DetailSourceConfigService } from '@vesk-common/details/providers/detail-source-config.service';
 import { LookupBase } from '@vesk-common/lookup/models/lookup-base';
+import { LookupService } from '@vesk-common/lookup/services/lookup.service';
 import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { PrivacyLinks } from '../../models/privacy-config';
 import { PRIVACY_FIELD_REF_TO_LINK } from '../../models/profile-fields';
@@ -52,6 +54,8 @@ export interface PrivacyDialogData {
 export class EditPrivacyProfiloComponent extends EditPrivacyDialog<PreferenzePrivacy> {
   private readonly data = inject<PrivacyDialogData>(MAT_DIALOG_DATA);
   private readonly field = this.data.fields[0];
+  private readonly lookup = inject(LookupService);
+  private canali = this.data.canaliContatto;
 
   /** HTML. */
   protected readonly title = this.field.label || this.titleOfConsent();
@@ -78,7 +82,14 @@ export class EditPrivacyProfiloComponent extends EditPrivacyDialog<PreferenzePri
   private answer(agreed: boolean): void {
     const request: PreferenzePrivacy = { [this.field.prop]: agreed };
     if (this.field.fieldRef === 'privacycommerciale') {
-      request.preferenzeCanaliContatto = agreed ? this.canaliOfConsent() : null;
+      const { preferenzeCanaliContatto: chosen } = this.data.dataSet;
+      if (agreed && !chosen && !this.canali) {
+        this.loadCanali();
+        return;
+      }
+      // Who agrees without having chosen any channel may be reached through all of them.
+      const all = this.canali?.map(({ id }) => id).join(',');
+      request.preferenzeCanaliContatto = agreed ? chosen || all : null;
     }
     if (!this.sending.isUnsure() && !userInfoHasChanged(request, this.data.dataSet)) {
       this.dialogRef.close();
@@ -87,9 +98,15 @@ export class EditPrivacyProfiloComponent extends EditPrivacyDialog<PreferenzePri
     this.save(request);
   }
 
-  /** Who agrees without having chosen any channel may be reached through all of them. */
-  private canaliOfConsent(): string {
-    const { dataSet, canaliContatto = [] } = this.data;
-    return dataSet.preferenzeCanaliContatto || canaliContatto.map(({ id }) => id).join(',');
+  /** The page around the dialog could not. A yes means nothing without them. */
+  private loadCanali(): void {
+    const canali$ = this.lookup.getCanaliContatto().pipe(catchError(() => of(null)));
+    this.sending.run(canali$, {
+      accepts: (canali) => canali !== null,
+      done: (canali) => {
+        this.canali = canali ?? [];
+        this.agree();
+      },
+    });
   }
 }

@@ -1,13 +1,11 @@
 import { ChangeDetectionStrategy, Component, computed, inject, output, signal } from '@angular/core';
-import { ReactiveFormsModule } from '@angular/forms';
 import { MatButton, MatIconButton } from '@angular/material/button';
 import { MAT_DIALOG_DATA, MatDialogModule, MatDialogRef } from '@angular/material/dialog';
-import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatIcon } from '@angular/material/icon';
-import { MatInput } from '@angular/material/input';
 import { ErrorFeebackIconComponent } from '@vesk-common/feedback/components/error-feedback-icon/error-feedback-icon.component';
 import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
 import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
+import { SmsCodeFieldComponent } from '@vesk-common/sms-code/sms-code-field.component';
 import { BaseComponentEnum } from '@vesk-common/utils/state-component';
 import { OtpDialogConfig, ValidazioneOtpDialogResult } from '../../models/otp.models';
 import { OtpExchange } from '../../services/otp-exchange';
@@ -21,11 +19,9 @@ import { OtpExchange } from '../../services/otp-exchange';
     SuccessFeebackIconComponent,
     MatButton,
     MatDialogModule,
-    MatFormFieldModule,
     MatIcon,
     MatIconButton,
-    MatInput,
-    ReactiveFormsModule,
+    SmsCodeFieldComponent,
   ],
   templateUrl: './validazione-otp.component.html',
   styleUrl: './validazione-otp.component.scss',

@@ -16,12 +16,10 @@ import { MatListModule } from '@angular/material/list';
 import { Store } from '@ngrx/store';
 import { AnagraficaInfo } from '@vesk-common/session/auth.models';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
+import { ListPartDirective, inParts } from '@vesk-common/list-part/list-part.directive';
 import { toCapitalCase } from '@vesk-common/text/capital-case';
 import { VeskSearchDirective } from '@vesk-common/search/search.directive';
 import { getAuth } from '@vesk-common/session/store-keys';
-import { ListPartDirective } from './list-part.directive';
-
-const PART = 25;
 
 /** Customer records by name, the one in use marked, with a search from five on. */
 @Component({
@@ -91,11 +89,7 @@ export class AnagraficaListComponent {
       .sort((one, other) => Number(one.ragSoc > other.ragSoc) - Number(one.ragSoc < other.ragSoc)),
   );
   protected readonly found = linkedSignal(() => this.sorted());
-  protected readonly parts = computed(() =>
-    Array.from({ length: Math.ceil(this.found().length / PART) }, (_, part) =>
-      this.found().slice(part * PART, (part + 1) * PART),
-    ),
-  );
+  protected readonly parts = computed(() => inParts(this.found()));
   protected readonly search = new FormControl('');
   protected readonly searchSettings = {
     searchText: ({ idAnagrafica, ragSoc }: AnagraficaInfo) => `${idAnagrafica}_${ragSoc}`,

@@ -1,7 +1,14 @@
 import { DestroyRef, Directive, ElementRef, inject, input, linkedSignal, signal } from '@angular/core';
 
-/** Of a usual row, in `rem`. */
-const ROW_HEIGHT = 3;
+const PART = 25;
+
+/** A long list, to be drawn in parts. */
+export function inParts<T>(rows: readonly T[]): (readonly T[])[] {
+  return Array.from({ length: Math.ceil(rows.length / PART) }, (_, part) =>
+    rows.slice(part * PART, (part + 1) * PART),
+  );
+}
+
 /** Rows are drawn this far ahead of a scroll, of the window or, where the browser can, of what is in it. */
 const AHEAD = { rootMargin: '400px', scrollMargin: '400px' } as IntersectionObserverInit;
 
@@ -18,8 +25,11 @@ export class ListPartDirective {
   /** How many rows there are. */
   readonly zelListPart = input.required<number>();
 
+  /** Of a usual row, in `rem`. */
+  readonly rowHeight = input(3);
+
   readonly isNear = signal(false);
-  protected readonly height = linkedSignal(() => `${this.zelListPart() * ROW_HEIGHT}rem`);
+  protected readonly height = linkedSignal(() => `${this.zelListPart() * this.rowHeight()}rem`);
 
   constructor() {
     const observer = new IntersectionObserver((changes) => {
