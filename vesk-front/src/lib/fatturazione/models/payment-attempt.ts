@@ -20,7 +20,7 @@ export interface PaymentAttempt {
   userId?: string;
   idfattura: number;
   numeroFattura?: string | null;
-  /** The code that the invoice had at the start, where it is known. */
+  /** The code that the invoice had at the start, where it is known, and what was to be paid. */
   stateBefore: number | null;
   dueBefore?: number | null;
   /** The gateway's, where it is known before the gateway has answered. */
@@ -62,13 +62,13 @@ export function followPayment(attempt: PaymentAttempt, now: number, invoice?: In
   const isUntold = outcome !== undefined && outcome !== told && !told;
   const isUnheard = Boolean(code) && !attempt.isHeard;
   const isForgotten = Math.abs(now - begun) > LONGEST_LIFE;
-  const isUnknown = !isBooked && !isForgotten;
+  const isPending = !isBooked && !isForgotten;
   const isEnded = isPaid || (back !== undefined && (isBooked || !isAwaited));
   return {
     /** The customer may have paid, and the invoice doesn't say so yet: one more payment might be one too many. */
-    isUnderWay: isUnknown && (isPaid ?? (back !== undefined && waited < TIME_TO_BOOK)),
+    isUnderWay: isPending && (isPaid ?? (back !== undefined && waited < TIME_TO_BOOK)),
     /** The server is to be asked how it ended. */
-    isOpen: isUnknown && (isPaid ?? isAwaited),
+    isOpen: isPending && (isPaid ?? isAwaited),
     /** Whether it went through, where that is known. */
     outcome,
     transactionCode: code,
@@ -82,7 +82,8 @@ export function followPayment(attempt: PaymentAttempt, now: number, invoice?: In
 /** The server decides whether codes are numbers or texts. */
 export function paymentStateOf({
   codiceStatoPagamento,
-}: Pick<Fattura, 'codiceStatoPagamento'>): number | null {
+  totaleApagare: due,
+}: Pick<Fattura, 'codiceStatoPagamento' | 'totaleApagare'>): Pick<InvoiceState, 'code' | 'due'> {
   const code = Number(codiceStatoPagamento ?? NaN);
-  return isNaN(code) ? null : code;
+  return { code: isNaN(code) ? null : code, due };
 }

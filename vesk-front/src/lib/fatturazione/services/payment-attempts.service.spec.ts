@@ -415,6 +415,22 @@ describe('a payment, from the tap to its outcome', () => {
     ]);
   });
 
+  it('is reported though the server is still hearing of a refusal before it', async () => {
+    start({ isMobileApp: false }).pay();
+    await wait();
+    const paid = `?tentativo=${readPayments()[0].mark}&esitoPagamento=1&codTrans=T1`;
+    const slow = new Subject();
+    fatture.saveCheckoutClientResult.mockReturnValueOnce(slow);
+    checkPaymentResults(`${paid}&esito=KO`);
+    start({ isMobileApp: false });
+    await wait();
+    checkPaymentResults(paid);
+    slow.next({});
+    slow.complete();
+    await wait(MINUTE);
+    expect(fatture.saveCheckoutClientResult.mock.calls.map(([, isPaid]) => isPaid)).toEqual([false, true]);
+  });
+
   it('is told of when the server refuses another one, as it has booked it', async () => {
     vi.spyOn(console, 'error').mockImplementation(() => undefined);
     const { pay } = start();

@@ -25,7 +25,10 @@ import { getJwt } from '@vesk-common/session/store-keys';
 import { AWAITED } from '@vesk-common/storage/storage-utils';
 import { readStoredText } from '@vesk-common/storage/stored-slices';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { PaymentResultModalComponent } from '../components/modals/payment-result/payment-result-modal.component';
+import {
+  PaymentResultData,
+  PaymentResultModalComponent,
+} from '../components/modals/payment-result/payment-result-modal.component';
 import { Fattura } from '../models/fattura';
 import { InvoiceState, PaymentAttempt, followPayment, paymentStateOf } from '../models/payment-attempt';
 import { PaymentFailure, PaymentSuccess } from '../store/payment/payment.actions';
@@ -67,9 +70,7 @@ export class PaymentAttemptsService {
     const untold = this.followed().filter(({ isUntold }) => isUntold);
     const news = new Map(untold.map((one) => [noticeId(one.idfattura, one.outcome), one]));
     // That an invoice is paid is all there is to say of it.
-    untold
-      .filter(({ outcome }) => outcome)
-      .forEach(({ idfattura }) => news.delete(noticeId(idfattura, false)));
+    untold.forEach(({ idfattura, outcome }) => outcome && news.delete(noticeId(idfattura, false)));
     return news;
   });
   private readonly calls = new BusyItems<string | number>();
@@ -98,10 +99,10 @@ export class PaymentAttemptsService {
   }
 
   begin(invoice: Fattura, mark: string, transactionCode: string | null): void {
-    const { idfattura, numeroFattura, totaleApagare: dueBefore } = invoice;
-    const before = { stateBefore: paymentStateOf(invoice), dueBefore };
-    const userId = this.userId();
-    storePayment({ mark, userId, idfattura, numeroFattura, ...before, transactionCode, begun: Date.now() });
+    const { idfattura, numeroFattura } = invoice;
+    const { code: stateBefore, due: dueBefore } = paymentStateOf(invoice);
+    const of = { userId: this.userId(), idfattura, numeroFattura, stateBefore, dueBefore };
+    storePayment({ ...of, mark, transactionCode, begun: Date.now() });
     this.refresh();
   }
 
@@ -125,29 +126,15 @@ export class PaymentAttemptsService {
     return isNews;
   }
 
-  /** Tells the customer how a payment ended. Of what began elsewhere the server hears here, once. */
-  show({ type, transactionCode, rawData, mark }: PaymentSuccess | PaymentFailure): Observable<unknown> {
+  /** Tells the customer, and the server once, how a payment ended that began elsewhere. */
+  show({ type, transactionCode, rawData }: PaymentSuccess | PaymentFailure): Observable<unknown> {
     const paymentSuccess = type === PaymentSuccess.type;
-    const { idfattura, numeroFattura } = this.own().find((one) => one.mark === mark) ?? {};
-    if (!mark && transactionCode) {
+    if (transactionCode) {
       this.fatture
         .saveCheckoutClientResult(transactionCode, paymentSuccess, rawData)
         .subscribe({ error: () => {} });
     }
-    const id = mark && noticeId(idfattura, paymentSuccess);
-    const settings = { ...NOTICE_DIALOG, id, data: { paymentSuccess, numeroFattura } };
-    return this.dialog
-      .open(PaymentResultModalComponent, settings)
-      .afterClosed()
-      .pipe(
-        tap(() => {
-          // That an invoice is paid is told once, however often they have tried.
-          this.followed()
-            .filter((one) => one.idfattura === idfattura && (paymentSuccess || one.outcome === false))
-            .forEach((one) => this.change(one.mark, { told: one.told || paymentSuccess }));
-          this.fatture.tellChange();
-        }),
-      );
+    return this.open({ paymentSuccess });
   }
 
   /** Of several tabs, the one in sight. A session that has run out ends before anything is told. */
@@ -164,7 +151,7 @@ export class PaymentAttemptsService {
   }
 
   private act(): void {
-    this.news().forEach((one, id) => this.dialog.getDialogById(id) ?? this.tell(one));
+    this.news().forEach((one, id) => this.dialog.getDialogById(id) ?? this.tell(one, id));
     this.followed().forEach((one) => one.isUnheard && this.report(one));
     this.tidy();
   }
@@ -175,20 +162,30 @@ export class PaymentAttemptsService {
     this.calls
       .run(idfattura, call)
       .pipe(catchError(() => EMPTY))
-      .subscribe(
-        (invoice) =>
-          invoice &&
-          this.hear(idfattura, { code: paymentStateOf(invoice), due: invoice.totaleApagare, asked }),
-      );
+      .subscribe((invoice) => invoice && this.hear(idfattura, { ...paymentStateOf(invoice), asked }));
   }
 
-  private tell({ answer, mark, outcome, transactionCode }: Followed): void {
+  private tell({ answer, idfattura, mark, numeroFattura, outcome, transactionCode }: Followed, id: string) {
     const reason = answer ? '' : "Pagamento annullato dall'utente";
-    const news = outcome
-      ? new PaymentSuccess(transactionCode, answer, mark)
-      : new PaymentFailure(reason, transactionCode, answer, mark);
-    this.store.dispatch(news);
-    this.show(news).subscribe();
+    const paymentSuccess = Boolean(outcome);
+    this.store.dispatch(
+      paymentSuccess
+        ? new PaymentSuccess(transactionCode, answer, mark)
+        : new PaymentFailure(reason, transactionCode, answer, mark),
+    );
+    // That an invoice is paid is told once, however often they have tried.
+    this.open({ paymentSuccess, numeroFattura }, id).subscribe(() =>
+      this.followed()
+        .filter((one) => one.idfattura === idfattura && (paymentSuccess || one.outcome === false))
+        .forEach((one) => this.change(one.mark, { told: one.told || paymentSuccess })),
+    );
+  }
+
+  private open(data: PaymentResultData, id?: string): Observable<unknown> {
+    return this.dialog
+      .open(PaymentResultModalComponent, { ...NOTICE_DIALOG, id, data })
+      .afterClosed()
+      .pipe(tap(() => this.fatture.tellChange()));
   }
 
   /** Until the server has heard it, and once for all tabs. */
@@ -196,14 +193,17 @@ export class PaymentAttemptsService {
     // What the server refuses has reached it, unless it refused the session.
     const rest = (failure: { status?: number }) =>
       isRefusal(failure) && failure.status !== 401 ? of(null) : timer(SOON).pipe(ignoreElements());
+    // The gateway may say something else meanwhile.
+    const isNews = () =>
+      readPayments().some((one) => one.mark === mark && one.answer === answer && !one.isHeard);
     const report = defer(() =>
-      readPayments().some((one) => one.mark === mark && !one.isHeard)
+      isNews()
         ? this.fatture.saveCheckoutClientResult(transactionCode ?? '', Boolean(outcome), answer)
         : EMPTY,
     );
     this.calls
       .run(mark, () => oneTabAtATime(`vesk-payment-${mark}`, report).pipe(catchError(rest)))
-      .subscribe(() => this.change(mark, { isHeard: true }));
+      .subscribe(() => isNews() && this.change(mark, { isHeard: true }));
   }
 
   /** A bill that is being booked stays closed to its customer, also while their session has run out. */
@@ -232,7 +232,7 @@ export class PaymentAttemptsService {
   }
 }
 
-function noticeId(idfattura?: number, isPaid?: boolean): string {
+function noticeId(idfattura: number, isPaid?: boolean): string {
   return `${NOTICE}${idfattura}-${isPaid}`;
 }
 
