@@ -1,3 +1,4 @@
+import { signal } from '@angular/core';
 import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { MatDialog } from '@angular/material/dialog';
@@ -43,6 +44,7 @@ describe('a payment, from the tap to its outcome', () => {
   let closed: Subject<void>;
   /** When the customer closes the dialog that tells the outcome. */
   let read: Observable<unknown>;
+  const jwt = signal({ userId: '' });
   /** The dialogs on the screen. */
   let openDialogs: { id: string; close(): void }[];
   const checkout = (data: object) => fatture.getCheckoutRedirect.mockReturnValue(of({ data }));
@@ -53,6 +55,7 @@ describe('a payment, from the tap to its outcome', () => {
   /** A page of its own each time, as after a reload. */
   function start({ isMobileApp = true, userId = '7' } = {}) {
     openDialogs = [];
+    jwt.set({ userId });
     TestBed.resetTestingModule().configureTestingModule({
       providers: [
         { provide: FattureService, useValue: fatture },
@@ -63,7 +66,7 @@ describe('a payment, from the tap to its outcome', () => {
         { provide: PhoneShell, useValue: { browserClosed$: (closed = new Subject()), openBrowser } },
         { provide: PageLocation, useValue: { host: 'localhost', assign } },
         { provide: APP_CONFIG, useValue: { isMobileApp, appId: 'it.Zanfor.App' } },
-        { provide: Store, useValue: { dispatch, selectSignal: () => () => ({ userId }) } },
+        { provide: Store, useValue: { dispatch, selectSignal: () => jwt } },
         { provide: QorFlagMessage, useValue: { warning } },
         {
           provide: MatDialog,
@@ -491,6 +494,18 @@ describe('a payment, from the tap to its outcome', () => {
     start();
     await wait(MINUTE);
     expect(dispatch).toHaveBeenCalledTimes(2);
+  });
+
+  it('is told on the page after the sign-in, not on the one that ends with it', async () => {
+    await payAndReturn();
+    start({ userId: '' });
+    await wait();
+    jwt.set({ userId: '7' });
+    await wait(MINUTE);
+    expect(dispatch).not.toHaveBeenCalled();
+    start();
+    await wait();
+    expect(dispatch).toHaveBeenCalledOnce();
   });
 
   it('is not called unpaid by an answer that was asked for before the server could know', async () => {

@@ -54,6 +54,8 @@ export class PaymentAttemptsService {
   private readonly fatture = inject(FattureService);
   private readonly jwt = this.store.selectSignal(getJwt);
   private readonly userId = computed(() => this.jwt()?.userId);
+  /** Who signs in or out starts the app anew: nothing is told on a page that is about to go. */
+  private readonly userAtStart = this.userId();
 
   private readonly all = signal(readPayments(), {
     equal: (some, others) => JSON.stringify(some) === JSON.stringify(others),
@@ -140,7 +142,7 @@ export class PaymentAttemptsService {
   /** Of several tabs, the one in sight. A session that has run out ends before anything is told. */
   private look(): void {
     this.now.set(Date.now());
-    if (!document.hidden) {
+    if (!document.hidden && this.userId() === this.userAtStart) {
       const act = () => {
         this.act();
         this.followed().forEach((one) => one.isOpen && this.ask(one));
