@@ -37,7 +37,7 @@ test('a customer downloads documents of their own, of a linked record and for ev
   customer.expectedErrors.push(/ERR_INTERNET_DISCONNECTED/);
   await page.context().setOffline(true);
   await page.getByRole('button', { name: 'Modulo reclami' }).click();
-  await expect(page.getByRole('dialog', { name: 'File non trovato!' })).toBeVisible();
+  await expect(page.getByRole('dialog', { name: 'Il server non risponde' })).toBeVisible();
 });
 
 test('a customer comes back to the documents as they were, and is told when they can not be had', async ({

@@ -89,6 +89,21 @@ test('a link leads back to a contract, though nobody answered at first', async (
   await expect(page.getByRole('heading', { name: 'Come paghi' })).toBeVisible();
 });
 
+for (const path of ['config', 'config/moduli']) {
+  test(`an offer whose page hears nothing of "${path}" keeps its address`, async ({ page, customer }) => {
+    const inputs = encodeURIComponent('{"tokenAcceptanceMode":"ALL"}');
+    const offer = `${HOST}/zelk-adesione?token=casa-prezzo-fisso&inputs=${inputs}`;
+    await customer.server.fail(`api/${path}`, { status: 503, times: 1 });
+    await page.goto(offer);
+    const retry = page.getByRole('button', { name: 'Riprova' });
+    await expect(retry).toBeVisible();
+    await expect(page).toHaveURL(offer);
+    await customer.expectAccessible();
+    await retry.click();
+    await expect(page.getByRole('radio', { name: 'Cambiare fornitore' })).toBeVisible();
+  });
+}
+
 test('a contract is complete once the server says so', async ({ page, customer }) => {
   const { server } = customer;
   const check = 'check-contract-confirmation-token';

@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import type { AdesioneConfig } from '../vesk-common/src/lib/adesione/models/adesione.ts';
 import { type Customer, HOST, expect, test } from './support/test.ts';
 
+const PAGE = `${HOST}/zelk-adesione?inputs=${encodeURIComponent('{"tokenAcceptanceMode":"ALL"}')}`;
 const MAIN = `http://localhost:${process.env.STAND_IN_PORT}/api`;
 const SECOND = `http://localhost:${process.env.ENROLLMENT_PORT}/api/v1/retailer`;
 
@@ -23,7 +24,7 @@ async function openPayment({ page, server }: Customer, Pagamento: object = {}): 
   await post(`${SECOND}/contratto/${IdStage}/state?token=${Token}`, { step: '2' });
   authority = `Retailer ${Token}`;
   await post(`${MAIN}/contracts-recovery/${IdStage}/email/send-email-contract-recovery-token`, {
-    returnUrl: `${HOST}/zelk-adesione`,
+    returnUrl: PAGE,
     emailAddress: 'anna.serra@example.it',
   });
   await page.goto((await server.mailedLinks()).at(-1)!);
@@ -74,6 +75,22 @@ test('who pays by post is asked for no account, however late the form learns of 
   await expect(iban(page)).toBeHidden();
 });
 
+test('a contract that does not load again is tried again, and no link is blamed for it', async ({
+  page,
+  customer,
+}) => {
+  await openPayment(customer);
+  await customer.server.fail('retailer/contratto', { status: 503 });
+  await page.reload();
+  await expect(
+    page.getByText("Si è verificato un errore durante il caricamento dell'adesione"),
+  ).toBeVisible();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await customer.server.heal();
+  await page.getByRole('button', { name: 'Riprova' }).click();
+  await expect(page.getByRole('heading', { name: 'Come paghi' })).toBeVisible();
+});
+
 test('what was typed is still there once the phone is turned, wherever the step has the field then', async ({
   page,
 }) => {
@@ -86,8 +103,7 @@ test('what was typed is still there once the phone is turned, wherever the step 
     you[0] = { ...you[0], size: { xs: '12', sm: '0', md: '0', lg: '0' } };
     await route.fulfill({ response: reply, json: offer });
   });
-  const inputs = JSON.stringify({ tokenAcceptanceMode: 'ALL' });
-  await page.goto(`${HOST}/zelk-adesione?${new URLSearchParams({ token: 'casa-prezzo-fisso', inputs })}`);
+  await page.goto(`${PAGE}&token=casa-prezzo-fisso`);
   const nameIn = (section: string) =>
     page
       .locator('section', { has: page.getByRole('heading', { name: section }) })

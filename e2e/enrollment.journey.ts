@@ -163,8 +163,13 @@ test('a visitor signs up to an offer, whatever fails on the way', async ({ page,
   await press(page, 'Completa');
   await expect(page.getByText('Per continuare attendi la fine del caricamento.')).toBeInViewport();
   await expect(page.getByText('Alcuni campi non sono validi')).toBeHidden();
+  // It arrives while another step is shown.
+  await press(page, 'Indietro');
+  await expect(page.getByRole('heading', { name: 'Dove ti serve' })).toBeVisible();
   arrive();
   await sent;
+  await press(page, 'Avanti');
+  await expect(page.getByRole('button', { name: 'Elimina carta.pdf' })).toBeVisible();
   await customer.expectAccessible();
 
   // The contract is signed, and then complete, and each time the connection is cut before anybody hears of it.
@@ -339,6 +344,38 @@ test('a visitor takes over a supply, and keeps what was typed wherever the page 
   await press(page, 'Avanti');
   await expect(usage).toHaveValue('1234');
   await expect(page.getByRole('radio', { name: 'Sì', exact: true })).toBeChecked();
+});
+
+test('a new supply has nothing of one that somebody only looked at, though no look-up is answered any more', async ({
+  page,
+  customer,
+}) => {
+  await page.goto(offerPage('casa-prezzo-fisso'));
+  await sayWhoYouAre(page);
+  await page.getByRole('radio', { name: 'Subentrare' }).check();
+  await press(page, 'Avanti');
+  await enterCode(page, 'Verifica il tuo telefono');
+  const usage = page.getByLabel('Consumo annuo (kWh)', { exact: true });
+  await page.getByRole('radio', { name: 'Persona fisica' }).check();
+  await fill(page, { 'Codice fiscale': taxCode('Maria', 'Bellincioni'), POD: 'IT001E48271635' });
+  await expect(usage).not.toHaveValue('');
+
+  await customer.server.fail('info-volturato', { status: 500 });
+  await page.reload();
+  await expect(usage).not.toHaveValue('');
+  await press(page, 'Indietro');
+  await page.getByRole('radio', { name: 'Cambiare fornitore' }).check();
+  await press(page, 'Avanti');
+  await expect(usage).toHaveValue('');
+  await page.reload();
+  await sayWhatYouNeed(page);
+  await expect(usage).toHaveValue('');
+  await expect(page.getByRole('radio', { name: 'Sì', exact: true })).toBeChecked();
+  await press(page, 'Avanti');
+  await expect(page.getByRole('heading', { name: 'Come paghi' })).toBeVisible();
+  const [{ Contratto }] = await contracts(customer);
+  expect(Contratto).toMatchObject({ EE: { Pod: 'IT001E12345678', EnergiaAnno: null } });
+  expect(JSON.stringify(Contratto)).not.toMatch(/GARIBALDI|IT001E48271635/);
 });
 
 test('a contract is for the customer who began it, and forgotten in all tabs when they sign out', async ({

@@ -68,13 +68,13 @@ test('a customer reads a bill and keeps its documents', async ({ page, customer 
   await expect(button(page, 'Scarica fattura')).toBeVisible();
 });
 
-test('a customer without a connection learns that a bill can’t be had', async ({ page, customer }) => {
+test('a customer without a connection learns that nobody answers', async ({ page, customer }) => {
   customer.expectedErrors.push(/Failed to load resource/);
   await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.due}`);
   await expect(button(page, 'Scarica fattura')).toBeVisible();
   await page.context().setOffline(true);
   await button(page, 'Scarica fattura').click();
-  await dialog(page, 'Fattura non trovata!').getByRole('button', { name: 'Chiudi' }).click();
+  await dialog(page, 'Il server non risponde').getByRole('button', { name: 'Chiudi' }).click();
 
   await page.context().setOffline(false);
   const download = page.waitForEvent('download');
@@ -118,8 +118,12 @@ test('a link in an e-mail downloads an archive of bills once, to somebody signed
   await asked;
   // Whatever comes of it, a step back asks for nothing again.
   await expect(page).toHaveURL('/login');
+  await expect(dialog(page, 'Sto verificando il link…')).toBeVisible();
   await page.clock.runFor(60_000);
-  await expect(dialog(page, 'File non trovato!')).toBeVisible();
+  await page.unroute('**/download-center/download?*');
+  const late = page.waitForEvent('download');
+  await dialog(page, 'Il server non risponde').getByRole('button', { name: 'Riprova' }).click();
+  await late;
 });
 
 for (const [kind, id] of Object.entries(BILLS).slice(0, 3)) {
@@ -452,7 +456,11 @@ test('a customer learns that a bill is being paid, or was paid already', async (
   await expect(dialog(page, 'Pagamento in corso!')).toContainText('Ci risulta un pagamento in corso');
   await button(page, 'Chiudi').click();
 
-  customer.expectedErrors.push(/status of 400/, /^The payment/);
+  customer.expectedErrors.push(/status of [45]00/, /^The payment/);
+  await customer.server.fail('invoice-checkout', { status: 500, times: 1 });
+  await button(page, 'Paga').click();
+  await question.getByRole('button', { name: 'Prosegui' }).click();
+  await dialog(page, 'Pagamento non avviato').getByRole('button', { name: 'CHIUDI' }).click();
   await customer.server.fail('invoice-checkout', { status: 400, errors: { isPaid: true } });
   await button(page, 'Paga').click();
   await question.getByRole('button', { name: 'Prosegui' }).click();

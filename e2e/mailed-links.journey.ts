@@ -77,9 +77,42 @@ test('a link that the server has taken, though its answer was lost, is not calle
   await press(page, 'Riprova');
   await expect(page.getByRole('dialog')).toContainText('Forse hai già confermato');
   await customer.expectAccessible();
-  await press(page, 'Chiudi');
+  await press(page, 'CHIUDI');
   await signIn(customer, 'elena.marini', PASSWORD);
   await expect(sections(page)).toBeVisible();
+});
+
+test('a check that takes its time says so, and outlives a reload but no step back', async ({
+  page,
+  customer,
+}) => {
+  const held: Route[] = [];
+  await page.route('**/user/confirmation', (route) => void held.push(route));
+  const checking = page.getByRole('dialog', { name: 'Sto verificando il link…' });
+  await page.goto(confirmation('E-mail/elena.marini'));
+  await expect(checking).toBeVisible();
+  await expect(page).toHaveURL('/login');
+  await customer.expectAccessible();
+  await page.reload();
+  await expect(checking).toBeVisible();
+
+  await page.goto('/assets/favicon.svg');
+  await page.goBack({ waitUntil: 'commit' });
+  await expect(page.getByLabel('Username')).toBeVisible();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await page.reload();
+  await expect(page.getByLabel('Username')).toBeVisible();
+  await hasLoadedAhead(page);
+  await expect(page.getByRole('dialog')).toBeHidden();
+  expect(held).toHaveLength(2);
+});
+
+test('a link also leaves the address of a page that could not open', async ({ page, customer }) => {
+  await customer.server.fail('api/config', { delay: 3000, status: 503, times: 2 });
+  await page.goto(confirmation('E-mail/elena.marini'));
+  await expect(page.getByRole('dialog', { name: 'Email confermata' })).toBeVisible();
+  await expect(page.getByRole('link', { name: 'Riprova', includeHidden: true })).toBeVisible();
+  await expect(page).toHaveURL('/login');
 });
 
 test('a link works once, and leaves no trace in the history', async ({ page, customer }) => {

@@ -110,7 +110,7 @@ test('an export without an answer ends with a word, and can be asked for again',
     await ask();
     await asked;
     await page.clock.runFor(60_000);
-    const notice = page.getByRole('dialog', { name: 'File non trovato!' });
+    const notice = page.getByRole('dialog', { name: 'Il server non risponde' });
     await expect(page.getByRole('dialog')).toHaveCount(1);
     await notice.getByRole('button', { name: 'Chiudi' }).click();
 

@@ -43,11 +43,19 @@ test('a request whose form web pages lack is not begun in vain', async ({ custom
 test('each step of a request comes into sight, however small the phone', async ({ customer, page }) => {
   await page.setViewportSize({ width: 360, height: 560 });
   await openNew(customer, 322);
+  const next = page.getByRole('button', { name: 'AVANTI' });
+  const day = page.getByRole('textbox', { name: 'Data del guasto' });
+  await next.click();
+  await expect(page.getByText('Specificare 1 indirizzo.')).toBeVisible();
+  await page.getByRole('button', { name: 'Guasto', exact: true }).click();
+  await next.click();
+  await expect(day).toBeFocused();
+  await page.getByRole('button', { name: 'Indirizzi e punti di prelievo inerenti' }).click();
   await page.getByRole('combobox', { name: 'Indirizzi o punti di prelievo' }).press('ArrowDown');
   await page.getByRole('option', { name: /IT001E48271635/ }).click();
   await page.keyboard.press('Escape');
-  await page.getByRole('button', { name: 'AVANTI' }).click();
-  await expect(page.getByRole('textbox', { name: 'Data del guasto' })).toBeInViewport({ ratio: 1 });
+  await next.click();
+  await expect(day).toBeInViewport({ ratio: 1 });
 });
 
 test('a request goes out once its papers are up, and loses nothing before', async ({ customer, page }) => {
@@ -237,7 +245,10 @@ test('an IBAN that the server says nothing of goes out', async ({ customer, page
   await expect(page.getByText('Richiesta inviata!')).toBeVisible();
 });
 
-test('a list that does not come is asked for again', async ({ customer, page }) => {
+test('a list that does not come is asked for again, at once when the customer says so', async ({
+  customer,
+  page,
+}) => {
   await page.clock.install();
   const asked = page.waitForRequest('**/lookup/tipo-indirizzi');
   await page.route('**/lookup/tipo-indirizzi', () => {});
@@ -245,8 +256,11 @@ test('a list that does not come is asked for again', async ({ customer, page }) 
   await asked;
   await page.getByRole('combobox', { name: 'Tipo indirizzo' }).press('ArrowDown');
   await expect(page.getByText('Ricerca in corso…')).toBeVisible();
+  await page.clock.fastForward(60_000);
+  await expect(page.getByText('Si è verificato un errore inatteso')).toBeVisible();
+  await customer.expectAccessible();
   await page.unroute('**/lookup/tipo-indirizzi');
-  await page.clock.runFor(62_000);
+  await page.getByRole('button', { name: 'Riprova' }).click();
   await page.getByRole('option').first().click();
 });
 

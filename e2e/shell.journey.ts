@@ -123,6 +123,30 @@ test('a step back from a page that failed leads to the one before', async ({ pag
   await expect(supply).toBeVisible();
 });
 
+test('a page that was tapped says that it is on its way, and opens with the next try where that failed', async ({
+  page,
+  customer,
+}) => {
+  customer.expectedErrors.push(/Failed to load resource/);
+  // Who signed in on a page without the settings asks for them later.
+  await customer.signIn('maria.bellincioni', '/navigation');
+  await customer.server.fail('api/config', { delay: 2000, status: 500, times: 1 });
+  const bills = page.getByRole('link', { name: 'Bollette' });
+  await bills.click();
+  await expect(page.getByRole('img', { name: 'Caricamento in corso' })).toBeVisible();
+  const retry = page.getByRole('link', { name: 'Riprova' });
+  await expect(retry).toBeVisible();
+  await expect(page).toHaveURL('/2');
+  await page.goBack();
+  await expect(page).toHaveURL('/navigation');
+
+  await customer.server.fail('api/config', { status: 500, times: 1 });
+  await bills.click();
+  await retry.click();
+  await expect(page.getByRole('main').getByRole('listitem').first()).toBeVisible();
+  await expect(page).toHaveURL('/2');
+});
+
 test('the app starts late, or when the server no longer refuses it', async ({ page, customer }) => {
   customer.expectedErrors.push(/404/, /not authorized/);
   await customer.server.fail('api/config', { delay: 2000, times: 2 });

@@ -1,10 +1,17 @@
 import { registerLocaleData } from '@angular/common';
 import italian from '@angular/common/locales/it';
-import { importProvidersFrom } from '@angular/core';
+import { importProvidersFrom, inject } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
-import { provideRouter, withComponentInputBinding } from '@angular/router';
+import {
+  CanActivateFn,
+  RedirectCommand,
+  Router,
+  provideRouter,
+  withComponentInputBinding,
+} from '@angular/router';
 import { EffectsModule } from '@ngrx/effects';
 import { StoreModule } from '@ngrx/store';
+import { forkJoin, map } from 'rxjs';
 import {
   APP_CONFIG,
   ConfigGuard,
@@ -17,7 +24,18 @@ import {
   metaReducers,
 } from '@vesk-front-root/start/public-api';
 import { HostPageComponent } from './host-page.component';
+import { UnreachableComponent } from './unreachable.component';
 import { WidgetPageComponent } from './widget-page.component';
+
+/** The address stays, for another try: it may hold the token of an offer. */
+const hasSettings: CanActivateFn = () => {
+  const unreachable = new RedirectCommand(inject(Router).parseUrl('/irraggiungibile'), {
+    skipLocationChange: true,
+  });
+  return forkJoin([inject(ModuliGuard).canActivate(), inject(ConfigGuard).canActivate()]).pipe(
+    map((loaded) => loaded.every(Boolean) || unreachable),
+  );
+};
 
 registerLocaleData(italian);
 ignoreSecondTaps(document);
@@ -42,7 +60,7 @@ void bootstrapApplication(HostPageComponent, {
         },
         {
           path: 'pagina',
-          canActivate: [ModuliGuard, ConfigGuard],
+          canActivate: [hasSettings],
           loadComponent: () => import('./page-example.component').then((m) => m.PageExampleComponent),
         },
         {
@@ -59,9 +77,10 @@ void bootstrapApplication(HostPageComponent, {
           path: 'dettaglio',
           loadComponent: () => import('./detail-example').then((m) => m.VeskDetailDemoComponent),
         },
+        { path: 'irraggiungibile', component: UnreachableComponent },
         {
           path: ':name',
-          canActivate: [ModuliGuard, ConfigGuard],
+          canActivate: [hasSettings],
           component: WidgetPageComponent,
         },
       ],

@@ -15,7 +15,7 @@ import { Observable, combineLatest, debounceTime, delay, filter, map, switchMap 
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { ensureLoaded } from '@vesk-common/store/operators';
 import { MobileFriendlyComponent } from '@vesk-front/moduli/components/mobile-friendly/mobile-friendly.component';
-import { OfflinePage } from './components/offline/offline-page.service';
+import { HistoryPlace, OfflinePage } from './components/offline/offline-page.service';
 import { AppLayoutModule } from './layout/app-layout.module';
 import { pathOf } from './layout/completed-path';
 import { injectCurrentNode } from './layout/current-node';
@@ -80,13 +80,22 @@ export class AppComponent {
           (event) =>
             event instanceof NavigationError || event.code === NavigationCancellationCode.GuardRejected,
         ),
+        map((event) => this.entryOf(event)),
         delay(0),
         filter(() => !this.router.currentNavigation()),
         takeUntilDestroyed(),
       )
-      .subscribe(
-        ({ url }) => void this.offline.open(this.router.lastSuccessfulNavigation() ? undefined : url),
-      );
+      .subscribe((entry) => void this.offline.open(entry));
+  }
+
+  /** What the page would have had in the history. */
+  private entryOf({ id, url }: NavigationCancel | NavigationError): HistoryPlace {
+    const { trigger, extras } = this.router.currentNavigation()!;
+    return {
+      url,
+      state: { ...extras.state, navigationId: id },
+      isNew: trigger === 'imperative' && !extras.replaceUrl,
+    };
   }
 
   private recordHistory({ id, restoredState }: NavigationStart): void {

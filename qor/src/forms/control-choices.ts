@@ -1,5 +1,5 @@
-import { signal } from '@angular/core';
-import { AbstractControl, FormControl, Validators } from '@angular/forms';
+import { computed, signal } from '@angular/core';
+import { AbstractControl, FormControl, ValidatorFn, Validators } from '@angular/forms';
 import {
   EMPTY,
   Observable,
@@ -22,17 +22,27 @@ interface ChoosingControl extends FormControl {
   revalidate(): void;
 }
 
+const refuse = (text: string): ValidatorFn => {
+  const error = { custom: { text } };
+  return () => error;
+};
+
+/** Also while the list can't be had: the customer would send, unseen, what belongs to another choice. */
+const refuseOutdated = refuse('Il nuovo elenco è in caricamento');
+/** The field draws nothing, and would send it all the same. */
+const refuseMissing = refuse('Il valore di prima non è più disponibile: scegli di nuovo');
+
 /** What a control offers, and what becomes of its value when that changes. */
 export class ControlChoices {
   /** They stay with the control, so that a field that appears again has its labels at once. */
   readonly items = signal<readonly QorListItem[]>([]);
+  private readonly offered = computed(() => new Set(this.items().map(({ value }) => value)));
   /** `items` are those of before. */
   readonly awaitsItems = signal(false);
   /** Searches the choices on the server. `items` then has those that are chosen. */
   readonly provider = signal<PartialListItemProvider | null>(null);
   /** The customer changed what the choices follow from: the next list tells whether the value stays. */
-  isOutdated = false;
-
+  private isOutdated = false;
   /** A whole list has come. */
   private hasItems = false;
 
@@ -60,34 +70,59 @@ export class ControlChoices {
         this.setItems(choices);
         return EMPTY;
       }),
-      tap((chosen) => this.items.set(chosen)),
+      tap((chosen) => {
+        this.items.set(chosen);
+        this.control.revalidate();
+      }),
     );
   }
 
-  /** Only while the customer can choose again. */
+  /** Says what is wrong with the choice itself, before the checks of the control. */
+  get refusal(): ValidatorFn | null {
+    if (this.isOutdated) {
+      return refuseOutdated;
+    }
+    return this.missing().length ? refuseMissing : null;
+  }
+
+  /** Of what the control holds, that which the choices are known to lack. */
+  missing(): unknown[] {
+    const { value } = this.control;
+    const provider = this.provider();
+    const held = value === '' ? [] : [value ?? []].flat();
+    return held.filter((one) => (provider ? provider.lacks(one) : this.isKnown && !this.offered().has(one)));
+  }
+
+  /** Only while the customer can choose again. Of several choices those that are left stand. */
   dropMissing(isOutdated: (value: unknown) => boolean = () => false): void {
-    const { control } = this;
-    const value: unknown = control.value;
-    const isKnown = this.hasItems && !this.awaitsItems();
-    if (!isKnown || value === null || control.hidden() || control.readonly()) {
+    const { hidden, readonly, renderer, value } = this.control;
+    if (!this.isKnown || value === null || hidden() || readonly()) {
       return;
     }
-    const drops = control.renderer.dropMissing;
-    const isOffered = (one: unknown) => this.items().some((item) => item.value === one);
-    const stays = (one: unknown) => isOffered(one) || !(drops || isOutdated(one));
-    const { multiple = Array.isArray(value) } = (control.renderer.configuration ?? {}) as {
-      multiple?: boolean;
-    };
-    if (drops && multiple !== Array.isArray(value)) {
-      control.reset(null);
-    } else if (Array.isArray(value)) {
-      const left = value.filter(stays);
-      if (left.length < value.length) {
-        control.reset(left);
+    const isList = Array.isArray(value);
+    const { multiple = isList } = (renderer.configuration ?? {}) as { multiple?: boolean };
+    if (renderer.dropMissing && multiple !== isList) {
+      this.reset(null);
+    } else if (this.missing().length) {
+      if (isList) {
+        this.reset(value.filter((one) => this.offered().has(one)));
+      } else if (renderer.dropMissing || isOutdated(value)) {
+        this.reset(null);
       }
-    } else if (!stays(value)) {
-      control.reset(null);
     }
+  }
+
+  private get isKnown(): boolean {
+    return this.hasItems && !this.awaitsItems();
+  }
+
+  /** Nobody has chosen that: no rule should answer it. */
+  private reset(value: unknown): void {
+    const group = (this.control.parent ?? {}) as { isLoading?: boolean };
+    const { isLoading } = group;
+    group.isLoading = true;
+    this.control.reset(value);
+    group.isLoading = isLoading;
   }
 
   /** What the control holds stays where its text can't be looked up. */
@@ -104,17 +139,15 @@ export class ControlChoices {
   }
 
   private setItems(items: readonly QorListItem[]): void {
-    const before = this.items();
+    const before = this.offered();
     const { isOutdated } = this;
     this.items.set(items);
     this.hasItems = true;
     this.isOutdated = false;
     // What the customer changed elsewhere has brought the new list: what it lacks was meant for the old one.
-    const wasOffered = (value: unknown) => before.some((item) => item.value === value);
-    this.dropMissing((value) => isOutdated || (Boolean(this.control.parent?.dirty) && wasOffered(value)));
-    if (isOutdated) {
-      this.control.revalidate();
-    }
+    const isChanged = Boolean(this.control.parent?.dirty);
+    this.dropMissing((value) => isOutdated || (isChanged && before.has(value)));
+    this.control.revalidate();
   }
 
   /** The control holds a value, and the customer changed another one. */
@@ -124,9 +157,7 @@ export class ControlChoices {
   }
 
   private setOutdated(isOutdated: boolean): void {
-    if (isOutdated !== this.isOutdated) {
-      this.isOutdated = isOutdated;
-      this.control.revalidate();
-    }
+    this.isOutdated = isOutdated;
+    this.control.revalidate();
   }
 }

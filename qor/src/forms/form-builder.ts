@@ -54,7 +54,10 @@ export class QorFormBuilder {
   }
 
   number(value: number | null, label: string, options: NumberOptions = {}) {
-    return this.control(value, label, qorRenderInput({ ...options, type: 'number' }), options);
+    return this.control(value, label, qorRenderInput({ ...options, type: 'number' }), {
+      holds: 'number',
+      ...options,
+    });
   }
 
   phoneNumber(value: string | null, label: string, options?: ControlOptions) {
@@ -62,11 +65,11 @@ export class QorFormBuilder {
   }
 
   date(value: Date | null, label: string, options: ControlOptions & DateConfig = {}) {
-    return this.control(value, label, qorRenderDate(options), options);
+    return this.control(value, label, qorRenderDate(options), { holds: 'day', ...options });
   }
 
   checkbox(value: boolean | null, label: string, options?: ControlOptions) {
-    return this.control(value, label, qorRenderCheckbox(), options);
+    return this.control(value, label, qorRenderCheckbox(), { holds: 'flag', ...options });
   }
 
   select<T>(value: T, label: string, source: OptionSource, options: ControlOptions & SelectConfig = {}) {

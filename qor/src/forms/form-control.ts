@@ -8,6 +8,7 @@ import {
   Validators,
 } from '@angular/forms';
 import {
+  EMPTY,
   NEVER,
   Observable,
   Subject,
@@ -22,6 +23,7 @@ import type { ErrorMessages } from '../error-messages/error-messages.service';
 import type { QorListItem } from '../select/list-item';
 import type { PartialListItemProvider } from '../select/partial-list-item-provider';
 import { ControlChoices } from './control-choices';
+import { HeldKind, readStored } from './stored-value';
 import { passUnanswered } from './unchecked';
 
 /** A value that stands, one that changes, or what gives either to a control that has its place in the form. */
@@ -84,11 +86,15 @@ export type Hint = string | HintAction | null | undefined;
 export type Hiding = boolean | ValidationErrors | null;
 
 export interface ControlOptions {
+  /** What it is to hold of what the server has stored. Fields for numbers, days and boxes say it by themselves. */
+  holds?: HeldKind;
   /** What is hidden is disabled too, unless `disabled` says when it is. */
   hidden?: Live<Hiding>;
   disabled?: Live<boolean>;
   /** Without it the control is as its group; false keeps it open in a read-only one. */
   readonly?: Live<boolean>;
+  /** For rules that tell nothing from a text: an emptied field holds null, like one that nobody has touched. */
+  emptiedIsNull?: boolean;
   /** Marks the field, and refuses it while it is empty. */
   required?: boolean;
   validators?: ValidatorFn | readonly ValidatorFn[] | null;
@@ -113,9 +119,6 @@ export interface ControlOptions {
   updateOn?: FormControlOptions['updateOn'];
 }
 
-/** Also while the list can't be had: the customer would send, unseen, what belongs to another choice. */
-const refuseOutdated: ValidatorFn = () => ({ custom: { text: 'Il nuovo elenco è in caricamento' } });
-
 const Base = FormControl as unknown as new <T>(value: T, options: FormControlOptions) => FormControl<T>;
 
 /**
@@ -137,7 +140,7 @@ export class QorFormControl<T = any> extends Base<T> {
   private readonly retries = new Subject<void>();
   private readonly choices = new ControlChoices(
     this,
-    defer(() => follow(this.renderer.items ?? [], this)),
+    defer(() => follow(this.renderer.items ?? EMPTY, this)),
     this.checks,
   );
   readonly items = this.choices.items.asReadonly();
@@ -156,7 +159,7 @@ export class QorFormControl<T = any> extends Base<T> {
     readonly renderer: ControlRenderConfig,
     readonly options: ControlOptions = {},
   ) {
-    super(value, { updateOn: options.updateOn });
+    super(readStored(value, options.holds) as T, { updateOn: options.updateOn });
     const { validators, asyncValidators, required } = options;
     const { maxLength } = (renderer.configuration ?? {}) as { maxLength?: number };
     this.setValidators([
@@ -178,7 +181,7 @@ export class QorFormControl<T = any> extends Base<T> {
     if (this.isInDoubt) {
       return () => this.hiding() as ValidationErrors | null;
     }
-    return this.isChecked ? (this.choices?.isOutdated ? refuseOutdated : super.validator) : null;
+    return this.isChecked ? (this.choices?.refusal ?? super.validator) : null;
   }
 
   override set validator(validator: ValidatorFn | null) {
@@ -195,6 +198,10 @@ export class QorFormControl<T = any> extends Base<T> {
 
   override set asyncValidator(validator: AsyncValidatorFn | null) {
     super.asyncValidator = validator;
+  }
+
+  override setValue(value: T, options?: Parameters<FormControl<T>['setValue']>[1]): void {
+    super.setValue(value === '' && this.options.emptiedIsNull ? (null as T) : value, options);
   }
 
   override updateValueAndValidity(options?: Parameters<FormControl['updateValueAndValidity']>[0]): void {
@@ -227,6 +234,20 @@ export class QorFormControl<T = any> extends Base<T> {
     this.revalidate();
   }
 
+  fromStored(stored: unknown): unknown {
+    return readStored(stored, this.options.holds);
+  }
+
+  /** Of what it holds, that which its choices are known to lack. */
+  missing(): unknown[] {
+    return this.choices.missing();
+  }
+
+  /** For a value that has not come from the customer's hand. */
+  dropMissing(): void {
+    this.choices.dropMissing();
+  }
+
   setGroupReadonly(readonly: boolean): void {
     this.groupReadonly.set(readonly);
     this.choices.dropMissing();
@@ -242,7 +263,6 @@ export class QorFormControl<T = any> extends Base<T> {
     this.ruledIn = this.parent;
     const { hidden, disabled, dynamicValidators, hint, readonly, revalidateOn } = this.options;
     this.rules = new Subscription();
-    this.rules.add(this.choices.follow().subscribe());
     const hiding$ = this.retries.pipe(
       startWith(null),
       switchMap(() => follow(hidden ?? false, this)),
@@ -257,6 +277,8 @@ export class QorFormControl<T = any> extends Base<T> {
     this.rule(hint, (text) => this.hint.set(text));
     this.rule(dynamicValidators, (validator) => this.setDynamicValidator(validator));
     this.rule(revalidateOn, () => this.revalidate());
+    // What can only be read keeps what its list lacks.
+    this.rules.add(this.choices.follow().subscribe());
   }
 
   stop(): void {
@@ -284,11 +306,15 @@ export class QorFormControl<T = any> extends Base<T> {
     if (hiding === this.hiding()) {
       return;
     }
+    if (this.hiding() === true) {
+      // Whoever tried to send the form meanwhile did not see it.
+      this.markAsUntouched();
+    }
     this.hiding.set(hiding);
     const isHidden = hiding === true;
     const { disabled, resetOnHide, resetValue = null } = this.options;
     if (isHidden && resetOnHide) {
-      this.setValue(resetValue as T);
+      this.reset(resetValue as T);
     }
     if (disabled === undefined) {
       this.switchOff(isHidden);

@@ -28,7 +28,7 @@ const LONGEST_DOUBT = 90_000;
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- as the framework's own groups
 export type Controls = Record<string, AbstractControl<any>>;
 
-/** For a control that holds its value otherwise than it is stored. */
+/** For a control whose value is stored in another shape. */
 export interface Conversion {
   fromStored(stored: unknown): unknown;
   toStored?(held: unknown): unknown;
@@ -156,7 +156,7 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
 
   /** Every control takes its value before anybody is told, so that rules see the whole. */
   override patchValue(...[value, options = {}]: Parameters<FormGroup<C>['patchValue']>): void {
-    super.patchValue(this.convert(value, 'fromStored'), { onlySelf: true, emitEvent: false });
+    super.patchValue(this.read(value), { onlySelf: true, emitEvent: false });
     if (options.emitEvent !== false) {
       this.tell(value);
     }
@@ -166,7 +166,10 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
   }
 
   override getRawValue(): ReturnType<FormGroup<C>['getRawValue']> {
-    return this.convert(super.getRawValue(), 'toStored');
+    return mapValues(super.getRawValue(), (value, name) => {
+      const { toStored } = this.conversions[name] ?? {};
+      return toStored ? toStored(value) : value;
+    });
   }
 
   /** Leads the customer to the first field that has an error. */
@@ -175,12 +178,13 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     childrenOf(this).forEach((child) => child instanceof QorFormGroup && child.leadToError());
   }
 
-  private convert<V extends object>(values: V, way: keyof Conversion): V {
-    const converted = Object.entries(values ?? {}).map(([name, value]) => {
-      const convert = this.conversions[name]?.[way];
-      return [name, convert ? convert(value) : value];
+  private read<V extends object>(stored: V): V {
+    return mapValues(stored, (value, name) => {
+      const control: AbstractControl | undefined = this.controls[name];
+      const conversion = this.conversions[name];
+      const held = conversion ? conversion.fromStored(value) : value;
+      return control instanceof QorFormControl ? control.fromStored(held) : held;
     });
-    return Object.fromEntries(converted) as V;
   }
 
   private mark(field: AbstractControl, errors: ValidationErrors): void {
@@ -220,6 +224,13 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     }
     this.updateValueAndValidity({ onlySelf: true });
     this.patched.clear();
+    // The lists that follow from other fields have heard of it by now.
+    Object.keys(patch).forEach((name) => {
+      const child = this.controls[name];
+      if (child instanceof QorFormControl) {
+        child.dropMissing();
+      }
+    });
   }
 
   /** For the first time with all others in their places. */
@@ -235,4 +246,10 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
 
 function isRuled(control: AbstractControl): control is QorFormControl | QorFormGroup {
   return control instanceof QorFormControl || control instanceof QorFormGroup;
+}
+
+function mapValues<V extends object>(values: V, change: (value: unknown, name: string) => unknown): V {
+  return Object.fromEntries(
+    Object.entries(values ?? {}).map(([name, value]) => [name, change(value, name)]),
+  ) as V;
 }

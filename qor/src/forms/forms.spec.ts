@@ -11,6 +11,7 @@ import { followSiblings, observeFormValue } from './follow-siblings';
 const drawn = { configuration: null, controlComponent: Type, controlReadonlyComponent: Type };
 const control = (value: unknown, options?: ControlOptions, renderer: Partial<ControlRenderConfig> = {}) =>
   new QorFormControl(value, '', { ...drawn, ...renderer }, options);
+const item = <T>(value: T) => ({ value, label: '' });
 const isNot = (name: string, value: unknown) => observeFormValue(name, (held) => held !== value);
 
 describe('a form', () => {
@@ -32,6 +33,23 @@ describe('a form', () => {
     ]);
     form.patchValue({ bank: 'old' });
     expect([form.valid, form.getRawValue().holder]).toEqual([true, '']);
+  });
+
+  it('complains of no field that nobody has been in since it appeared', () => {
+    const kind = control('other');
+    const name = control('', { required: true, resetOnHide: true, hidden: isNot('kind', 'other') });
+    const form = new QorFormGroup({ kind, name });
+    const reappear = (meanwhile = () => {}) => {
+      kind.setValue('own');
+      meanwhile();
+      kind.setValue('other');
+      return [name.value, name.invalid, name.touched, name.dirty];
+    };
+    name.setValue('Anna');
+    name.markAsDirty();
+    name.markAsTouched();
+    expect(reappear()).toEqual([null, true, false, false]);
+    expect(reappear(() => form.markAllAsTouched())).toEqual([null, true, false, false]);
   });
 
   it('tells of a patch once, when every control has its value', () => {
@@ -132,7 +150,6 @@ describe('a form', () => {
   });
 
   it('drops what the customer chose for another list', () => {
-    const item = (value: unknown) => ({ value, label: '' });
     const towns = (town: QorFormControl) =>
       followSiblings(town, ({ province }) => province).pipe(
         map((province) => (province === 'RE' ? [item('Carpi'), item('Scandiano')] : [item('Carpi')])),
@@ -156,7 +173,6 @@ describe('a form', () => {
   });
 
   it('drops what new choices lack only where that is asked for', () => {
-    const item = (value: unknown) => ({ value, label: '' });
     const items = new Subject<{ value: unknown; label: string }[]>();
     const form = new QorFormGroup({
       kept: control(5, {}, { items }),
@@ -165,6 +181,36 @@ describe('a form', () => {
     });
     items.next([item('5'), item(3)]);
     expect(form.value).toEqual({ kept: 5, one: null, several: [3] });
+  });
+
+  it('refuses a choice that nobody can see, as long as it can be made again', () => {
+    const items = new Subject<{ value: string; label: string }[] | null>();
+    const form = new QorFormGroup({ code: control('42100', {}, { items }) });
+    const seen = () => [form.valid, form.getRawValue().code];
+    expect(seen()).toEqual([true, '42100']);
+    items.next([item('42121')]);
+    expect(seen()).toEqual([false, '42100']);
+    form.setReadonly(true);
+    expect(seen()).toEqual([true, '42100']);
+    form.setReadonly(false);
+    items.next(null);
+    expect(seen(), 'nobody knows').toEqual([true, '42100']);
+    items.next([item('42121')]);
+    form.controls.code.setValue('42121');
+    expect(seen()).toEqual([true, '42121']);
+    form.patchValue({ code: '42100' });
+    expect(seen(), 'after the list').toEqual([false, '42100']);
+  });
+
+  it('refuses what the server has no text for', () => {
+    const provider = new PartialListItemProvider(
+      (values) => of(values.filter((value) => value === 7).map((value) => item(value))),
+      () => of([]),
+    );
+    const form = new QorFormGroup({ town: control(8, {}, { items: provider }) });
+    expect(form.valid).toBe(false);
+    form.patchValue({ town: 7 });
+    expect(form.valid).toBe(true);
   });
 
   it('drops nothing while it waits for the next list', () => {

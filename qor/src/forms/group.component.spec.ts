@@ -26,3 +26,16 @@ it('shows in each place of a field what is typed in one of them', async () => {
   await type(0, 'Anna');
   await type(1, 'Ada');
 });
+
+it('shows what was chosen as it was stored, where it is read and no longer offered', async () => {
+  const form = new QorFormBuilder();
+  const fixture = TestBed.createComponent(QorGroup);
+  const codes = form.selectMultiple(['42121', '42100'], 'CAP', [{ value: '42121', label: 'Centro' }], {
+    readonly: true,
+  });
+  fixture.componentRef.setInput('group', form.group({ codes }));
+  await fixture.whenStable();
+  expect((fixture.nativeElement as HTMLElement).querySelector('fieldset span')?.textContent?.trim()).toBe(
+    'Centro,42100',
+  );
+});

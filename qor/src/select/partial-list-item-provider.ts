@@ -4,6 +4,7 @@ import type { QorListItem } from './list-item';
 /** A list too long to fetch: the server looks up what is typed, and the choices of values that are held already. */
 export class PartialListItemProvider {
   private readonly known = new Map<unknown, QorListItem>();
+  private readonly asked = new Set<unknown>();
 
   constructor(
     private readonly byValues: (values: readonly unknown[]) => Observable<readonly QorListItem[]>,
@@ -12,8 +13,18 @@ export class PartialListItemProvider {
 
   findByValues(values: readonly unknown[]): Observable<readonly QorListItem[]> {
     const unknown = values.filter((value) => !this.known.has(value));
-    const asked = unknown.length ? this.remember(this.byValues(unknown)) : of([]);
-    return asked.pipe(map(() => values.flatMap((value) => this.known.get(value) ?? [])));
+    const answer = unknown.length ? this.remember(this.byValues(unknown)) : of([]);
+    return answer.pipe(
+      map(() => {
+        unknown.forEach((value) => this.asked.add(value));
+        return values.flatMap((value) => this.known.get(value) ?? []);
+      }),
+    );
+  }
+
+  /** The server was asked for it, and has no such choice. */
+  lacks(value: unknown): boolean {
+    return this.asked.has(value) && !this.known.has(value);
   }
 
   findBySearch(typed: string): Observable<readonly QorListItem[]> {

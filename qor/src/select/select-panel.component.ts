@@ -18,9 +18,11 @@ import {
   viewChildren,
 } from '@angular/core';
 import { MAT_OPTION_PARENT_COMPONENT, MatOption } from '@angular/material/core';
+import { MatButton } from '@angular/material/button';
 import { MatIcon } from '@angular/material/icon';
 import { catchError, concat, of, switchMap, timer } from 'rxjs';
 import { WindowRef } from '../core/window-ref';
+import { failedCalls, repeatedCalls } from '../http/failed-calls';
 import { QorListItem, longLines, searchItems } from './list-item';
 import { QorListItemLines } from './list-item-lines.component';
 import { PartialListItemProvider } from './partial-list-item-provider';
@@ -39,7 +41,7 @@ const SEARCH_MOVES = ['ArrowDown', 'ArrowUp', 'PageDown', 'PageUp'];
 /** What an open select shows: its choices, under a field that searches them. */
 @Component({
   selector: 'qor-select-panel',
-  imports: [MatIcon, MatOption, QorListItemLines],
+  imports: [MatButton, MatIcon, MatOption, QorListItemLines],
   templateUrl: './select-panel.component.html',
   styleUrl: './select-panel.component.scss',
   providers: [
@@ -90,7 +92,9 @@ export class QorSelectPanel implements AfterViewInit {
   private readonly windowWidth = toSignal(this.window.width$);
 
   protected readonly typed = signal('');
+  private readonly tries = signal(0);
   private readonly lookup = computed(() => {
+    this.tries();
     const typed = this.typed().trim();
     const provider = this.provider();
     return provider && typed ? { provider, typed } : null;
@@ -113,6 +117,10 @@ export class QorSelectPanel implements AfterViewInit {
     }
     return searchItems(this.items(), this.typed());
   });
+  /** What was to be shown did not come, so far. */
+  protected readonly hasFailed = computed(
+    () => this.answer() === 'failed' || (this.isWaiting() && failedCalls() > 0),
+  );
   /** Stands in the place of choices, or below the few that are known before a search. */
   protected readonly notice = computed(() => {
     const answer = this.answer();
@@ -122,7 +130,7 @@ export class QorSelectPanel implements AfterViewInit {
     if (this.found().length) {
       return null;
     }
-    if (answer === 'failed') {
+    if (this.hasFailed()) {
       return 'Si è verificato un errore inatteso';
     }
     return this.isWaiting() || (this.lookup() && !answer) ? 'Ricerca in corso…' : 'Nessun risultato';
@@ -197,6 +205,11 @@ export class QorSelectPanel implements AfterViewInit {
   ngAfterViewInit(): void {
     const start = (!this.isTouched && this.search()) || this.list();
     start.nativeElement.focus({ preventScroll: true });
+  }
+
+  protected retry(): void {
+    this.tries.update((count) => count + 1);
+    repeatedCalls.next();
   }
 
   protected rowId(place: number): string {

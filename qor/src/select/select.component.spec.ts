@@ -194,9 +194,11 @@ describe('qor-select', () => {
     expect(shown()).toEqual(['Via 0', 'Via 1', 'Via 2', 'e altre 237']);
   });
 
-  it('asks the server for what is typed, and says when that fails', async () => {
+  it('asks the server for what is typed, and once more where that fails', async () => {
     const { act, host, options, search, trigger } = await create();
-    const answers = [of([{ value: 7, label: 'Carpi' }]), throwError(() => new Error()), of([])];
+    const carpi = { value: 7, label: 'Carpi' };
+    const failure = throwError(() => new Error());
+    const answers = [of([carpi]), failure, of([]), failure, of([carpi])];
     const asked = vi.fn(() => answers.shift()!);
     host.provider.set(new PartialListItemProvider(() => of([]), asked));
     host.towns.set([]);
@@ -220,6 +222,14 @@ describe('qor-select', () => {
       looking,
       'Nessun risultato',
     ]);
-    expect(asked.mock.calls).toEqual([['car'], ['x'], ['y']]);
+    await search('z');
+    const again = await vi.waitFor(() => {
+      const button = document.querySelector<HTMLElement>('qor-select-panel [matButton]');
+      expect(button).not.toBeNull();
+      return button!;
+    });
+    await act(() => again.click());
+    await vi.waitFor(() => expect(options()).toEqual(['Carpi']));
+    expect(asked.mock.calls).toEqual([['car'], ['x'], ['y'], ['z'], ['z']]);
   });
 });

@@ -20,6 +20,7 @@ import { ErrorStateMatcher } from '@angular/material/core';
 import { MAT_FORM_FIELD, MatFormFieldControl } from '@angular/material/form-field';
 import { MatIcon } from '@angular/material/icon';
 import { Subject } from 'rxjs';
+import { repeatedCalls } from '../http/failed-calls';
 import { QorListItem, SelectTriggerMode, showsAllLines } from './list-item';
 import { QorListItemLines } from './list-item-lines.component';
 import { PartialListItemProvider } from './partial-list-item-provider';
@@ -200,6 +201,7 @@ export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unkn
   onContainerClick(): void {
     this.width.set(this.origin.nativeElement.offsetWidth);
     this.isOpen.set(!this.disabled);
+    repeatedCalls.next();
   }
 
   protected leave(): void {

@@ -38,6 +38,7 @@ import {
 } from './front-store-state';
 import { readLinkActions } from './link-actions';
 import { followOtherTabs } from './local-storage-sync';
+import { takeKeptLink } from './mailed-links/mailed-link';
 import { providers as notificheProviders } from './notifiche/providers';
 import { VESK_TEMPLATE } from './notifiche/services/vesk-notification.service';
 import { RecuperoPasswordEffects } from './profilo/store/recupero-password.effects';
@@ -119,7 +120,9 @@ export class VeskFrontModuleRoot {
   executeInjectedUrlActions(): void {
     const { user } = this.auth();
     this.returnToLeftPage();
-    readLinkActions(this.opened.hash)
+    const kept = takeKeptLink();
+    const asked = readLinkActions(this.opened.hash);
+    (asked.length ? asked : kept)
       // Whoever is signed in would become whom the provider knows, without a word.
       .filter(({ type }) => !(user && type === LoginOAuthWithConfigId.type))
       .forEach((action) => this.store.dispatch(action));

@@ -1,11 +1,11 @@
 import { ChangeDetectionStrategy, Component, LOCALE_ID, computed, inject } from '@angular/core';
 import { formatDate } from '@angular/common';
 import { Validators } from '@angular/forms';
-import { fromDateTimeText } from '../../dates/date-text';
 import { toTypedNumber } from '../../number/number-text';
 import { showsAllLines } from '../../select/list-item';
 import { QorListItemLines } from '../../select/list-item-lines.component';
 import { QorFormControlRendererBase } from '../control-renderer';
+import { readStored } from '../stored-value';
 import type { SelectConfig } from './field.component';
 import { standsAboveField } from './label-place';
 
@@ -51,9 +51,11 @@ export class QorReadonlyField extends QorFormControlRendererBase<ReadonlyConfig 
     this._config?.useDescription || this._config?.useMeta,
   );
 
+  /** What is no longer offered stands there as it was stored. */
   protected readonly chosen = computed(() => {
     const values = [this._control.state().value].flat();
-    return this._control.items().filter((item) => values.includes(item.value));
+    const stored = this._control.missing().map((value) => ({ value, label: String(value) }));
+    return [...this._control.items().filter((item) => values.includes(item.value)), ...stored];
   });
   /** The control holds a choice whose text isn't known yet. */
   protected readonly isAwaited = computed(
@@ -69,8 +71,7 @@ export class QorReadonlyField extends QorFormControlRendererBase<ReadonlyConfig 
   });
 
   private write(held: unknown): string {
-    const isDay = this._config?.type === 'date' && typeof held === 'string' && held;
-    const value = isDay ? fromDateTimeText(held.length > 10 ? held : `${held}T00:00:00`) : held;
+    const value = this._config?.type === 'date' ? readStored(held, 'day') : held;
     if (value instanceof Date) {
       return formatDate(value, this._config?.format ?? 'dd/MM/yyyy', this.locale);
     }

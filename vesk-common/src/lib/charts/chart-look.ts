@@ -5,7 +5,7 @@ import type {
   Options,
   YAxisOptions,
 } from 'highcharts';
-import Highcharts from 'highcharts/esm/highstock.js';
+import Highcharts from 'highcharts/esm/highcharts.js';
 import { letterScale } from '@qor/text/letter-scale';
 
 const SMALL = '0.8125rem';
@@ -126,6 +126,8 @@ export function withStockLook(options: Options): Options {
   const { inputBoxWidth } = options.rangeSelector ?? {};
   return {
     ...options,
+    // Long lines would stop the page for it.
+    chart: { animation: false, ...options.chart },
     // Time passes evenly, however many values a line shows.
     xAxis: { ...options.xAxis, ordinal: false },
     rangeSelector: {

@@ -1,5 +1,5 @@
 import type { ColorType, Point, Series } from 'highcharts';
-import type Highcharts from 'highcharts/esm/highstock.js';
+import type Highcharts from 'highcharts/esm/highcharts.js';
 
 /** What the kit doesn't declare of itself. */
 interface Kit {

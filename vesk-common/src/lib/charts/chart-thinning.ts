@@ -1,5 +1,5 @@
 import type { Axis, Series } from 'highcharts';
-import type Highcharts from 'highcharts/esm/highstock.js';
+import type Highcharts from 'highcharts/esm/highcharts.js';
 
 type Column<T = number> = readonly T[];
 

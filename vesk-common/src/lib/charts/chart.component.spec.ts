@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { HighchartsService } from './highcharts.service';
 import { QorChart } from './chart.component';
+import './stock-charts';
 
 describe('QorChart', () => {
   const chart = { options: {}, update: vi.fn(), destroy: vi.fn() };

@@ -91,7 +91,14 @@ export class QorChart implements Loaded {
 
   /** With the options of this moment, not with those that asked for it. */
   private async draw(): Promise<void> {
-    const kitModule = await import('./highcharts.service').catch(() => null);
+    const constructorType = this.constructorType() || 'chart';
+    const kitModule = await Promise.all([
+      import('./highcharts.service'),
+      constructorType === 'stockChart' && import('./stock-charts'),
+    ]).then(
+      ([module]) => module,
+      () => null,
+    );
     this.isLoading.set(false);
     this.hasFailed.set(!kitModule);
     if (this.destroyed || !kitModule) {
@@ -106,7 +113,7 @@ export class QorChart implements Loaded {
       this.chart.update(options, true, this.oneToOne());
     } else {
       const kit = this.injector.get(kitModule.HighchartsService).instance;
-      this.chart = kit[this.constructorType() || 'chart'](this.element, options, this.callbackFunction());
+      this.chart = kit[constructorType](this.element, options, this.callbackFunction());
     }
     this.cdr.markForCheck();
   }

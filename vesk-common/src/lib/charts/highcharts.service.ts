@@ -7,16 +7,13 @@ import type {
   Options,
   PlotColumnOptions,
   Series,
-  Time,
 } from 'highcharts';
-import Highcharts from 'highcharts/esm/highstock.js';
+import Highcharts from 'highcharts/esm/highcharts.js';
 import 'highcharts/esm/modules/accessibility.js';
-import 'highcharts/esm/modules/drag-panes.js';
 import 'highcharts/esm/modules/no-data-to-display.js';
 import 'highcharts/esm/modules/pattern-fill.js';
 import { CHART_LOOK, withStockLook } from './chart-look';
 import { markLoneValues, markSeries } from './chart-marks';
-import { thinLines } from './chart-thinning';
 import { HIGHCHARTS_DEFAULT_OPTIONS } from './highcharts-options';
 
 /** Where a column stands, seen from the middle of its category. */
@@ -32,7 +29,10 @@ interface ColumnKit {
 interface ResponsiveChart extends Chart {
   setResponsive(redraw: boolean): void;
 }
-type DrawMasks = (min: unknown, max: unknown, ...rest: unknown[]) => void;
+interface SpokenChart extends Chart {
+  renderTo?: HTMLElement;
+  updateA11yEnabled(): void;
+}
 
 /**
  * Prepares the charting kit once for the whole app. Import this file only where a chart is drawn, through
@@ -42,38 +42,29 @@ type DrawMasks = (min: unknown, max: unknown, ...rest: unknown[]) => void;
 export class HighchartsService {
   readonly instance = {
     ...Highcharts,
+    /** Needs `stock-charts`. */
     stockChart: (element: HTMLElement, options: Options, callback?: ChartCallbackFunction) =>
       Highcharts.stockChart(element, withStockLook(options), callback),
   };
 
   constructor() {
-    addMoments();
-    Highcharts.setOptions(HIGHCHARTS_DEFAULT_OPTIONS);
-    Highcharts.setOptions(CHART_LOOK);
+    setDefaults();
     Highcharts.setOptions({ colors: themeColors(inject(DOCUMENT)) });
     if (inject(MediaMatcher).matchMedia('(prefers-reduced-motion: reduce)').matches) {
       Highcharts.setOptions({ chart: { animation: false }, plotOptions: { series: { animation: false } } });
     }
     markSeries(Highcharts);
     markLoneValues(Highcharts);
-    thinLines(Highcharts);
     keepColumnsTogether();
     followRulesAtOnce();
-    skipUnknownMasks();
+    describeLater();
   }
 }
 
-/**
- * %G is a moment as it stands in the boxes of a range selector. The kit makes fields of the browser's own of boxes with
- * formats that it knows: they read as the phone's language wants it, and have no room.
- */
-function addMoments(): void {
-  Highcharts.dateFormats = {
-    ...Highcharts.dateFormats,
-    G(this: Time, timestamp) {
-      return this.dateFormat('%d/%m/%Y %H:%M:%S', timestamp);
-    },
-  };
+/** Again where a part of the kit comes later and brings defaults of its own. */
+export function setDefaults(): void {
+  Highcharts.setOptions(HIGHCHARTS_DEFAULT_OPTIONS);
+  Highcharts.setOptions(CHART_LOOK);
 }
 
 /** Plain ones: series of many points are drawn by a part of the kit that can't read the theme's variables. */
@@ -106,14 +97,16 @@ function followRulesAtOnce(): void {
   Highcharts.addEvent(Highcharts.Chart, 'afterGetContainer', follow, beforeItsParts);
 }
 
-/** The kit draws the navigator's masks even before it knows the zoomed range, and fails. */
-function skipUnknownMasks(): void {
-  const { prototype } = (Highcharts as unknown as { Navigator: { prototype: { drawMasks: DrawMasks } } })
-    .Navigator;
-  const drawMasks = prototype.drawMasks;
-  prototype.drawMasks = function (min, max, ...rest) {
-    if (Highcharts.isNumber(min) && Highcharts.isNumber(max)) {
-      drawMasks.call(this, min, max, ...rest);
-    }
+/** What screen readers need of a chart is made in a task of its own, once the chart can be seen. */
+function describeLater(): void {
+  const prototype = Highcharts.Chart.prototype as SpokenChart;
+  const describe = prototype.updateA11yEnabled;
+  prototype.updateA11yEnabled = function () {
+    setTimeout(() => {
+      if (this.renderTo) {
+        describe.call(this);
+        Highcharts.fireEvent(this, 'render');
+      }
+    });
   };
 }

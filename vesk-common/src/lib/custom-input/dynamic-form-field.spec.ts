@@ -70,6 +70,14 @@ describe('a field that the server describes', () => {
     expect([field.hidden(), field.value]).toEqual([true, 'c']);
   });
 
+  it('is empty again once what was typed is taken back', () => {
+    const { field } = form({ validatorFn: 'value == null || value.length == 3' }, 'varchar').controls;
+    field.setValue('ab');
+    expect(field.valid).toBe(false);
+    field.setValue('');
+    expect([field.value, field.valid]).toEqual([null, true]);
+  });
+
   it('is refused while the test of its value fails, also where it is empty', () => {
     vi.spyOn(console, 'error').mockImplementation(() => {});
     const { field } = form({ validatorFn: 'value.length === 3' }, 'varchar').controls;

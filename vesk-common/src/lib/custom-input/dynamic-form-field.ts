@@ -5,8 +5,6 @@ import { SelectConfig } from '@qor/forms/fields/field.component';
 import { qorRenderInput } from '@qor/forms/fields/render';
 import { ControlOptions, OptionSource, QorFormControl } from '@qor/forms/form-control';
 import { QorFormGroup } from '@qor/forms/form-group';
-import { parseNumber } from '@qor/number/number-text';
-import { toDate } from '@vesk-common/text/server-dates';
 import { OPERATORS } from '../expressions/evaluate';
 import { CustomLayoutEvaluator } from './custom-layout-evaluator';
 import { fieldChoices } from './field-choices';
@@ -79,24 +77,6 @@ export function dynamicFormField(
   return { control, rules };
 }
 
-/** What the server holds, mostly as a text, as the field's control holds it. */
-export function fieldValue(field: DynamicField, held: unknown): unknown {
-  if (typeof held !== 'string') {
-    // Choices are told apart by texts, and the server also stores them as numbers.
-    return typeof held === 'number' && kindOf(field) === 'choice' ? String(held) : (held ?? null);
-  }
-  switch (kindOf(field)) {
-    case 'number':
-      return parseNumber(held) ?? null;
-    case 'date':
-      return toDate(held) ?? null;
-    case 'checkbox':
-      return held === '1' || held.toLowerCase() === 'true';
-    default:
-      return held;
-  }
-}
-
 export function kindOf({ name, dataType, hasChoice, evaluatedChoice }: DynamicField): Kind {
   const type = dataType?.toLowerCase() ?? '';
   const rules: [boolean, Kind][] = [
@@ -114,32 +94,33 @@ export function kindOf({ name, dataType, hasChoice, evaluatedChoice }: DynamicFi
 export function fieldControl(
   form: QorFormBuilder,
   field: DynamicField,
-  options: ControlOptions & SelectConfig,
+  rules: ControlOptions & SelectConfig,
   choices: OptionSource = fieldChoices(field.evaluatedChoice ?? {}, field.choiceEnumeration),
 ): QorFormControl {
   const { caption, maxLength } = field;
-  const value = fieldValue(field, field.defaultValue);
-  const text = value as string | null;
+  // As the server has it: each field reads its own kind.
+  const value = (field.defaultValue ?? null) as never;
+  const options = { ...rules, emptiedIsNull: true };
   const typed = { ...options, maxLength: maxLength && maxLength > 0 ? maxLength : undefined };
   switch (kindOf(field)) {
     case 'choice':
-      return form.select(value, caption, choices, options);
+      return form.select(value, caption, choices, { holds: 'text', ...options });
     case 'number':
-      return form.number(value as number | null, caption, {
+      return form.number(value, caption, {
         ...options,
         isWhole: /(int|long)$/i.test(field.dataType ?? ''),
       });
     case 'date':
-      return form.date(value as Date | null, caption, options);
+      return form.date(value, caption, options);
     case 'checkbox':
-      return form.checkbox(value as boolean | null, caption, options);
+      return form.checkbox(value, caption, options);
     case 'phone':
-      return form.phoneNumber(text, caption, options);
+      return form.phoneNumber(value, caption, options);
     case 'email':
       // Only its keyboard is that of an address: what the field accepts is the server's to say.
-      return form.control(text, caption, qorRenderInput({ ...typed, type: 'email' }), options);
+      return form.control(value, caption, qorRenderInput({ ...typed, type: 'email' }), options);
     default:
-      return form.input(text, caption, typed);
+      return form.input(value, caption, typed);
   }
 }
 

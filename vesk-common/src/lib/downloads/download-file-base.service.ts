@@ -48,7 +48,7 @@ export abstract class DownloadFileBaseService {
     tokenUrl: string | Observable<string>,
     requestBody?: object | null,
     downloadUrlFactory?: (token: DownloadToken) => string,
-    errorLambda?: () => void,
+    errorLambda?: (failure: unknown) => void,
     httpCli: QorHttpClientBase = this.fileClient,
   ): Observable<DownloadEnd> {
     const ended = new ReplaySubject<DownloadEnd>(1);
@@ -67,11 +67,11 @@ export abstract class DownloadFileBaseService {
         take(1),
       )
       .subscribe({
-        error: () => {
+        error: (failure) => {
           if (errorLambda) {
-            errorLambda();
+            errorLambda(failure);
           } else {
-            this.store.dispatch(new FileDownloadFailed());
+            this.store.dispatch(new FileDownloadFailed(failure));
             end(ended, 'failed');
           }
         },

@@ -2,4 +2,6 @@
 export class FileDownloadFailed {
   static readonly type = 'FileDownloadFailed';
   readonly type = FileDownloadFailed.type;
+
+  constructor(readonly error?: unknown) {}
 }

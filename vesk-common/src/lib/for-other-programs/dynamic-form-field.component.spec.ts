@@ -97,7 +97,8 @@ it('edits and checks a control of a page as the server describes its field', () 
 
 it('draws as wrong what the page finds wrong', () => {
   const fixture = TestBed.createComponent(PageComponent);
-  const { form } = fixture.componentInstance;
+  const { form, kinds } = fixture.componentInstance;
+  kinds.set({ large: 'Grande' });
   const { power, kind } = form.controls;
   const page: HTMLElement = fixture.nativeElement;
   const drawn = (change: () => void) => {

@@ -5,7 +5,7 @@ import { filter, startWith } from 'rxjs';
 import { QorControlRenderer } from '@qor/forms/control-renderer';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormControl } from '@qor/forms/form-control';
-import { DynamicField, dynamicFormField, fieldValue } from '../custom-input/dynamic-form-field';
+import { DynamicField, dynamicFormField } from '../custom-input/dynamic-form-field';
 import { fieldChoices } from '../custom-input/field-choices';
 import { RequestState } from '../custom-input/field-rules';
 
@@ -80,7 +80,7 @@ export class DynamicFormFieldComponent implements OnInit {
     this.field = control;
     control.setParent(held.parent);
     control.start();
-    attach(control, held, (value) => fieldValue(description, value));
+    attach(control, held);
     if (rules.useValue) {
       held.setValue(rules.value);
     }
@@ -88,11 +88,11 @@ export class DynamicFormFieldComponent implements OnInit {
 }
 
 /** The page's control keeps the value, and the errors of both: the field shows them. */
-function attach(field: QorFormControl, held: FormControl, read: (value: unknown) => unknown): void {
+function attach(field: QorFormControl, held: FormControl): void {
   fields.get(held)?.stop();
   fields.set(held, field);
   held.addValidators(checkByField);
-  held.registerOnChange((value: unknown) => field.setValue(read(value), SILENT));
+  held.registerOnChange((value: unknown) => field.setValue(field.fromStored(value), SILENT));
   held.registerOnDisabledChange((isDisabled) => field[isDisabled ? 'disable' : 'enable'](SILENT));
   let isShowing = false;
   const showErrors = () => {

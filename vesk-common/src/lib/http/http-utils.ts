@@ -13,6 +13,11 @@ export function isUnreachable(failure: unknown): boolean {
   return failure instanceof HttpErrorResponse && !isRefusal(failure);
 }
 
+/** Nobody has answered at all: the connection is lost, or the server is silent. */
+export function isUnanswered(failure: unknown): boolean {
+  return failure instanceof HttpErrorResponse && failure.status === 0;
+}
+
 /** Whether an address can be loaded as a picture. The loading starts at once. */
 export function isReachable(url: string): Observable<boolean> {
   const outcome = new ReplaySubject<boolean>(1);

@@ -1,17 +1,41 @@
-import { defer, of, throwError } from 'rxjs';
+import { NEVER, defer, of, throwError } from 'rxjs';
+import { failedCalls, repeatedCalls } from '@qor/http/failed-calls';
 import { keepAsking } from './keep-asking';
 
+const failure = throwError(() => new Error());
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
 it('asks again until the server answers, at once when the phone is back online', () => {
-  vi.useFakeTimers();
   let calls = 0;
   const heard = vi.fn();
-  keepAsking(defer(() => (++calls < 100 ? throwError(() => new Error()) : of('answer')))).subscribe(heard);
-  expect(calls).toBe(1);
+  keepAsking(defer(() => (++calls < 100 ? failure : of('answer')))).subscribe(heard);
+  expect([calls, failedCalls()]).toEqual([1, 1]);
   vi.advanceTimersByTime(2_000);
   expect(calls).toBe(2);
   window.dispatchEvent(new Event('online'));
   expect(calls).toBe(3);
   vi.advanceTimersByTime(2 * 60 * 60_000);
-  expect(heard.mock.calls).toEqual([['answer']]);
-  vi.useRealTimers();
+  expect([heard.mock.calls, failedCalls()]).toEqual([[['answer']], 0]);
+});
+
+it.each([
+  ['while it waits', [failure, of('answer')], 0],
+  ['while the next call is silent', [failure, NEVER, of('answer')], 2_000],
+])('asks at once when the customer says so %s', (_when, answers, time) => {
+  const heard = vi.fn();
+  keepAsking(defer(() => answers.shift()!)).subscribe(heard);
+  vi.advanceTimersByTime(time);
+  expect(failedCalls()).toBe(1);
+  repeatedCalls.next();
+  expect([heard.mock.calls, failedCalls()]).toEqual([[['answer']], 0]);
+});
+
+it('lets the first call take its time', () => {
+  const ask = vi.fn(() => NEVER);
+  const asking = keepAsking(defer(ask)).subscribe();
+  repeatedCalls.next();
+  expect(ask).toHaveBeenCalledOnce();
+  asking.unsubscribe();
 });

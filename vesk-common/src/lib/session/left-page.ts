@@ -25,7 +25,7 @@ export interface LeftPage {
 }
 
 /** Pages in a sandbox have none. */
-function tabStorage(): Storage | undefined {
+export function tabStorage(): Storage | undefined {
   try {
     return sessionStorage;
   } catch {

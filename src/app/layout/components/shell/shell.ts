@@ -21,9 +21,9 @@ export abstract class Shell {
   private readonly path = completedPath();
   private readonly router = inject(Router);
 
-  private readonly hasStarted = computed(() => !!this.router.lastSuccessfulNavigation());
-  /** The first page waits for the server. */
-  protected readonly isStarting = computed(() => !this.hasStarted() && !!this.router.currentNavigation());
+  protected readonly hasStarted = computed(() => !!this.router.lastSuccessfulNavigation());
+  /** The page that was asked for waits for the server. */
+  protected readonly isOnTheWay = computed(() => !!this.router.currentNavigation());
   protected readonly isAuthorized = computed(() => this.authService.isAuthorized(this.auth()));
   /** Who isn't signed in at the start is on the way to the login page. */
   protected readonly hasFrame = computed(

@@ -39,8 +39,8 @@ export class ConfigEffects {
       this.actions.pipe(
         ofAction(FileDownloadFailed),
         // Several may fail at once.
-        exhaustMap(async () => {
-          const notice = await this.tellFailedDownload();
+        exhaustMap(async ({ error }) => {
+          const notice = await this.tellFailedDownload(error);
           await firstValueFrom(notice.afterClosed());
         }),
       ),

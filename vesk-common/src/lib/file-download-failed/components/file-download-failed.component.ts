@@ -1,4 +1,5 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { MAT_DIALOG_DATA } from '@angular/material/dialog';
 import { NoticeComponent } from '@vesk-common/feedback/components/notice/notice.component';
 
 /** Tells that a file can't be had at the moment. */
@@ -7,10 +8,13 @@ import { NoticeComponent } from '@vesk-common/feedback/components/notice/notice.
   imports: [NoticeComponent],
   template: `
     <zel-notice
+      [failure]="failure"
       header="File non trovato!"
       message="Il file al momento non è disponibile, riprova più tardi."
     />
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class FileDownloadFailedErrorModalComponent {}
+export class FileDownloadFailedErrorModalComponent {
+  protected readonly failure = inject<unknown>(MAT_DIALOG_DATA, { optional: true });
+}

@@ -1,3 +1,6 @@
+import { TestBed } from '@angular/core/testing';
+import { QorFormBuilder } from '@qor/forms/form-builder';
+import { dynamicFormFields } from '../../custom-input/dynamic-form-field';
 import { AidFieldDefinition } from '../models/motivi-reclamo';
 import { groupExtraFields, storedFieldValues } from './extra-fields';
 
@@ -40,12 +43,16 @@ it.each<[string, Partial<AidFieldDefinition>, unknown, unknown]>([
   ['no choice', { hasChoice: true, evaluatedChoice: { 1: 'SI' } }, null, null],
   ['a number', { dataType: 'int' }, 0, 0],
   ['a number as text', { dataType: 'int' }, '12', 12],
+  ['a decimal number as text', { dataType: 'decimal' }, '1.500', 1.5],
+  ['one that was typed', { dataType: 'decimal' }, '1.234,5', 1234.5],
+  ['a day without its time', { dataType: 'date' }, '2026-03-05', new Date(2026, 2, 5)],
   ['a checkbox', { dataType: 'bit' }, false, false],
-  ['an emptied text', {}, '', ''],
+  ['an emptied text', {}, '', null],
 ])('a stored field: %s', (_, definition, stored, held) => {
-  expect(storedFieldValues([field('Codice', definition)], { CODICE: stored, Altro: 1 })).toEqual({
-    Codice: held,
-  });
+  const fields = [field('Codice', definition)];
+  const values = storedFieldValues(fields, { CODICE: stored, Altro: 1 });
+  const form = dynamicFormFields(TestBed.inject(QorFormBuilder), fields, null, values);
+  expect(form.getRawValue()).toEqual({ Codice: held });
 });
 
 it('leaves a field alone that the request does not hold', () => {

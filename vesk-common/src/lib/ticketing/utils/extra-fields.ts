@@ -1,4 +1,3 @@
-import { fieldValue } from '../../custom-input/dynamic-form-field';
 import { AidFieldDefinition, MotivoReclamoDefinition } from '../models/motivi-reclamo';
 
 /** A section of the fields that a request type adds. */
@@ -38,7 +37,7 @@ export function groupExtraFields(
   return [...groups.values()];
 }
 
-/** What a stored request holds for these fields, as their controls hold it. Names match in any letter case. */
+/** What a stored request holds for these fields. Names match in any letter case. */
 export function storedFieldValues(
   fields: readonly AidFieldDefinition[],
   aidFields: Record<string, unknown> | null | undefined,
@@ -47,6 +46,6 @@ export function storedFieldValues(
   return Object.fromEntries(
     fields
       .filter(({ name }) => stored.has(name.toUpperCase()))
-      .map((field) => [field.name, fieldValue(field, stored.get(field.name.toUpperCase()))]),
+      .map(({ name }) => [name, stored.get(name.toUpperCase()) ?? null]),
   );
 }

@@ -94,8 +94,8 @@ export class ConsumiFatturatiService {
           this.downloads.download($api`consumi-fatturati/${utility}/excel?token=${token}`, completed),
       })
       .subscribe({
-        error: () => {
-          this.store.dispatch(new FileDownloadFailed());
+        error: (failure) => {
+          this.store.dispatch(new FileDownloadFailed(failure));
           completed.next('failed');
           completed.complete();
           job.end();

@@ -4,7 +4,6 @@ import { TestBed } from '@angular/core/testing';
 import { MatDialog } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
 import { NEVER, Observable, Subject, defer, merge, of, switchMap, take, tap, throwError } from 'rxjs';
-import { QorFlagMessage } from '@qor/feedback/flag-message';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
 import { clearLocalStorage } from '@vesk-common/storage/storage-utils';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
@@ -31,7 +30,7 @@ const givenUp = (code: string | null = 'T1') =>
   new PaymentFailure("Pagamento annullato dall'utente", code, undefined, expect.any(String));
 
 describe('a payment, from the tap to its outcome', () => {
-  const [openBrowser, assign, dispatch, warning, open] = Array.from({ length: 5 }, () => vi.fn());
+  const [openBrowser, assign, dispatch, open] = Array.from({ length: 4 }, () => vi.fn());
   const fatture = {
     getCheckoutRedirect: vi.fn(),
     getStripePublicKey: () => of({ publicKey: 'pk' }),
@@ -67,7 +66,6 @@ describe('a payment, from the tap to its outcome', () => {
         { provide: PageLocation, useValue: { host: 'localhost', assign } },
         { provide: APP_CONFIG, useValue: { isMobileApp, appId: 'it.Zanfor.App' } },
         { provide: Store, useValue: { dispatch, selectSignal: () => jwt } },
-        { provide: QorFlagMessage, useValue: { warning } },
         {
           provide: MatDialog,
           useValue: {
@@ -268,9 +266,9 @@ describe('a payment, from the tap to its outcome', () => {
     const { pay, busy } = start();
     pay();
     await wait();
-    expect(open.mock.lastCall?.[1].data).toEqual(isPaid ? { isPaid } : undefined);
+    const told = isPaid ? { isPaid } : { header: 'Pagamento non avviato', message: expect.any(String) };
+    expect(open.mock.calls.map(([, { data }]) => data)).toEqual([told]);
     expect(fatture.tellChange).toHaveBeenCalledTimes(isPaid ? 1 : 0);
-    expect(warning).toHaveBeenCalledTimes(isPaid ? 0 : 1);
     expect(dispatch).not.toHaveBeenCalled();
     expect(busy(123)).toEqual([false]);
     checkout(GATEWAY);
@@ -319,7 +317,7 @@ describe('a payment, from the tap to its outcome', () => {
     expect(busy(123)).toEqual([true]);
     await wait(1);
     expect(busy(123)).toEqual([false]);
-    expect(warning).toHaveBeenCalledTimes(notices);
+    expect(open).toHaveBeenCalledTimes(notices);
   });
 
   it('is known to the next start of the app, and to the customer who began it', async () => {

@@ -20,8 +20,9 @@ import {
 } from 'rxjs';
 // eslint-disable-next-line no-restricted-syntax -- a script, which the browser loads
 import { timeout } from 'rxjs';
-import { QorFlagMessage } from '@qor/feedback/flag-message';
 import { BusyItems } from '@vesk-common/downloads/busy-items';
+import { ErrorFeedbackDialogComponent } from '@vesk-common/feedback/components/error-feedback-dialog/error-feedback-dialog.component';
+import { FeedbackDialogData } from '@vesk-common/feedback/models';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { MINUTE } from '@vesk-common/http/server-calls';
 import { PageLocation } from '@vesk-common/page/page-location.service';
@@ -37,11 +38,15 @@ import { hostedCheckoutUrl, postRedirectUrl } from '../models/redirect-page';
 import { FattureService } from './fatture.service';
 import { PaymentAttemptsService } from './payment-attempts.service';
 
+const NOT_STARTED: FeedbackDialogData = {
+  header: 'Pagamento non avviato',
+  message: "C'è stato un problema, riprova più tardi.",
+};
+
 /** Hands the customer over to the payment gateway, which sends them back to a new start of the app. */
 @Injectable({ providedIn: 'root' })
 export class PaymentGatewayService {
   private readonly dialog = inject(MatDialog);
-  private readonly notices = inject(QorFlagMessage);
   private readonly fatture = inject(FattureService);
   private readonly attempts = inject(PaymentAttemptsService);
   private readonly phoneShell = inject(PhoneShell);
@@ -157,7 +162,7 @@ export class PaymentGatewayService {
     console.error('The payment could not start:', failure);
     const body = failure instanceof HttpErrorResponse && failure.error;
     if (!body?.isPaid && !body?.errors?.isPaid) {
-      this.notices.warning('Si è verificato un errore inatteso');
+      this.dialog.open(ErrorFeedbackDialogComponent, { ...NOTICE_DIALOG, data: NOT_STARTED });
       return;
     }
     this.fatture.tellChange();

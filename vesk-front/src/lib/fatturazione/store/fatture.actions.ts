@@ -39,4 +39,9 @@ export class DownloadInvoicesBulkZipAsyncTokenExpired {
 export class DownloadInvoicesBulkZipAsyncFail {
   static readonly type = '[DownloadInvoices] Download invoices bulk zip async fail';
   readonly type = DownloadInvoicesBulkZipAsyncFail.type;
+
+  constructor(
+    readonly error?: unknown,
+    readonly asked?: DownloadInvoicesBulkZipAsync,
+  ) {}
 }

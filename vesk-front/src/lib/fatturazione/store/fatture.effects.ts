@@ -3,11 +3,10 @@ import { Actions, createEffect } from '@ngrx/effects';
 import { Action } from '@ngrx/store';
 import { Observable, Subject, catchError, map, of, switchMap, take, tap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
-import { AddressCleaner } from '@vesk-common/page/address-cleaner.service';
 import { DownloadZipFattureService } from '@vesk-common/downloads/download-zip-fatture.service';
 import { MINUTE } from '@vesk-common/http/server-calls';
-import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { $api } from '@vesk-common-root/api';
+import { forgetLink, injectLinkCheck, linkNotice } from '@vesk-front/mailed-links/mailed-link';
 import {
   DownloadInvoicesBulkZipAsync,
   DownloadInvoicesBulkZipAsyncFail,
@@ -19,14 +18,12 @@ import {
 export class FattureEffects {
   private readonly actions = inject(Actions);
   private readonly downloads = inject(DownloadZipFattureService);
-  private readonly address = inject(AddressCleaner);
+  private readonly checkLink = injectLinkCheck();
 
   readonly downloadInvoicesBulkZipAsync$ = createEffect(() =>
     this.actions.pipe(
       ofAction(DownloadInvoicesBulkZipAsync),
-      // At once: wherever the customer goes meanwhile, the history keeps no token.
-      tap(() => this.address.cleanHash()),
-      switchMap((link) => this.download(link)),
+      switchMap((link) => this.checkLink(link, this.download(link))),
     ),
   );
 
@@ -50,11 +47,8 @@ export class FattureEffects {
     ),
   );
 
-  private download({
-    permissionToken,
-    idAnagrafica,
-    expiresDate,
-  }: DownloadInvoicesBulkZipAsync): Observable<Action> {
+  private download(link: DownloadInvoicesBulkZipAsync): Observable<Action> {
+    const { permissionToken, idAnagrafica, expiresDate } = link;
     if (expiresDate instanceof Date && expiresDate.getTime() < Date.now()) {
       return of(new DownloadInvoicesBulkZipAsyncTokenExpired());
     }
@@ -62,8 +56,9 @@ export class FattureEffects {
     // The archive is there before its link is mailed.
     return this.downloads.download(address, new Subject(), MINUTE).pipe(
       take(1),
+      tap(forgetLink),
       map(() => new DownloadInvoicesBulkZipAsyncSuccess()),
-      catchError(() => of(new DownloadInvoicesBulkZipAsyncFail())),
+      catchError((failure) => of(new DownloadInvoicesBulkZipAsyncFail(failure, link))),
     );
   }
 
@@ -71,14 +66,7 @@ export class FattureEffects {
     outcome: { new (): T; readonly type: string },
     load: () => Promise<Type<unknown>>,
   ) {
-    const open = lazyNotice(load);
-    return createEffect(
-      () =>
-        this.actions.pipe(
-          ofAction<T>(outcome),
-          tap(() => void open()),
-        ),
-      { dispatch: false },
-    );
+    const open = linkNotice(load);
+    return createEffect(() => this.actions.pipe(ofAction<T>(outcome), tap(open)), { dispatch: false });
   }
 }

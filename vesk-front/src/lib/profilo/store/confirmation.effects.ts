@@ -2,9 +2,10 @@ import { inject } from '@angular/core';
 import { Action } from '@ngrx/store';
 import { map } from 'rxjs';
 import { ActionClass } from '@dalo/store/store-class';
+import { forgetLink } from '@vesk-front/mailed-links/mailed-link';
 import { ConfirmedLink } from '../models/profilo.models';
 import { ValidazioneService } from '../services/validazione.service';
-import { LinkCheck, MailedLinkEffects } from './mailed-link.effects';
+import { AccountLink, FailedCheck, MailedLinkEffects } from './mailed-link.effects';
 
 interface Confirmed extends Action {
   readonly validationResponse: ConfirmedLink;
@@ -14,10 +15,10 @@ interface Confirmed extends Action {
 export abstract class ConfirmationEffects extends MailedLinkEffects {
   private readonly validazione = inject(ValidazioneService);
 
-  protected confirm<C extends LinkCheck>(
+  protected confirm<C extends AccountLink>(
     link: ActionClass<C>,
     success: new (validationResponse: ConfirmedLink) => Confirmed,
-    fail: new (unanswered?: C, mayBeConfirmed?: boolean) => Action,
+    fail: FailedCheck<C>,
     type: Parameters<ValidazioneService['checkConfirmationToken']>[2],
   ) {
     return this.check(link, fail, (token, fingerprint) =>
@@ -26,6 +27,7 @@ export abstract class ConfirmationEffects extends MailedLinkEffects {
           if (!reply) {
             throw new Error('The confirmation brought no data.');
           }
+          forgetLink();
           return new success({ ...reply, fingerprint });
         }),
       ),

@@ -2,6 +2,7 @@ import { HttpTestingController } from '@angular/common/http/testing';
 import { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Action } from '@ngrx/store';
+import { NEVER } from 'rxjs';
 import { LoginSuccess } from '@vesk-common/auth/store/auth.actions';
 import { SessionTestBed, sessionOf, tokens } from '@vesk-common/auth/testing/session-test-bed';
 import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
@@ -11,8 +12,7 @@ const MAIL = '[MailValidate] Check Token';
 const ADMINISTRATOR = '[MailValidate] Check Token Amministratore Condominio';
 const PASSWORD = '[PasswordRecovery] Check Token';
 
-const UNANSWERED = 'LinkNonVerificatoModalComponent';
-const INVALID = 'LinkNonValidoModalComponent';
+const FAILED = 'LinkNonValidoModalComponent';
 
 /** The app with the dialogs that it opens, as their names and data. */
 function start() {
@@ -21,6 +21,7 @@ function start() {
     const entry: [string, unknown] = ['', data];
     opened.push(entry);
     entry[0] = (await load()).name.replace(/^_/, '');
+    return { beforeClosed: () => NEVER };
   };
   const bed = new SessionTestBed({
     imports: [VeskFrontModuleRoot],
@@ -34,6 +35,8 @@ function start() {
 
 /** As a link carries it. */
 const link = (type: string, token = 'abc') => ({ type, token, systemUserId: 7 }) as Action;
+
+const refusal = (status: number) => expect.objectContaining({ status });
 
 describe('a mailed link', () => {
   it.each([
@@ -59,8 +62,8 @@ describe('a mailed link', () => {
 
     await vi.waitFor(() =>
       expect(opened).toEqual([
-        [INVALID, undefined],
-        [UNANSWERED, { type: expect.any(String), unanswered: link(type, 'unlucky') }],
+        [FAILED, expect.objectContaining({ error: refusal(400), asked: link(type, 'used') })],
+        [FAILED, expect.objectContaining({ error: refusal(503), asked: link(type, 'unlucky') })],
         [
           dialog,
           type === PASSWORD
@@ -71,21 +74,11 @@ describe('a mailed link', () => {
     );
   });
 
-  it.each([
-    ['may have confirmed an address', MAIL, 'user/confirmation', UNANSWERED],
-    ['changes nothing', PASSWORD, 'user/recovery-password/check-token', INVALID],
-  ])('is refused after a try without an answer, which %s', async (_what, type, path, dialog) => {
-    const { bed, opened } = start();
-    bed.dispatch({ ...link(type), isRepeated: true } as Action);
-    bed.refuse(path, 400);
-    await vi.waitFor(() => expect(opened.map(([name]) => name)).toEqual([dialog]));
-  });
-
   it('says nothing of an address whose confirmation came without data', async () => {
     const { bed, opened } = start();
     bed.dispatch(link(MAIL));
     bed.answer('user/confirmation', {});
-    await vi.waitFor(() => expect(opened).toMatchObject([[UNANSWERED, { unanswered: link(MAIL) }]]));
+    await vi.waitFor(() => expect(opened).toMatchObject([[FAILED, { asked: link(MAIL) }]]));
   });
 
   it('keeps how the check of an address stands, and reads the user again', () => {

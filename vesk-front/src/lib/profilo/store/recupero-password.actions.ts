@@ -20,5 +20,8 @@ export class CheckPasswordRecoveryTokenFail {
   static readonly type = '[PasswordRecovery] Check Token Fail';
   readonly type = CheckPasswordRecoveryTokenFail.type;
 
-  constructor(readonly unanswered?: CheckPasswordRecoveryToken) {}
+  constructor(
+    readonly error?: unknown,
+    readonly asked?: CheckPasswordRecoveryToken,
+  ) {}
 }

@@ -23,7 +23,7 @@ export class CheckValidationTokenAmmCondominioFail {
   readonly type = CheckValidationTokenAmmCondominioFail.type;
 
   constructor(
-    readonly unanswered?: CheckValidationTokenAmmCondominio,
-    readonly mayBeConfirmed?: boolean,
+    readonly error?: unknown,
+    readonly asked?: CheckValidationTokenAmmCondominio,
   ) {}
 }

@@ -23,7 +23,7 @@ export class CheckMailValidationTokenFail {
   readonly type = CheckMailValidationTokenFail.type;
 
   constructor(
-    readonly unanswered?: CheckMailValidationToken,
-    readonly mayBeConfirmed?: boolean,
+    readonly error?: unknown,
+    readonly asked?: CheckMailValidationToken,
   ) {}
 }

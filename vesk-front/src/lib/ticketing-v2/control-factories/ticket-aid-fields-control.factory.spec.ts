@@ -48,7 +48,17 @@ it('a choice of numbers holds numbers, also those that are stored', () => {
 });
 
 it.each<[string, Partial<AidFieldDefinition>, unknown, unknown]>([
-  ['a choice of long numbers', { dataType: 'long', hasChoice: true, evaluatedChoice: {} }, '10', 10],
+  [
+    'a choice of long numbers',
+    {
+      dataType: 'long',
+      hasChoice: true,
+      evaluatedChoice: {},
+      evaluatedChoiceVerbose: { '10': ['Dieci'] },
+    },
+    '10',
+    10,
+  ],
   ['an empty choice of numbers', { dataType: 'int', hasChoice: true, evaluatedChoice: {} }, '', null],
   ['a box that must have an answer', { dataType: 'bit', required: true }, null, false],
 ])('%s that is stored can be sent', (_, field, held, value) => {
@@ -83,6 +93,7 @@ it.each<[string, Partial<AidFieldDefinition>, unknown, object | null]>([
     { customLayoutEvaluator: true },
   ],
   ['nothing where something is wanted', { customLayout: '{"requiredFn":"true"}' }, null, { required: true }],
+  ['a text that was taken back', { customLayout: '{"validatorFn":"value.length == 3"}' }, '', null],
   ['nothing where nothing is wanted', { customLayout: '{"minFn":"3","validatorFn":"false"}' }, null, null],
 ])('a field with %s', (_, field, value, errors) => {
   const { a } = fieldsOf([{ name: 'a', caption: 'A', ...field }]).controls;

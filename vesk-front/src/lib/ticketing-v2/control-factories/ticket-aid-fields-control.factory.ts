@@ -8,7 +8,6 @@ import { MotivoReclamoDefinition } from '@vesk-common/ticketing/models/motivi-re
 import { groupExtraFields, storedFieldValues } from '@vesk-common/ticketing/utils/extra-fields';
 import { TicketFormConditions } from '../models/ticket-form-conditions';
 import { TicketInformations, TicketSystemConfiguration } from '../models/ticket-remote-data';
-import { choiceValue } from '../utils/choice-value';
 import { AIDFieldControlFactory } from './aid-field-control.factory';
 
 /** The fields that a request type adds, in their sections. */
@@ -54,12 +53,9 @@ export class TicketAidFieldsControlFactory {
     const fields = conditions.canIncludeAIDFields() ? (aidFieldsDefinition ?? []) : [];
     const stored = storedFieldValues(fields, aidFields);
     for (const field of fields.filter(({ name }) => Object.hasOwn(stored, name))) {
-      const value = stored[field.name];
-      const kind = kindOf(field);
-      if (kind === 'choice' && typeof value === 'string') {
-        stored[field.name] = choiceValue(field.dataType, value);
-      } else if (kind === 'checkbox') {
-        stored[field.name] = Boolean(value);
+      if (kindOf(field) === 'checkbox') {
+        // Without a tick is an answer too.
+        stored[field.name] ??= false;
       }
     }
     return stored;

@@ -81,7 +81,6 @@ export class SubjectControls {
     const errorOf = (control: QorFormControl, chosen = control.value) =>
       check(chosen ?? [], control.awaitsItems() ? null : (control.items() as unknown as Row[]));
     return this.form.selectMultiple<number>(null, label, items$.pipe(startWith(null)), {
-      dropMissing: true,
       validators: (control) => {
         const error = errorOf(control as QorFormControl);
         return error && { [errorKey]: error };

@@ -1,7 +1,15 @@
-import { ChangeDetectionStrategy, Component, booleanAttribute, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, booleanAttribute, computed, inject, input } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { MatDialogModule, MatDialogRef } from '@angular/material/dialog';
+import { isUnanswered } from '@vesk-common/http/http-utils';
+import { FeedbackDialogData } from '../../models';
 import { OutcomeMarkComponent } from '../outcome-mark/outcome-mark.component';
+
+const NO_ANSWER: FeedbackDialogData = {
+  mark: 'info',
+  header: 'Il server non risponde',
+  message: 'Controlla la connessione e riprova.',
+};
 
 /** All that a dialog shows which only tells how something ended. What stands in it takes the place of "Chiudi". */
 @Component({
@@ -9,13 +17,7 @@ import { OutcomeMarkComponent } from '../outcome-mark/outcome-mark.component';
   imports: [MatButton, MatDialogModule, OutcomeMarkComponent],
   template: `
     <mat-dialog-content>
-      <zel-outcome-mark
-        [of]="{
-          header: header(),
-          message: message(),
-          mark: succeeded() ? 'success' : unsure() ? 'info' : 'error',
-        }"
-      />
+      <zel-outcome-mark [of]="told()" />
       <ng-content>
         <button matButton type="button" (click)="dialogRef.close()">Chiudi</button>
       </ng-content>
@@ -31,5 +33,17 @@ export class NoticeComponent {
   /** Nobody knows how it ended, or nothing has. */
   readonly unsure = input(false, { transform: booleanAttribute });
 
+  /** What a call has ended with: where nobody has answered, that is told instead. */
+  readonly failure = input<unknown>();
+
+  protected readonly told = computed<FeedbackDialogData>(() =>
+    isUnanswered(this.failure())
+      ? NO_ANSWER
+      : {
+          header: this.header(),
+          message: this.message(),
+          mark: this.succeeded() ? 'success' : this.unsure() ? 'info' : 'error',
+        },
+  );
   protected readonly dialogRef = inject(MatDialogRef);
 }

@@ -1,8 +1,13 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { MatButton } from '@angular/material/button';
 import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
-import { NoticeComponent } from '@vesk-common/feedback/components/notice/notice.component';
-import { LinkFailure, LinkOutcome, injectRetry, linkFailure } from '../../utils/link-failure';
+import {
+  FailedLink,
+  LinkError,
+  LinkOutcome,
+  injectRetry,
+  linkFailure,
+} from '@vesk-front/mailed-links/link-failure';
+import { LinkOutcomeComponent } from '@vesk-front/mailed-links/link-outcome.component';
 
 /** What the server says of the link, the first that holds. */
 const REASONS: readonly [string, LinkOutcome][] = [
@@ -32,23 +37,17 @@ const REASONS: readonly [string, LinkOutcome][] = [
 /** Tells why a mailed link did not bring a contract back. */
 @Component({
   selector: 'zelk-link-recovery-contract-dialog, [link-recovery-contract-dialog]',
-  imports: [MatButton, NoticeComponent],
-  template: `
-    <zel-notice [unsure]="feedback.mark === 'info'" [header]="feedback.header" [message]="feedback.message">
-      @if (feedback.canRetry) {
-        <button matButton="tonal" type="button" (click)="retry()">Riprova</button>
-      }
-      <button matButton type="button" (click)="closeDialog()">CHIUDI</button>
-    </zel-notice>
-  `,
+  imports: [LinkOutcomeComponent],
+  template: `<zel-link-outcome [of]="feedback" (retry)="retry()" />`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class LinkRecoveryContractDialogComponent {
   private readonly dialogRef = inject(MatDialogRef);
-  private readonly failure = inject<{ error: LinkFailure }>(MAT_DIALOG_DATA).error;
+  private readonly failure = inject<FailedLink>(MAT_DIALOG_DATA);
 
   protected readonly feedback =
-    REASONS.find(([flag]) => this.failure?.error?.errors?.[flag] === true)?.[1] ?? linkFailure(this.failure);
+    REASONS.find(([flag]) => (this.failure.error as LinkError)?.error?.errors?.[flag] === true)?.[1] ??
+    linkFailure(this.failure);
   protected readonly retry = injectRetry();
 
   closeDialog(): void {

@@ -1,11 +1,16 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
-import { MatButton } from '@angular/material/button';
-import { MAT_DIALOG_DATA, MatDialogModule, MatDialogRef } from '@angular/material/dialog';
+import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
 import { map, of, switchMap } from 'rxjs';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
-import { NoticeComponent } from '@vesk-common/feedback/components/notice/notice.component';
-import { isRefusal } from '@vesk-common/http/http-utils';
-import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
+import { LinkCheckDialogComponent } from '@vesk-front/mailed-links/link-check-dialog.component';
+import {
+  LinkOutcome,
+  injectRetry,
+  linkFailure,
+  mayBeTaken,
+  maybeConfirmed,
+} from '@vesk-front/mailed-links/link-failure';
+import { LinkOutcomeComponent } from '@vesk-front/mailed-links/link-outcome.component';
 import { AdesioneStorageKey } from '../../models/storage-keys';
 import {
   ConfirmContract,
@@ -14,7 +19,6 @@ import {
   ValidEmailError,
   ValidEmailSuccess,
 } from '../../stores/adesione-store/adesione.actions';
-import { LinkOutcome, injectRetry, linkFailure } from '../../utils/link-failure';
 import { stageOfLink } from '../../utils/stage-of-link';
 
 type GoodLink = ValidEmailSuccess | ConfirmContractSuccess;
@@ -27,11 +31,7 @@ const EMAIL_VALID: LinkOutcome = {
   header: 'Validazione completata',
   message: 'Adesso puoi proseguire con il contratto.',
 };
-const EMAIL_UNSURE: LinkOutcome = {
-  mark: 'info',
-  header: 'Forse hai già confermato',
-  message: 'Il tuo indirizzo email potrebbe essere già confermato. Prova a proseguire con il contratto.',
-};
+const EMAIL_UNSURE = maybeConfirmed('Prova a proseguire con il contratto.');
 const CONTRACT_COMPLETE: LinkOutcome = {
   mark: 'success',
   header: 'Contratto completato',
@@ -49,38 +49,21 @@ function contractOf(link: GoodLink | BadLink): Contract | null {
   if (!('error' in link)) {
     return link;
   }
-  const { asked, error } = link;
-  // After a try whose answer was lost, the server may refuse a link because it has taken it.
-  return asked?.isRepeated && isRefusal(error)
-    ? { idStage: stageOfLink(asked.token), authToken: asked.authToken }
-    : null;
+  const { asked } = link;
+  return asked && mayBeTaken(link) ? { idStage: stageOfLink(asked.token), authToken: asked.authToken } : null;
 }
 
 /** Tells whether a mailed link was good. With a good one the contract is completed, if nothing else is missing. */
 @Component({
   selector: 'zelk-link-validation-dialog, [link-validation-dialog]',
-  imports: [BaseLoaderComponent, MatButton, MatDialogModule, NoticeComponent],
+  imports: [LinkCheckDialogComponent, LinkOutcomeComponent],
   template: `
     @if (outcome(); as outcome) {
-      <zel-notice
-        [succeeded]="outcome.mark === 'success'"
-        [unsure]="outcome.mark === 'info'"
-        [header]="outcome.header"
-        [message]="outcome.message"
-      >
-        @if (outcome.canRetry) {
-          <button matButton="tonal" type="button" (click)="retry()">Riprova</button>
-        }
-        <button matButton type="button" (click)="closeDialog()">CHIUDI</button>
-      </zel-notice>
+      <zel-link-outcome [of]="outcome" (retry)="retry()" />
     } @else {
-      <mat-dialog-content>
-        <zel-loader [isLoading]="true" [isAbsolute]="false" />
-        <p mat-dialog-title>Sto verificando il link…</p>
-      </mat-dialog-content>
+      <zel-link-check-dialog />
     }
   `,
-  styleUrl: './link-validation-dialog.component.scss',
   host: { 'aria-live': 'polite' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -97,7 +80,7 @@ export class LinkValidationDialogComponent {
   constructor() {
     const { contract, link } = this;
     if (!contract) {
-      this.outcome.set(linkFailure((link as BadLink).error));
+      this.outcome.set(linkFailure(link as BadLink));
       return;
     }
     const campaign = localStorage.getItem(AdesioneStorageKey.CampagneMarketingCode);

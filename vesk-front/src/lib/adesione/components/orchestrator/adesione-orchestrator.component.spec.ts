@@ -344,16 +344,9 @@ describe('the enrollment widget', () => {
     trackQelmoEvent.mockReturnValue(campaign);
     beginStep();
     localStorage.setItem(AdesioneStorageKey.CampagneMarketingCode, 'spring');
-    tell(...NEXT, ...NEXT);
-    const imports = [new actions.ImportModel(9, 't')];
-    expect(told(actions.ImportModel)).toEqual(imports);
-
-    tell(new actions.ImportModelError(null));
+    tell(...NEXT, ...NEXT, new actions.ImportModelError(null));
     expect(open).toHaveBeenCalledTimes(1);
-    tell(...NEXT);
-    expect(told(actions.ImportModel)).toEqual([...imports, ...imports]);
-
-    tell(new actions.ImportModelSuccess());
+    tell(...NEXT, new actions.ImportModelSuccess());
     expect(trackQelmoEvent.mock.calls).toEqual([['spring', 9]]);
     expect(page.assign).not.toHaveBeenCalled();
     campaign.next(null);

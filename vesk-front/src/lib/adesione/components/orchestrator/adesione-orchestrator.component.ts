@@ -13,7 +13,7 @@ import { MatButton } from '@angular/material/button';
 import { MatDialog } from '@angular/material/dialog';
 import { Actions } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { filter, fromEvent, map, of, switchMap, take, tap } from 'rxjs';
+import { filter, fromEvent, map, of, switchMap, tap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { WindowRef } from '@qor/core/window-ref';
@@ -30,10 +30,11 @@ import { getStepConfig } from '../../const/step-config';
 import { contractFromAddress, partnerOf } from '../../helpers/contract-from-address';
 import { withoutOffer } from '../../helpers/without-offer';
 import { AdesioneStorageKey } from '../../models/storage-keys';
+import { ContractPapers } from '../../services/contract-papers.service';
 import { ZelkErrorMessageService } from '../../services/zelk-error-message.service';
 import { ZelkStageAuthEnsurerService } from '../../services/zelk-stage-auth-ensurer.service';
 import * as actions from '../../stores/adesione-store/adesione.actions';
-import { ContrattoAdesione, StepDirection } from '../../stores/adesione-store/adesione.models';
+import { StepDirection } from '../../stores/adesione-store/adesione.models';
 import {
   getStore,
   selectConfigState,
@@ -72,7 +73,7 @@ const selectSaveError = selectStateFn(({ ui }) => ui.isSaveError);
     MatButton,
     StepIndicatorComponent,
   ],
-  providers: [ContractChecks, ZelkErrorMessageService, ZelkStageAuthEnsurerService],
+  providers: [ContractChecks, ContractPapers, ZelkErrorMessageService, ZelkStageAuthEnsurerService],
   templateUrl: './adesione-orchestrator.component.html',
   styleUrl: './adesione-orchestrator.component.scss',
   encapsulation: ViewEncapsulation.None,
@@ -176,11 +177,6 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
       const outcome$ = this.checks.ask(contractValidationsResult, this.mailSettings());
       this.frame().context.lockUntil(outcome$.pipe(tap((outcome) => this.goOn(outcome, stepDirection))));
     });
-    const completed$ = this.store.select(selectPhase).pipe(filter((phase) => phase === 'complete'));
-    this.subscribe(completed$, () => {
-      const { IdStage, Token } = this.state().extraModel;
-      this.store.dispatch(new actions.ImportModel(IdStage!, Token!));
-    });
     const imported$ = this.actions.pipe(
       ofAction(actions.ImportModelSuccess),
       switchMap(() => this.tellCampaign()),
@@ -243,6 +239,11 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     this.isBegun = left.isBegun;
     this.owner ??= left.userId;
     const isSameOffer = (token ?? adesioneToken) === adesioneToken;
+    this.store.dispatch(new actions.PrefillPropertiesFromUrl(isSameOffer ? model : withoutOffer(model)));
+    // A new link has its own say.
+    if (left.address !== this.address.toString()) {
+      this.prefillFromAddress();
+    }
     if (isSameOffer && step !== undefined) {
       const { IdStage, Token } = stage!;
       const refusals$ = this.actions.pipe(
@@ -253,27 +254,15 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
         doubtOpenContract(left);
         this.canBeginAnew.set(true);
       });
-      // With the offer comes what was saved. The step is not built yet.
-      const saved$ = this.store.select(selectConfigState).pipe(filter(Boolean), take(1));
-      this.subscribe(saved$, () => this.prefill(model, left.address));
       this.store.dispatch(
         new actions.ContractRecoveryRequestSuccess(IdStage!, '', Token!, adesioneToken, step),
       );
       return;
     }
-    this.prefill(isSameOffer ? model : withoutOffer(model), left.address);
     if (stage) {
       this.store.dispatch(new actions.SetExtraModel(stage));
     }
     this.load(token);
-  }
-
-  /** With what was typed. A new link has its own say. */
-  private prefill(model: ContrattoAdesione, address: string): void {
-    this.store.dispatch(new actions.PrefillPropertiesFromUrl(model));
-    if (address !== this.address.toString()) {
-      this.prefillFromAddress();
-    }
   }
 
   private load(token: string | null): void {

@@ -38,9 +38,9 @@ function offerOf(...steps: Step[]): AdesioneConfig {
     });
     return layout.step([layout.section(rows)]);
   };
-  const template = { layout: steps.map(stepOf), settings, header: { numeroStep: steps.length } };
+  const template = { layout: steps.map(stepOf), settings, header: { numeroStep: steps.length, utility: [] } };
   compileFormulas(template, FIELDS_SETTINGS);
-  return { adesione: {}, template } as AdesioneConfig;
+  return { adesione: { adesioneProdotti: [{}] }, template } as unknown as AdesioneConfig;
 }
 
 describe('a step of an enrollment', () => {
@@ -228,6 +228,27 @@ describe('a step of an enrollment', () => {
     expect(model()['SedeLegale']).toEqual({ Luogo: null, Cap: null });
   });
 
+  it.each([
+    ['Pagamento.IdTipoPagamento', 3, { idtipoPagamento: 4 }],
+    ['Pagamento.IdPagamentoFrequenza', 3, { id: 4 }],
+    ['SedeLegale.IdDug', 3, { id: 4 }],
+    ['SedeLegale.Luogo', 'IT|MO|3', { id: 'IT|MO|4' }],
+    ['SedeLegale.Cap', '41012', { idCap: '41013' }],
+  ])('goes on with no choice that its list has lost: %s', (path, value, row) => {
+    const rows = [{ ...row, descrizione: 'Altro', description: 'Altro' }];
+    server.get.mockImplementation((url: string) => of(url.includes('tipi-pagamento?') ? [] : rows));
+    const [entity, field] = path.split('.');
+    const [offered] = Object.values(row);
+    begin(offerOf({ [path]: { valoriAmmessi: [value, offered] } }), {
+      SedeLegale: { Luogo: 'IT|MO|3' },
+      ...{ [entity]: { Luogo: 'IT|MO|3', [field]: value } },
+    });
+    vi.advanceTimersByTime(300);
+    expect(at(path).errors).toEqual({ custom: { text: expect.stringContaining('non è più disponibile') } });
+    type(path, offered);
+    expect(at(path).valid).toBe(true);
+  });
+
   it('fills in what is known of a supply that is taken over', () => {
     begin(
       offerOf({
@@ -348,6 +369,16 @@ describe('a step of an enrollment', () => {
     },
   );
 
+  it('keeps after a reload what the customer has corrected, and nothing else', () => {
+    begin(offerOf({ 'EE.EnergiaAnno': {}, 'EE.PotenzaDisponibile': {} }), {
+      Info: { Operazione: VolturaTitoloIII },
+      EE: { EnergiaAnno: 2700, PotenzaDisponibile: 6 },
+      DatiVoltura: { EE: { EnergiaAnno: 2700, PotenzaDisponibile: 3 } },
+    });
+    store.dispatch(new actions.LoadVoltureData({ EE: { EnergiaAnno: 2800, PotenzaDisponibile: 3 } }));
+    expect(model()['EE']).toEqual({ EnergiaAnno: 2800, PotenzaDisponibile: 6 });
+  });
+
   it('takes back after a reload what it learns again of a supply', () => {
     const known = { EE: { EnergiaAnno: 2700 } };
     begin(offerOf({ 'Info.Operazione': { optionsOverride: choices }, 'EE.EnergiaAnno': {} }), {
@@ -361,6 +392,60 @@ describe('a step of an enrollment', () => {
     type('EE.EnergiaAnno', 1200);
     store.dispatch(new actions.LoadVoltureData(known));
     expect(model()['EE']).toEqual({ EnergiaAnno: 1200 });
+  });
+
+  it.each(['IT001E00000001', 'IT001E00000002'])(
+    'leaves nothing of a supply in the contract where the page loads anew, and no look-up is answered: %s',
+    (pod) => {
+      const offer = offerOf({
+        'Info.Operazione': { optionsOverride: choices },
+        'CoincidenzaSedi.pdp1': { defaultValue: 'LEG' },
+        'EE.Pod': {},
+        'EE.EnergiaAnno': {},
+        'SedeFornitura.Toponimo': {},
+      });
+      begin(offer, { Info: { Operazione: VolturaTitoloIII }, Volturato: { IdAnagrafica: 7 } });
+      type('EE.Pod', 'IT001E00000001');
+      vi.advanceTimersByTime(500);
+      store.dispatch(
+        new actions.LoadVoltureData({
+          EE: { EnergiaAnno: 2700 },
+          SedeFornitura: { Toponimo: 'Garibaldi' },
+        }),
+      );
+      const kept = JSON.parse(JSON.stringify(model()));
+      expect(kept).toMatchObject({ EE: { EnergiaAnno: 2700 }, SedeFornitura: { Toponimo: 'Garibaldi' } });
+
+      fixture.destroy();
+      store.dispatch(new actions.OnWidgetInit());
+      fixture = TestBed.createComponent(AdesioneTemplateRendererComponent);
+      begin(offer, kept);
+      vi.advanceTimersByTime(500);
+      expect(model()).toMatchObject({ EE: { EnergiaAnno: 2700 } });
+      if (pod === 'IT001E00000001') {
+        type('Info.Operazione', Switch);
+      }
+      type('EE.Pod', pod);
+      vi.advanceTimersByTime(500);
+      expect(model()['EE']).toEqual({ Pod: pod, EnergiaAnno: null });
+      expect(model()['SedeFornitura']?.['Toponimo'] ?? null).toBeNull();
+    },
+  );
+
+  it('asks again whether the customer lives there, once nobody takes over the supply', () => {
+    begin(
+      offerOf({
+        'Info.Operazione': { optionsOverride: choices, defaultValue: Switch },
+        'CoincidenzaSedi.pdp1': { defaultValue: 'LEG' },
+      }),
+    );
+    const livesThere = (operation: string) => {
+      type('Info.Operazione', operation);
+      return at('CoincidenzaSedi.pdp1').value;
+    };
+    expect([livesThere(VolturaTitoloIII), livesThere(Switch)]).toEqual(['X', 'LEG']);
+    type('CoincidenzaSedi.pdp1', 'X');
+    expect([livesThere(VolturaTitoloIII), livesThere(Switch)]).toEqual(['X', 'X']);
   });
 
   it('asks for the address of a supply that is taken over, until the server gives it', () => {

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { AbstractControl } from '@angular/forms';
 import { Actions } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { Observable, debounceTime, filter, map, switchMap } from 'rxjs';
+import { EMPTY, Observable, debounceTime, filter, map, switchMap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { QorFormControl } from '@qor/forms/form-control';
@@ -33,9 +33,6 @@ export class TransferLookUp extends ReactiveComponent {
   private form?: QorFormGroup;
   /** What the form began with. The customer may have corrected what was known of that supply. */
   private begun: ContrattoAdesione = {};
-  /** What the server has said of the supply that was looked up last. */
-  private known: ContrattoAdesione = {};
-  private lookedUp?: string | null;
 
   constructor() {
     super();
@@ -53,12 +50,11 @@ export class TransferLookUp extends ReactiveComponent {
       map((values) => new RetrieveVoltureData(values)),
     );
     const isTransfer$ = observeAdesioneModelValue(this.store, isTransfer);
-    this.subscribe(isTransfer$, (isOne) => (isOne ? this.expectAddress() : this.end()));
-    const transfer$ = isTransfer$.pipe(filter(Boolean));
-    this.subscribe(transfer$.pipe(switchMap(() => requests$)), (request) => this.lookUp(request));
-    this.subscribe(transfer$.pipe(switchMap(() => actions.pipe(ofAction(LoadVoltureData)))), ({ model }) =>
-      this.fillIn(model),
-    );
+    this.subscribe(isTransfer$, (isOne) => (isOne ? this.expectAddress() : this.takeBack(this.known)));
+    const ofTransfer = <T>(stream$: Observable<T>) =>
+      isTransfer$.pipe(switchMap((isOne) => (isOne ? stream$ : EMPTY)));
+    this.subscribe(ofTransfer(requests$), (request) => this.lookUp(request));
+    this.subscribe(ofTransfer(actions.pipe(ofAction(LoadVoltureData))), ({ model }) => this.fillIn(model));
   }
 
   /** With the form of the next step, which holds the contract. */
@@ -67,25 +63,29 @@ export class TransferLookUp extends ReactiveComponent {
     this.begun = model;
     // A supply that is taken over has an address of its own, unless the customer has said otherwise.
     if (isTransfer(model) && !model.CoincidenzaSedi?.['pdp1']) {
-      this.controlOf('CoincidenzaSedi.pdp1')?.setValue('X');
+      this.expectAddress();
     }
+  }
+
+  /** What the customer has not typed, and how the supply was found. The contract keeps it: pages load anew. */
+  private get known(): ContrattoAdesione {
+    return (this.state().model['DatiVoltura'] ?? {}) as ContrattoAdesione;
+  }
+
+  private note(known: ContrattoAdesione): void {
+    this.store.dispatch(new ModelValuePatch({ DatiVoltura: known }));
   }
 
   /** What was said of the customer's home is about another supply, and may only be what the template begins with. */
   private expectAddress(): void {
     const answer = this.controlOf('CoincidenzaSedi.pdp1');
-    if (answer) {
+    const said = answer ? answer.value : this.state().model.CoincidenzaSedi?.['pdp1'];
+    if (answer && said !== 'X') {
       answer.setValue('X');
-    } else if (isTransfer(this.form?.value ?? {}) && this.state().model.CoincidenzaSedi?.['pdp1'] !== 'X') {
+      this.note({ CoincidenzaSedi: { pdp1: 'X' } });
+    } else if (!answer && said === 'LEG' && isTransfer(this.form?.value ?? {})) {
       this.store.dispatch(new ModelValuePatch({}, { CoincidenzaSedi: { pdp1: 'deleted' } }));
     }
-  }
-
-  private end(): void {
-    if (this.known['SedeFornitura']) {
-      this.known = { ...this.known, CoincidenzaSedi: { pdp1: 'X' } };
-    }
-    this.takeBack();
   }
 
   private isFindable({ cfisc, piva, idAnagrafica, pdp }: VoltureFormValues): boolean {
@@ -97,27 +97,25 @@ export class TransferLookUp extends ReactiveComponent {
   /** The server may not know the next supply. */
   private lookUp(request: RetrieveVoltureData): void {
     const { pdp } = request.formValues;
-    if (pdp !== this.lookedUp) {
-      this.lookedUp = pdp;
-      this.takeBack();
+    const { Punto, EE, GAS, SedeFornitura, SedeLegale } = this.known;
+    if (Punto?.['pdp'] !== pdp) {
+      this.takeBack({ EE, GAS, SedeFornitura, SedeLegale });
+      this.note({ Punto: { pdp } });
     }
     this.store.dispatch(request);
   }
 
   /** What the customer has typed stays, as long as it can be changed. */
   private fillIn(model: ContrattoAdesione): void {
-    this.known = { ...this.known, ...model };
-    if (!isTransfer(this.state().model)) {
-      this.end();
-      return;
-    }
+    const { known } = this;
+    this.note(model);
     if (pointOf(this.begun) !== pointOf(this.state().model)) {
       this.begun = {};
     }
     const isOpen = (entity: string, field: string) => {
       const control = this.controlOf(`${entity}.${field}`) as QorFormControl | null;
       const said = this.begun[entity]?.[field] ?? null;
-      const isKept = said !== null && control?.value === said;
+      const isKept = said !== null && said !== known[entity]?.[field] && control?.value === said;
       return !(control?.dirty || isKept) || control.readonly();
     };
     const open = Object.entries(model).map(([entity, values]) => [
@@ -128,22 +126,23 @@ export class TransferLookUp extends ReactiveComponent {
   }
 
   /** From the contract, wherever it asks for it. What the customer has typed stays. */
-  private takeBack(): void {
+  private takeBack(known: ContrattoAdesione): void {
     const { config, model } = this.state();
-    const elsewhere: Record<string, Record<string, 'deleted'>> = {};
-    for (const [entity, values] of Object.entries(this.known)) {
+    const gone: Record<string, Record<string, 'deleted'>> = {};
+    const remove = (entity: string, field: string) => ((gone[entity] ??= {})[field] = 'deleted');
+    for (const [entity, values] of Object.entries(known)) {
       for (const [field, value] of Object.entries(values ?? {})) {
         const control = this.controlOf(`${entity}.${field}`);
         if (control && control.value === value) {
           control.setValue(config!.template.settings[entity]?.[field]?.defaultValue ?? null);
         } else if (!control && model[entity]?.[field] === value) {
-          (elsewhere[entity] ??= {})[field] = 'deleted';
+          remove(entity, field);
         }
+        remove('DatiVoltura', entity);
       }
     }
-    this.known = {};
-    if (Object.keys(elsewhere).length) {
-      this.store.dispatch(new ModelValuePatch({}, elsewhere));
+    if (Object.keys(gone).length) {
+      this.store.dispatch(new ModelValuePatch({}, gone));
     }
   }
 

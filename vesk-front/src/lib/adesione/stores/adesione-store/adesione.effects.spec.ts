@@ -3,7 +3,7 @@ import { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { EffectsModule } from '@ngrx/effects';
 import { Action, ScannedActionsSubject, Store, StoreModule } from '@ngrx/store';
-import { Subject, defer, isObservable, of, throwError } from 'rxjs';
+import { NEVER, Subject, defer, isObservable, of, throwError } from 'rxjs';
 import { createStateReducer } from '@dalo/store/store-class';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
 import { AdesioneConfig, AdesioneSaveModel, InfoVolturato } from '@vesk-common/adesione/models/adesione';
@@ -33,8 +33,10 @@ function start(answers: Answers, hasContactChecks: boolean | null = true) {
     ]),
   );
   const opened: [string, unknown][] = [];
-  const open = async (load: () => Promise<Type<unknown>>, { data }: { data: unknown }) =>
+  const open = async (load: () => Promise<Type<unknown>>, { data }: { data: unknown }) => {
     opened.push([(await load()).name.replace(/^_/, ''), data]);
+    return { beforeClosed: () => NEVER };
+  };
   const cleanHash = vi.fn();
   const moduli = hasContactChecks === null ? null : { 'fen-hvc-x-002': hasContactChecks };
   TestBed.configureTestingModule({
@@ -181,6 +183,20 @@ it.each<[string, Action, Answers, Action[]]>([
   expect(asked).toEqual(answers['getRecoveryActions'] && ['getRecoveryActions', 9, 5]);
 });
 
+it('imports a contract each time that its last step is done', async () => {
+  const replies = [null, {}];
+  const { dispatch, dispatched, calls } = start({
+    completeStepAndImportContratto: defer(() => of(replies.shift())),
+  });
+  dispatch(new actions.SetExtraModel(stage));
+  for (const outcome of [new actions.ImportModelError(null), new actions.ImportModelSuccess()]) {
+    dispatch(new actions.ChangeStep('next'));
+    await vi.waitFor(() => expect(dispatched.at(-1)).toEqual(outcome));
+  }
+  const call = ['completeStepAndImportContratto', 9, 't'];
+  expect(calls).toEqual([call, call]);
+});
+
 it('shows the offer that was asked for last, whichever answer is late', async () => {
   const answers = new Subject<AdesioneConfig>();
   const { dispatch, dispatched, calls } = start({ getAdesioneByToken: answers });
@@ -259,7 +275,8 @@ it('goes on at once where contacts are not checked, if it is to go on', () => {
   const { dispatch, dispatched } = start({}, false);
   dispatch(new actions.StartValidations(9, 5, 'current'));
   dispatch(validate);
-  expect(dispatched.slice(2)).toEqual([new actions.ChangeStep('next')]);
+  const moves = dispatched.filter(({ type }) => type === actions.ChangeStep.type);
+  expect(moves).toEqual([new actions.ChangeStep('next')]);
 });
 
 it('leaves out no check because nobody knows whether contacts are checked', () => {
@@ -359,6 +376,14 @@ describe('a mailed link', () => {
     dispatch(link);
     expect(cleanHash).toHaveBeenCalledOnce();
     await vi.waitFor(() => expect(opened).toEqual([dialog]));
+  });
+
+  it('is not spoken of to whoever has only loaded the page again', async () => {
+    const { dispatch, dispatched, opened } = start({ getAdesioneByToken: config, getContratto: failed });
+    dispatch(new actions.ContractRecoveryRequestSuccess(9, '', 't', 'abc', 1));
+    await vi.waitFor(() => expect(dispatched.at(-1)).toBeInstanceOf(actions.ContractRecoveryRequestError));
+    await new Promise((resolve) => setTimeout(resolve));
+    expect(opened).toEqual([]);
   });
 
   it('brings a contract back at the step where it was left', async () => {

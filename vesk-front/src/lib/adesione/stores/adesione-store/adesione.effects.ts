@@ -22,13 +22,12 @@ import { ActionClass, ofAction } from '@dalo/store/store-class';
 import { AdesioneParams } from '@vesk-common/adesione/models/adesione';
 import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
-import { AddressCleaner } from '@vesk-common/page/address-cleaner.service';
-import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { lazyService } from '@vesk-common/lazy/lazy-service';
+import { MailedLink, forgetLink, injectLinkCheck, linkNotice } from '@vesk-front/mailed-links/mailed-link';
 import { volturaModel } from '../../helpers/voltura-model';
 import { stageOfLink } from '../../utils/stage-of-link';
 import * as actions from './adesione.actions';
-import { getStore } from './adesione.selectors';
+import { getStore, selectPhase } from './adesione.selectors';
 import { adesioneInitialState } from './adesione.store';
 
 type Failure<A> = new (error: unknown, asked?: A) => Action;
@@ -52,6 +51,9 @@ const loadCardResult = () =>
 /** As the server would refuse. */
 const refusal = (flag: string) => new HttpErrorResponse({ status: 400, error: { errors: { [flag]: true } } });
 
+/** Whoever has only loaded the page again came by no link. The page itself tells them. */
+const isNews = (outcome: Action & { asked?: { token?: string } }) => outcome.asked?.token !== '';
+
 /**
  * The course of an enrollment. It is there from the start of the app, for the links that mails bring to any page; what
  * talks to the server comes with the first of them.
@@ -59,8 +61,8 @@ const refusal = (flag: string) => new HttpErrorResponse({ status: 400, error: { 
 @Injectable()
 export class AdesioneEffects {
   private readonly actions = inject(Actions);
-  private readonly address = inject(AddressCleaner);
   private readonly moduli = inject(ModuliService);
+  private readonly askAboutLink = injectLinkCheck();
 
   private readonly offers = lazyService(() =>
     import('../../services/adesione.service').then((m) => m.AdesioneService),
@@ -75,7 +77,8 @@ export class AdesioneEffects {
     import('../../services/zelk-recovery-contract.service').then((m) => m.ZelkRecoveryContractService),
   );
 
-  private readonly state = inject(Store).selectSignal(getStore);
+  private readonly store = inject(Store);
+  private readonly state = this.store.selectSignal(getStore);
   /**
    * Ends what is under way: sites swap widgets without loading the page again, and no answer is for the next customer.
    * A widget that takes up what a mailed link brings back begins none.
@@ -127,6 +130,15 @@ export class AdesioneEffects {
   );
   readonly loadModelSuccess$ = this.serve(actions.LoadModelSuccess, ({ stepDirection }) =>
     of(new actions.ChangeStep(stepDirection)),
+  );
+  readonly complete$ = createEffect(() =>
+    this.store.select(selectPhase).pipe(
+      filter((phase) => phase === 'complete'),
+      map(() => {
+        const { IdStage, Token } = this.state().extraModel;
+        return new actions.ImportModel(IdStage!, Token!);
+      }),
+    ),
   );
   readonly importModel$ = this.serve(
     actions.ImportModel,
@@ -226,7 +238,7 @@ export class AdesioneEffects {
                 recoveryStep,
               ),
         ),
-        takeUntil(this.enrollmentBegins$),
+        takeUntil(this.enrollmentBegins$.pipe(tap(forgetLink))),
       ),
     actions.ContractRecoveryRequestError,
   );
@@ -237,11 +249,12 @@ export class AdesioneEffects {
         this.offers((offers) => offers.getAdesioneByToken(adesioneToken)),
         this.contracts((contracts) => contracts.getContratto(idStage, authToken)),
       ]).pipe(
-        map(([config, saved]) =>
-          config && saved
-            ? new actions.ContractRecovery(config, saved, recoveryStep)
-            : new actions.ContractRecoveryRequestError(refusal('recoveryError')),
-        ),
+        map(([config, saved]) => {
+          if (!config || !saved) {
+            throw refusal('recoveryError');
+          }
+          return new actions.ContractRecovery(config, saved, recoveryStep);
+        }),
       ),
     actions.ContractRecoveryRequestError,
   );
@@ -249,9 +262,10 @@ export class AdesioneEffects {
     loadFailedRecovery,
     actions.ContractRecoveryRequestError,
   );
-  readonly contractRecovery$ = this.serve(actions.ContractRecovery, ({ recoveryStep }) =>
-    of(new actions.RenderStep(recoveryStep)),
-  );
+  readonly contractRecovery$ = this.serve(actions.ContractRecovery, ({ recoveryStep }) => {
+    forgetLink();
+    return of(new actions.RenderStep(recoveryStep));
+  });
 
   /** The latest action of a kind counts. A failure ends this attempt, and the next one is served. */
   private serve<A extends Action>(
@@ -311,29 +325,26 @@ export class AdesioneEffects {
       : of(null);
   }
 
-  private checkLink<L extends Action & { token: string }>(
+  private checkLink<L extends MailedLink & { token: string }>(
     link: ActionClass<L>,
     check: (link: L, idStage: string | number) => Observable<Action>,
     Failed: Failure<L>,
   ) {
     return this.serve(
       link,
-      (latest) => {
-        // At once: wherever the customer goes meanwhile, the history keeps no token.
-        this.address.cleanHash();
-        return check(latest, stageOfLink(latest.token));
-      },
+      (latest) => this.askAboutLink(latest, check(latest, stageOfLink(latest.token))),
       Failed,
       NEVER,
     );
   }
 
   private tell(load: () => Promise<Type<unknown>>, ...outcomes: ActionClass[]) {
-    const open = lazyNotice(load);
+    const open = linkNotice(load);
     return createEffect(
       () =>
         this.actions.pipe(
           ofAction(...outcomes),
+          filter(isNews),
           tap((outcome) => void open(outcome)),
         ),
       { dispatch: false },

@@ -80,6 +80,17 @@ it('goes a step back with all that was typed, and with nothing that was taken aw
   expect(model).toEqual({ EE: { Anno: 4 }, Custom: { id: 1 } });
 });
 
+it('brings a contract back as this tab has kept it, with the password that only the server has', () => {
+  const Utente = { Username: 'ann', Password: 'secret' };
+  const Contratto = { IdAdesione: 4, EE: { Anno: 4 }, GAS: { Pdr: '2' }, Utente };
+  const recovery = new actions.ContractRecovery(offer, { ...saved, Contratto }, 1);
+  const kept = new actions.PrefillPropertiesFromUrl({ EE: { Pod: 'IT1' }, Utente: { Username: 'anna' } });
+  const expected = { EE: { Pod: 'IT1' }, Utente: { Username: 'anna', Password: 'secret' } };
+  expect(after(kept, recovery).model).toEqual(expected);
+  const link = new actions.ContractRecoveryRequest('link', 't');
+  expect(after(kept, link, recovery).model).toEqual({ EE: { Anno: 4 }, GAS: { Pdr: '2' }, Utente });
+});
+
 const failure = (errors: object) => ({ error: { errors } });
 
 it.each<[string, Action[]]>([

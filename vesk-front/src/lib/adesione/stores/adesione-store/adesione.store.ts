@@ -1,9 +1,9 @@
 import { Action } from '@ngrx/store';
 import { ActionReducer, StateStore } from '@dalo/store/store-class';
 import { isRefusal } from '@vesk-common/http/http-utils';
+import type { LinkError } from '@vesk-front/mailed-links/link-failure';
 import { MOVES } from '../../const/step-config';
 import { modelOf } from '../../helpers/adesione-contratto';
-import type { LinkFailure } from '../../utils/link-failure';
 import * as actions from './adesione.actions';
 import { AdesioneState, AdesioneStepFormState, AdesioneUiState, ContrattoAdesione } from './adesione.models';
 
@@ -211,12 +211,15 @@ export class AdesioneStore {
 
   @ActionReducer(actions.ContractRecoveryRequest)
   requestRecovery(state: AdesioneState): AdesioneState {
-    return withUi(state, {
-      isResuming: true,
-      isInitializingForm: true,
-      isConfigLoadingError: false,
-      isInvalidTokenError: false,
-    });
+    return withUi(
+      { ...state, model: {} },
+      {
+        isResuming: true,
+        isInitializingForm: true,
+        isConfigLoadingError: false,
+        isInvalidTokenError: false,
+      },
+    );
   }
 
   @ActionReducer(actions.ContractRecoveryRequestSuccess)
@@ -234,18 +237,21 @@ export class AdesioneStore {
     });
   }
 
+  /** Whoever has loaded the page again has it all from there, but for passwords: what was taken away stays away. */
   @ActionReducer(actions.ContractRecovery)
   recover(
     state: AdesioneState,
     { adesioneConfig, adesioneSaveModel }: actions.ContractRecovery,
   ): AdesioneState {
     const { IdStage, Token } = adesioneSaveModel;
-    const model = modelOf(adesioneSaveModel);
-    const savedPassword = model.Utente?.['Password'];
+    const saved = modelOf(adesioneSaveModel);
+    const savedPassword = saved.Utente?.['Password'];
+    const { Utente } = state.model;
+    const kept = { ...state.model, ...(Utente && { Utente: { ...saved.Utente, ...Utente } }) };
     const recovered = {
       ...state,
       config: adesioneConfig,
-      model,
+      model: Object.keys(kept).length ? kept : saved,
       extraModel: { IdStage, Token, isLoading: false, isSaved: true, savedPassword },
     };
     return withUi(recovered, { isInvalidTokenError: false, isConfigLoadingError: false });
@@ -278,7 +284,7 @@ export class AdesioneStore {
 
 /** The server changes it no more: the answer to its import was lost, or another tab has finished it. */
 function isContractComplete(error: unknown): boolean {
-  return Boolean((error as LinkFailure)?.error?.errors?.['isCompleted']);
+  return Boolean((error as LinkError)?.error?.errors?.['isCompleted']);
 }
 
 function withUi(state: AdesioneState, ui: Partial<AdesioneUiState>): AdesioneState {

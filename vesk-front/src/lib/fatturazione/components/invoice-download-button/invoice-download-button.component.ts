@@ -56,9 +56,9 @@ export class InvoiceDownloadButtonComponent {
       $api`authorization/auth-operation-token?operationType=downloadfattura&operationData=${this.invoiceId()}`,
       null,
       (token) => invoicePdfUrl(token, this.isDetail()),
-      () => {
+      (failure) => {
         end();
-        this.dialog.open(InvoiceDownloadErrorModalComponent, NOTICE_DIALOG);
+        this.dialog.open(InvoiceDownloadErrorModalComponent, { ...NOTICE_DIALOG, data: failure });
       },
     );
     ended.subscribe(end);

@@ -64,9 +64,8 @@ export class InvioPrevisioniFrameComponent implements OnInit {
   private readonly forms = inject(QorFormBuilder);
   private readonly destroyRef = inject(DestroyRef);
 
-  protected readonly sedi = followOffer(
-    followAnagrafiche(),
-    (ids) => this.sediService.get(ids, [TipoSede.Energia], SITE_PROPERTIES, null, this.isProduzione()),
+  protected readonly sedi = followOffer(followAnagrafiche(), (ids) =>
+    this.sediService.get(ids, [TipoSede.Energia], SITE_PROPERTIES, null, this.isProduzione()),
   );
   private readonly templates = computed(() => [
     ...(this.show().columnTemplateEnabled() ? [{ value: 'column', label: 'Template Colonnare' }] : []),

@@ -69,12 +69,10 @@ export class ShowPrevisioniComponent {
   private readonly tellSlowExport = injectSlowExportNotice();
 
   protected readonly sediLimit = 6;
-  protected readonly sedi$ = followOffer(
-    followAnagrafiche(),
-    (ids) =>
-      this.sediService
-        .get(ids, [TipoSede.Energia], SITE_PROPERTIES, null, this.isProduzione())
-        .pipe(map((sedi) => sedi.filter(({ podpdr }) => podpdr))),
+  protected readonly sedi$ = followOffer(followAnagrafiche(), (ids) =>
+    this.sediService
+      .get(ids, [TipoSede.Energia], SITE_PROPERTIES, null, this.isProduzione())
+      .pipe(map((sedi) => sedi.filter(({ podpdr }) => podpdr))),
   );
   private readonly applied = signal<PrevisioniCurveFilters | undefined>(undefined);
   private readonly filters = computed(() =>

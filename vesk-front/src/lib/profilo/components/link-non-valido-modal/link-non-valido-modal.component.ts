@@ -1,24 +1,33 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { MatButton } from '@angular/material/button';
-import { MatDialogRef } from '@angular/material/dialog';
-import { NoticeComponent } from '@vesk-common/feedback/components/notice/notice.component';
+import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
+import {
+  FailedLink,
+  injectRetry,
+  linkFailure,
+  mayBeTaken,
+  maybeConfirmed,
+} from '@vesk-front/mailed-links/link-failure';
+import { LinkOutcomeComponent } from '@vesk-front/mailed-links/link-outcome.component';
+import { CheckPasswordRecoveryToken } from '../../store/recupero-password.actions';
 
-/** Tells that the server refused a mailed link. */
+/** Tells that a mailed link can't be used, or that nobody knows. */
 @Component({
   selector: 'zel-link-non-valido-modal, [zel-link-non-valido-modal]',
-  imports: [MatButton, NoticeComponent],
-  template: `
-    <zel-notice
-      header="Link non valido"
-      message="Verifica di aver copiato correttamente l'url che hai ricevuto via email."
-    >
-      <button matButton type="button" (click)="closeDialog()">CHIUDI</button>
-    </zel-notice>
-  `,
+  imports: [LinkOutcomeComponent],
+  template: `<zel-link-outcome [of]="outcome" (retry)="retry()" />`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class LinkNonValidoModalComponent {
   private readonly dialogRef = inject(MatDialogRef);
+  private readonly failure = inject<FailedLink | null>(MAT_DIALOG_DATA) ?? {};
+  /** A check for a new password changes nothing. */
+  private readonly confirms = this.failure.asked?.type !== CheckPasswordRecoveryToken.type;
+
+  protected readonly outcome =
+    this.confirms && mayBeTaken(this.failure)
+      ? maybeConfirmed('Prova ad accedere.')
+      : linkFailure(this.failure);
+  protected readonly retry = injectRetry();
 
   closeDialog(): void {
     this.dialogRef.close();

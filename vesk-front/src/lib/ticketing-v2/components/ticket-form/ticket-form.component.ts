@@ -54,13 +54,13 @@ export class TicketFormComponent {
   private readonly isOtpVerified = signal(false);
 
   protected readonly isSavingEnabled = computed(() => isOpen(this.ticketRemoteData().ticketInformations));
-  protected readonly isDraftEnabled = computed(
-    () =>
-      this.isSavingEnabled() &&
-      Boolean(
-        this.ticketSettings()?.salvaBozzaEnabled || this.ticketRemoteData().ticketInformations?.isDraft,
-      ),
-  );
+  /** What was sent would be taken back from those who work on it. */
+  protected readonly isDraftEnabled = computed(() => {
+    const { ticketInformations } = this.ticketRemoteData();
+    return ticketInformations
+      ? ticketInformations.isDraft
+      : Boolean(this.ticketSettings()?.salvaBozzaEnabled);
+  });
   protected readonly needsCode = computed(
     () =>
       new TicketFormConditions(this.ticketRemoteData()).canIncludeOtp(this.moduli()) && !this.isOtpVerified(),

@@ -47,10 +47,10 @@ export class FormSections {
   }
 
   next(): void {
-    const control = this.current()?.control;
-    if (control?.invalid) {
-      control.markAllAsTouched();
-      this.refuse();
+    const current = this.current();
+    if (current?.control?.invalid) {
+      current.control.markAllAsTouched();
+      this.refuse((section) => section === current);
     } else {
       this.go(1);
     }

@@ -5,7 +5,6 @@ import { observeFormValue } from '@qor/forms/follow-siblings';
 import { QorListItem } from '@qor/select/list-item';
 import { NumberIntegerValidator } from '@vesk-common/validators/number-validator';
 import { SpecializedFormFactory } from '../models/specialized-form';
-import { NUMBER } from '../utils/conversions';
 
 /** An amount of one's own, above the others. */
 const OTHER = -1;
@@ -22,13 +21,13 @@ export const GetCambioCaricaUserV2: SpecializedFormFactory = (injector, { anagra
     qorRenderResponsiveGroupWithSections({
       sections: [{ title: 'Dati della carica', rows: [['FasciaTaglia', 'ImportoTaglio']] }],
     }),
-    { conversions: { FasciaTaglia: NUMBER } },
   );
   return { title: 'Gestione della carica', formGroup };
 };
 
 function getFasciaTaglia(form: QorFormBuilder, isCompany: boolean) {
   return form.select<number | null>(null, 'Scegli la carica mensile', getFasce(), {
+    holds: 'number',
     hidden: isCompany,
     required: true,
     triggerMode: 'full',

@@ -31,6 +31,7 @@ function design(injector: InjectorWrapper): ContiCorrentiDesign {
     phone: (label, options) => form.phoneNumber(null, label, options),
     righeContratto: (label, righe$) =>
       form.selectMultiple(null, label, righe$.pipe(map((righe) => righe && righe.map(toItem))), {
+        holds: 'text',
         required: true,
         useDescription: true,
         useMeta: true,

@@ -111,10 +111,4 @@ describe('the own forms of requests in the app', () => {
     expect(formGroup.valid).toBe(isValid);
     expect(formGroup.getRawValue()).toEqual({ FasciaTaglia, ImportoTaglio });
   });
-
-  it('finds a monthly amount that is stored as a text', () => {
-    const { formGroup } = create(TicketGuid.CanoneMensile, 'F');
-    formGroup.load({ FasciaTaglia: '50' });
-    expect(formGroup.getRawValue().FasciaTaglia).toBe(50);
-  });
 });

@@ -24,5 +24,5 @@ export function getSede(
     choicesFrom(sites, toItem),
     map((items) => items && [...items, ...furtherItems]),
   );
-  return form.select(null, 'Sede', items$, { useDescription: true, useMeta: true });
+  return form.select(null, 'Sede', items$, { holds: 'number', useDescription: true, useMeta: true });
 }

@@ -17,6 +17,7 @@ import { DownloadEnd, DownloadFileBaseService } from '@vesk-common/downloads/dow
 import { FileDownloadFailed } from '@vesk-common/downloads/download-file.actions';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { GatewayResult } from '@vesk-front/fatturazione/models/gateway-result';
+import { ContractPapers, FileUploadConfig } from '../../../services/contract-papers.service';
 import { ZelkDownloadFileService } from '../../../services/zelk-download-file.service';
 import { ZelkStageAuthEnsurerService } from '../../../services/zelk-stage-auth-ensurer.service';
 import * as actions from '../../../stores/adesione-store/adesione.actions';
@@ -24,7 +25,7 @@ import { AdesioneStore } from '../../../stores/adesione-store/adesione.store';
 import { ActivateRecurringPaymentRenderer } from './activate-recurring-payment/activate-recurring-payment.renderer';
 import { ButtonConfirmRenderer } from './button-confirm/button-confirm.renderer';
 import { FileDownloadRenderer } from './file-download/file-download.renderer';
-import { FileUploadConfig, FileUploadRenderer } from './file-upload/file-upload.renderer';
+import { FileUploadRenderer } from './file-upload/file-upload.renderer';
 import { OfferSummaryRenderer } from './offer-summary/offer-summary.renderer';
 
 const offer = (prodotto: Partial<AdesioneProdotto> = {}) =>
@@ -72,7 +73,7 @@ describe('what stands between the fields of an enrollment', () => {
       [...element.querySelectorAll('button')].find(
         (one) => one.ariaLabel === name || one.textContent.includes(name),
       )!;
-    return { control, element, text, button };
+    return { control, element, text, button, leave: () => fixture.destroy() };
   }
 
   beforeEach(() => {
@@ -80,6 +81,7 @@ describe('what stands between the fields of an enrollment', () => {
       providers: [
         ...playedServer(),
         provideStore({ adesione: createStateReducer(AdesioneStore) }),
+        ContractPapers,
         ZelkStageAuthEnsurerService,
         { provide: PageLocation, useValue: page },
       ],
@@ -226,6 +228,24 @@ describe('what stands between the fields of an enrollment', () => {
       expect(await text()).not.toContain('non è riuscito');
     });
 
+    it('are there for the step that is shown when they arrive', async () => {
+      tell(new actions.SetExtraModel({ IdStage: 9, Token: 't' }));
+      let arrive = (_: Response) => {};
+      upload.mockReturnValue(new Promise((resolve) => (arrive = resolve)));
+      const { choose, leave } = await drawUpload();
+      answerList();
+      await choose(['carta.pdf']);
+      leave();
+
+      const { control, text } = await drawUpload();
+      answerList();
+      expect(await text()).toContain('Caricamento del file in corso…');
+      arrive(await accepted());
+      await vi.waitFor(() => expect(control.valid).toBe(true));
+      expect(await text()).toContain('carta.pdf');
+      expect(upload).toHaveBeenCalledOnce();
+    });
+
     it('have arrived when only the answer was lost', async () => {
       tell(new actions.SetExtraModel({ IdStage: 9, Token: 't' }));
       const { control, text, choose } = await drawUpload();
@@ -296,7 +316,7 @@ describe('what stands between the fields of an enrollment', () => {
       /contracts\/tokens\/casa\/attachments\/id1\?token=a%2Fb$/,
     );
 
-    fail!();
+    fail!(null);
     expect(sent(FileDownloadFailed)).toHaveLength(1);
     expect(await text()).toContain('Per continuare devi scaricare il file.');
     // The phone's browser was closed before.

@@ -1,17 +1,32 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { MatButton } from '@angular/material/button';
+import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
 import { NoticeComponent } from '@vesk-common/feedback/components/notice/notice.component';
+import { isUnanswered } from '@vesk-common/http/http-utils';
+import { FailedLink, injectRetry } from '@vesk-front/mailed-links/link-failure';
 
 /** Tells that the archive behind a link can’t be had at the moment. */
 @Component({
   selector:
     'zel-invoices-bulk-download-zip-async-fail-modal, [zel-invoices-bulk-download-zip-async-fail-modal]',
-  imports: [NoticeComponent],
+  imports: [MatButton, NoticeComponent],
   template: `
     <zel-notice
       header="File non trovato!"
       message="Il file al momento non è disponibile, riprova più tardi."
-    />
+      [failure]="failure"
+    >
+      @if (canRetry) {
+        <button matButton="tonal" type="button" (click)="retry()">Riprova</button>
+      }
+      <button matButton type="button" (click)="dialogRef.close()">Chiudi</button>
+    </zel-notice>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class InvoicesBulkDownloadZipAsyncFailModalComponent {}
+export class InvoicesBulkDownloadZipAsyncFailModalComponent {
+  protected readonly failure = inject<FailedLink | null>(MAT_DIALOG_DATA)?.error;
+  protected readonly canRetry = isUnanswered(this.failure);
+  protected readonly retry = injectRetry();
+  protected readonly dialogRef = inject(MatDialogRef);
+}

@@ -4,14 +4,14 @@ import { QorFormBuilder } from '@qor/forms/form-builder';
 import { FormSections } from '../form-sections';
 import { ReclamoSectionsComponent } from './reclamo-sections.component';
 
-it('opens a panel that was closed when something in it is missing', async () => {
+it('keeps to the panel in which something is missing, and opens it where it was closed', async () => {
   const builder = TestBed.inject(QorFormBuilder);
   const section = (title: string, value: string) => ({
     kind: 'fields' as const,
     title,
     control: builder.group({ field: builder.input(value, title, { required: true }) }),
   });
-  const sections = new FormSections(signal([section('Guasto', ''), section('Sopralluogo', 'a')]));
+  const sections = new FormSections(signal([section('Guasto', ''), section('Sopralluogo', '')]));
   const fixture = TestBed.createComponent(ReclamoSectionsComponent);
   const documents = { lacksReading: signal(false), lacksUpload: signal(false) };
   fixture.componentRef.setInput('request', { sections, documents, startsAsView: false });
@@ -20,10 +20,18 @@ it('opens a panel that was closed when something in it is missing', async () => 
   const open = () => headers.map((header) => header.getAttribute('aria-expanded') === 'true');
   expect(open()).toEqual([true, false]);
 
-  headers[0].click();
-  await fixture.whenStable();
-  expect(open()).toEqual([false, false]);
+  const press = async (header: HTMLElement) => {
+    header.click();
+    await fixture.whenStable();
+    return open();
+  };
+  expect(await press(headers[1])).toEqual([false, true]);
+  expect(await press(headers[1])).toEqual([false, false]);
   sections.next();
+  await fixture.whenStable();
+  expect(open()).toEqual([false, true]);
+  // Whoever sends is led to the first of all.
+  sections.refuse();
   await fixture.whenStable();
   expect(open()).toEqual([true, false]);
 });

@@ -57,6 +57,7 @@ describe.each([
   let isDisabled: BehaviorSubject<boolean>;
   let ibanAnswers: Record<string, boolean>;
   let banksCome: Observable<unknown>;
+  let linesCome: Observable<unknown>;
 
   const get = (address: string) => {
     const path = address.split('/api/')[1];
@@ -72,7 +73,9 @@ describe.each([
   const query = (text: string) => {
     const id = /idcontatto: (\d+)/.exec(text)?.[1];
     const lines = { contratti: [line(11, 'EE'), line(12, 'GAS')] };
-    return id ? contatti[id].pipe(map((contatto) => ({ data: { contatto } }))) : of({ data: lines });
+    return id
+      ? contatti[id].pipe(map((contatto) => ({ data: { contatto } })))
+      : of({ data: lines }).pipe(delayWhen(() => linesCome));
   };
 
   function open(dynamicConfig = {}, tipoPersona = 'F', applicationFieldDefinitions = FIELDS): Form {
@@ -111,6 +114,7 @@ describe.each([
   beforeEach(() => {
     isDisabled = new BehaviorSubject(false);
     banksCome = of(true);
+    linesCome = of(true);
     ibanAnswers = { 'check-iban': true, validation: true };
     contatti = {
       501: person('Maria'),
@@ -134,6 +138,18 @@ describe.each([
       RigheContrattoDaAssociare: '["11"]',
       ModalitaPagamentoGAS: 3,
     });
+  });
+
+  it('sends no stored lines before it is known what else to ask for them', () => {
+    const come = new Subject<void>();
+    linesCome = come;
+    const form = open();
+    const { ModalitaPagamentoEE: way } = form.controls;
+    expect(way.hiding(), 'without lines').toBe(true);
+    patchStored(form, { RigheContrattoDaAssociare: '["11"]' });
+    expect([way.hiding(), way.status]).toEqual([null, 'PENDING']);
+    come.next();
+    expect([way.hiding(), way.errors]).toEqual([false, { required: true }]);
   });
 
   it('takes over what is known of a bank, and begins anew with another one', () => {

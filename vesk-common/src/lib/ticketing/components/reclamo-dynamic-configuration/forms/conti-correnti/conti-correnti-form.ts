@@ -1,7 +1,7 @@
 import { QorFormGroup } from '@qor/forms/form-group';
 import { SpecializedFormParameters } from '../../models/specialized-form';
 import { InjectorWrapper } from '../../providers/injector-wrapper';
-import { LIST_AS_TEXT, NUMBER, TEXT } from '../../utils/conversions';
+import { LIST_AS_TEXT } from '../../utils/conversions';
 import { bancaControls } from './controls/banca';
 import { intestatarioControls } from './controls/intestatario';
 import { sedeControls } from './controls/sede';
@@ -25,18 +25,7 @@ export function contiCorrentiForm(
       ...sottoscrittoreControls(design, sources),
     },
     design.layout,
-    {
-      conversions: {
-        RigheContrattoDaAssociare: LIST_AS_TEXT,
-        MandatoSepaTipo: TEXT,
-        IDTipologiaIncasso: TEXT,
-        IDIntestatario: TEXT,
-        IDReferente: TEXT,
-        IDBanca: NUMBER,
-        ModalitaPagamentoEE: NUMBER,
-        ModalitaPagamentoGAS: NUMBER,
-      },
-    },
+    { conversions: { RigheContrattoDaAssociare: LIST_AS_TEXT } },
   );
   followChoices(formGroup, sources);
   return formGroup;

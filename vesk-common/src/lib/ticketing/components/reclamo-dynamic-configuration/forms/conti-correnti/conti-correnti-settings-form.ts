@@ -42,8 +42,9 @@ export function contiCorrentiSettingsForm(
   { applicationFieldDefinitions }: SpecializedFormParameters,
   { either, form, layout }: Pick<ContiCorrentiDesign, 'either' | 'form' | 'layout'>,
 ): QorFormGroup {
-  const required = true;
-  const long = { triggerMode: 'full' } as const;
+  const choice = { holds: 'text' } as const;
+  const asked = { ...choice, required: true };
+  const long = { ...choice, triggerMode: 'full' } as const;
   const choicesOf = (name: string) => getOptionsFactoryFromAID(applicationFieldDefinitions, name);
   const tipiPagamento$ = keepAsking(
     injector.getLookupService().getLookupBaseData('tipi-pagamento?bancaRichiesta=1'),
@@ -55,30 +56,30 @@ export function contiCorrentiSettingsForm(
     ),
     startWith(null),
   );
-  const yes = (label: string, options = {}) => either(true, label, YES_OR_NO, options);
+  const yes = (label: string, options = {}) => either(true, label, YES_OR_NO, { holds: 'flag', ...options });
   return form.group(
     {
       TipiPagamentoSelezionabili: form.selectMultiple(
         null,
         "Tipi di pagamento selezionabili dall'utente",
         tipiPagamento$,
-        { required },
+        asked,
       ),
       MandatoSepaTipoPredefinito: form.select(
         null,
         'Tipo mandato prevalorizzato per i clienti domestici',
         choicesOf('MandatoSepaTipo'),
-        { required },
+        asked,
       ),
-      IsTipoMandatoEditable: yes('Consenti la modifica del tipo mandato', { required }),
+      IsTipoMandatoEditable: yes('Consenti la modifica del tipo mandato', { required: true }),
       MandatoSepaTipoBusiness: form.select(
         null,
         'Tipo mandato prevalorizzato per i clienti business',
         choicesOf('MandatoSepaTipo'),
-        { required },
+        asked,
       ),
       IsTipoMandatoBusinessEditable: yes('Consenti la modifica del tipo mandato per i clienti business', {
-        required,
+        required: true,
       }),
       IsInizioValiditaEditable: yes('Consenti la modifica della data di inizio validità del mandato'),
       IsDataSottoscrizioneEditable: yes('Consenti la modifica della data di sottoscrizione del mandato'),
@@ -86,6 +87,7 @@ export function contiCorrentiSettingsForm(
         null,
         'Tipologia incasso prevalorizzata',
         choicesOf('IDTipologiaIncasso'),
+        choice,
       ),
       IsTipologiaIncassoEditable: yes('Consenti la modifica della tipologia di incasso'),
       IntestatarioSelectionMode: form.select(Both, "Selezione dell'intestatario", CONTACT_MODES, long),

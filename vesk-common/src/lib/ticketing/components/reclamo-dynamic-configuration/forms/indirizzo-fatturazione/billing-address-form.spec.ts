@@ -129,6 +129,12 @@ describe('the form for the billing address', () => {
     expect(labels('SediDaAssociare').at(-1)).toBe('12 -  -  - ');
   });
 
+  it('keeps the address of a stored request whose site is no longer there', () => {
+    const { formGroup } = create();
+    patchStored(formGroup, { ...ADDRESS, SEDE: 99 });
+    expect(formGroup.value).toMatchObject({ ...ADDRESS, SEDE: null });
+  });
+
   it('never puts the address of a site over a corrected one, also when the form was refused', () => {
     const come = new Subject<void>();
     const { formGroup } = create(of(CODES), come);

@@ -38,7 +38,7 @@ export const GetIndirizzoFatturazioneUser: SpecializedFormFactory = (injector, p
           choicesFrom(sites, (site) => ({ value: site.idsede, label: siteText(site) })),
           map((items) => items && [...items, NEW_SITE]),
         ),
-        { triggerMode: 'full' },
+        { holds: 'number', triggerMode: 'full' },
       ),
       Telefono: phone('Telefono'),
       Cellulare: phone('Cellulare'),

@@ -5,7 +5,6 @@ import { QorListItem } from '@qor/select/list-item';
 import { MotiviReclamoDynamicConfig } from '../../../../models/motivi-reclamo';
 import { SpecializedForm, SpecializedFormParameters } from '../../models/specialized-form';
 import { InjectorWrapper } from '../../providers/injector-wrapper';
-import { NUMBER, TEXT } from '../../utils/conversions';
 import { DeliveryModes, deliveryModes, hiddenWithoutEmail, selectableModes } from './delivery-modes';
 
 /** What each generation of requests has in its own way. */
@@ -23,15 +22,11 @@ export function deliveryForm(
 ): SpecializedForm {
   const config = dynamicConfig ?? {};
   const modes$ = deliveryModes(injector.getHttpService());
-  const formGroup = design.form.group(
-    {
-      ModalitaInvioFatturaSelectMode: getModalitaInvioFatturaSelectMode(modes$, config, design.form),
-      Email: getEmail(modes$, design.form),
-      SpecificaModalitaAggiornamento: getSpecificaModalitaAggiornamento(modes$, config, design),
-    },
-    undefined,
-    { conversions: { SpecificaModalitaAggiornamento: TEXT, ModalitaInvioFatturaSelectMode: NUMBER } },
-  );
+  const formGroup = design.form.group({
+    ModalitaInvioFatturaSelectMode: getModalitaInvioFatturaSelectMode(modes$, config, design.form),
+    Email: getEmail(modes$, design.form),
+    SpecificaModalitaAggiornamento: getSpecificaModalitaAggiornamento(modes$, config, design),
+  });
   return { title: 'Cambio modalità invio fattura', formGroup };
 }
 
@@ -44,7 +39,7 @@ function getModalitaInvioFatturaSelectMode(
     config['modalitaInvioFatturaPredefinito'] ?? null,
     'Modalità di invio fatture',
     modes$.pipe(map((modes) => selectableModes(modes, config))),
-    { disabled: config['modalitaInvioFatturaVisibile'] === false, required: true },
+    { holds: 'number', disabled: config['modalitaInvioFatturaVisibile'] === false, required: true },
   );
 }
 
@@ -65,6 +60,12 @@ function getSpecificaModalitaAggiornamento(
     isFixed ? '0' : (modalitaDiAggiornamentoPrevalorizzata ?? null),
     updateLabel,
     updateModes,
-    { disabled: isFixed === true, hidden: hiddenWithoutEmail(modes$), required: true, triggerMode: 'full' },
+    {
+      holds: 'text',
+      disabled: isFixed === true,
+      hidden: hiddenWithoutEmail(modes$),
+      required: true,
+      triggerMode: 'full',
+    },
   );
 }

@@ -112,15 +112,6 @@ describe('the forms for the delivery of bills', () => {
     expect(formGroup.getRawValue().SpecificaModalitaAggiornamento).toBe('1');
   });
 
-  it('take choices as texts and as numbers', () => {
-    const { formGroup } = create('user', { modalitaInvioFatturaDisponibili: [1, 2] });
-    formGroup.load({ ModalitaInvioFatturaSelectMode: '1', SpecificaModalitaAggiornamento: 1 });
-    expect(formGroup.getRawValue()).toMatchObject({
-      ModalitaInvioFatturaSelectMode: 1,
-      SpecificaModalitaAggiornamento: '1',
-    });
-  });
-
   it('keep the settings as their readers expect them', () => {
     const { formGroup, hidden } = create('admin');
     expect([formGroup.valid, formGroup.getRawValue()]).toEqual([

@@ -53,9 +53,9 @@ export class FileDownloadRenderer extends QorFieldBase<FileDownloadConfig> {
           operationData: `${offer}:${_config.id}`,
         },
         ({ access_token }) => $api`contracts/tokens/${offer}/attachments/${_config.id}?token=${access_token}`,
-        () => {
+        (failure) => {
           control.markAsTouched();
-          this.store.dispatch(new FileDownloadFailed());
+          this.store.dispatch(new FileDownloadFailed(failure));
         },
       )
       .pipe(filter((reason) => reason === 'delivered'))

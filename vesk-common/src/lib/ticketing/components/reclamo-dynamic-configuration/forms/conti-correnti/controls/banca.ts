@@ -19,8 +19,10 @@ export function bancaControls(
   );
   const disabled = observeFormValue('IDBanca', (id) => id !== NEW_BANK);
   const unless = (isEditable: boolean) => ({ disabled: isEditable ? disabled : true });
+  const choice = (isEditable: boolean) => ({ ...unless(isEditable), holds: 'text' as const });
   return {
     IDBanca: form.select(mode === SelectionMode.OnlyExisting ? null : NEW_BANK, 'Banca', banche, {
+      holds: 'number',
       disabled: false,
       hidden: mode === SelectionMode.OnlyNew,
       required: true,
@@ -30,7 +32,7 @@ export function bancaControls(
       null,
       'Tipo Mandato SEPA',
       choicesOf('MandatoSepaTipo'),
-      unless(parameters.isTipoMandatoEditable),
+      choice(parameters.isTipoMandatoEditable),
     ),
     MandatoSepaDal: form.date(
       null,
@@ -54,7 +56,7 @@ export function bancaControls(
       null,
       labelTipologiaIncasso,
       choicesOf('IDTipologiaIncasso'),
-      unless(parameters.isTipologiaIncassoEditable),
+      choice(parameters.isTipologiaIncassoEditable),
     ),
   };
 }

@@ -37,6 +37,7 @@ export function intestatarioControls(
   const ofAnybody = { disabled, hidden: observeFormValue('IDIntestatario', (id) => !id) };
   return {
     IDIntestatario: form.select(null, 'Intestatario del conto corrente', contatti, {
+      holds: 'text',
       disabled: false,
       hidden: (control) =>
         combineLatest([hasBank(control), isDisabled$]).pipe(map((hides) => hides.includes(true))),

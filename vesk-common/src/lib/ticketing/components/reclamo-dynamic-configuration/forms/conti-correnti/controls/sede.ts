@@ -10,26 +10,24 @@ export function sedeControls(
   { getTipiPagamento, righe$ }: ContiCorrentiSources,
 ) {
   const modalitaPagamento = (codUtility: 'EE' | 'GAS') => {
+    /** Null while lines are chosen and nobody knows yet of which utility they are. */
     const chosen = (control: QorFormControl) =>
       combineLatest([
-        righe$,
+        righe$.pipe(startWith(null)),
         followSiblings(control, (siblings) => siblings['RigheContrattoDaAssociare'] as string[] | null),
       ]).pipe(
-        map(([righe, ids]) => chosenLines(righe, ids, codUtility)),
-        distinctUntilChanged((before, now) => String(before) === String(now)),
+        map(([righe, ids]) => (ids?.length ? righe && chosenLines(righe, ids, codUtility) : [])),
+        distinctUntilChanged((before, now) => before?.join() === now?.join()),
       );
     // Hidden, the field keeps what it holds, and with it the choices.
     const tipiPagamento = (control: QorFormControl) =>
       chosen(control).pipe(
-        filter((ids) => ids.length > 0),
+        filter((ids): ids is string[] => Boolean(ids?.length)),
         switchMap((ids) => getTipiPagamento(ids).pipe(startWith(null))),
       );
-    const hidden = (control: QorFormControl) =>
-      chosen(control).pipe(
-        map((ids) => !ids.length),
-        startWith(true),
-      );
+    const hidden = (control: QorFormControl) => chosen(control).pipe(map((ids) => ids && !ids.length));
     return form.select(null, `Modalità di pagamento (${codUtility})`, tipiPagamento, {
+      holds: 'number',
       hidden,
       required: true,
     });

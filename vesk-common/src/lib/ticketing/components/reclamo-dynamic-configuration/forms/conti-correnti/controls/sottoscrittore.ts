@@ -38,6 +38,7 @@ export function sottoscrittoreControls(
         ),
     }),
     IDReferente: form.select(null, 'Sottoscrittore: persona fisica con potere di firma sul conto', contatti, {
+      holds: 'text',
       disabled: false,
       hidden: (control) =>
         combineLatest([hasBank(control), isHolder(control), isDisabled$]).pipe(

@@ -1,0 +1,34 @@
+import { fromDateTimeText } from '../dates/date-text';
+import { parseNumber } from '../number/number-text';
+
+/** What a field holds, whichever kind the server gives: it also stores numbers as texts, and texts as numbers. */
+export type HeldKind = 'number' | 'text' | 'day' | 'flag';
+
+/** Reads what the server has stored for a field, or each one of a list. */
+export function readStored(stored: unknown, kind: HeldKind | undefined): unknown {
+  if (Array.isArray(stored)) {
+    return stored.map((one) => readStored(one, kind));
+  }
+  if (typeof stored === 'number' && kind === 'text') {
+    return String(stored);
+  }
+  return typeof stored === 'string' && kind ? READERS[kind](stored) : stored;
+}
+
+const READERS: Record<HeldKind, (text: string) => unknown> = {
+  number: readNumber,
+  text: (text) => text,
+  day: readDay,
+  flag: (text) => text === '1' || text.toLowerCase() === 'true',
+};
+
+function readDay(text: string): Date | null {
+  const day = fromDateTimeText(text.length > 10 ? text : `${text}T00:00:00`);
+  return Number.isNaN(day.getTime()) ? null : day;
+}
+
+/** Its point is always the decimal point. What a customer once typed may still have a comma. */
+function readNumber(text: string): number | null {
+  const number = Number(text);
+  return text.trim() && !Number.isNaN(number) ? number : (parseNumber(text) ?? null);
+}

@@ -1,0 +1,151 @@
+import { Injectable, Injector, computed, inject, runInInjectionContext, signal } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { EMPTY, Observable, Subject, combineLatest, map, startWith, switchMap, tap } from 'rxjs';
+import { QorFlagMessage } from '@qor/feedback/flag-message';
+import { UploadEntry, UploadLogEntry } from '@vesk-common/adesione/models/adesione';
+import { UploadSettings } from '@vesk-common/adesione/models/contract-template';
+import { UploadRepository } from '@vesk-common/adesione/providers/upload.repository';
+import { BusyItems } from '@vesk-common/downloads/busy-items';
+import { keepAsking } from '@vesk-common/http/keep-asking';
+import { DEFAULT_MAX_FILES, UploadErrorCode, maxFileSizeText } from '@vesk-common/uploader/document-uploader';
+import { RetryingUploader } from '@vesk-common/uploader/retrying-uploader';
+import { $tavrel } from '@vesk-common-root/api';
+import { selectExtraModelState, selectStateFn } from '../stores/adesione-store/adesione.selectors';
+import { ZelkStageAuthEnsurerService } from './zelk-stage-auth-ensurer.service';
+
+const selectOfferToken = selectStateFn(({ config }) => config?.adesione.token);
+
+export interface FileUploadConfig extends UploadSettings {
+  /** That of the element. */
+  id: string;
+  /** Files go up as soon as they are chosen. */
+  autoUpload: true;
+}
+
+/** One place that a contract has for papers. Files go up as soon as they are chosen, whichever step is shown then. */
+export class PaperSlot {
+  private readonly notices = inject(QorFlagMessage);
+  private readonly papers = inject(UploadRepository);
+  private readonly stageAuth = inject(ZelkStageAuthEnsurerService);
+  private readonly store = inject(Store);
+
+  private readonly offer = this.store.selectSignal(selectOfferToken);
+  private readonly stage = this.store.selectSignal(selectExtraModelState);
+  private readonly refresh$ = new Subject<void>();
+
+  /** What the server has. Null until it has said so. */
+  readonly stored = signal<readonly UploadLogEntry[] | null>(null);
+  readonly files = computed(() => this.stored() ?? []);
+  readonly deleting = new BusyItems<number>();
+  /** Why files of the last choice were not taken. */
+  readonly refusals = signal<readonly string[]>([]);
+
+  readonly uploader = new RetryingUploader<UploadLogEntry>(
+    {
+      uploaderId: this.config.id,
+      description: this.config.description ?? '',
+      fileExtensions: this.config.fileExtensionAllowed ?? [],
+      maxFileSize: this.config.maxFileSize,
+      maxNumFile: this.config.maxNumFile,
+      uploadedFilesCount: () => this.files().length,
+      uploadUrl$: this.stageAuth
+        .ensureStageAuth()
+        .pipe(
+          map(
+            ({ Token }) =>
+              $tavrel`v1/retailer/${this.offer()}/upload-zelk/${this.config.id}/send?token=${Token}`,
+          ),
+        ),
+    },
+    {
+      afterAddingFile: () => this.uploader.upload(),
+      onAddingFileFailed: (code, file) =>
+        this.refusals.update((refusals) => [...refusals, this.refusalOf(code, file)]),
+      onErrorItem: () => {},
+      onSuccessItem: (entry) => this.confirm(entry),
+      onUploadComplete: () => this.refresh$.next(),
+    },
+  );
+  readonly sending = this.uploader.uploaderAttribute.files;
+  readonly isUploading = computed(() => this.sending().length > 0);
+
+  constructor(private readonly config: FileUploadConfig) {}
+
+  /** For as long as somebody looks at it. */
+  followStored(): Observable<unknown> {
+    return combineLatest([
+      this.store.select(selectOfferToken),
+      this.store.select(selectExtraModelState),
+      this.refresh$.pipe(startWith(null)),
+    ]).pipe(
+      switchMap(([offer, { IdStage, Token }]) =>
+        offer && IdStage ? keepAsking(this.papers.getUploadList(offer, this.config.id, Token)) : EMPTY,
+      ),
+      tap(({ files }: UploadEntry) => {
+        this.forgetArrived(files ?? []);
+        this.stored.set(files ?? []);
+      }),
+    );
+  }
+
+  cancelUpload(): void {
+    this.uploader.cancelUpload();
+    this.refresh$.next();
+  }
+
+  delete({ idUploadLog, userFileName }: UploadLogEntry): void {
+    if (this.isUploading()) {
+      return;
+    }
+    const { Token } = this.stage();
+    this.deleting
+      .run(idUploadLog, () => this.papers.deleteFile(this.offer() ?? '', idUploadLog, Token))
+      .subscribe({
+        next: () => {
+          this.notices.success(`File ${userFileName} cancellato`);
+          this.stored.set(this.files().filter((file) => file.idUploadLog !== idUploadLog));
+          this.refresh$.next();
+        },
+        // The server may have deleted it all the same.
+        error: () => this.refresh$.next(),
+      });
+  }
+
+  private forgetArrived(files: readonly UploadLogEntry[]): void {
+    const known = this.files().map(({ idUploadLog }) => idUploadLog);
+    const arrived = files.filter(({ idUploadLog }) => !known.includes(idUploadLog));
+    this.uploader.forgetArrived(arrived.map(({ userFileName }) => userFileName));
+  }
+
+  /** Without an entry the next list tells. */
+  private confirm(entry: UploadLogEntry | null): void {
+    if (entry) {
+      this.notices.success(`File ${entry.userFileName} caricato!`);
+      this.stored.set([...this.files(), entry]);
+    }
+  }
+
+  private refusalOf(code: UploadErrorCode, { name }: File): string {
+    const { maxFileSize, maxNumFile } = this.config;
+    const texts: Record<UploadErrorCode, string> = {
+      MaximumFileSizeExceeded: `Il file è troppo grande per poter essere caricato. Seleziona un file non più grande di ${maxFileSizeText(maxFileSize)}.`,
+      FileExtensionNotSupported: `L'estensione ${name.slice(name.lastIndexOf('.') + 1).toUpperCase()} non è supportata`,
+      MaximumNumberOfFilesExceeded: `Il campo può accettare fino a ${maxNumFile || DEFAULT_MAX_FILES} file.`,
+    };
+    return texts[code];
+  }
+}
+
+/** The papers of an enrollment, by the elements of its template that ask for them. */
+@Injectable()
+export class ContractPapers {
+  private readonly injector = inject(Injector);
+  private readonly slots = new Map<string, PaperSlot>();
+
+  slotOf(config: FileUploadConfig): PaperSlot {
+    const slot =
+      this.slots.get(config.id) ?? runInInjectionContext(this.injector, () => new PaperSlot(config));
+    this.slots.set(config.id, slot);
+    return slot;
+  }
+}

@@ -1,0 +1,58 @@
+import { inject } from '@angular/core';
+import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
+import { Store } from '@ngrx/store';
+import { FeedbackDialogData } from '@vesk-common/feedback/models';
+import { isRefusal } from '@vesk-common/http/http-utils';
+import { MailedLink } from './mailed-link';
+
+/** What the check of a link has failed with. */
+export type LinkError = { status?: number; error?: { errors?: Record<string, unknown> } | null } | null;
+
+/** For the dialogs that tell of it. */
+export interface FailedLink {
+  readonly error?: unknown;
+  /** The link, to check it again. */
+  readonly asked?: MailedLink;
+}
+
+export interface LinkOutcome extends FeedbackDialogData {
+  canRetry?: boolean;
+}
+
+const INVALID: LinkOutcome = {
+  header: 'Link non valido',
+  message: "Verifica di aver copiato correttamente l'url che hai ricevuto via email.",
+};
+const UNVERIFIED: LinkOutcome = {
+  mark: 'info',
+  canRetry: true,
+  header: 'Link non verificato',
+  message: 'Sembra ci siano problemi di connessione al server',
+};
+
+export const maybeConfirmed = (wayOn: string): LinkOutcome => ({
+  mark: 'info',
+  header: 'Forse hai già confermato',
+  message: `Il primo tentativo potrebbe essere andato a buon fine. ${wayOn}`,
+});
+
+/** After a try whose answer was lost, the server may refuse a link because it has taken it. */
+export function mayBeTaken({ error, asked }: FailedLink): boolean {
+  return Boolean(asked?.isRepeated) && isRefusal(error);
+}
+
+/** Only the server can say that a link is bad. */
+export function linkFailure({ error, asked }: FailedLink): LinkOutcome {
+  return asked && !isRefusal(error) ? UNVERIFIED : INVALID;
+}
+
+/** Asks the server once more, for a dialog that tells of a failure. */
+export function injectRetry(): () => void {
+  const failure = inject<FailedLink | null>(MAT_DIALOG_DATA);
+  const dialogRef = inject(MatDialogRef);
+  const store = inject(Store);
+  return () => {
+    dialogRef.close();
+    store.dispatch({ ...failure!.asked!, isRepeated: true });
+  };
+}
