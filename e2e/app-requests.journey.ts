@@ -367,6 +367,27 @@ test('the last words before a session runs out wait for their customer, too', as
   await expect(words).toHaveValue('Ogni notte.');
 });
 
+test('a postcode that is no longer in use is chosen anew, and not sent unseen', async ({
+  customer,
+  page,
+}) => {
+  const { all } = (await customer.server.change('sedi', {})) as {
+    all: { idtipiSede: string; cap: string }[];
+  };
+  const changed = all.map((site) => (site.idtipiSede.startsWith('1') ? { ...site, cap: '42100' } : site));
+  await customer.server.change('sedi', { all: changed });
+  await customer.signIn('maria.bellincioni', '/4');
+  await press(page, 'Comunica la nuova residenza');
+  await page.getByRole('textbox', { name: 'Oggetto' }).fill('Nuova residenza');
+  await page.getByRole('textbox', { name: 'Descrizione' }).first().fill('Ci siamo trasferiti.');
+  await page.getByRole('textbox', { name: 'Data di cambio residenza' }).fill('01/12/2026');
+  await press(page, 'Invia');
+  await expect(page.getByText('Il valore di prima non è più disponibile: scegli di nuovo')).toHaveCount(1);
+  await choose(page, 'CAP', /42121/);
+  await press(page, 'Invia');
+  await expect(page.getByRole('dialog', { name: 'Richiesta inviata' })).toBeVisible();
+});
+
 test('a new request that is open in two tabs goes out once', async ({ customer, page }) => {
   let created = 0;
   page.context().on('request', (request) => {
@@ -409,6 +430,34 @@ test('a request that one tab has sent comes back in none', async ({ customer, pa
     await press(tab, 'Chiedi informazioni');
     await expect(tab.getByRole('textbox', { name: 'Oggetto' })).toHaveValue('');
   }
+});
+
+test('two new requests of one type, each in a tab of its own, lose nothing by each other', async ({
+  customer,
+  page,
+}) => {
+  await customer.signIn('maria.bellincioni', '/4');
+  const other = await page.context().newPage();
+  await other.goto('/4');
+  const open = async (tab: Page) => {
+    await press(tab, 'Chiedi informazioni');
+    return tab.getByRole('textbox', { name: 'Descrizione' });
+  };
+  const [words, otherWords] = [await open(page), await open(other)];
+  await expect(otherWords).toBeVisible();
+  await writeTexts(page, 'Nuovo contatore', 'Quando arriva?');
+  await pause(page);
+  await writeTexts(other, 'Vecchio contatore', 'Chi lo ritira?');
+  await pause(other);
+
+  await page.reload();
+  await open(page);
+  await expect(words).toHaveValue('Quando arriva?');
+  await press(page, 'Invia');
+  await expect(page.getByRole('dialog', { name: 'Richiesta inviata' })).toBeVisible();
+  await other.reload();
+  await open(other);
+  await expect(otherWords).toHaveValue('Chi lo ritira?');
 });
 
 test('a new request gets one number, though two tabs ask for it in the same instant', async ({

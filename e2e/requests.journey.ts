@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { ReclamoResourceWithConfig } from '../vesk-common/src/lib/ticketing/models/reclamo.ts';
 import { SMS_CODE } from '../stand-in/features/account.ts';
+import type { StoredRequest } from '../stand-in/features/requests.ts';
 import { Customer, HOST, expect, linkTo, test } from './support/test.ts';
 
 const DRAFT = 10;
@@ -38,6 +39,17 @@ test('a request whose form web pages lack is not begun in vain', async ({ custom
   await expect(page.getByRole('button', { name: 'INVIA' })).toBeHidden();
   await expect(page.getByLabel('Descrizione')).toBeHidden();
   await customer.expectAccessible();
+});
+
+test('a draft whose form web pages lack is not sent unseen', async ({ customer, page }) => {
+  const { all } = (await customer.server.change('reclami', {})) as { all: StoredRequest[] };
+  const changed = all.map((one) =>
+    one.idreclamo === 7004 ? { ...one, idmotivoReclamo: 35, aidFields: { FasciaTaglia: 50 } } : one,
+  );
+  await customer.server.change('reclami', { all: changed });
+  await openStored(customer, 7004);
+  await expect(page.getByRole('alert')).toContainText('non si può inviare da questa pagina');
+  await expect(page.getByRole('button', { name: 'INVIA' })).toBeHidden();
 });
 
 test('each step of a request comes into sight, however small the phone', async ({ customer, page }) => {

@@ -64,6 +64,7 @@ export class ControlChoices {
         if (choices instanceof PartialListItemProvider) {
           this.setOutdated(false);
           this.provider.set(choices);
+          this.hasItems = false;
           return this.chosenOf(choices);
         }
         this.provider.set(null);

@@ -2,6 +2,7 @@ import { Injectable } from '@angular/core';
 import { Validators } from '@angular/forms';
 import { ChoiceConfig } from './fields/choice-field.component';
 import { DateConfig, InputConfig, SelectConfig } from './fields/field.component';
+import { PhoneConfig } from './fields/phone-field.component';
 import {
   qorRenderCheckbox,
   qorRenderChoices,
@@ -60,8 +61,8 @@ export class QorFormBuilder {
     });
   }
 
-  phoneNumber(value: string | null, label: string, options?: ControlOptions) {
-    return this.control(value, label, qorRenderPhone(), options);
+  phoneNumber(value: string | null, label: string, options: ControlOptions & PhoneConfig = {}) {
+    return this.control(value, label, qorRenderPhone(options), options);
   }
 
   date(value: Date | null, label: string, options: ControlOptions & DateConfig = {}) {

@@ -5,6 +5,21 @@ export function childrenOf(control: AbstractControl | null): AbstractControl[] {
   return control instanceof FormGroup || control instanceof FormArray ? Object.values(control.controls) : [];
 }
 
+function fieldsOf(control: AbstractControl): AbstractControl[] {
+  const children = childrenOf(control);
+  return children.length ? children.flatMap(fieldsOf) : [control];
+}
+
+/** `take` brings back what the customer has written before: what it changes is dirty again. */
+export function restoreWritten(form: AbstractControl, take: () => void): void {
+  const before = fieldsOf(form).map((field) => ({ field, value: field.value as unknown }));
+  take();
+  for (const { field } of before.filter(({ field, value }) => field.value !== value)) {
+    field.markAsDirty();
+    field.updateValueAndValidity({ emitEvent: false });
+  }
+}
+
 /** What the enabled controls hold, also where there are none: `value` would then hold all of them. */
 export function enabledValue(group: AbstractControl): Record<string, unknown> {
   return Object.fromEntries(

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { QorFormBuilder } from './form-builder';
 import { QorGroup } from './group.component';
+import { restoreWritten } from './form-state';
 import { qorRenderStackedGroup } from './group-layout';
 
 it('shows in each place of a field what is typed in one of them', async () => {
@@ -38,4 +39,18 @@ it('shows what was chosen as it was stored, where it is read and no longer offer
   expect((fixture.nativeElement as HTMLElement).querySelector('fieldset span')?.textContent?.trim()).toBe(
     'Centro,42100',
   );
+});
+
+it('checks of a stored telephone number only what the customer has typed', async () => {
+  const form = new QorFormBuilder();
+  const fixture = TestBed.createComponent(QorGroup);
+  const phone = form.phoneNumber(null, 'Telefono', { trustsStored: true });
+  const group = form.group({ phone });
+  fixture.componentRef.setInput('group', group);
+  await fixture.whenStable();
+  group.load({ phone: '0522 123456 int. 12' });
+  expect(phone.valid).toBe(true);
+  // As a page that was loaded anew finds it.
+  restoreWritten(group, () => group.load({ phone: '0522 12' }));
+  expect(phone.valid).toBe(false);
 });

@@ -21,6 +21,8 @@ import { isPhoneNumber, joinPhoneNumber, splitPhoneNumber } from './phone-number
 })
 export class QorPhoneDirective implements ControlValueAccessor, Validator, OnInit {
   readonly qorPhone = input.required<QorCountryPicker>();
+  /** Takes what the control holds for right until the customer changes it. */
+  readonly qorPhoneTrusts = input<boolean>();
 
   private readonly element = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
   private onChange: (number: string) => void = () => {};
@@ -49,8 +51,8 @@ export class QorPhoneDirective implements ControlValueAccessor, Validator, OnIni
     this.qorPhone().disabled.set(disabled);
   }
 
-  validate({ value }: AbstractControl<string | null>): ValidationErrors | null {
-    return !value || isPhoneNumber(value)
+  validate({ pristine, value }: AbstractControl<string | null>): ValidationErrors | null {
+    return !value || isPhoneNumber(value) || (pristine && this.qorPhoneTrusts())
       ? null
       : { custom: { text: 'Inserisci un numero di telefono valido' } };
   }

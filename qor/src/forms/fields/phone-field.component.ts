@@ -7,6 +7,11 @@ import { QorPhoneDirective } from '../../phone/phone.directive';
 import { QorControlHint } from './control-hint.component';
 import { QorFieldBase } from './field-base';
 
+export interface PhoneConfig {
+  /** Only what the customer types is checked: numbers that the server has may be longer, or have words in them. */
+  trustsStored?: boolean;
+}
+
 @Component({
   selector: 'qor-phone-field',
   imports: [
@@ -21,7 +26,14 @@ import { QorFieldBase } from './field-base';
     <mat-form-field floatLabel="always" [hideRequiredMarker]="!_control.isRequired()">
       <mat-label>{{ label }}</mat-label>
       <qor-country-picker #country matPrefix />
-      <input matInput type="tel" [formControl]="_control" [id]="id" [qorPhone]="country" />
+      <input
+        matInput
+        type="tel"
+        [formControl]="_control"
+        [id]="id"
+        [qorPhone]="country"
+        [qorPhoneTrusts]="_config?.trustsStored"
+      />
       @if (_control.hint()) {
         <mat-hint><qor-control-hint [control]="_control" /></mat-hint>
       }
@@ -31,4 +43,4 @@ import { QorFieldBase } from './field-base';
   styleUrl: './field.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class QorPhoneField extends QorFieldBase {}
+export class QorPhoneField extends QorFieldBase<PhoneConfig | null> {}

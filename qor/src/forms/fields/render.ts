@@ -2,7 +2,7 @@ import { ControlRenderConfig, OptionSource } from '../form-control';
 import { QorCheckboxField } from './checkbox-field.component';
 import { ChoiceConfig, QorChoiceField } from './choice-field.component';
 import { DateConfig, FieldConfig, InputConfig, QorField, SelectConfig } from './field.component';
-import { QorPhoneField } from './phone-field.component';
+import { PhoneConfig, QorPhoneField } from './phone-field.component';
 import { QorReadonlyField } from './readonly-field.component';
 
 export function qorRenderInput(config: InputConfig = {}): ControlRenderConfig<FieldConfig> {
@@ -33,9 +33,9 @@ export function qorRenderChoices({
   };
 }
 
-export function qorRenderPhone(): ControlRenderConfig<null> {
+export function qorRenderPhone(config: PhoneConfig = {}): ControlRenderConfig<PhoneConfig> {
   return {
-    configuration: null,
+    configuration: config,
     controlComponent: QorPhoneField,
     controlReadonlyComponent: QorReadonlyField,
   };

@@ -115,7 +115,7 @@ export function fieldControl(
     case 'checkbox':
       return form.checkbox(value, caption, options);
     case 'phone':
-      return form.phoneNumber(value, caption, options);
+      return form.phoneNumber(value, caption, { ...options, trustsStored: true });
     case 'email':
       // Only its keyboard is that of an address: what the field accepts is the server's to say.
       return form.control(value, caption, qorRenderInput({ ...typed, type: 'email' }), options);

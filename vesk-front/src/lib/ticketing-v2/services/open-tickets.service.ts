@@ -2,6 +2,7 @@ import { Injectable, inject, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { EMPTY, Subject, defer, merge, of, switchMap } from 'rxjs';
 import { QorFormGroup } from '@qor/forms/form-group';
+import { restoreWritten } from '@qor/forms/form-state';
 import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { getAuth } from '@vesk-common/session/store-keys';
 import {
@@ -96,7 +97,7 @@ export class OpenTickets extends OpenRequests<OpenTicket> {
     const found = writtenIn(form);
     const written = unsent && this.takeUp(key, unsent, ticketInformations, found);
     if (written) {
-      this.forms.fill(form, written);
+      restoreWritten(form, () => this.forms.fill(form, written));
       form.markAsDirty();
     }
     const uploads = uploadsOf(form);

@@ -71,7 +71,7 @@ export class OpenRequests<Open extends OpenRequest = OpenRequest> {
     given: Stored | null,
   ): KeptRequest<Stored> | undefined {
     const layout = key.slice(0, key.lastIndexOf('/') + 1);
-    const own = this.unsent.get<Stored>(key);
+    const own = this.unsent.takeUp<Stored>(key);
     return own ?? (given ? this.unsent.find<Stored>(given.reclamo.idreclamo, layout) : undefined);
   }
 

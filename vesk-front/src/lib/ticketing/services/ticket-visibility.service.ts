@@ -13,8 +13,8 @@ export type OfferSettings = Pick<MotiviReclamoConfigResource, 'motiviReclamoConf
 
 @Injectable({ providedIn: 'root' })
 export class TicketVisibilityService {
-  isVisibileByConfiguration({ motiviReclamoConfig }: OfferSettings): boolean {
-    return isOpenAt(new Date(), motiviReclamoConfig);
+  isVisibileByConfiguration({ motiviReclamoConfig }: OfferSettings, moment = new Date()): boolean {
+    return isOpenAt(moment, motiviReclamoConfig);
   }
 
   isVisibileByAnagrafica(

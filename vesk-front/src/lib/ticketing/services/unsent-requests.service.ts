@@ -1,7 +1,9 @@
 import { Injectable, Signal, signal } from '@angular/core';
 import { Observable, defer, filter, fromEvent, map, of, switchMap, tap } from 'rxjs';
 import { StoredRecords } from '@vesk-common/storage/stored-records';
+import { TAB_REQUEST } from '@vesk-common/storage/storage-utils';
 import { injectAuthor, oldestKept } from '@vesk-common/storage/unsent';
+import { tabStorage } from '@vesk-common/session/left-page';
 import { oneTabAtATime } from '@vesk-common/session/one-tab-at-a-time';
 import { uuidv4 } from '@vesk-common/utils/uuidv4';
 import { LeftPapers } from '../models/ticket-documents-upload.control';
@@ -43,12 +45,26 @@ interface EndedRequest {
   isOver: true;
 }
 
+/** Which request a tab writes under a key. The tab's storage, where it has one, outlives the page. */
+class TabMarks {
+  private readonly marks = new Map<string, string>();
+
+  get(key: string): string | undefined {
+    return this.marks.get(key) ?? tabStorage()?.getItem(TAB_REQUEST + key) ?? undefined;
+  }
+
+  set(key: string, mark: string): void {
+    this.marks.set(key, mark);
+    tabStorage()?.setItem(TAB_REQUEST + key, mark);
+  }
+}
+
 /** Each pause in the writing is a time to keep it, in milliseconds. */
 export const WRITING_PAUSE = 300;
 
 /**
  * Who closes a form, loses the session or the whole page finds there what was written, until it is sent or the customer
- * signs out.
+ * signs out. Two tabs may each write a new request of one type, under the same key: their marks tell them apart.
  */
 @Injectable({ providedIn: 'root' })
 export class UnsentRequests {
@@ -59,6 +75,7 @@ export class UnsentRequests {
   /** Reserved for new requests, by their marks. */
   private readonly ids = new StoredRecords<number>('request-ids');
   private all = new Map<string, KeptRequest>();
+  private readonly marks = new TabMarks();
   private readonly tabs = new BroadcastChannel('vesk-app-requests');
 
   /** Requests of this tab that another one sends: for this tab too, they may be there, under that id. */
@@ -74,17 +91,18 @@ export class UnsentRequests {
       const oldest = oldestKept();
       if (records) {
         this.all = new Map(
-          [...records].map(([key, kept]) => [key, { ...kept, files: files?.get(key) ?? {} }]),
+          [...records].map(([place, kept]) => [place, { ...kept, files: files?.get(place) ?? {} }]),
         );
       }
-      [...this.all].filter(([, { keptAt }]) => keptAt < oldest).forEach(([key]) => this.forget(key));
+      [...this.all].filter(([, { keptAt }]) => keptAt < oldest).forEach(([place]) => this.forget(place));
       isRead.set(true);
     });
     return isRead;
   }
 
-  get<Stored>(key: string): KeptRequest<Stored> | undefined {
-    return this.all.get(this.ownKey(key)) as KeptRequest<Stored> | undefined;
+  /** What a form goes on with: what this tab has written, or else the latest. */
+  takeUp<Stored>(key: string): KeptRequest<Stored> | undefined {
+    return this.get<Stored>(key) ?? this.goOnWith(this.latest<Stored>((kept) => kept.key === key));
   }
 
   /** Also one that was new when it was written. `layout`: what the keys of its kind begin with. */
@@ -92,27 +110,36 @@ export class UnsentRequests {
     idReclamo: number,
     layout: string,
   ): KeptRequest<Stored> | undefined {
-    return [...(this.all as Map<string, KeptRequest<Stored>>)]
-      .filter(([ownKey]) => ownKey.startsWith(this.ownKey(layout)))
-      .map(([, kept]) => kept)
-      .find(({ stored, reservedId }) => (stored?.reclamo.idreclamo ?? reservedId) === idReclamo);
+    return this.goOnWith(
+      this.latest<Stored>(
+        ({ key, stored, reservedId }) =>
+          key.startsWith(layout) && (stored?.reclamo.idreclamo ?? reservedId) === idReclamo,
+      ),
+    );
+  }
+
+  /** What this tab has written, or gone on with. */
+  get<Stored>(key: string): KeptRequest<Stored> | undefined {
+    const mark = this.marks.get(this.ownKey(key));
+    return this.latest<Stored>((kept) => kept.key === key && kept.mark === mark);
   }
 
   keep(key: string, request: UnsentRequest): KeptRequest {
-    const ownKey = this.ownKey(key);
-    const before = this.all.get(ownKey);
+    const before = this.get(key);
     const mark = before?.mark ?? uuidv4();
+    const place = this.placeOf(mark) ?? `${this.ownKey(key)}/${mark}`;
     const { files, ...words } = { ...request, key, keptAt: new Date(), mark };
     if (!areSame(files, before?.files ?? {})) {
-      this.files.put(ownKey, files);
+      this.files.put(place, files);
     }
     const { reservedId, lost } = words;
     if (reservedId && lost) {
       this.tabs.postMessage({ key, mark, reservedId, lost } satisfies BegunSave);
     }
-    this.records.put(ownKey, words);
+    this.records.put(place, words);
     const kept = { ...words, files };
-    this.all.set(ownKey, kept);
+    this.all.set(place, kept);
+    this.marks.set(this.ownKey(key), mark);
     return kept;
   }
 
@@ -126,8 +153,9 @@ export class UnsentRequests {
   }
 
   drop(key: string): void {
-    if (this.get(key)) {
-      this.forget(this.ownKey(key));
+    const place = this.placeOf(this.get(key)?.mark);
+    if (place) {
+      this.forget(place);
     }
   }
 
@@ -147,11 +175,33 @@ export class UnsentRequests {
     );
   }
 
-  private forget(ownKey: string): void {
-    this.ids.delete(this.all.get(ownKey)?.mark ?? '');
-    this.all.delete(ownKey);
-    this.records.delete(ownKey);
-    this.files.delete(ownKey);
+  private goOnWith<K extends KeptRequest>(found: K | undefined): K | undefined {
+    if (found) {
+      this.marks.set(this.ownKey(found.key), found.mark);
+    }
+    return found;
+  }
+
+  /** Of this customer. */
+  private latest<Stored>(isMeant: (kept: KeptRequest<Stored>) => boolean): KeptRequest<Stored> | undefined {
+    return [...(this.all as Map<string, KeptRequest<Stored>>)]
+      .filter(([place, kept]) => place.startsWith(this.ownKey('')) && isMeant(kept))
+      .map(([, kept]) => kept)
+      .reduce<KeptRequest<Stored> | undefined>(
+        (last, kept) => (last && last.keptAt > kept.keptAt ? last : kept),
+        undefined,
+      );
+  }
+
+  private placeOf(mark: string | undefined): string | undefined {
+    return [...this.all].find(([, kept]) => kept.mark === mark)?.[0];
+  }
+
+  private forget(place: string): void {
+    this.ids.delete(this.all.get(place)?.mark ?? '');
+    this.all.delete(place);
+    this.records.delete(place);
+    this.files.delete(place);
   }
 
   private ownKey(key: string): string {

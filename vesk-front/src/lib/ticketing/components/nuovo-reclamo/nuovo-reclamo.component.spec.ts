@@ -61,6 +61,21 @@ describe('the button for a new request', () => {
     expect(Boolean((await draw(...args)).button())).toBe(shows);
   });
 
+  it('comes and goes with the hours of its type, while the page is open', async () => {
+    vi.useFakeTimers({ toFake: ['Date'] });
+    const hours = (count: number) => new Date(Date.now() + count * 3_600_000);
+    const { button, settled } = await draw({ validoDal: hours(1), validoAl: hours(3) });
+    const shown = [Boolean(button())];
+    for (const later of [hours(2), hours(4)]) {
+      vi.setSystemTime(later);
+      document.dispatchEvent(new Event('visibilitychange'));
+      await settled();
+      shown.push(Boolean(button()));
+    }
+    vi.useRealTimers();
+    expect(shown).toEqual([false, true, false]);
+  });
+
   it('asks for the customer only while the type is open', async () => {
     await draw({ idMotivoReclamo: 31, validoAl: day(-1) }, [2], 2);
     expect(record).not.toHaveBeenCalled();

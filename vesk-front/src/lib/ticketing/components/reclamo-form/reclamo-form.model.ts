@@ -5,6 +5,7 @@ import { Observable, map, merge, of, switchMap } from 'rxjs';
 import { isTicketAutomatizzato } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormGroup } from '@qor/forms/form-group';
+import { restoreWritten } from '@qor/forms/form-state';
 import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
 import { MotivoReclamoDefinition } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
@@ -269,7 +270,7 @@ export class ReclamoFormModel
       return;
     }
     if (written) {
-      form.load(written);
+      restoreWritten(form, () => form.load(written));
       form.controls.request.markAsDirty();
     }
     const listed = this.config().motiviReclamoDocumentiLog ?? reclamoRes?.motiviReclamoDocumentiLog;

@@ -78,7 +78,7 @@ export class ReclamoRequestComponent implements OnInit {
   /** Its type asks with a form of its own that web pages don't have. */
   protected readonly isElsewhere = computed(() => {
     const own = this.ownForm();
-    return Boolean(own && !own.formGroup) && !this.request.isView() && !this.request.stored()?.aidFields;
+    return Boolean(own && !own.formGroup) && !this.request.isFixed();
   });
   protected readonly hasActions = computed(
     () => !this.isOver() && !this.isElsewhere() && !this.request.isView(),

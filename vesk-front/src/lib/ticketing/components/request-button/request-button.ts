@@ -1,12 +1,13 @@
 import { Directive, computed, inject, input, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import type { MatDialogRef } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
 import { EMPTY, Observable, Subject, catchError, exhaustMap, map, of, switchMap } from 'rxjs';
+import { now$ } from '@qor/dates/today';
 import { MotivoReclamoDefinition } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { isDeliveryChange } from '@vesk-common/ticketing/utils/delivery-change';
 import { readList } from '@vesk-common/ticketing/utils/json-list';
-import { followSelection } from '@vesk-common/loading/follow-selection';
+import { followSelection, joinFollowed, loaded, mapFollowed } from '@vesk-common/loading/follow-selection';
 import { getIdAnagrafica } from '@vesk-common/session/store-keys';
 import { AnaService } from '@vesk-front/anagrafica/services/ana.service';
 import { TicketLinks } from '../../models/reclamo-form.models';
@@ -18,6 +19,8 @@ export interface OfferedType {
   settings?: OfferSettings;
   definition$: Observable<MotivoReclamoDefinition | null>;
 }
+
+const CLOSED = loaded(false);
 
 /** Opens a new request of one type in a dialog, while the customer may make one. */
 @Directive()
@@ -55,10 +58,27 @@ export abstract class RequestButton<T extends OfferedType> {
     customMessage: this.customMessage(),
   }));
 
-  protected readonly offer = followSelection(this.idMotiviReclamoConfig, (id) =>
-    this.load(id).pipe(
-      switchMap((type) => this.canOpenTicket(type).pipe(map((isForCustomer) => ({ type, isForCustomer })))),
-    ),
+  private readonly now = toSignal(now$, { requireSync: true });
+  private readonly type = followSelection(this.idMotiviReclamoConfig, (id) => this.load(id));
+  /** On the days when requests of the type can be made, which may begin or end while the page is open. */
+  private readonly isOpen = computed(() => {
+    const settings = this.type.value()?.settings;
+    return Boolean(
+      settings?.motiviReclamoConfig && this.visibility.isVisibileByConfiguration(settings, this.now()),
+    );
+  });
+  private readonly isForCustomer = followSelection(
+    () => (this.isOpen() ? this.type.value() : null),
+    (type) => this.canOpenTicket(type),
+  );
+  /** Whether the customer can make one. */
+  protected readonly offer = mapFollowed(
+    () =>
+      joinFollowed(
+        () => this.type,
+        () => (this.isOpen() ? this.isForCustomer : CLOSED),
+      ),
+    ([, isOffered]) => ({ isOffered }),
   );
 
   constructor() {
@@ -82,18 +102,9 @@ export abstract class RequestButton<T extends OfferedType> {
     this.presses.next();
   }
 
-  /** On the days when requests of the type can be made. */
-  protected isOpen({ settings }: T): boolean {
-    return settings?.motiviReclamoConfig ? this.visibility.isVisibileByConfiguration(settings) : false;
-  }
-
   /** Who gets bills in certain ways can't ask for another one. */
-  private canOpenTicket(type: T): Observable<boolean> {
-    const { settings, definition$ } = type;
-    if (!settings || !this.isOpen(type)) {
-      return of(false);
-    }
-    if (!readList(settings.motiviReclamoDynamicConfig?.disabilitazioneAperturaTicketAnagrafica).length) {
+  private canOpenTicket({ settings, definition$ }: T): Observable<boolean> {
+    if (!readList(settings?.motiviReclamoDynamicConfig?.disabilitazioneAperturaTicketAnagrafica).length) {
       return of(true);
     }
     return definition$.pipe(
@@ -101,7 +112,7 @@ export abstract class RequestButton<T extends OfferedType> {
         isDeliveryChange(definition)
           ? this.anagrafiche
               .get(this.idAnagrafica, ['fatturaDigitale.valoreFlags'])
-              .pipe(map((record) => this.visibility.isVisibileByAnagrafica(record, definition, settings)))
+              .pipe(map((record) => this.visibility.isVisibileByAnagrafica(record, definition, settings!)))
           : of(true),
       ),
     );
@@ -109,7 +120,7 @@ export abstract class RequestButton<T extends OfferedType> {
 
   /** Until the dialog is closed. */
   private showDialog(): Observable<unknown> {
-    const type = this.offer.value()?.type;
+    const type = this.type.value();
     if (!type) {
       return EMPTY;
     }

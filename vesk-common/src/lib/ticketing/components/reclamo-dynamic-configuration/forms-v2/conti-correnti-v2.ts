@@ -28,7 +28,7 @@ function design(injector: InjectorWrapper): ContiCorrentiDesign {
     layout: qorRenderResponsiveGroupWithSections({ sections: getSections(third) }),
     either: (value, label, answers, options) =>
       form.select(value, label, answers, { ...options, searchable: false }),
-    phone: (label, options) => form.phoneNumber(null, label, options),
+    phone: (label, options) => form.phoneNumber(null, label, { ...options, trustsStored: true }),
     righeContratto: (label, righe$) =>
       form.selectMultiple(null, label, righe$.pipe(map((righe) => righe && righe.map(toItem))), {
         holds: 'text',

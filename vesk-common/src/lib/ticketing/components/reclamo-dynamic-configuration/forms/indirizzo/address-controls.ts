@@ -83,11 +83,11 @@ export function getDescrizioneSede(form: QorFormBuilder): QorFormControl {
 }
 
 export function getTelefono(form: QorFormBuilder): QorFormControl {
-  return form.phoneNumber(null, 'Telefono');
+  return form.phoneNumber(null, 'Telefono', { trustsStored: true });
 }
 
 export function getCellulare(form: QorFormBuilder): QorFormControl {
-  return form.phoneNumber(null, 'Cellulare');
+  return form.phoneNumber(null, 'Cellulare', { trustsStored: true });
 }
 
 export function getEmail(form: QorFormBuilder): QorFormControl {
