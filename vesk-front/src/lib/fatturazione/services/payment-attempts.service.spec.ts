@@ -396,6 +396,22 @@ describe('a payment, from the tap to its outcome', () => {
     expect(openDialogs).toEqual([]);
   });
 
+  it('is all that is told of its invoice, whichever other one failed', async () => {
+    for (let tabs = 0; tabs < 2; tabs++) {
+      start({ isMobileApp: false }).pay();
+      await wait();
+    }
+    readPayments().forEach(({ mark }, index) =>
+      checkPaymentResults(`?tentativo=${mark}&esitoPagamento=${index}&codTrans=T${index}`),
+    );
+    for (let starts = 0; starts < 2; starts++) {
+      start();
+      await wait(MINUTE);
+    }
+    expect(dispatch.mock.calls.map(([{ type }]) => type)).toEqual([PaymentSuccess.type]);
+    expect(fatture.saveCheckoutClientResult).toHaveBeenCalledTimes(2);
+  });
+
   it('is told and reported at each return from the gateway, however often it was refused', async () => {
     start().pay();
     await wait();
