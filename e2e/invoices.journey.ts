@@ -281,6 +281,8 @@ test('a bill that was paid can’t be paid again while the gateway settles, on w
   await gateway.getByRole('button', { name: 'Paga' }).click();
   await dialog(page, 'Pagamento effettuato!').getByRole('button', { name: 'Chiudi' }).click();
   await expect(button(page, 'Paga')).toBeDisabled();
+  await expect(page.getByText('Pagamento ricevuto: lo stiamo registrando')).toBeVisible();
+  await customer.expectAccessible();
   await page.reload();
   await expect(button(page, 'Paga')).toBeDisabled();
   await page.goto(`/18?idfattura=${BILLS.late}`);
@@ -386,6 +388,35 @@ test('on a web page a payment leads back to the bill, and its outcome is told an
   await expect(page.getByText('Pagata', { exact: true })).toBeVisible();
   expect(reports.map(({ IsPaid }) => IsPaid)).toEqual([false, true]);
   expect(reports[1].RawData).toContain('&mail=cassa%40example.it&orario=12%3A30&messaggio=Message+OK');
+});
+
+test('who steps back to the gateway after a refusal learns each time how it ended', async ({
+  page,
+  customer,
+}) => {
+  const reports: boolean[] = [];
+  page.on(
+    'request',
+    (request) => request.url().includes('client-result') && reports.push(request.postDataJSON().IsPaid),
+  );
+  await customer.server.change('moduli', { 'fen-hvx-x-047': false });
+  await customer.signIn('maria.bellincioni', HOST);
+  await page.getByRole('link', { name: 'zel-fattura-detail', exact: true }).click();
+  await button(page, 'Paga').click();
+  for (const answer of ['Carta rifiutata', 'Carta rifiutata', 'Paga']) {
+    await expect(page).toHaveTitle('Cassa Serena');
+    await button(page, answer).click();
+    const outcome = answer === 'Paga' ? 'Pagamento effettuato!' : 'Pagamento non riuscito!';
+    await dialog(page, outcome).getByRole('button', { name: 'Chiudi' }).click();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+    if (answer !== 'Paga') {
+      await page.reload();
+      await expect(button(page, 'Paga')).toBeEnabled();
+      await page.goBack({ waitUntil: 'commit' });
+    }
+  }
+  await expect(page.getByText('Pagata', { exact: true })).toBeVisible();
+  expect(reports).toEqual([false, false, true]);
 });
 
 test('on a web page the outcome is told and reported once, in whichever tab it arrives', async ({

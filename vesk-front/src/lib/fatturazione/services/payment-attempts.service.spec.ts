@@ -1,8 +1,9 @@
+import { signal } from '@angular/core';
 import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { MatDialog } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import { NEVER, Observable, Subject, defer, of, switchMap, throwError } from 'rxjs';
+import { NEVER, Observable, Subject, defer, merge, of, switchMap, take, tap, throwError } from 'rxjs';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
 import { clearLocalStorage } from '@vesk-common/storage/storage-utils';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
@@ -16,7 +17,7 @@ import { PaymentFailure, PaymentSuccess } from '../store/payment/payment.actions
 import { FattureService } from './fatture.service';
 import { PaymentAttemptsService } from './payment-attempts.service';
 import { PaymentGatewayService } from './payment-gateway.service';
-import { checkPaymentResults, readPayments } from './stored-payments';
+import { checkPaymentResults, readPayments, storePayment } from './stored-payments';
 
 const REDIRECT_PAGE = `${ROOT_API_URL}get-to-post-redirect.html`;
 const GATEWAY = { checkoutUrl: 'https://pay/?codTrans=T1' };
@@ -42,6 +43,9 @@ describe('a payment, from the tap to its outcome', () => {
   let closed: Subject<void>;
   /** When the customer closes the dialog that tells the outcome. */
   let read: Observable<unknown>;
+  const jwt = signal({ userId: '' });
+  /** The dialogs on the screen. */
+  let openDialogs: { id: string; close(): void }[];
   const checkout = (data: object) => fatture.getCheckoutRedirect.mockReturnValue(of({ data }));
   /** What the server says of an invoice, each time that it is asked. */
   const answer = (reply: (id: number) => Observable<unknown>) =>
@@ -49,6 +53,8 @@ describe('a payment, from the tap to its outcome', () => {
 
   /** A page of its own each time, as after a reload. */
   function start({ isMobileApp = true, userId = '7' } = {}) {
+    openDialogs = [];
+    jwt.set({ userId });
     TestBed.resetTestingModule().configureTestingModule({
       providers: [
         { provide: FattureService, useValue: fatture },
@@ -59,12 +65,18 @@ describe('a payment, from the tap to its outcome', () => {
         { provide: PhoneShell, useValue: { browserClosed$: (closed = new Subject()), openBrowser } },
         { provide: PageLocation, useValue: { host: 'localhost', assign } },
         { provide: APP_CONFIG, useValue: { isMobileApp, appId: 'it.Zanfor.App' } },
-        { provide: Store, useValue: { dispatch, selectSignal: () => () => ({ userId }) } },
-        { provide: MatDialog, useValue: { open } },
+        { provide: Store, useValue: { dispatch, selectSignal: () => jwt } },
+        {
+          provide: MatDialog,
+          useValue: {
+            open,
+            openDialogs,
+            getDialogById: (id: string) => openDialogs.find((one) => one.id === id),
+          },
+        },
       ],
     });
     const attempts = TestBed.inject(PaymentAttemptsService);
-    dispatch.mockImplementation((outcome) => attempts.show(outcome).subscribe());
     const gateway = TestBed.inject(PaymentGatewayService);
     return {
       attempts,
@@ -95,7 +107,16 @@ describe('a payment, from the tap to its outcome', () => {
     localStorage.clear();
     session = of({});
     read = of(undefined);
-    open.mockImplementation(() => ({ afterClosed: () => read }));
+    open.mockImplementation((_component, { id = '' }) => {
+      const closes = new Subject<void>();
+      const notice = { id, close: () => closes.next(), afterClosed: () => closed$ };
+      const closed$ = merge(read, closes).pipe(
+        take(1),
+        tap(() => openDialogs.splice(openDialogs.indexOf(notice), 1)),
+      );
+      openDialogs.push(notice);
+      return notice;
+    });
     openBrowser.mockResolvedValue(undefined);
     fatture.saveCheckoutClientResult.mockReturnValue(of({}));
     checkout(GATEWAY);
@@ -358,6 +379,75 @@ describe('a payment, from the tap to its outcome', () => {
     ]);
   });
 
+  it('is no longer called a failure once the server has booked it', async () => {
+    read = NEVER;
+    const { pay } = start();
+    pay();
+    await wait();
+    closed.next();
+    await wait(MINUTE);
+    expect(openDialogs.map(({ id }) => id)).toEqual(['payment-result-123-false']);
+    answer(() => of(invoice(1)));
+    await wait(MINUTE);
+    expect(openDialogs.map(({ id }) => id)).toEqual(['payment-result-123-true']);
+    // The customer reads it in another tab.
+    readPayments().forEach((one) => storePayment({ ...one, told: true }));
+    window.dispatchEvent(new Event('storage'));
+    expect(openDialogs).toEqual([]);
+  });
+
+  it('is all that is told of its invoice, whichever other one failed', async () => {
+    for (let tabs = 0; tabs < 2; tabs++) {
+      start({ isMobileApp: false }).pay();
+      await wait();
+    }
+    readPayments().forEach(({ mark }, index) =>
+      checkPaymentResults(`?tentativo=${mark}&esitoPagamento=${index}&codTrans=T${index}`),
+    );
+    for (let starts = 0; starts < 2; starts++) {
+      start();
+      await wait(MINUTE);
+    }
+    expect(dispatch.mock.calls.map(([{ type }]) => type)).toEqual([PaymentSuccess.type]);
+    expect(fatture.saveCheckoutClientResult).toHaveBeenCalledTimes(2);
+  });
+
+  it('is told and reported at each return from the gateway, however often it was refused', async () => {
+    start().pay();
+    await wait();
+    const paid = `?tentativo=${readPayments()[0].mark}&esitoPagamento=1&codTrans=T1`;
+    const answers = [`${paid}&esito=KO`, `${paid}&esito=KO`, paid];
+    for (const search of answers) {
+      checkPaymentResults(search);
+      start();
+      await wait(MINUTE);
+      start();
+      await wait(MINUTE);
+    }
+    expect(dispatch.mock.calls.map(([{ rawData }]) => rawData)).toEqual(answers);
+    expect(fatture.saveCheckoutClientResult.mock.calls.map(([, isPaid]) => isPaid)).toEqual([
+      false,
+      false,
+      true,
+    ]);
+  });
+
+  it('is reported though the server is still hearing of a refusal before it', async () => {
+    start({ isMobileApp: false }).pay();
+    await wait();
+    const paid = `?tentativo=${readPayments()[0].mark}&esitoPagamento=1&codTrans=T1`;
+    const slow = new Subject();
+    fatture.saveCheckoutClientResult.mockReturnValueOnce(slow);
+    checkPaymentResults(`${paid}&esito=KO`);
+    start({ isMobileApp: false });
+    await wait();
+    checkPaymentResults(paid);
+    slow.next({});
+    slow.complete();
+    await wait(MINUTE);
+    expect(fatture.saveCheckoutClientResult.mock.calls.map(([, isPaid]) => isPaid)).toEqual([false, true]);
+  });
+
   it('is told of when the server refuses another one, as it has booked it', async () => {
     vi.spyOn(console, 'error').mockImplementation(() => undefined);
     const { pay } = start();
@@ -420,6 +510,18 @@ describe('a payment, from the tap to its outcome', () => {
     expect(dispatch).toHaveBeenCalledTimes(2);
   });
 
+  it('is told on the page after the sign-in, not on the one that ends with it', async () => {
+    await payAndReturn();
+    start({ userId: '' });
+    await wait();
+    jwt.set({ userId: '7' });
+    await wait(MINUTE);
+    expect(dispatch).not.toHaveBeenCalled();
+    start();
+    await wait();
+    expect(dispatch).toHaveBeenCalledOnce();
+  });
+
   it('is not called unpaid by an answer that was asked for before the server could know', async () => {
     const { pay } = start();
     pay();
@@ -455,7 +557,12 @@ describe('a payment, from the tap to its outcome', () => {
     await wait();
     expect(localStorage).toHaveLength(0);
 
-    Object.assign(localStorage, kept);
+    // Whose session has run out comes back to it.
+    Object.assign(localStorage, kept, { 'vesk-app-awaited': '7' });
+    start({ userId: '' });
+    await wait();
+    expect(localStorage).toHaveLength(2);
+    localStorage.removeItem('vesk-app-awaited');
     start({ userId: '' });
     await wait();
     expect(localStorage).toHaveLength(0);

@@ -22,8 +22,13 @@ import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { oneTabAtATime } from '@vesk-common/session/one-tab-at-a-time';
 import { getJwt } from '@vesk-common/session/store-keys';
+import { AWAITED } from '@vesk-common/storage/storage-utils';
+import { readStoredText } from '@vesk-common/storage/stored-slices';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { PaymentResultModalComponent } from '../components/modals/payment-result/payment-result-modal.component';
+import {
+  PaymentResultData,
+  PaymentResultModalComponent,
+} from '../components/modals/payment-result/payment-result-modal.component';
 import { Fattura } from '../models/fattura';
 import { InvoiceState, PaymentAttempt, followPayment, paymentStateOf } from '../models/payment-attempt';
 import { PaymentFailure, PaymentSuccess } from '../store/payment/payment.actions';
@@ -32,8 +37,7 @@ import { forgetPayment, readPayments, storePayment } from './stored-payments';
 
 type Followed = PaymentAttempt & ReturnType<typeof followPayment>;
 
-/** Gateways settle over a weekend at most: what the server has not said or heard by then, nobody waits for. */
-const LONGEST_LIFE = 3 * 24 * 60 * 60_000;
+const NOTICE = 'payment-result-';
 const [SOON, LATER] = [5_000, 30_000];
 /** How often the page looks again soon, after something has happened. */
 const EAGERNESS = 24;
@@ -50,6 +54,8 @@ export class PaymentAttemptsService {
   private readonly fatture = inject(FattureService);
   private readonly jwt = this.store.selectSignal(getJwt);
   private readonly userId = computed(() => this.jwt()?.userId);
+  /** Who signs in or out starts the app anew: nothing is told on a page that is about to go. */
+  private readonly userAtStart = this.userId();
 
   private readonly all = signal(readPayments(), {
     equal: (some, others) => JSON.stringify(some) === JSON.stringify(others),
@@ -61,9 +67,15 @@ export class PaymentAttemptsService {
   private readonly followed = computed<Followed[]>(() =>
     this.own().map((one) => ({ ...one, ...followPayment(one, this.now(), this.invoices()[one.idfattura]) })),
   );
+  /** What the customer is to be told, by the dialog that tells it. */
+  private readonly news = computed(() => {
+    const untold = this.followed().filter(({ isUntold }) => isUntold);
+    const news = new Map(untold.map((one) => [noticeId(one.idfattura, one.outcome), one]));
+    // That an invoice is paid is all there is to say of it.
+    untold.forEach(({ idfattura, outcome }) => outcome && news.delete(noticeId(idfattura, false)));
+    return news;
+  });
   private readonly calls = new BusyItems<string | number>();
-  /** What this page has told: invoices that are paid, and attempts that failed. */
-  private readonly told = new Set<string | number>();
 
   constructor() {
     if (inject(APP_CONFIG).isMobileApp) {
@@ -83,14 +95,15 @@ export class PaymentAttemptsService {
       .subscribe();
   }
 
-  /** The customer may have paid, and the invoice doesn't say so yet: one more payment might be one too many. */
-  isUnderWay(idfattura: number): boolean {
-    return this.followed().some((one) => one.isUnderWay && one.idfattura === idfattura);
+  /** A payment that the invoice doesn't show yet: one more might be one too many. */
+  underWay(idfattura: number): Followed | undefined {
+    return this.followed().find((one) => one.isUnderWay && one.idfattura === idfattura);
   }
 
   begin(invoice: Fattura, mark: string, transactionCode: string | null): void {
     const { idfattura, numeroFattura } = invoice;
-    const of = { userId: this.userId(), idfattura, numeroFattura, stateBefore: paymentStateOf(invoice) };
+    const { code: stateBefore, due: dueBefore } = paymentStateOf(invoice);
+    const of = { userId: this.userId(), idfattura, numeroFattura, stateBefore, dueBefore };
     storePayment({ ...of, mark, transactionCode, begun: Date.now() });
     this.refresh();
   }
@@ -110,39 +123,26 @@ export class PaymentAttemptsService {
   /** What the server says of an invoice. Gives whether the customer learns by it that they have paid. */
   hear(idfattura: number, state: InvoiceState): boolean {
     this.invoices.update((known) => ({ ...known, [idfattura]: state }));
-    const isNews = this.followed().some((one) => one.idfattura === idfattura && one.isUntold && one.outcome);
+    const isNews = this.news().has(noticeId(idfattura, true));
     this.act();
     return isNews;
   }
 
-  /** Tells the customer how a payment ended. Of what began elsewhere the server hears here, once. */
-  show({ type, transactionCode, rawData, mark }: PaymentSuccess | PaymentFailure): Observable<unknown> {
+  /** Tells the customer, and the server once, how a payment ended that began elsewhere. */
+  show({ type, transactionCode, rawData }: PaymentSuccess | PaymentFailure): Observable<unknown> {
     const paymentSuccess = type === PaymentSuccess.type;
-    const { idfattura, numeroFattura } = this.own().find((one) => one.mark === mark) ?? {};
-    if (!mark && transactionCode) {
+    if (transactionCode) {
       this.fatture
         .saveCheckoutClientResult(transactionCode, paymentSuccess, rawData)
         .subscribe({ error: () => {} });
     }
-    const settings = { ...NOTICE_DIALOG, data: { paymentSuccess, numeroFattura } };
-    return this.dialog
-      .open(PaymentResultModalComponent, settings)
-      .afterClosed()
-      .pipe(
-        tap(() => {
-          // That an invoice is paid is told once, however often they have tried.
-          this.own()
-            .filter((one) => (paymentSuccess ? one.idfattura === idfattura : one.mark === mark))
-            .forEach((one) => this.change(one.mark, { told: paymentSuccess }));
-          this.fatture.tellChange();
-        }),
-      );
+    return this.open({ paymentSuccess });
   }
 
   /** Of several tabs, the one in sight. A session that has run out ends before anything is told. */
   private look(): void {
     this.now.set(Date.now());
-    if (!document.hidden) {
+    if (!document.hidden && this.userId() === this.userAtStart) {
       const act = () => {
         this.act();
         this.followed().forEach((one) => one.isOpen && this.ask(one));
@@ -153,39 +153,41 @@ export class PaymentAttemptsService {
   }
 
   private act(): void {
-    for (const one of this.followed()) {
-      if (one.isUntold) {
-        this.tell(one);
-      }
-      if (one.isUnheard) {
-        this.report(one);
-      }
-      if (one.isBooked && one.isOver) {
-        this.drop(one.mark);
-      }
-    }
+    this.news().forEach((one, id) => this.dialog.getDialogById(id) ?? this.tell(one, id));
+    this.followed().forEach((one) => one.isUnheard && this.report(one));
+    this.tidy();
   }
 
   private ask({ idfattura }: Followed): void {
     const asked = Date.now();
-    const call = () => this.fatture.getDettaglio(idfattura, ['codiceStatoPagamento'], true);
+    const call = () => this.fatture.getDettaglio(idfattura, ['codiceStatoPagamento', 'totaleApagare'], true);
     this.calls
       .run(idfattura, call)
       .pipe(catchError(() => EMPTY))
-      .subscribe((invoice) => invoice && this.hear(idfattura, { code: paymentStateOf(invoice), asked }));
+      .subscribe((invoice) => invoice && this.hear(idfattura, { ...paymentStateOf(invoice), asked }));
   }
 
-  private tell({ answer, idfattura, mark, outcome, transactionCode }: Followed): void {
-    const news = outcome ? idfattura : mark;
-    if (!this.told.has(news)) {
-      this.told.add(news);
-      const reason = answer ? '' : "Pagamento annullato dall'utente";
-      this.store.dispatch(
-        outcome
-          ? new PaymentSuccess(transactionCode, answer, mark)
-          : new PaymentFailure(reason, transactionCode, answer, mark),
-      );
-    }
+  private tell({ answer, idfattura, mark, numeroFattura, outcome, transactionCode }: Followed, id: string) {
+    const reason = answer ? '' : "Pagamento annullato dall'utente";
+    const paymentSuccess = Boolean(outcome);
+    this.store.dispatch(
+      paymentSuccess
+        ? new PaymentSuccess(transactionCode, answer, mark)
+        : new PaymentFailure(reason, transactionCode, answer, mark),
+    );
+    // That an invoice is paid is told once, however often they have tried.
+    this.open({ paymentSuccess, numeroFattura }, id).subscribe(() =>
+      this.followed()
+        .filter((one) => one.idfattura === idfattura && (paymentSuccess || one.outcome === false))
+        .forEach((one) => this.change(one.mark, { told: one.told || paymentSuccess })),
+    );
+  }
+
+  private open(data: PaymentResultData, id?: string): Observable<unknown> {
+    return this.dialog
+      .open(PaymentResultModalComponent, { ...NOTICE_DIALOG, id, data })
+      .afterClosed()
+      .pipe(tap(() => this.fatture.tellChange()));
   }
 
   /** Until the server has heard it, and once for all tabs. */
@@ -193,22 +195,25 @@ export class PaymentAttemptsService {
     // What the server refuses has reached it, unless it refused the session.
     const rest = (failure: { status?: number }) =>
       isRefusal(failure) && failure.status !== 401 ? of(null) : timer(SOON).pipe(ignoreElements());
+    // The gateway may say something else meanwhile.
+    const isNews = () =>
+      readPayments().some((one) => one.mark === mark && one.answer === answer && !one.isHeard);
     const report = defer(() =>
-      readPayments().some((one) => one.mark === mark && !one.isHeard)
+      isNews()
         ? this.fatture.saveCheckoutClientResult(transactionCode ?? '', Boolean(outcome), answer)
         : EMPTY,
     );
     this.calls
       .run(mark, () => oneTabAtATime(`vesk-payment-${mark}`, report).pipe(catchError(rest)))
-      .subscribe(() => this.change(mark, { isHeard: true }));
+      .subscribe(() => isNews() && this.change(mark, { isHeard: true }));
   }
 
-  /** With the start of a page, and each change of its session: a bill that is being booked stays closed to its customer. */
+  /** A bill that is being booked stays closed to its customer, also while their session has run out. */
   private tidy(): void {
+    const customer = this.userId() || readStoredText(AWAITED);
     for (const one of readPayments()) {
-      const { isOver, isUnderWay } = followPayment(one, Date.now());
-      const isAwaited = isUnderWay && one.userId === this.userId();
-      if ((isOver && !isAwaited) || Math.abs(Date.now() - one.begun) > LONGEST_LIFE) {
+      const { isOver, isUnderWay } = followPayment(one, Date.now(), this.invoices()[one.idfattura]);
+      if (isOver && !(isUnderWay && one.userId === customer)) {
         forgetPayment(one.mark);
       }
     }
@@ -218,11 +223,19 @@ export class PaymentAttemptsService {
   private refresh(): void {
     const { length } = this.own();
     this.all.set(readPayments());
+    // What was read in another tab, or is no longer so.
+    this.dialog.openDialogs
+      .filter(({ id }) => id.startsWith(NOTICE) && !this.news().has(id))
+      .forEach((notice) => notice.close());
     // All know how one has ended, whichever tab has heard of it.
     if (this.own().length < length) {
       this.fatture.tellChange();
     }
   }
+}
+
+function noticeId(idfattura: number, isPaid?: boolean): string {
+  return `${NOTICE}${idfattura}-${isPaid}`;
 }
 
 function pause(count: number): Observable<unknown> {

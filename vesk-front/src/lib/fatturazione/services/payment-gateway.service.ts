@@ -69,7 +69,7 @@ export class PaymentGatewayService {
 
   /** On the way to the gateway, or back from there without an answer. */
   isBusy(idfattura: number): boolean {
-    return this.leaving.has(idfattura) || this.attempts.isUnderWay(idfattura);
+    return this.leaving.has(idfattura) || Boolean(this.attempts.underWay(idfattura));
   }
 
   /** Of several payments that are still on their way to the gateway, the one chosen last opens. */

@@ -18,13 +18,22 @@ it('believes a way back from the gateway that belongs to an attempt, once, and c
   expect(checkPaymentResults('')).toBe(true);
 
   const own = 'tentativo=m1&';
-  expect([come('', 'OK'), come('tentativo=other&', 'OK'), come(own, 'KO'), come(own, 'KO')]).toEqual([
-    false,
-    false,
-    true,
-    false,
-  ]);
-  // After a step back to the gateway.
-  expect([come(own, 'OK'), come(own, 'OK'), come(own, 'KO')]).toEqual([true, false, false]);
+  const comeBack = (...answers: string[]) => answers.map((esito) => come(own, esito));
+  expect([come('', 'OK'), come('tentativo=other&', 'OK')]).toEqual([false, false]);
+  // Each after a step back to the gateway.
+  expect(comeBack('KO', 'KO', 'OK', 'OK', 'KO')).toEqual([true, true, true, false, false]);
   history.replaceState(null, '', '/');
+});
+
+it.each([
+  ['OK', false, undefined],
+  ['KO', false, undefined],
+  // Another payment of the same invoice went through before.
+  ['OK', true, undefined],
+  ['KO', true, true],
+])('what the gateway says is news (%s, told before: %s)', (esito, told, left) => {
+  localStorage.clear();
+  storePayment({ mark: 'm1', idfattura: 5, stateBefore: 0, begun: 0, told });
+  checkPaymentResults(`?tentativo=m1&esitoPagamento=1&esito=${esito}`);
+  expect(readPayments()[0].told).toBe(left);
 });

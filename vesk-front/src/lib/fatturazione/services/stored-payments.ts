@@ -39,10 +39,11 @@ export function checkPaymentResults(search: string): boolean {
   if (isPaid !== undefined) {
     clearOutcomeFromUrl();
     const attempt = payments.find(({ mark }) => mark === getPaymentMarkFromUrl(search));
-    const before = getPaymentResultFromUrl(attempt?.answer ?? '').isPaid;
-    // Who steps back to the gateway after a refusal may pay there yet.
-    if (attempt && !before && before !== isPaid) {
-      storePayment({ ...attempt, answer: search, isHeard: false });
+    // Who steps back to the gateway after a refusal may be refused again there, or pay.
+    if (attempt && !getPaymentResultFromUrl(attempt.answer ?? '').isPaid) {
+      // Of an invoice that they know to be paid, no refusal is news.
+      const told = (!isPaid && attempt.told) || undefined;
+      storePayment({ ...attempt, answer: search, back: Date.now(), isHeard: false, told });
     }
   }
   return payments.length > 0;

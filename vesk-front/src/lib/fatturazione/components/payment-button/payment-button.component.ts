@@ -46,7 +46,7 @@ export class PaymentButtonComponent {
 
   protected readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
   protected readonly isLoading = computed(() => this.gateway.isBusy(this.invoice().idfattura));
-  protected readonly isUnderWay = computed(() => this.attempts.isUnderWay(this.invoice().idfattura));
+  protected readonly underWay = computed(() => this.attempts.underWay(this.invoice().idfattura));
   protected readonly isPayEnabled = computed(
     () =>
       this.hasModule(this.isMobileApp ? MODULES.paymentInApp : MODULES.paymentOnWebPages) &&

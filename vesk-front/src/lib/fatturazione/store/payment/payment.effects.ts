@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Actions, createEffect } from '@ngrx/effects';
-import { EMPTY, defer, mergeMap } from 'rxjs';
+import { EMPTY, defer, filter, mergeMap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { keepAsking } from '@vesk-common/http/keep-asking';
 import { lazyService } from '@vesk-common/lazy/lazy-service';
@@ -22,11 +22,12 @@ export class PaymentEffects {
     { dispatch: false },
   );
 
-  /** Two outcomes may come at once: each has a dialog of its own. */
+  /** What began elsewhere: attempts tell their own. Two outcomes may come at once, and each has a dialog. */
   readonly paymentResult$ = createEffect(
     () =>
       this.actions.pipe(
         ofAction<PaymentSuccess | PaymentFailure>(PaymentSuccess, PaymentFailure),
+        filter(({ mark }) => !mark),
         mergeMap((outcome) => keepAsking(this.attempts((attempts) => attempts.show(outcome)))),
       ),
     { dispatch: false },

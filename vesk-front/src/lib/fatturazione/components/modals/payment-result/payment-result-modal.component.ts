@@ -9,7 +9,7 @@ import { clearQueryFromUrl } from '../../../models/payment-return';
 import { PaymentReset } from '../../../store/payment/payment.actions';
 
 /** Without it the last outcome is told. */
-interface PaymentResultData {
+export interface PaymentResultData {
   paymentSuccess: boolean;
   numeroFattura?: string | null;
 }
