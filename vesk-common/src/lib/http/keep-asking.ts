@@ -4,7 +4,8 @@ import { failedCalls, repeatedCalls } from '@qor/http/failed-calls';
 /** In seconds. */
 const LONGEST_WAIT = 60;
 
-const GIVEN_UP = new Error('The customer asks again.');
+/** The customer asks again. No `Error`: for the stack of one the browser reads the start's whole script a second time. */
+const GIVEN_UP = {};
 
 /**
  * For what a field can't do without. A failed call is made again, later and later, and at once when the phone is back
