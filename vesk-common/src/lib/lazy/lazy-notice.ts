@@ -1,4 +1,4 @@
-import { ApplicationRef, Type, inject } from '@angular/core';
+import { Type, inject } from '@angular/core';
 import type { MatDialogConfig, MatDialogRef } from '@angular/material/dialog';
 import { defer, firstValueFrom } from 'rxjs';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
@@ -12,11 +12,10 @@ const whenThere = <T>(load: () => Promise<T>) => firstValueFrom(keepAsking(defer
 
 /**
  * For what runs from the start on: code that tells how something ended. That may be that the connection is lost, so it is
- * fetched before, once the first page stands and there is nothing else to do. Where that came too late, it is there as soon as it can be.
+ * fetched before, when the page has nothing else to do. Where that came too late, it is there as soon as it can be.
  */
 export function loadAhead<T>(load: () => Promise<T>): () => Promise<T> {
-  const isThere = inject(ApplicationRef).whenStable();
-  void isThere.then(() => whenIdle(() => load().catch(() => {})));
+  whenIdle(() => load().catch(() => {}));
   return () => whenThere(load);
 }
 

@@ -1,4 +1,4 @@
-import { Signal, computed, inject } from '@angular/core';
+import { Signal, inject, linkedSignal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { AuthState } from '@vesk-common/session/auth.models';
 import { getAuth } from './store-keys';
@@ -25,7 +25,11 @@ export function getAnagraficheForService({ user, anagrafica, shared }: AuthState
 /** The same as it is now and after each change of the session; without a logic, the selected record. */
 export function followAnagrafiche(logic: () => number | null | undefined = () => 0): Signal<number[]> {
   const auth = inject(Store).selectSignal(getAuth);
-  return computed(() => getAnagraficheForService(auth(), logic() ?? 0), {
+  return linkedSignal({
+    source: () => ({ auth: auth(), logic: logic() ?? 0 }),
+    // A page that is still there after a sign-out is about to go.
+    computation: ({ auth, logic }, previous?: { value: number[] }) =>
+      auth.user || !previous ? getAnagraficheForService(auth, logic) : previous.value,
     equal: (one, other) => one.join() === other.join(),
-  });
+  }).asReadonly();
 }

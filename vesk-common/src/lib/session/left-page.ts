@@ -90,7 +90,14 @@ export function keepWayOn(url: string): void {
   tabStorage()?.setItem(WAY_ON, url);
 }
 
-export const takeWayOn = () => take(WAY_ON);
+/** Of the page that came with that sign-in, and of no later one. */
+let wayOn: string | null | undefined;
+
+export function takeWayOn(): typeof wayOn {
+  const url = wayOn;
+  wayOn = undefined;
+  return url;
+}
 
 function take(key: string): string | null | undefined {
   const kept = tabStorage()?.getItem(key);
@@ -103,6 +110,7 @@ function take(key: string): string | null | undefined {
  * run out comes back to it.
  */
 export function tidyTab(): void {
+  wayOn = take(WAY_ON);
   const user = readStoredSlice<AuthState>(FK_AuthFeature)?.user;
   const customer = user ? String(user.idContatto) : readStoredText(AWAITED);
   const owner = tabStorage()?.getItem(TAB_OWNER);

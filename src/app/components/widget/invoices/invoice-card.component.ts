@@ -26,7 +26,7 @@ export class InvoiceCardComponent {
   /** Of an invoice that is paid in part, what is left to pay. */
   protected readonly amount = computed(() => {
     const { codiceStatoPagamento, importo, totaleApagare } = this.fattura();
-    return codiceStatoPagamento === 2 ? (totaleApagare ?? importo) : importo;
+    return Number(codiceStatoPagamento) === 2 ? (totaleApagare ?? importo) : importo;
   });
 
   private readonly store = inject(Store);

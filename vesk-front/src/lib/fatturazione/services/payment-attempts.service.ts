@@ -210,10 +210,10 @@ export class PaymentAttemptsService {
 
   /** A bill that is being booked stays closed to its customer, also while their session has run out. */
   private tidy(): void {
-    const customer = this.userId() || readStoredText(AWAITED);
+    const isAwaited = !this.userId() && readStoredText(AWAITED);
     for (const one of readPayments()) {
       const { isOver, isUnderWay } = followPayment(one, Date.now(), this.invoices()[one.idfattura]);
-      if (isOver && !(isUnderWay && one.userId === customer)) {
+      if (isOver && !(isUnderWay && (isAwaited || one.userId === this.userId()))) {
         forgetPayment(one.mark);
       }
     }

@@ -51,6 +51,7 @@ import { RegistrazioneDraft } from '../../services/registrazione-draft.service';
 import { RegistrazioneService } from '../../services/registrazione.service';
 import { EditCanaliContattoProfiloComponent } from '../edit-canali-contatto-profilo/edit-canali-contatto-profilo.component';
 import { openDialogOtp } from '../validazione-otp/open-dialog-otp';
+import { ProfiloContatto } from '../../models/profilo.models';
 import { customConsensi, standardConsensi } from './consensi';
 import { ControlliAnagrafica } from './controlli-anagrafica';
 import { profiloContatto } from './profilo-contatto';
@@ -178,7 +179,7 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
     );
   }
 
-  private save(): Observable<unknown> {
+  private profilo(): ProfiloContatto {
     const oAuthConfigId = this.oAuthConfigId();
     const provider = oAuthConfigId ? this.oAuth : undefined;
     const identity = {
@@ -186,15 +187,18 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
       isEmailFromOAuth: this.isEmailFromOAuth$.value,
       oAuthAccessToken: provider?.getAccessToken() ?? null,
     };
-    const profilo = profiloContatto(
+    return profiloContatto(
       this.formRegistrazione,
       this.controlli.anagrafica$.value,
       identity,
       this.hasCanali,
     );
+  }
+
+  private save(): Observable<unknown> {
     // A refusal may still tell that the account is there.
-    const call = this.registrazione
-      .createContatto(profilo)
+    const call = this.findCanali()
+      .pipe(switchMap(() => this.registrazione.createContatto(this.profilo())))
       .pipe(
         catchError((refusal: HttpErrorResponse) =>
           refusal.error?.data?.userSaved ? of(refusal.error) : throwError(() => refusal),
@@ -231,23 +235,35 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
     );
   }
 
-  /** All of them are chosen at first. The form does without them when they can't be loaded. */
+  /** The form does without them when they can't be loaded. */
   private loadCanali(): void {
-    if (!this.hasCanali) {
-      return;
+    if (this.hasCanali) {
+      this.isLoading.set(true);
+      this.subscribe(this.askForCanali().pipe(catchError(() => of(null))), () => this.isLoading.set(false));
     }
-    this.isLoading.set(true);
-    const canali$ = this.lookup.getCanaliContatto().pipe(catchError(() => of([])));
-    this.subscribe(canali$, (canali) => {
-      this.isLoading.set(false);
-      if (canali.length) {
-        this.canaliContatto$.next(canali);
-        const { preferenzeCanaliContatto } = this.formRegistrazione.controls;
-        preferenzeCanaliContatto.setValue(
-          preferenzeCanaliContatto.value ?? canali.map(({ id }) => id).join(','),
-        );
-      }
-    });
+  }
+
+  /** All of them are chosen at first. */
+  private askForCanali(): Observable<unknown> {
+    return this.lookup.getCanaliContatto().pipe(
+      tap((canali) => {
+        if (canali.length) {
+          this.canaliContatto$.next(canali);
+          const { preferenzeCanaliContatto } = this.formRegistrazione.controls;
+          preferenzeCanaliContatto.setValue(
+            preferenzeCanaliContatto.value ?? canali.map(({ id }) => id).join(','),
+          );
+        }
+      }),
+    );
+  }
+
+  /** A yes to offers means nothing without them. Where they can't be had, nothing has been sent. */
+  private findCanali(): Observable<unknown> {
+    const isMissing = this.hasCanali && !this.canaliContatto$.value.length;
+    return isMissing && this.formRegistrazione.getRawValue().user_privacycommerciale
+      ? this.askForCanali().pipe(catchError(() => throwError(() => new HttpErrorResponse({ status: 400 }))))
+      : of(null);
   }
 
   /** Takes over what the provider knows of the customer. */
