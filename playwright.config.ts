@@ -14,6 +14,8 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
   retries: 0,
+  // They wait more than they work.
+  workers: '75%',
   reporter: [['list']],
   // A busy machine is slow, not broken.
   timeout: 120_000,

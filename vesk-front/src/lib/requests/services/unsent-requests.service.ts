@@ -100,9 +100,14 @@ export class UnsentRequests {
     return isRead;
   }
 
-  /** What a form goes on with: what this tab has written, or else the latest. */
+  /**
+   * What a form goes on with: what this tab has written, or else the latest. After a request of its own a tab begins anew:
+   * the latest may be open in another one.
+   */
   takeUp<Stored>(key: string): KeptRequest<Stored> | undefined {
-    return this.get<Stored>(key) ?? this.goOnWith(this.latest<Stored>((kept) => kept.key === key));
+    return this.marks.get(this.ownKey(key))
+      ? this.get(key)
+      : this.goOnWith(this.latest<Stored>((kept) => kept.key === key));
   }
 
   /** Also one that was new when it was written. `layout`: what the keys of its kind begin with. */
