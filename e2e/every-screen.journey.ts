@@ -3,7 +3,7 @@ import type { NavItem } from '../src/app/navigation/models/nav-item.ts';
 import { NAV_ITEMS } from '../src/app/navigation/models/nav-items.ts';
 import { type Customer, HOST, expect, test } from './support/test.ts';
 
-const PARTS = 12;
+const PARTS = 20;
 /** They draw only what the page puts into them, or nothing. */
 const EMPTY = ['/zel-content', '/zel-mobile-friendly'];
 /** It only advertises: nobody misses it. */

@@ -268,9 +268,12 @@ test('a list that does not come is asked for again, at once when the customer sa
   await asked;
   await page.getByRole('combobox', { name: 'Tipo indirizzo' }).press('ArrowDown');
   await expect(page.getByText('Ricerca in corso…')).toBeVisible();
+  const askedAgain = page.waitForRequest('**/lookup/tipo-indirizzi');
   await page.clock.fastForward(60_000);
   await expect(page.getByText('Si è verificato un errore inatteso')).toBeVisible();
   await customer.expectAccessible();
+  // That call is silent, too.
+  await askedAgain;
   await page.unroute('**/lookup/tipo-indirizzi');
   await page.getByRole('button', { name: 'Riprova' }).click();
   await page.getByRole('option').first().click();

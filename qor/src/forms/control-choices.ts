@@ -86,12 +86,17 @@ export class ControlChoices {
     return this.missing().length ? refuseMissing : null;
   }
 
+  /** The control holds something that the customer can't see yet: nobody knows whether it stands. */
+  get isUnseen(): boolean {
+    return this.awaitsItems() && this.held.length > 0;
+  }
+
   /** Of what the control holds, that which the choices are known to lack. */
   missing(): unknown[] {
-    const { value } = this.control;
     const provider = this.provider();
-    const held = value === '' ? [] : [value ?? []].flat();
-    return held.filter((one) => (provider ? provider.lacks(one) : this.isKnown && !this.offered().has(one)));
+    return this.held.filter((one) =>
+      provider ? provider.lacks(one) : this.isKnown && !this.offered().has(one),
+    );
   }
 
   /** Only while the customer can choose again. Of several choices those that are left stand. */
@@ -111,6 +116,11 @@ export class ControlChoices {
         this.reset(null);
       }
     }
+  }
+
+  private get held(): unknown[] {
+    const { value } = this.control;
+    return value === '' ? [] : [value ?? []].flat();
   }
 
   private get isKnown(): boolean {

@@ -189,8 +189,8 @@ export class QorFormControl<T = any> extends Base<T> {
   }
 
   override get asyncValidator(): AsyncValidatorFn | null {
-    if (this.isInDoubt) {
-      // The rule's answer ends it.
+    if (this.isInDoubt || (this.isChecked && this.choices?.isUnseen)) {
+      // The rule's answer ends it, or the list.
       return () => NEVER;
     }
     return this.isChecked ? super.asyncValidator : null;

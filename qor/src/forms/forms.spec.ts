@@ -194,7 +194,7 @@ describe('a form', () => {
     expect(seen()).toEqual([true, '42100']);
     form.setReadonly(false);
     items.next(null);
-    expect(seen(), 'nobody knows').toEqual([true, '42100']);
+    expect([form.status, form.getRawValue().code], 'nobody knows').toEqual(['PENDING', '42100']);
     items.next([item('42121')]);
     form.controls.code.setValue('42121');
     expect(seen()).toEqual([true, '42121']);
@@ -236,14 +236,14 @@ describe('a form', () => {
     const form = new QorFormGroup({ province: control('MO'), town: control(null, {}, { items: towns }) });
     const { province, town } = form.controls;
     form.patchValue({ town: 'Carpi' });
-    expect(form.valid).toBe(true);
+    expect(form.status, 'the first list').toBe('PENDING');
 
     province.markAsDirty();
     province.setValue('RE');
     expect([form.valid, town.value]).toEqual([false, 'Carpi']);
     // As the address of a site does.
     form.patchValue({ province: 'MO', town: 'Modena' });
-    expect(form.valid).toBe(true);
+    expect(form.status).toBe('PENDING');
     province.setValue('RE');
     lists['RE'].next([{ value: 'Scandiano', label: '' }]);
     expect([form.valid, town.value]).toEqual([true, null]);

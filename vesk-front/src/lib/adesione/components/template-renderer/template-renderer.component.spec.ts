@@ -546,13 +546,13 @@ describe('a step of an enrollment', () => {
 
     answer = throwError(() => new Error());
     slow.error(new Error());
-    expectHeld('INVALID');
+    expectHeld('PENDING');
     const retry = () =>
       [...(fixture.nativeElement as HTMLElement).querySelectorAll('button')]
         .find(({ textContent }) => textContent?.trim() === 'Riprova')
         ?.click();
     retry();
-    expectHeld('INVALID');
+    expectHeld('PENDING');
     answer = of(tipi);
     retry();
     expect(labels()).toContain('Pagamento.CodiceIBAN');
