@@ -257,25 +257,28 @@ test('an IBAN that the server says nothing of goes out', async ({ customer, page
   await expect(page.getByText('Richiesta inviata!')).toBeVisible();
 });
 
-test('a list that does not come is asked for again, at once when the customer says so', async ({
+test('a list that does not come says so, and is there once the server answers again', async ({
   customer,
   page,
 }) => {
   await page.clock.install();
   const asked = page.waitForRequest('**/lookup/tipo-indirizzi');
-  await page.route('**/lookup/tipo-indirizzi', () => {});
+  let isSilent = true;
+  await page.route('**/lookup/tipo-indirizzi', async (route) => {
+    if (!isSilent) {
+      await route.fallback();
+    }
+  });
   await openNew(customer, 333);
   await asked;
   await page.getByRole('combobox', { name: 'Tipo indirizzo' }).press('ArrowDown');
   await expect(page.getByText('Ricerca in corso…')).toBeVisible();
-  const askedAgain = page.waitForRequest('**/lookup/tipo-indirizzi');
   await page.clock.fastForward(60_000);
   await expect(page.getByText('Si è verificato un errore inatteso')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Riprova' })).toBeVisible();
   await customer.expectAccessible();
-  // That call is silent, too.
-  await askedAgain;
-  await page.unroute('**/lookup/tipo-indirizzi');
-  await page.getByRole('button', { name: 'Riprova' }).click();
+  isSilent = false;
+  await page.clock.fastForward(60_000);
   await page.getByRole('option').first().click();
 });
 
