@@ -35,7 +35,6 @@ export default defineConfig({
       ignoreDefaultArgs: ['--disable-back-forward-cache'],
     },
     screenshot: 'only-on-failure',
-    trace: { mode: 'retain-on-failure', screenshots: false },
   },
   webServer: {
     command: 'npx tsx e2e/support/servers.ts',

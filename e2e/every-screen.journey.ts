@@ -121,11 +121,17 @@ for (let part = 0; part < PARTS; part++) {
       'mat-dialog-container, host-widget-page > h2 + *, host-widget-page > h2 + * *',
     );
     const reopen = async () => {
-      // A step back only closes a dialog.
-      if (await page.getByRole('dialog').count()) {
+      const other = page.getByRole('link', { name: 'Un dettaglio' });
+      // A step back only closes a dialog, which may open at this very moment.
+      const hasLeft =
+        !(await page.getByRole('dialog').count()) &&
+        (await other.click({ timeout: 5000 }).then(
+          () => true,
+          () => false,
+        ));
+      if (!hasLeft) {
         return page.reload();
       }
-      await page.getByRole('link', { name: 'Un dettaglio' }).click();
       await page.waitForURL('**/dettaglio');
       return page.goBack();
     };
