@@ -19,8 +19,8 @@ import { MatMenuModule } from '@angular/material/menu';
       }
     </mat-menu>
   `,
-  // As an inline element it would stand on a line of text.
-  styles: ':host { display: flex; }',
+  // In line with the search, whose field is higher.
+  styles: ':host { display: flex; align-items: center; }',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ExportMenuComponent {
