@@ -323,6 +323,8 @@ test('who signs in after a session that ran out is back where it did, with what 
   await customer.signIn('maria.bellincioni');
   await page.getByRole('list', { name: 'Le tue forniture' }).getByRole('button').first().click();
   const supply = page.getByRole('button', { name: 'IT001E48271635' });
+  // Home names its code, too.
+  await expect(page).not.toHaveURL('/');
   await expect(supply).toBeVisible();
   const address = page.url();
   await runOut(customer, () => page.reload());
