@@ -1,9 +1,10 @@
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Action, ActionReducer, MetaReducer, Store } from '@ngrx/store';
-import { filter, fromEvent, merge } from 'rxjs';
+import { fromEvent, merge } from 'rxjs';
 import type { JwtState } from '@dalo/jwt/jwt.store';
 import { withoutHash } from '@vesk-common/auth/store/sign-in';
 import { PageLocation } from '@vesk-common/page/page-location.service';
+import { pageRestored$ } from '@vesk-common/page/page-restored';
 import { isAwaited, leavePage } from '@vesk-common/session/left-page';
 import type { AuthState } from '@vesk-common/session/auth.models';
 import { SLICE_PREFIX, readStoredSlice, readStoredText } from '@vesk-common/storage/stored-slices';
@@ -49,10 +50,7 @@ export function followOtherTabs(store: Store, page: PageLocation): void {
       page.reload();
     }
   };
-  const returns$ = fromEvent<PageTransitionEvent>(window, 'pageshow').pipe(
-    filter(({ persisted }) => persisted),
-  );
-  merge(fromEvent(window, 'storage'), returns$).pipe(takeUntilDestroyed()).subscribe(follow);
+  merge(fromEvent(window, 'storage'), pageRestored$).pipe(takeUntilDestroyed()).subscribe(follow);
 }
 
 /**

@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
-import { MonoTypeOperatorFunction, Observable, Subject, filter, fromEvent, map, merge, share } from 'rxjs';
+import { MonoTypeOperatorFunction, Observable, Subject, map, merge, share } from 'rxjs';
 import { callFor } from '@qor/http/asker';
+import { pageRestored$ } from '@vesk-common/page/page-restored';
 
 /** The kinds of records that customers change, each named as the field of GraphQL queries that gives it. */
 export type ChangingRecords =
@@ -14,10 +15,7 @@ export class ChangedRecords {
   /** Nothing stands for every kind: a page that the browser has kept shows what was there when it was left. */
   readonly kinds$: Observable<readonly string[] | undefined> = merge(
     this.told,
-    fromEvent<PageTransitionEvent>(window, 'pageshow').pipe(
-      filter(({ persisted }) => persisted),
-      map(() => undefined),
-    ),
+    pageRestored$.pipe(map(() => undefined)),
   ).pipe(share());
 
   tell(kinds: readonly ChangingRecords[]): void {

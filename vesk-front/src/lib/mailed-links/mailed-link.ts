@@ -1,9 +1,10 @@
 import { Type, inject } from '@angular/core';
 import type { MatDialogConfig } from '@angular/material/dialog';
 import { Action } from '@ngrx/store';
-import { Observable, filter, fromEvent, takeUntil, tap, using } from 'rxjs';
+import { Observable, takeUntil, tap, using } from 'rxjs';
 import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { AddressCleaner } from '@vesk-common/page/address-cleaner.service';
+import { pageRestored$ } from '@vesk-common/page/page-restored';
 import { Serializr } from '@vesk-common/page/serializr';
 import { tabStorage } from '@vesk-common/session/left-page';
 import { MAILED_LINK } from '@vesk-common/storage/storage-utils';
@@ -23,10 +24,7 @@ export function forgetLink(): void {
 }
 
 /** By a step back, to a page that the browser has kept. */
-const returned$ = fromEvent<PageTransitionEvent>(window, 'pageshow').pipe(
-  filter(({ persisted }) => persisted),
-  tap(forgetLink),
-);
+const returned$ = pageRestored$.pipe(tap(forgetLink));
 
 /** For the start of each page: the link that was not done with when it was loaded again. */
 export function takeKeptLink(): MailedLink[] {

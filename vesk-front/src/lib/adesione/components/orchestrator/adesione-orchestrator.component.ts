@@ -13,10 +13,9 @@ import { MatButton } from '@angular/material/button';
 import { MatDialog } from '@angular/material/dialog';
 import { Actions } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { filter, fromEvent, map, of, switchMap, tap } from 'rxjs';
+import { filter, map, of, switchMap, tap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { ReactiveComponent } from '@qor/core/reactive-component';
-import { WindowRef } from '@qor/core/window-ref';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { ErrorFeedbackDialogComponent } from '@vesk-common/feedback/components/error-feedback-dialog/error-feedback-dialog.component';
@@ -24,6 +23,7 @@ import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
 import { PageLocation } from '@vesk-common/page/page-location.service';
+import { pageRestored$ } from '@vesk-common/page/page-restored';
 import { getJwt } from '@vesk-common/session/store-keys';
 import { AdesioneUrlParams } from '../../const/adesione-url-params';
 import { getStepConfig } from '../../const/step-config';
@@ -114,7 +114,6 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
   private readonly dialog = inject(MatDialog);
   private readonly repository = inject(AdesioneRepository);
   protected readonly page = inject(PageLocation);
-  private readonly window = inject(WindowRef).nativeWindow;
   private readonly state = this.store.selectSignal(getStore);
   private readonly address = new URLSearchParams(this.page.search);
 
@@ -352,10 +351,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
 
   private leave(address: string | undefined): void {
     this.isLeaving.set(true);
-    const shownAgain$ = fromEvent<PageTransitionEvent>(this.window, 'pageshow').pipe(
-      filter(({ persisted }) => persisted),
-    );
-    this.subscribe(shownAgain$, () => this.page.reload());
+    this.subscribe(pageRestored$, () => this.page.reload());
     if (address) {
       this.page.assign(address);
     } else {
