@@ -1,31 +1,15 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { MatDialog } from '@angular/material/dialog';
-import {
-  EMPTY,
-  NEVER,
-  Observable,
-  Subject,
-  catchError,
-  concat,
-  defer,
-  filter,
-  from,
-  fromEvent,
-  merge,
-  of,
-  switchMap,
-  takeUntil,
-  timer,
-} from 'rxjs';
+import { EMPTY, NEVER, Subscription, catchError, of, merge, switchMap, takeUntil, timer } from 'rxjs';
 // eslint-disable-next-line no-restricted-syntax -- a script, which the browser loads
 import { timeout } from 'rxjs';
 import { BusyItems } from '@vesk-common/downloads/busy-items';
 import { ErrorFeedbackDialogComponent } from '@vesk-common/feedback/components/error-feedback-dialog/error-feedback-dialog.component';
-import { FeedbackDialogData } from '@vesk-common/feedback/models';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { MINUTE } from '@vesk-common/http/server-calls';
 import { PageLocation } from '@vesk-common/page/page-location.service';
+import { pageRestored$ } from '@vesk-common/page/page-restored';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { uuidv4 } from '@vesk-common/utils/uuidv4';
@@ -37,11 +21,7 @@ import { PaymentType } from '../models/payment-type';
 import { hostedCheckoutUrl, postRedirectUrl } from '../models/redirect-page';
 import { FattureService } from './fatture.service';
 import { PaymentAttemptsService } from './payment-attempts.service';
-
-const NOT_STARTED: FeedbackDialogData = {
-  header: 'Pagamento non avviato',
-  message: "C'è stato un problema, riprova più tardi.",
-};
+import { forgetPayment } from './stored-payments';
 
 /** Hands the customer over to the payment gateway, which sends them back to a new start of the app. */
 @Injectable({ providedIn: 'root' })
@@ -52,19 +32,14 @@ export class PaymentGatewayService {
   private readonly phoneShell = inject(PhoneShell);
   private readonly page = inject(PageLocation);
   private readonly appConfig = inject(APP_CONFIG);
-  private readonly departures = new Subject<Observable<unknown>>();
   private readonly leaving = new BusyItems<number>();
-  /** A step back from the gateway shows the page as it was left. */
-  private readonly restored$ = fromEvent<PageTransitionEvent>(window, 'pageshow').pipe(
-    filter(({ persisted }) => persisted),
-  );
+  private departure?: Subscription;
   /** The attempt for which this page has opened the gateway. */
   private visited = '';
 
   constructor() {
-    this.departures.pipe(switchMap((departure) => departure)).subscribe();
     this.phoneShell.browserClosed$.subscribe(() => this.endVisit(true));
-    this.restored$.subscribe(() => this.endVisit(false));
+    pageRestored$.subscribe(() => this.endVisit(false));
   }
 
   /** On the way to the gateway, or back from there without an answer. */
@@ -74,7 +49,7 @@ export class PaymentGatewayService {
 
   /** Of several payments that are still on their way to the gateway, the one chosen last opens. */
   pay(invoice: Fattura, paymentType: PaymentType, returnUrl?: string | null): void {
-    const { idfattura } = invoice;
+    const { cardToken, idfattura } = invoice;
     const { isMobileApp, appId = '' } = this.appConfig;
     if (isMobileApp) {
       // Who can tap here has closed any gateway.
@@ -85,66 +60,59 @@ export class PaymentGatewayService {
       return;
     }
     const mark = uuidv4();
-    const backTo = isMobileApp
-      ? `${appId.toLowerCase()}://${this.page.host}/18?idfattura=${idfattura}`
-      : returnUrl;
+    const invoicePage = `${appId.toLowerCase()}://${this.page.host}/18?idfattura=${idfattura}`;
     const departure = this.fatture
-      .getCheckoutRedirect(idfattura, backTo, paymentType, invoice.cardToken, mark)
+      .getCheckoutRedirect(idfattura, isMobileApp ? invoicePage : returnUrl, paymentType, cardToken, mark)
       .pipe(
         switchMap(({ data }) => this.leave(invoice, mark, data ?? {})),
         catchError((failure: unknown) => {
-          this.attempts.drop(mark);
+          forgetPayment(mark);
           this.tellFailure(failure, idfattura);
           return EMPTY;
         }),
       );
-    this.departures.next(this.leaving.run(idfattura, () => departure));
+    this.departure?.unsubscribe();
+    this.departure = this.leaving.run(idfattura, () => departure).subscribe();
   }
 
-  private leave(invoice: Fattura, mark: string, redirect: CheckoutRedirect): Observable<unknown> {
+  private leave(invoice: Fattura, mark: string, redirect: CheckoutRedirect) {
     const { checkoutUrl, postData } = redirect;
     if (!checkoutUrl && !postData?.['sessionId']) {
       this.tellCalmly();
       return EMPTY;
     }
-    const transactionCode =
-      checkoutUrl && !postData ? new URL(checkoutUrl).searchParams.get('codTrans') : null;
+    const code = checkoutUrl && !postData ? new URL(checkoutUrl).searchParams.get('codTrans') : null;
     return this.prepare(redirect).pipe(
+      timeout(MINUTE),
       switchMap((go) => {
-        this.attempts.begin(invoice, mark, transactionCode);
+        this.attempts.begin(invoice, mark, code);
         this.visited = mark;
         // A page on the web is left by then, unless the customer has stopped that.
-        return concat(
-          defer(async () => go()),
-          this.appConfig.isMobileApp ? EMPTY : NEVER,
-        ).pipe(takeUntil(merge(this.restored$, timer(MINUTE))));
+        const isLeft = this.appConfig.isMobileApp ? EMPTY : NEVER;
+        return merge(go(), isLeft).pipe(takeUntil(merge(pageRestored$, timer(MINUTE))));
       }),
     );
   }
 
   /** Gives the last step to the gateway. It fails where the page or the phone can't take it. */
-  private prepare({ checkoutUrl, postData }: CheckoutRedirect): Observable<() => unknown> {
+  private prepare({ checkoutUrl, postData }: CheckoutRedirect) {
     const { isMobileApp } = this.appConfig;
-    const open = (url: string) => () =>
+    const open = (url: string) => async () =>
       isMobileApp ? this.phoneShell.openBrowser(url) : this.page.assign(url);
     if (!postData) {
       return of(open(checkoutUrl ?? ''));
     }
     if (checkoutUrl) {
       return of(
-        isMobileApp ? open(postRedirectUrl(checkoutUrl, postData)) : () => sendForm(checkoutUrl, postData),
+        isMobileApp
+          ? open(postRedirectUrl(checkoutUrl, postData))
+          : async () => sendForm(checkoutUrl, postData),
       );
     }
     const { sessionId } = postData;
-    return this.fatture
-      .getStripePublicKey()
-      .pipe(
-        switchMap(({ publicKey }) =>
-          isMobileApp
-            ? of(open(hostedCheckoutUrl(publicKey, sessionId)))
-            : from(loadHostedCheckout(publicKey, sessionId)).pipe(timeout(MINUTE)),
-        ),
-      );
+    const start = async ({ publicKey }: { publicKey: string }) =>
+      isMobileApp ? open(hostedCheckoutUrl(publicKey, sessionId)) : loadHostedCheckout(publicKey, sessionId);
+    return this.fatture.getStripePublicKey().pipe(switchMap(start));
   }
 
   /** Whether they have paid there only the server knows. */
@@ -162,7 +130,8 @@ export class PaymentGatewayService {
     console.error('The payment could not start:', failure);
     const body = failure instanceof HttpErrorResponse && failure.error;
     if (!body?.isPaid && !body?.errors?.isPaid) {
-      this.dialog.open(ErrorFeedbackDialogComponent, { ...NOTICE_DIALOG, data: NOT_STARTED });
+      const data = { header: 'Pagamento non avviato', message: "C'è stato un problema, riprova più tardi." };
+      this.dialog.open(ErrorFeedbackDialogComponent, { ...NOTICE_DIALOG, data });
       return;
     }
     this.fatture.tellChange();
@@ -173,13 +142,10 @@ export class PaymentGatewayService {
 }
 
 function sendForm(action: string, fields: Record<string, string>): void {
-  const form = document.createElement('form');
-  Object.assign(form, { method: 'POST', action });
-  form.append(
-    ...Object.entries(fields).map(([name, value]) =>
-      Object.assign(document.createElement('input'), { type: 'hidden', name, value }),
-    ),
-  );
+  const form = Object.assign(document.createElement('form'), { method: 'POST', action });
+  for (const [name, value] of Object.entries(fields)) {
+    form.append(Object.assign(document.createElement('input'), { type: 'hidden', name, value }));
+  }
   document.body.append(form);
   form.submit();
 }
