@@ -79,11 +79,7 @@ export function followPayment(attempt: PaymentAttempt, now: number, invoice?: In
   };
 }
 
-/** The server decides whether codes are numbers or texts. */
-export function paymentStateOf({
-  codiceStatoPagamento,
-  totaleApagare: due,
-}: Pick<Fattura, 'codiceStatoPagamento' | 'totaleApagare'>): Pick<InvoiceState, 'code' | 'due'> {
-  const code = Number(codiceStatoPagamento ?? NaN);
-  return { code: isNaN(code) ? null : code, due };
+/** The server decides whether codes are numbers or texts. One that is unknown is stored as null. */
+export function paymentStateOf({ codiceStatoPagamento, totaleApagare }: Fattura) {
+  return { code: Number(codiceStatoPagamento ?? NaN), due: totaleApagare };
 }

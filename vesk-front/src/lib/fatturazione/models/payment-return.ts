@@ -18,14 +18,9 @@ export function paymentReturnUrls(
 
 export function getPaymentResultFromUrl(search = window.location.search): PaymentUrlResult {
   const query = new URLSearchParams(search);
-  const esitoPagamento = query.get('esitoPagamento');
-  return esitoPagamento
-    ? { transactionCode: query.get('codTrans'), isPaid: isPaymentPaid(esitoPagamento, query.get('esito')) }
-    : {};
-}
-
-export function getPaymentMarkFromUrl(search: string): string | null {
-  return new URLSearchParams(search).get(MARK);
+  const [esitoPagamento, esito, transactionCode] = OUTCOME.map((name) => query.get(name));
+  const mark = query.get(MARK) ?? undefined;
+  return esitoPagamento ? { isPaid: isPaymentPaid(esitoPagamento, esito), transactionCode, mark } : {};
 }
 
 /** The gateway may call a payment off even at the address for success. */

@@ -1,21 +1,8 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
-import { MatDialog } from '@angular/material/dialog';
+import { MatDialog, MatDialogConfig } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import {
-  EMPTY,
-  Observable,
-  catchError,
-  defer,
-  fromEvent,
-  ignoreElements,
-  merge,
-  of,
-  repeat,
-  switchMap,
-  tap,
-  timer,
-} from 'rxjs';
+import { EMPTY, Observable, catchError, defer, fromEvent, merge, of, repeat, switchMap, timer } from 'rxjs';
 import { BusyItems } from '@vesk-common/downloads/busy-items';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
@@ -25,15 +12,12 @@ import { getJwt } from '@vesk-common/session/store-keys';
 import { AWAITED } from '@vesk-common/storage/storage-utils';
 import { readStoredText } from '@vesk-common/storage/stored-slices';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import {
-  PaymentResultData,
-  PaymentResultModalComponent,
-} from '../components/modals/payment-result/payment-result-modal.component';
+import { PaymentResultModalComponent } from '../components/modals/payment-result/payment-result-modal.component';
 import { Fattura } from '../models/fattura';
 import { InvoiceState, PaymentAttempt, followPayment, paymentStateOf } from '../models/payment-attempt';
 import { PaymentFailure, PaymentSuccess } from '../store/payment/payment.actions';
 import { FattureService } from './fatture.service';
-import { forgetPayment, readPayments, storePayment } from './stored-payments';
+import { forgetPayment, readPayment, readPayments, storePayment } from './stored-payments';
 
 type Followed = PaymentAttempt & ReturnType<typeof followPayment>;
 
@@ -57,73 +41,66 @@ export class PaymentAttemptsService {
   /** Who signs in or out starts the app anew: nothing is told on a page that is about to go. */
   private readonly userAtStart = this.userId();
 
-  private readonly all = signal(readPayments(), {
-    equal: (some, others) => JSON.stringify(some) === JSON.stringify(others),
-  });
-  /** Those of the customer who is signed in. */
-  private readonly own = computed(() => this.all().filter(({ userId }) => userId === this.userId()));
   private readonly now = signal(Date.now());
   private readonly invoices = signal<Record<number, InvoiceState>>({});
-  private readonly followed = computed<Followed[]>(() =>
-    this.own().map((one) => ({ ...one, ...followPayment(one, this.now(), this.invoices()[one.idfattura]) })),
+  private readonly stored = signal(readPayments());
+  private readonly all = computed<Followed[]>(() =>
+    this.stored().map((one) => ({
+      ...one,
+      ...followPayment(one, this.now(), this.invoices()[one.idfattura]),
+    })),
   );
-  /** What the customer is to be told, by the dialog that tells it. */
+  /** Those of the customer who is signed in. */
+  private readonly own = computed(() => this.all().filter(({ userId }) => userId === this.userId()));
+  /** What the customer is to be told. That an invoice is paid is all there is to say of it. */
   private readonly news = computed(() => {
-    const untold = this.followed().filter(({ isUntold }) => isUntold);
-    const news = new Map(untold.map((one) => [noticeId(one.idfattura, one.outcome), one]));
-    // That an invoice is paid is all there is to say of it.
-    untold.forEach(({ idfattura, outcome }) => outcome && news.delete(noticeId(idfattura, false)));
-    return news;
+    const untold = this.own().filter(({ isUntold }) => isUntold);
+    const paidLast = untold.sort((one, other) => Number(one.outcome) - Number(other.outcome));
+    return [...new Map(paidLast.map((one) => [one.idfattura, one])).values()];
   });
   private readonly calls = new BusyItems<string | number>();
 
   constructor() {
     if (inject(APP_CONFIG).isMobileApp) {
       // A phone has one gateway, and who starts the app is not there.
-      this.all().forEach(({ mark, back }) => back ?? this.change(mark, { back: Date.now() }));
+      readPayments().forEach(({ mark, back }) => back ?? this.change(mark, { back: Date.now() }));
     }
-    const events = [
-      merge(fromEvent(window, 'storage'), fromEvent(window, 'pageshow')).pipe(tap(() => this.refresh())),
-      toObservable(this.userId).pipe(tap(() => this.tidy())),
-      toObservable(this.own).pipe(
-        switchMap(({ length }) => (length ? of(null).pipe(repeat({ delay: pause })) : EMPTY)),
-        tap(() => this.look()),
-      ),
-    ];
-    merge(...events)
+    const looks = of(null).pipe(repeat({ delay: (count) => timer(count > EAGERNESS ? LATER : SOON) }));
+    merge(
+      fromEvent(window, 'storage'),
+      fromEvent(window, 'pageshow'),
+      fromEvent(document, 'visibilitychange'),
+      toObservable(computed(() => JSON.stringify(this.stored()))).pipe(switchMap(() => looks)),
+    )
       .pipe(takeUntilDestroyed())
-      .subscribe();
+      .subscribe(() => this.look());
   }
 
   /** A payment that the invoice doesn't show yet: one more might be one too many. */
   underWay(idfattura: number): Followed | undefined {
-    return this.followed().find((one) => one.isUnderWay && one.idfattura === idfattura);
+    return this.own().find((one) => one.isUnderWay && one.idfattura === idfattura);
   }
 
   begin(invoice: Fattura, mark: string, transactionCode: string | null): void {
     const { idfattura, numeroFattura } = invoice;
     const { code: stateBefore, due: dueBefore } = paymentStateOf(invoice);
-    const of = { userId: this.userId(), idfattura, numeroFattura, stateBefore, dueBefore };
-    storePayment({ ...of, mark, transactionCode, begun: Date.now() });
+    const payment = { userId: this.userId(), idfattura, numeroFattura, stateBefore, dueBefore };
+    storePayment({ ...payment, mark, transactionCode, begun: Date.now() });
     this.refresh();
   }
 
   change(mark: string, changes: Partial<PaymentAttempt>): void {
-    readPayments()
-      .filter((one) => one.mark === mark)
-      .forEach((one) => storePayment({ ...one, ...changes }));
-    this.refresh();
-  }
-
-  drop(mark: string): void {
-    forgetPayment(mark);
-    this.refresh();
+    const attempt = readPayment(mark);
+    if (attempt) {
+      storePayment({ ...attempt, ...changes });
+      this.refresh();
+    }
   }
 
   /** What the server says of an invoice. Gives whether the customer learns by it that they have paid. */
   hear(idfattura: number, state: InvoiceState): boolean {
     this.invoices.update((known) => ({ ...known, [idfattura]: state }));
-    const isNews = this.news().has(noticeId(idfattura, true));
+    const isNews = this.news().some((one) => one.outcome && one.idfattura === idfattura);
     this.act();
     return isNews;
   }
@@ -136,16 +113,16 @@ export class PaymentAttemptsService {
         .saveCheckoutClientResult(transactionCode, paymentSuccess, rawData)
         .subscribe({ error: () => {} });
     }
-    return this.open({ paymentSuccess });
+    return this.open({ data: { paymentSuccess } });
   }
 
   /** Of several tabs, the one in sight. A session that has run out ends before anything is told. */
   private look(): void {
-    this.now.set(Date.now());
-    if (!document.hidden && this.userId() === this.userAtStart) {
+    this.refresh();
+    if (this.own().length && !document.hidden && this.userId() === this.userAtStart) {
       const act = () => {
         this.act();
-        this.followed().forEach((one) => one.isOpen && this.ask(one));
+        this.own().forEach((one) => one.isOpen && this.ask(one));
         return EMPTY;
       };
       this.authHttp.switchMapToken(act).subscribe({ error: () => {} });
@@ -153,9 +130,9 @@ export class PaymentAttemptsService {
   }
 
   private act(): void {
-    this.news().forEach((one, id) => this.dialog.getDialogById(id) ?? this.tell(one, id));
-    this.followed().forEach((one) => one.isUnheard && this.report(one));
-    this.tidy();
+    this.news().forEach((one) => this.dialog.getDialogById(noticeOf(one)) ?? this.tell(one));
+    this.own().forEach((one) => one.isUnheard && this.report(one));
+    this.refresh();
   }
 
   private ask({ idfattura }: Followed): void {
@@ -167,7 +144,8 @@ export class PaymentAttemptsService {
       .subscribe((invoice) => invoice && this.hear(idfattura, { ...paymentStateOf(invoice), asked }));
   }
 
-  private tell({ answer, idfattura, mark, numeroFattura, outcome, transactionCode }: Followed, id: string) {
+  private tell(one: Followed): void {
+    const { answer, idfattura, mark, numeroFattura, outcome, transactionCode } = one;
     const reason = answer ? '' : "Pagamento annullato dall'utente";
     const paymentSuccess = Boolean(outcome);
     this.store.dispatch(
@@ -176,28 +154,28 @@ export class PaymentAttemptsService {
         : new PaymentFailure(reason, transactionCode, answer, mark),
     );
     // That an invoice is paid is told once, however often they have tried.
-    this.open({ paymentSuccess, numeroFattura }, id).subscribe(() =>
-      this.followed()
-        .filter((one) => one.idfattura === idfattura && (paymentSuccess || one.outcome === false))
-        .forEach((one) => this.change(one.mark, { told: one.told || paymentSuccess })),
+    this.open({ id: noticeOf(one), data: { paymentSuccess, numeroFattura } }).subscribe(() =>
+      this.own()
+        .filter((other) => other.idfattura === idfattura && (paymentSuccess || other.isUntold))
+        .forEach((other) => this.change(other.mark, { told: paymentSuccess })),
     );
   }
 
-  private open(data: PaymentResultData, id?: string): Observable<unknown> {
-    return this.dialog
-      .open(PaymentResultModalComponent, { ...NOTICE_DIALOG, id, data })
-      .afterClosed()
-      .pipe(tap(() => this.fatture.tellChange()));
+  private open(notice: MatDialogConfig): Observable<unknown> {
+    this.fatture.tellChange();
+    return this.dialog.open(PaymentResultModalComponent, { ...NOTICE_DIALOG, ...notice }).afterClosed();
   }
 
   /** Until the server has heard it, and once for all tabs. */
   private report({ answer, mark, outcome, transactionCode }: Followed): void {
     // What the server refuses has reached it, unless it refused the session.
     const rest = (failure: { status?: number }) =>
-      isRefusal(failure) && failure.status !== 401 ? of(null) : timer(SOON).pipe(ignoreElements());
+      isRefusal(failure) && failure.status !== 401 ? of(null) : timer(SOON).pipe(switchMap(() => EMPTY));
     // The gateway may say something else meanwhile.
-    const isNews = () =>
-      readPayments().some((one) => one.mark === mark && one.answer === answer && !one.isHeard);
+    const isNews = () => {
+      const latest = readPayment(mark);
+      return latest && latest.answer === answer && !latest.isHeard;
+    };
     const report = defer(() =>
       isNews()
         ? this.fatture.saveCheckoutClientResult(transactionCode ?? '', Boolean(outcome), answer)
@@ -208,24 +186,20 @@ export class PaymentAttemptsService {
       .subscribe(() => isNews() && this.change(mark, { isHeard: true }));
   }
 
-  /** A bill that is being booked stays closed to its customer, also while their session has run out. */
-  private tidy(): void {
-    const isAwaited = !this.userId() && readStoredText(AWAITED);
-    for (const one of readPayments()) {
-      const { isOver, isUnderWay } = followPayment(one, Date.now(), this.invoices()[one.idfattura]);
-      if (isOver && !(isUnderWay && (isAwaited || one.userId === this.userId()))) {
-        forgetPayment(one.mark);
-      }
-    }
-    this.refresh();
-  }
-
+  /** Reads what all tabs have written, and forgets what is over. */
   private refresh(): void {
     const { length } = this.own();
-    this.all.set(readPayments());
+    this.now.set(Date.now());
+    this.stored.set(readPayments());
+    // A bill that is being booked stays closed to its customer, also while their session has run out.
+    const isAwaited = !this.userId() && readStoredText(AWAITED);
+    this.all()
+      .filter((one) => one.isOver && !(one.isUnderWay && (isAwaited || one.userId === this.userId())))
+      .forEach(({ mark }) => forgetPayment(mark));
+    this.stored.set(readPayments());
     // What was read in another tab, or is no longer so.
     this.dialog.openDialogs
-      .filter(({ id }) => id.startsWith(NOTICE) && !this.news().has(id))
+      .filter(({ id }) => id.startsWith(NOTICE) && !this.news().some((one) => noticeOf(one) === id))
       .forEach((notice) => notice.close());
     // All know how one has ended, whichever tab has heard of it.
     if (this.own().length < length) {
@@ -234,10 +208,6 @@ export class PaymentAttemptsService {
   }
 }
 
-function noticeId(idfattura: number, isPaid?: boolean): string {
-  return `${NOTICE}${idfattura}-${isPaid}`;
-}
-
-function pause(count: number): Observable<unknown> {
-  return merge(timer(count > EAGERNESS ? LATER : SOON), fromEvent(document, 'visibilitychange'));
+function noticeOf({ idfattura, outcome }: Followed): string {
+  return `${NOTICE}${idfattura}-${outcome}`;
 }

@@ -1,10 +1,6 @@
 import { SLICE_PREFIX, readStoredSlice, storedNames } from '@vesk-common/storage/stored-slices';
 import type { PaymentAttempt } from '../models/payment-attempt';
-import {
-  clearOutcomeFromUrl,
-  getPaymentMarkFromUrl,
-  getPaymentResultFromUrl,
-} from '../models/payment-return';
+import { clearOutcomeFromUrl, getPaymentResultFromUrl } from '../models/payment-return';
 
 /** Before the mark of each attempt. What begins like this outlives a sign-out. */
 const NAME = 'payment-attempt-';
@@ -14,6 +10,10 @@ export function readPayments(): PaymentAttempt[] {
   return storedNames(NAME)
     .map((name) => readStoredSlice<PaymentAttempt>(name))
     .filter((attempt) => attempt !== undefined);
+}
+
+export function readPayment(mark: string): PaymentAttempt | undefined {
+  return readStoredSlice(NAME + mark);
 }
 
 export function storePayment(attempt: PaymentAttempt): void {
@@ -34,11 +34,10 @@ export function forgetPayment(mark: string): void {
  * counts. Tells whether there are attempts to follow.
  */
 export function checkPaymentResults(search: string): boolean {
-  const { isPaid } = getPaymentResultFromUrl(search);
-  const payments = readPayments();
+  const { isPaid, mark = '' } = getPaymentResultFromUrl(search);
   if (isPaid !== undefined) {
     clearOutcomeFromUrl();
-    const attempt = payments.find(({ mark }) => mark === getPaymentMarkFromUrl(search));
+    const attempt = readPayment(mark);
     // Who steps back to the gateway after a refusal may be refused again there, or pay.
     if (attempt && !getPaymentResultFromUrl(attempt.answer ?? '').isPaid) {
       // Of an invoice that they know to be paid, no refusal is news.
@@ -46,5 +45,5 @@ export function checkPaymentResults(search: string): boolean {
       storePayment({ ...attempt, answer: search, back: Date.now(), isHeard: false, told });
     }
   }
-  return payments.length > 0;
+  return readPayments().length > 0;
 }
