@@ -52,7 +52,7 @@ export class PaymentAttemptsService {
   );
   /** Those of the customer who is signed in. */
   private readonly own = computed(() => this.all().filter(({ userId }) => userId === this.userId()));
-  /** What the customer is to be told. That an invoice is paid is all there is to say of it. */
+  /** What the customer is to be told, once for each invoice. That one is paid is all there is to say of it. */
   private readonly news = computed(() => {
     const untold = this.own().filter(({ isUntold }) => isUntold);
     const paidLast = untold.sort((one, other) => Number(one.outcome) - Number(other.outcome));
@@ -172,10 +172,8 @@ export class PaymentAttemptsService {
     const rest = (failure: { status?: number }) =>
       isRefusal(failure) && failure.status !== 401 ? of(null) : timer(SOON).pipe(switchMap(() => EMPTY));
     // The gateway may say something else meanwhile.
-    const isNews = () => {
-      const latest = readPayment(mark);
-      return latest && latest.answer === answer && !latest.isHeard;
-    };
+    const isNews = () =>
+      readPayments().some((one) => one.mark === mark && one.answer === answer && !one.isHeard);
     const report = defer(() =>
       isNews()
         ? this.fatture.saveCheckoutClientResult(transactionCode ?? '', Boolean(outcome), answer)

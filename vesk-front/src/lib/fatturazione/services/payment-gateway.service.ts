@@ -88,8 +88,9 @@ export class PaymentGatewayService {
         this.attempts.begin(invoice, mark, code);
         this.visited = mark;
         // A page on the web is left by then, unless the customer has stopped that.
-        const isLeft = this.appConfig.isMobileApp ? EMPTY : NEVER;
-        return merge(go(), isLeft).pipe(takeUntil(merge(pageRestored$, timer(MINUTE))));
+        return merge(go(), this.appConfig.isMobileApp ? EMPTY : NEVER).pipe(
+          takeUntil(merge(pageRestored$, timer(MINUTE))),
+        );
       }),
     );
   }
@@ -97,21 +98,19 @@ export class PaymentGatewayService {
   /** Gives the last step to the gateway. It fails where the page or the phone can't take it. */
   private prepare({ checkoutUrl, postData }: CheckoutRedirect) {
     const { isMobileApp } = this.appConfig;
-    const open = (url: string) => async () =>
+    const open = async (url: string) =>
       isMobileApp ? this.phoneShell.openBrowser(url) : this.page.assign(url);
-    if (!postData) {
-      return of(open(checkoutUrl ?? ''));
+    if (checkoutUrl && postData && !isMobileApp) {
+      return of(async () => sendForm(checkoutUrl, postData));
     }
     if (checkoutUrl) {
-      return of(
-        isMobileApp
-          ? open(postRedirectUrl(checkoutUrl, postData))
-          : async () => sendForm(checkoutUrl, postData),
-      );
+      return of(() => open(postData ? postRedirectUrl(checkoutUrl, postData) : checkoutUrl));
     }
-    const { sessionId } = postData;
+    const sessionId = postData?.['sessionId'] ?? '';
     const start = async ({ publicKey }: { publicKey: string }) =>
-      isMobileApp ? open(hostedCheckoutUrl(publicKey, sessionId)) : loadHostedCheckout(publicKey, sessionId);
+      isMobileApp
+        ? () => open(hostedCheckoutUrl(publicKey, sessionId))
+        : loadHostedCheckout(publicKey, sessionId);
     return this.fatture.getStripePublicKey().pipe(switchMap(start));
   }
 
