@@ -41,15 +41,8 @@ export class PaymentAttemptsService {
   /** Who signs in or out starts the app anew: nothing is told on a page that is about to go. */
   private readonly userAtStart = this.userId();
 
-  private readonly now = signal(Date.now());
-  private readonly invoices = signal<Record<number, InvoiceState>>({});
-  private readonly stored = signal(readPayments());
-  private readonly all = computed<Followed[]>(() =>
-    this.stored().map((one) => ({
-      ...one,
-      ...followPayment(one, this.now(), this.invoices()[one.idfattura]),
-    })),
-  );
+  private readonly invoices: Record<number, InvoiceState> = {};
+  private readonly all = signal(this.read());
   /** Those of the customer who is signed in. */
   private readonly own = computed(() => this.all().filter(({ userId }) => userId === this.userId()));
   /** What the customer is to be told, once for each invoice. That one is paid is all there is to say of it. */
@@ -70,7 +63,7 @@ export class PaymentAttemptsService {
       fromEvent(window, 'storage'),
       fromEvent(window, 'pageshow'),
       fromEvent(document, 'visibilitychange'),
-      toObservable(computed(() => JSON.stringify(this.stored()))).pipe(switchMap(() => looks)),
+      toObservable(computed(() => JSON.stringify(this.all()))).pipe(switchMap(() => looks)),
     )
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.look());
@@ -99,7 +92,8 @@ export class PaymentAttemptsService {
 
   /** What the server says of an invoice. Gives whether the customer learns by it that they have paid. */
   hear(idfattura: number, state: InvoiceState): boolean {
-    this.invoices.update((known) => ({ ...known, [idfattura]: state }));
+    this.invoices[idfattura] = state;
+    this.refresh();
     const isNews = this.news().some((one) => one.outcome && one.idfattura === idfattura);
     this.act();
     return isNews;
@@ -132,7 +126,6 @@ export class PaymentAttemptsService {
   private act(): void {
     this.news().forEach((one) => this.dialog.getDialogById(noticeOf(one)) ?? this.tell(one));
     this.own().forEach((one) => one.isUnheard && this.report(one));
-    this.refresh();
   }
 
   private ask({ idfattura }: Followed): void {
@@ -184,17 +177,24 @@ export class PaymentAttemptsService {
       .subscribe(() => isNews() && this.change(mark, { isHeard: true }));
   }
 
-  /** Reads what all tabs have written, and forgets what is over. */
+  /** What all tabs have written, and what follows from it by now. */
+  private read(): Followed[] {
+    return readPayments().map((one) => ({
+      ...one,
+      ...followPayment(one, Date.now(), this.invoices[one.idfattura]),
+    }));
+  }
+
+  /** Reads it again, and forgets what is over. */
   private refresh(): void {
     const { length } = this.own();
-    this.now.set(Date.now());
-    this.stored.set(readPayments());
+    this.all.set(this.read());
     // A bill that is being booked stays closed to its customer, also while their session has run out.
     const isAwaited = !this.userId() && readStoredText(AWAITED);
     this.all()
       .filter((one) => one.isOver && !(one.isUnderWay && (isAwaited || one.userId === this.userId())))
       .forEach(({ mark }) => forgetPayment(mark));
-    this.stored.set(readPayments());
+    this.all.set(this.read());
     // What was read in another tab, or is no longer so.
     this.dialog.openDialogs
       .filter(({ id }) => id.startsWith(NOTICE) && !this.news().some((one) => noticeOf(one) === id))
