@@ -419,6 +419,20 @@ test('who steps back to the gateway after a refusal learns each time how it ende
   expect(reports).toEqual([false, false, true]);
 });
 
+test('who steps back from the gateway can’t pay again at once: they may have paid there', async ({
+  page,
+  customer,
+}) => {
+  await customer.server.change('moduli', { 'fen-hvx-x-047': false });
+  await customer.signIn('maria.bellincioni', HOST);
+  await page.getByRole('link', { name: 'zel-fattura-detail', exact: true }).click();
+  await button(page, 'Paga').click();
+  await expect(page).toHaveTitle('Cassa Serena');
+  await page.goBack();
+  await expect(page.getByText('Ci risulta un pagamento in corso')).toBeVisible();
+  await expect(button(page, 'Paga')).toBeDisabled();
+});
+
 test('on a web page the outcome is told and reported once, in whichever tab it arrives', async ({
   page,
   customer,

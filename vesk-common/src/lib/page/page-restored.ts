@@ -4,3 +4,9 @@ import { filter, fromEvent } from 'rxjs';
 export const pageRestored$ = fromEvent<PageTransitionEvent>(window, 'pageshow').pipe(
   filter(({ persisted }) => persisted),
 );
+
+/** By a link ('navigate'), again ('reload'), or by a step ('back_forward') to a page that the browser has not kept. */
+export function howLoaded(): NavigationTimingType | undefined {
+  const [loading] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
+  return loading?.type;
+}

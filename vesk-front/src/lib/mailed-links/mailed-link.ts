@@ -4,7 +4,7 @@ import { Action } from '@ngrx/store';
 import { Observable, takeUntil, tap, using } from 'rxjs';
 import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { AddressCleaner } from '@vesk-common/page/address-cleaner.service';
-import { pageRestored$ } from '@vesk-common/page/page-restored';
+import { howLoaded, pageRestored$ } from '@vesk-common/page/page-restored';
 import { Serializr } from '@vesk-common/page/serializr';
 import { tabStorage } from '@vesk-common/session/left-page';
 import { MAILED_LINK } from '@vesk-common/storage/storage-utils';
@@ -29,9 +29,8 @@ const returned$ = pageRestored$.pipe(tap(forgetLink));
 /** For the start of each page: the link that was not done with when it was loaded again. */
 export function takeKeptLink(): MailedLink[] {
   const link = Serializr.fromJson<MailedLink | null>(tabStorage()?.getItem(MAILED_LINK));
-  const [loading] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
   forgetLink();
-  return link && loading?.type === 'reload' ? [link] : [];
+  return link && howLoaded() === 'reload' ? [link] : [];
 }
 
 /**

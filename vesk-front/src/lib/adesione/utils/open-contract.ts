@@ -1,4 +1,5 @@
 import { StageAuth } from '@vesk-common/adesione/models/adesione';
+import { howLoaded } from '@vesk-common/page/page-restored';
 import { Serializr } from '@vesk-common/page/serializr';
 import { AdesioneStorageKey } from '../models/storage-keys';
 import { AdesioneState, ContrattoAdesione } from '../stores/adesione-store/adesione.models';
@@ -75,10 +76,9 @@ export function findOpenContract(
   token: string | null,
   userId: string | undefined,
 ): { left: OpenContract | null; isSure: boolean } {
-  const [loading] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
   const isChosen = token !== null && sessionStorage.getItem(CHOSEN_TWIN_KEY) === token;
   sessionStorage.removeItem(CHOSEN_TWIN_KEY);
-  const isSameVisit = isChosen || loading?.type !== 'navigate';
+  const isSameVisit = isChosen || howLoaded() !== 'navigate';
   const kept = Serializr.fromJson<OpenContract>(
     sessionStorage.getItem(keyOf(userId)) ?? sessionStorage.getItem(KEY),
   );

@@ -211,9 +211,9 @@ describe('a payment, from the tap to its outcome', () => {
     const first = new Subject<Fattura>();
     answer((id) => (id === 123 ? first : of(invoice(0, 124))));
     pay();
-    await wait();
+    await wait(1);
     closed.next();
-    await wait();
+    await wait(1);
     pay(invoice(0, 124));
     await wait();
     closed.next();
@@ -288,7 +288,7 @@ describe('a payment, from the tap to its outcome', () => {
     for (const [index, postData] of [null, { a: '1 & 2' }].entries()) {
       checkout({ checkoutUrl: 'https://pay/', postData });
       pay(invoice(0, 123 + index), 'https://web/bollette');
-      await wait();
+      await wait(1);
     }
     expect(fatture.getCheckoutRedirect.mock.lastCall?.[1]).toBe('https://web/bollette');
     expect(assign.mock.calls).toEqual([['https://pay/'], ['https://pay/', [['a', '1 & 2']]]]);

@@ -9,6 +9,7 @@ import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { oneTabAtATime } from '@vesk-common/session/one-tab-at-a-time';
 import { getJwt } from '@vesk-common/session/store-keys';
+import { howLoaded, pageRestored$ } from '@vesk-common/page/page-restored';
 import { AWAITED } from '@vesk-common/storage/storage-utils';
 import { readStoredText } from '@vesk-common/storage/stored-slices';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
@@ -54,10 +55,11 @@ export class PaymentAttemptsService {
   private readonly calls = new BusyItems<string | number>();
 
   constructor() {
-    if (inject(APP_CONFIG).isMobileApp) {
-      // A phone has one gateway, and who starts the app is not there.
-      readPayments().forEach(({ mark, back }) => back ?? this.change(mark, { back: Date.now() }));
-    }
+    // Who starts the app on a phone is not at its gateway. On the web, a step back may lead away from there.
+    const isBack = inject(APP_CONFIG).isMobileApp || howLoaded() === 'back_forward';
+    merge(isBack ? of(null) : EMPTY, pageRestored$)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.endVisit());
     const looks = of(null).pipe(repeat({ delay: (count) => timer(count > EAGERNESS ? LATER : SOON) }));
     merge(
       fromEvent(window, 'storage'),
@@ -87,6 +89,14 @@ export class PaymentAttemptsService {
     if (attempt) {
       storePayment({ ...attempt, ...changes });
       this.refresh();
+    }
+  }
+
+  /** The customer is here again, from the gateway that was opened last. Whether they have paid there only the server knows. */
+  endVisit(hasClosed = false): void {
+    const [last] = readPayments().sort((one, other) => other.begun - one.begun);
+    if (last && !last.back) {
+      this.change(last.mark, { back: Date.now(), hasClosed });
     }
   }
 

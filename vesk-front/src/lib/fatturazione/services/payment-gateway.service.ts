@@ -34,12 +34,9 @@ export class PaymentGatewayService {
   private readonly appConfig = inject(APP_CONFIG);
   private readonly leaving = new BusyItems<number>();
   private departure?: Subscription;
-  /** The attempt for which this page has opened the gateway. */
-  private visited = '';
 
   constructor() {
-    this.phoneShell.browserClosed$.subscribe(() => this.endVisit(true));
-    pageRestored$.subscribe(() => this.endVisit(false));
+    this.phoneShell.browserClosed$.subscribe(() => this.attempts.endVisit(true));
   }
 
   /** On the way to the gateway, or back from there without an answer. */
@@ -53,7 +50,7 @@ export class PaymentGatewayService {
     const { isMobileApp, appId = '' } = this.appConfig;
     if (isMobileApp) {
       // Who can tap here has closed any gateway.
-      this.endVisit(true);
+      this.attempts.endVisit(true);
     }
     if (this.isBusy(idfattura)) {
       this.tellCalmly();
@@ -86,7 +83,6 @@ export class PaymentGatewayService {
       timeout(MINUTE),
       switchMap((go) => {
         this.attempts.begin(invoice, mark, code);
-        this.visited = mark;
         // A page on the web is left by then, unless the customer has stopped that.
         return merge(go(), this.appConfig.isMobileApp ? EMPTY : NEVER).pipe(
           takeUntil(merge(pageRestored$, timer(MINUTE))),
@@ -112,12 +108,6 @@ export class PaymentGatewayService {
         ? () => open(hostedCheckoutUrl(publicKey, sessionId))
         : loadHostedCheckout(publicKey, sessionId);
     return this.fatture.getStripePublicKey().pipe(switchMap(start));
-  }
-
-  /** Whether they have paid there only the server knows. */
-  private endVisit(hasClosed: boolean): void {
-    this.attempts.change(this.visited, { back: Date.now(), hasClosed });
-    this.visited = '';
   }
 
   /** The server refuses to have an invoice paid twice: nothing has failed. */
