@@ -2,14 +2,12 @@ import { NgModule } from '@angular/core';
 import { RouterModule, Routes } from '@angular/router';
 import { ConfigGuard } from '@vesk-common/config/guards/config.guard';
 import { ModuliGuard } from '@vesk-front/moduli/guards/moduli.guard';
+import { LoginPageAppComponent } from './components/login-page/login-page.component';
 import { OfflineComponent } from './components/offline/offline.component';
 import { AppAuthGuard } from './guards/app-auth.guard';
 import { NavigationGuard } from './navigation/guards/navigation.guard';
 import { ViewConfigsGuard } from './visualization/guards/view-configs.guard';
 import { ViewGroupsGuard } from './visualization/guards/view-groups.guard';
-
-const loadLoginPage = () =>
-  import('./components/login-page/login-page.component').then((m) => m.LoginPageAppComponent);
 
 /** The pages that exist apart from the navigation tree. Its nodes are put in front of them at start. */
 export const routes: Routes = [
@@ -35,9 +33,9 @@ export const routes: Routes = [
   },
   {
     path: 'login',
-    loadComponent: loadLoginPage,
-    // The page's code comes while the guards ask the server.
-    canActivate: [ModuliGuard, ConfigGuard, () => !!loadLoginPage()],
+    // In one piece with the start: in many small ones, its form shows a fifth later.
+    component: LoginPageAppComponent,
+    canActivate: [ModuliGuard, ConfigGuard],
   },
   {
     path: 'signup',
