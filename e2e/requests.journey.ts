@@ -83,7 +83,11 @@ test('a request goes out once its papers are up, and loses nothing before', asyn
   await page.getByRole('option', { name: /IT001E48271635/ }).click();
   await page.keyboard.press('Escape');
   await next();
-  await page.getByRole('textbox', { name: 'Data del guasto' }).fill('01/12/2026');
+  await page.getByRole('textbox', { name: 'Data del guasto' }).click();
+  await expect(page.getByRole('dialog', { name: 'Data del guasto' })).toBeVisible();
+  await expect(page.getByText('Campo obbligatorio')).toBeHidden();
+  await page.keyboard.type('01/12/2026');
+  await expect(page.getByRole('textbox', { name: 'Data del guasto' })).toHaveValue('01/12/2026');
   await next();
   await next();
 

@@ -22,6 +22,7 @@ import { MatDatepickerModule, MatDateRangePicker } from '@angular/material/datep
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { endOfDay, startOfDay } from 'date-fns';
 import { QorErrorMessagesService } from '../error-messages/error-messages.service';
+import { QorCalendarDirective } from './calendar.directive';
 import { ITALIAN_DATES } from './italian-dates';
 
 export interface QorDateRange {
@@ -36,7 +37,7 @@ export interface QorDateRangePreset extends QorDateRange {
 /** A period as a form control, typed, taken from a calendar, or chosen in one step. Half a period is none. */
 @Component({
   selector: 'qor-date-range-picker',
-  imports: [MatButton, MatDatepickerModule, MatFormFieldModule, ReactiveFormsModule],
+  imports: [MatButton, MatDatepickerModule, MatFormFieldModule, QorCalendarDirective, ReactiveFormsModule],
   template: `
     <mat-form-field>
       <mat-label>{{ label() }}</mat-label>
@@ -50,6 +51,7 @@ export interface QorDateRangePreset extends QorDateRange {
           placeholder="gg/mm/aaaa"
           [attr.aria-invalid]="hasError()"
           [errorStateMatcher]="matcher()"
+          [qorCalendar]="calendar"
           (dateInput)="read()"
         />
         <input
@@ -61,6 +63,7 @@ export interface QorDateRangePreset extends QorDateRange {
           placeholder="gg/mm/aaaa"
           [attr.aria-invalid]="hasError()"
           [errorStateMatcher]="matcher()"
+          [qorCalendar]="calendar"
           (dateInput)="read()"
         />
       </mat-date-range-input>

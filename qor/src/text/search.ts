@@ -1,6 +1,10 @@
-/** As texts are compared: in small letters, without accents, with single blanks. */
+/** As texts are compared: in small letters, without accents and apostrophes, a comma and a blank as one blank. */
 export function toComparable(text: string): string {
-  return text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase().replace(/\s+/g, ' ');
+  return text
+    .normalize('NFD')
+    .replace(/[\p{M}'’‘`´]/gu, '')
+    .toLowerCase()
+    .replace(/,?\s+|,$/g, ' ');
 }
 
 /**

@@ -7,6 +7,7 @@ import { MatDatepickerModule } from '@angular/material/datepicker';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatIcon } from '@angular/material/icon';
 import { MatInput } from '@angular/material/input';
+import { QorCalendarDirective } from '../../dates/calendar.directive';
 import { ITALIAN_DATES } from '../../dates/italian-dates';
 import { QorCodeDirective } from '../../text/code.directive';
 import { QorNumberDirective } from '../../number/number.directive';
@@ -70,6 +71,7 @@ const LONGEST_LABEL_INSIDE = 28;
     MatIcon,
     MatIconButton,
     MatInput,
+    QorCalendarDirective,
     QorCodeDirective,
     QorControlHint,
     QorNumberDirective,

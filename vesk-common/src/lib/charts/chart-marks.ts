@@ -3,11 +3,7 @@ import type Highcharts from 'highcharts/esm/highcharts.js';
 
 /** What the kit doesn't declare of itself. */
 interface Kit {
-  seriesTypes: { column: { prototype: ColumnPrototype }; line: { prototype: LinePrototype } };
-}
-type GraphPath = ['M' | 'L', number, number][];
-interface LinePrototype {
-  getGraphPath(this: Series, ...about: unknown[]): GraphPath;
+  seriesTypes: { column: { prototype: ColumnPrototype } };
 }
 interface ColumnPrototype {
   pointAttribs(this: Series, point?: Point, state?: string): { fill?: ColorType };
@@ -15,11 +11,11 @@ interface ColumnPrototype {
 interface SeriesExtras {
   options: { dashStyle?: string; isInternal?: boolean; stacking?: string };
   color?: ColorType;
+  _hasPointMarkers?: boolean;
   legendItem?: { symbol?: { attr(attributes: object): void } };
 }
 
-/** In pixels. */
-const DOT = 4;
+const DOT = { enabled: true, symbol: 'circle', radius: 4 };
 
 const extrasOf = (series: Series) => series as unknown as SeriesExtras;
 
@@ -52,20 +48,14 @@ export function markSeries(kit: typeof Highcharts): void {
 
 /** The kit draws lines from value to value, and nothing where one stands alone between gaps: it gets a dot. */
 export function markLoneValues(kit: typeof Highcharts): void {
-  const line = (kit as unknown as Kit).seriesTypes.line.prototype;
-  const { getGraphPath } = line;
-  line.getGraphPath = function (...about) {
-    const path = getGraphPath.apply(this, about);
-    if (this.type === 'line') {
-      for (let place = path.length - 1; place >= 0; place--) {
-        const [kind, x, y] = path[place];
-        if (kind === 'M' && path[place + 1]?.[0] !== 'L') {
-          path.splice(place, 1, ['M', x - DOT / 2, y], ['L', x + DOT / 2, y]);
-        }
-      }
+  kit.addEvent(kit.Series, 'afterTranslate', function (this: Series) {
+    if (this.type === 'line' && !extrasOf(this).options.isInternal) {
+      const isGap = (place: number) => typeof this.points[place]?.y !== 'number';
+      const lone = this.points.filter((_, place) => !isGap(place) && isGap(place - 1) && isGap(place + 1));
+      lone.forEach((point) => Object.assign(point, { marker: DOT }));
+      extrasOf(this)._hasPointMarkers ||= lone.length > 0;
     }
-    return path;
-  };
+  });
 }
 
 type Kind = (series: Series) => boolean;

@@ -60,11 +60,9 @@ it('prepares the kit for Italian charts, and for a navigator whose range is not 
 });
 
 it('draws a dot where a value stands alone between gaps', () => {
-  const { seriesTypes } = TestBed.inject(HighchartsService).instance as unknown as {
-    seriesTypes: { line: { prototype: { getGraphPath(): unknown } } };
-  };
-  const points = [1, null, 3, null, 5, 6].map((plotY, plotX) => ({ plotX, plotY, isNull: plotY === null }));
-  const line = { type: 'line', options: {}, points, getValidPoints: () => points };
-  const path = seriesTypes.line.prototype.getGraphPath.call(line) as [string, number, number][];
-  expect(path.map(([kind]) => kind).join('')).toBe('MLMLML');
+  const kit = TestBed.inject(HighchartsService).instance;
+  const points = [1, null, 3, null, 5, 6].map((y) => ({ y }));
+  const line = Object.assign(Object.create(kit.Series.prototype), { type: 'line', options: {}, points });
+  kit.fireEvent(line, 'afterTranslate');
+  expect(points.map((point) => 'marker' in point)).toEqual([true, false, true, false, false, false]);
 });

@@ -13,14 +13,19 @@ export function defaultSearchText(item: unknown): string {
     .trim();
 }
 
-/** Tells whether one line of a text holds every word typed, or nothing when no word was typed. */
+/**
+ * Tells whether one line of a text holds every word typed, or nothing when no word was typed. A number begins one
+ * there: the end of an id is no house number.
+ */
 export function wordFilter(typed: string): ((text: string) => boolean) | undefined {
-  const words = toComparable(typed).match(/\w+/g);
+  const words = toComparable(typed)
+    .match(/\w+/g)
+    ?.map((word) => new RegExp(/^\d/.test(word) ? `(^|\\D)${word}` : word));
   return words
     ? (text) =>
         text.split('\n').some((line) => {
           const searched = toComparable(line);
-          return words.every((word) => searched.includes(word));
+          return words.every((word) => word.test(searched));
         })
     : undefined;
 }

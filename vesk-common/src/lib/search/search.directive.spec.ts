@@ -47,6 +47,10 @@ it.each([
   ['mario ROSSI', 'Rossi Mario', true],
   ['niccolo', 'Niccolò Rossi', true],
   ['ros mar', 'Rossi\nMario', false],
+  ['d’angelo', "D'Angelo Anna", true],
+  ['verdi 12', '41201_Condominio Via Verdi 12', true],
+  ['verdi 12', '41201_Condominio Via Verdi 1', false],
+  ['4120', '41201_Condominio Via Verdi 1', true],
   ['.*', 'whatever', undefined],
 ])('"%s" in "%s": %s', (typed, text, found) => {
   expect(wordFilter(typed)?.(text)).toBe(found);

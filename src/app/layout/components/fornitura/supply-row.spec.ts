@@ -8,6 +8,8 @@ it.each([
   ['verdi', [1, 2]],
   ['VERDI 1 (', [2]],
   ['verdì 1  carpi ', [1]],
+  ['via verdi, 1', [1, 2]],
+  ['dell’unita,', [3]],
   // Not every row whose codes hold the digit.
   ['verdi 5', []],
   ['.', [3]],
@@ -18,7 +20,7 @@ it.each([
   const rows = [
     row(1, { indirizzo: 'Via Verdi 1', localita: 'Carpi', codicePunto: '0810518' }),
     row(2, { indirizzo: 'Via Verdi 1 (scala B)', localita: null }),
-    row(3, { indirizzo: 'P.za Dante', codicePunto: null }),
+    row(3, { indirizzo: "P.za Dell'Unità, 3", codicePunto: null }),
   ];
   expect(searchSupplies(rows, text).map(({ idrigaContratto }) => idrigaContratto)).toEqual(found);
 });

@@ -11,6 +11,7 @@ import { FormsModule } from '@angular/forms';
 import { MatDatepickerModule } from '@angular/material/datepicker';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatInput } from '@angular/material/input';
+import { QorCalendarDirective } from '@qor/dates/calendar.directive';
 import { ITALIAN_DATES } from '@qor/dates/italian-dates';
 import { QorSelect } from '@qor/select/select.component';
 import { Followed, Given, asFollowed } from '@vesk-common/loading/follow-selection';
@@ -22,7 +23,7 @@ import { FILTER_PERIODS } from '../../pipes/filter-period.pipe';
 /** Chooses which documents to see; each choice counts at once. */
 @Component({
   selector: 'zel-elenco-downloads-filters, [zel-elenco-downloads-filters]',
-  imports: [FormsModule, MatDatepickerModule, MatFormFieldModule, MatInput, QorSelect],
+  imports: [FormsModule, MatDatepickerModule, MatFormFieldModule, MatInput, QorCalendarDirective, QorSelect],
   providers: [CategoryPipe, ITALIAN_DATES],
   templateUrl: './elenco-downloads-filters.component.html',
   styleUrl: './elenco-downloads-filters.component.scss',

@@ -15,6 +15,7 @@ import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatInput } from '@angular/material/input';
 import { MatRadioModule } from '@angular/material/radio';
 import { endOfMonth, startOfDay, startOfMonth, subMonths } from 'date-fns';
+import { QorCalendarDirective } from '@qor/dates/calendar.directive';
 import { ITALIAN_DATES } from '@qor/dates/italian-dates';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { Followed, Given, asFollowed } from '@vesk-common/loading/follow-selection';
@@ -38,6 +39,7 @@ import { MisureFilters, MisureFiltersConfig, MisureFiltersPeriod } from '../../m
     MatInput,
     MatRadioModule,
     MonthYearhPickerComponent,
+    QorCalendarDirective,
     SediPickerComponent,
   ],
   providers: [ITALIAN_DATES],

@@ -8,6 +8,7 @@ import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatIcon } from '@angular/material/icon';
 import { MatInput } from '@angular/material/input';
 import { DaloErrorMessageDirective } from '@dalo/error-messages/error-message.directive';
+import { QorCalendarDirective } from '@qor/dates/calendar.directive';
 import { ITALIAN_DATES } from '@qor/dates/italian-dates';
 import { QorFormContext } from '@qor/forms/form-context';
 import { QorFormFields } from '@qor/forms/form-fields.directive';
@@ -37,6 +38,7 @@ import { LetturaForm } from './lettura-form';
     MatIcon,
     MatIconButton,
     MatInput,
+    QorCalendarDirective,
     QorFormContext,
     QorFormFields,
     QorSelect,
