@@ -13,12 +13,15 @@ export class QorCalendarDirective {
 
   protected open(): void {
     const calendar = this.qorCalendar();
+    calendar.open();
+    if (!calendar.opened) {
+      return;
+    }
     const closed = calendar.closedStream.pipe(take(1));
     fromEvent<KeyboardEvent>(document, 'keydown')
       .pipe(takeUntil(closed))
       .subscribe((event) => this.type(event));
     closed.subscribe(() => this.ngControl.control?.markAsUntouched());
-    calendar.open();
   }
 
   protected stay(): void {
