@@ -31,6 +31,7 @@ const refuse = (text: string): ValidatorFn => {
 const refuseOutdated = refuse('Il nuovo elenco è in caricamento');
 /** The field draws nothing, and would send it all the same. */
 const refuseMissing = refuse('Il valore di prima non è più disponibile: scegli di nuovo');
+const refuseSomeMissing = refuse('Alcune scelte di prima non sono più disponibili: controlla l’elenco');
 
 /** What a control offers, and what becomes of its value when that changes. */
 export class ControlChoices {
@@ -83,7 +84,8 @@ export class ControlChoices {
     if (this.isOutdated) {
       return refuseOutdated;
     }
-    return this.missing().length ? refuseMissing : null;
+    const { length } = this.missing();
+    return length ? (length < this.held.length ? refuseSomeMissing : refuseMissing) : null;
   }
 
   /** The control holds something that the customer can't see yet: nobody knows whether it stands. */
@@ -107,14 +109,11 @@ export class ControlChoices {
     }
     const isList = Array.isArray(value);
     const { multiple = isList } = (renderer.configuration ?? {}) as { multiple?: boolean };
+    const dropped = this.missing().filter((one) => renderer.dropMissing || isOutdated(one));
     if (renderer.dropMissing && multiple !== isList) {
       this.reset(null);
-    } else if (this.missing().length) {
-      if (isList) {
-        this.reset(value.filter((one) => this.offered().has(one)));
-      } else if (renderer.dropMissing || isOutdated(value)) {
-        this.reset(null);
-      }
+    } else if (dropped.length) {
+      this.reset(isList ? value.filter((one) => !dropped.includes(one)) : null);
     }
   }
 

@@ -243,6 +243,15 @@ export class QorFormControl<T = any> extends Base<T> {
     return this.choices.missing();
   }
 
+  /** Of several choices those that are left stand, once the customer has seen which they are. */
+  keepOffered(): void {
+    const missing = this.missing();
+    if (Array.isArray(this.value) && missing.length) {
+      this.setValue(this.value.filter((one) => !missing.includes(one)) as T);
+      this.markAsDirty();
+    }
+  }
+
   /** For a value that has not come from the customer's hand. */
   dropMissing(): void {
     this.choices.dropMissing();

@@ -183,6 +183,17 @@ describe('a form', () => {
     expect(form.value).toEqual({ kept: 5, one: null, several: [3] });
   });
 
+  it('keeps several choices, and says so where one of them is gone', () => {
+    const lines = control([3, 9], {}, { items: new BehaviorSubject([item(3)]) });
+    new QorFormGroup({ lines });
+    expect([lines.value, lines.errors?.['custom'].text]).toEqual([
+      [3, 9],
+      'Alcune scelte di prima non sono più disponibili: controlla l’elenco',
+    ]);
+    lines.keepOffered();
+    expect([lines.value, lines.valid]).toEqual([[3], true]);
+  });
+
   it('refuses a choice that nobody can see, as long as it can be made again', () => {
     const items = new Subject<{ value: string; label: string }[] | null>();
     const form = new QorFormGroup({ code: control('42100', {}, { items }) });

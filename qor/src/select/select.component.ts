@@ -56,6 +56,8 @@ export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unkn
   readonly provider = input<PartialListItemProvider | null>(null);
   /** The new value, after a pick of the user. */
   readonly selectionChange = output<unknown>();
+  /** The user has looked at the choices. */
+  readonly closed = output<void>();
 
   @Input() placeholder = '';
 
@@ -214,6 +216,7 @@ export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unkn
   protected close(): void {
     this.isOpen.set(false);
     this.trigger().nativeElement.focus();
+    this.closed.emit();
   }
 
   protected pick(picked: unknown): void {
