@@ -5,14 +5,17 @@ import {
   Observable,
   catchError,
   distinctUntilChanged,
+  ignoreElements,
   map,
   of,
   startWith,
   switchMap,
   tap,
 } from 'rxjs';
+import { repeatedCalls } from '../http/repeated-calls';
 import type { QorListItem } from '../select/list-item';
 import { PartialListItemProvider } from '../select/partial-list-item-provider';
+import { REFUSED_UNCHECKED } from './unchecked';
 
 /** A control that offers choices. */
 interface ChoosingControl extends FormControl {
@@ -40,6 +43,8 @@ export class ControlChoices {
   private readonly offered = computed(() => new Set(this.items().map(({ value }) => value)));
   /** `items` are those of before. */
   readonly awaitsItems = signal(false);
+  /** The list that it waits for could not be had, and nobody has asked again since. */
+  readonly lacksItems = signal(false);
   /** Searches the choices on the server. `items` then has those that are chosen. */
   readonly provider = signal<PartialListItemProvider | null>(null);
   /** The customer changed what the choices follow from: the next list tells whether the value stays. */
@@ -49,8 +54,8 @@ export class ControlChoices {
 
   constructor(
     private readonly control: ChoosingControl,
-    /** Null says that the next list isn't known yet. */
-    private readonly source: Observable<readonly QorListItem[] | PartialListItemProvider | null>,
+    /** Null says that the next list isn't known yet, undefined that it could not be had so far. */
+    private readonly source: Observable<readonly QorListItem[] | PartialListItemProvider | null | undefined>,
     private readonly checks: Observable<void>,
   ) {}
 
@@ -58,6 +63,17 @@ export class ControlChoices {
     return this.source.pipe(
       switchMap((choices, index) => {
         this.awaitsItems.set(!choices);
+        this.lacksItems.set(choices === undefined);
+        if (choices === undefined) {
+          this.control.revalidate();
+          return repeatedCalls.pipe(
+            tap(() => {
+              this.lacksItems.set(false);
+              this.control.revalidate();
+            }),
+            ignoreElements(),
+          );
+        }
         if (!choices) {
           this.setOutdated(index > 0 && this.isLeftBehind());
           return EMPTY;
@@ -81,6 +97,9 @@ export class ControlChoices {
 
   /** Says what is wrong with the choice itself, before the checks of the control. */
   get refusal(): ValidatorFn | null {
+    if (this.isUnseen && this.lacksItems()) {
+      return () => REFUSED_UNCHECKED;
+    }
     if (this.isOutdated) {
       return refuseOutdated;
     }

@@ -213,6 +213,18 @@ describe('a form', () => {
     expect(seen(), 'after the list').toEqual([false, '42100']);
   });
 
+  it('refuses at once what it has no list for, and asks for that when it is to be sent', () => {
+    const list = new BehaviorSubject<{ value: string; label: string }[] | null | undefined>(undefined);
+    const slow = control(null, {}, { items: new BehaviorSubject(null) });
+    const form = new QorFormGroup({ code: control('42121', {}, { items: list }), slow });
+    expect([form.controls.code.errors, slow.lacksItems()]).toEqual([{ unchecked: true }, false]);
+    const sent: boolean[] = [];
+    form.check().subscribe((valid) => sent.push(valid));
+    expect([form.status, sent], 'the list is asked for again').toEqual(['PENDING', []]);
+    list.next([item('42121')]);
+    expect(sent).toEqual([true]);
+  });
+
   it('refuses what the server has no text for', () => {
     const provider = new PartialListItemProvider(
       (values) => of(values.filter((value) => value === 7).map((value) => item(value))),
