@@ -3,11 +3,9 @@ import { AbstractControl, FormControl, ValidatorFn, Validators } from '@angular/
 import {
   EMPTY,
   Observable,
-  catchError,
   distinctUntilChanged,
   ignoreElements,
   map,
-  of,
   startWith,
   switchMap,
   tap,
@@ -30,6 +28,11 @@ const refuse = (text: string): ValidatorFn => {
   return () => error;
 };
 
+/** Nobody knows whether what the control holds is in it. */
+const refuseUnlisted: ValidatorFn = (control) => ({
+  ...refuse('L’elenco non è arrivato, riprova')(control),
+  ...REFUSED_UNCHECKED,
+});
 /** Also while the list can't be had: the customer would send, unseen, what belongs to another choice. */
 const refuseOutdated = refuse('Il nuovo elenco è in caricamento');
 /** The field draws nothing, and would send it all the same. */
@@ -62,35 +65,21 @@ export class ControlChoices {
   follow(): Observable<unknown> {
     return this.source.pipe(
       switchMap((choices, index) => {
-        this.awaitsItems.set(!choices);
-        this.lacksItems.set(choices === undefined);
-        if (choices === undefined) {
-          this.control.revalidate();
-          return repeatedCalls.pipe(
-            tap(() => {
-              this.lacksItems.set(false);
-              this.control.revalidate();
-            }),
-            ignoreElements(),
-          );
-        }
-        if (!choices) {
-          this.setOutdated(index > 0 && this.isLeftBehind());
-          return EMPTY;
-        }
         if (choices instanceof PartialListItemProvider) {
-          this.setOutdated(false);
+          this.isOutdated = false;
           this.provider.set(choices);
           this.hasItems = false;
           return this.chosenOf(choices);
         }
-        this.provider.set(null);
-        this.setItems(choices);
-        return EMPTY;
-      }),
-      tap((chosen) => {
-        this.items.set(chosen);
-        this.control.revalidate();
+        if (choices) {
+          this.provider.set(null);
+          this.setItems(choices);
+          return EMPTY;
+        }
+        if (choices === null) {
+          this.isOutdated = index > 0 && this.isLeftBehind();
+        }
+        return this.waitFor(choices);
       }),
     );
   }
@@ -98,7 +87,7 @@ export class ControlChoices {
   /** Says what is wrong with the choice itself, before the checks of the control. */
   get refusal(): ValidatorFn | null {
     if (this.isUnseen && this.lacksItems()) {
-      return () => REFUSED_UNCHECKED;
+      return refuseUnlisted;
     }
     if (this.isOutdated) {
       return refuseOutdated;
@@ -154,15 +143,37 @@ export class ControlChoices {
     group.isLoading = isLoading;
   }
 
-  /** What the control holds stays where its text can't be looked up. */
-  private chosenOf(provider: PartialListItemProvider): Observable<readonly QorListItem[]> {
+  private waitFor(items: null | undefined): Observable<never> {
+    this.awaitsItems.set(true);
+    this.lacksItems.set(items === undefined);
+    this.control.revalidate();
+    return items === null
+      ? EMPTY
+      : repeatedCalls.pipe(
+          tap(() => this.waitFor(null)),
+          ignoreElements(),
+        );
+  }
+
+  private show(items: readonly QorListItem[]): void {
+    this.awaitsItems.set(false);
+    this.lacksItems.set(false);
+    this.items.set(items);
+  }
+
+  private chosenOf(provider: PartialListItemProvider): Observable<unknown> {
     return this.checks.pipe(
       startWith(null),
       map((): unknown => this.control.value),
       distinctUntilChanged(),
-      switchMap((value) => {
-        const held = [value ?? []].flat();
-        return provider.findByValues(held).pipe(catchError(() => of([])));
+      switchMap((value) => provider.findByValues([value ?? []].flat())),
+      switchMap((chosen) => {
+        if (!chosen) {
+          return this.waitFor(chosen);
+        }
+        this.show(chosen);
+        this.control.revalidate();
+        return EMPTY;
       }),
     );
   }
@@ -170,7 +181,7 @@ export class ControlChoices {
   private setItems(items: readonly QorListItem[]): void {
     const before = this.offered();
     const { isOutdated } = this;
-    this.items.set(items);
+    this.show(items);
     this.hasItems = true;
     this.isOutdated = false;
     // What the customer changed elsewhere has brought the new list: what it lacks was meant for the old one.
@@ -183,10 +194,5 @@ export class ControlChoices {
   private isLeftBehind(): boolean {
     const group: (AbstractControl & { patched?: ReadonlySet<unknown> }) | null = this.control.parent;
     return Boolean(group?.dirty) && !group?.patched?.has(this.control) && !Validators.required(this.control);
-  }
-
-  private setOutdated(isOutdated: boolean): void {
-    this.isOutdated = isOutdated;
-    this.control.revalidate();
   }
 }

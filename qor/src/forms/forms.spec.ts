@@ -217,7 +217,7 @@ describe('a form', () => {
     const list = new BehaviorSubject<{ value: string; label: string }[] | null | undefined>(undefined);
     const slow = control(null, {}, { items: new BehaviorSubject(null) });
     const form = new QorFormGroup({ code: control('42121', {}, { items: list }), slow });
-    expect([form.controls.code.errors, slow.lacksItems()]).toEqual([{ unchecked: true }, false]);
+    expect([form.controls.code.errors, slow.lacksItems()]).toMatchObject([{ unchecked: true }, false]);
     const sent: boolean[] = [];
     form.check().subscribe((valid) => sent.push(valid));
     expect([form.status, sent], 'the list is asked for again').toEqual(['PENDING', []]);
@@ -234,6 +234,14 @@ describe('a form', () => {
     expect(form.valid).toBe(false);
     form.patchValue({ town: 7 });
     expect(form.valid).toBe(true);
+
+    const unanswered = new PartialListItemProvider(
+      () => of(undefined),
+      () => of([]),
+    );
+    const birthplace = control(7, {}, { items: unanswered });
+    new QorFormGroup({ birthplace });
+    expect(birthplace.errors).toMatchObject({ unchecked: true });
   });
 
   it('drops nothing while it waits for the next list', () => {

@@ -120,7 +120,9 @@ export class QorSelectPanel implements AfterViewInit {
     return searchItems(this.items(), this.typed());
   });
   /** What was to be shown did not come, so far. */
-  protected readonly hasFailed = computed(() => this.answer() === 'failed' || this.lacksItems());
+  protected readonly hasFailed = computed(
+    () => this.answer() === 'failed' || (this.lacksItems() && !this.provider()),
+  );
   /** Stands in the place of choices, or below the few that are known before a search. */
   protected readonly notice = computed(() => {
     const answer = this.answer();

@@ -5,7 +5,7 @@ import { OptionSource } from '@qor/forms/form-control';
 import { PartialListItemProvider } from '@qor/select/partial-list-item-provider';
 import { FieldTemplateSettings, TemplateOption } from '@vesk-common/adesione/models/contract-template';
 import { HttpService } from '@vesk-common/http/http.service';
-import { askForList, keepAsking } from '@vesk-common/http/keep-asking';
+import { askForList } from '@vesk-common/http/keep-asking';
 import { Projection, RemoteOptions } from '@vesk-contracts/models/field-settings';
 import { AdesioneState } from '../../../stores/adesione-store/adesione.models';
 import { adesioneNow } from '../../../validators/contract-values';
@@ -39,7 +39,7 @@ export function buildValuesFieldControl(
       }
       if (remoteSearch) {
         const provider = new PartialListItemProvider(
-          (values) => keepAsking(ask({ ...params, ...remoteSearch.byValues(values) })),
+          (values) => askForList(ask({ ...params, ...remoteSearch.byValues(values) })),
           (typed) => (typed ? ask({ ...params, ...remoteSearch.bySearch(typed) }) : of([])),
         );
         return of(provider);
