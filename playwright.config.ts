@@ -1,5 +1,5 @@
 import { defineConfig, devices } from '@playwright/test';
-import { findChromium, freePort } from './scripts/tools.mjs';
+import { findFastChromium, freePort } from './scripts/tools.mjs';
 
 // Free ports, so that two runs on one machine never meet. The workers inherit them.
 process.env.APP_PORT ??= String(await freePort());
@@ -30,9 +30,7 @@ export default defineConfig({
     // A text that is still fading in has no contrast yet.
     contextOptions: { reducedMotion: 'reduce' },
     launchOptions: {
-      executablePath: findChromium(),
-      // Like any customer's browser, keep the pages that were left.
-      ignoreDefaultArgs: ['--disable-back-forward-cache'],
+      executablePath: findFastChromium(),
     },
     screenshot: 'only-on-failure',
   },

@@ -33,7 +33,7 @@ test.describe('on the retailer’s site', () => {
     await expect(page.getByText(WRONG_TOWN)).toHaveCount(2);
     await customer.expectAccessible();
 
-    // The browser kept the page: nothing loads.
+    // Where the browser has kept the page, nothing loads.
     await page.goBack({ waitUntil: 'commit' });
     await site.getByRole('link', { name: 'aggiungi' }).click();
     await expect(page.getByLabel('Foglio')).toHaveValue('128');

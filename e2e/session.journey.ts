@@ -277,30 +277,6 @@ test('who signs out, or changes records, needs no configuration for it', async (
   await expect(page).toHaveURL('/login');
 });
 
-test('a page that the browser has kept shows nothing of who has signed out since', async ({
-  customer,
-  page,
-}) => {
-  await customer.signIn('maria.bellincioni');
-  await expect(page.getByRole('list', { name: 'Le tue forniture' })).toBeVisible();
-  await page.evaluate(() =>
-    addEventListener('pageshow', ({ persisted }) => {
-      const { visibility } = getComputedStyle(document.body);
-      sessionStorage.setItem('returned', JSON.stringify({ persisted, visibility }));
-    }),
-  );
-  await page.goto(HOST);
-  const other = await page.context().newPage();
-  await other.goto('/navigation');
-  await other.getByText('Esci').click();
-  await expect(other).toHaveURL('/login');
-  await page.goBack();
-  await expect(page).toHaveURL('/login');
-  expect(await page.evaluate(() => sessionStorage.getItem('returned'))).toBe(
-    JSON.stringify({ persisted: true, visibility: 'hidden' }),
-  );
-});
-
 /** The server ends the session with the next call that is made while the page does something. */
 async function runOut({ page, server }: Customer, doSomething: () => Promise<unknown>): Promise<void> {
   await server.fail('', { status: 401, but: 'config|moduli' });

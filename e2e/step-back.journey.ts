@@ -1,7 +1,12 @@
 import type { Page } from '@playwright/test';
+import { findChromium } from '../scripts/tools.mjs';
 import { type Customer, HOST, expect, test } from './support/test.ts';
 
-test.use({ viewport: { width: 1280, height: 900 } });
+test.use({
+  viewport: { width: 1280, height: 900 },
+  // Like any customer's browser, this one keeps the pages that were left.
+  launchOptions: { executablePath: findChromium(), ignoreDefaultArgs: ['--disable-back-forward-cache'] },
+});
 
 const RECORD = 1003;
 
@@ -215,3 +220,40 @@ for (const [widget, inputs, choose] of [
     await expect(chosen).toHaveText(text);
   });
 }
+
+test('a page that the browser has kept shows nothing of who has signed out since', async ({
+  customer,
+  page,
+}) => {
+  await customer.signIn('maria.bellincioni');
+  await expect(page.getByRole('list', { name: 'Le tue forniture' })).toBeVisible();
+  await page.evaluate(() =>
+    addEventListener('pageshow', ({ persisted }) => {
+      const { visibility } = getComputedStyle(document.body);
+      sessionStorage.setItem('returned', JSON.stringify({ persisted, visibility }));
+    }),
+  );
+  await page.goto(HOST);
+  const other = await page.context().newPage();
+  await other.goto('/navigation');
+  await other.getByText('Esci').click();
+  await expect(other).toHaveURL('/login');
+  await page.goBack();
+  await expect(page).toHaveURL('/login');
+  expect(await page.evaluate(() => sessionStorage.getItem('returned'))).toBe(
+    JSON.stringify({ persisted: true, visibility: 'hidden' }),
+  );
+});
+
+test('a list that the browser has kept shows what has changed since', async ({ customer, page }) => {
+  await customer.signIn('maria.bellincioni', HOST);
+  await page.getByRole('link', { name: 'zel-contatti-table' }).click();
+  const anna = page.getByRole('row', { name: 'Anna' });
+  await expect(anna).toContainText('Attivo');
+  await anna.getByRole('link', { name: 'dettaglio' }).click();
+  await page.getByRole('radio', { name: 'Non Attivo' }).check();
+  await page.getByRole('button', { name: 'Salva' }).click();
+  await expect(page.getByText('Non attivo', { exact: true })).toBeVisible();
+  await page.goBack({ waitUntil: 'commit' });
+  await expect(anna).toContainText('Non attivo');
+});

@@ -77,19 +77,6 @@ test('a customer sees what a card pays', async ({ customer, page }) => {
   await expect(page.getByRole('row', { name: /Garibaldi/ })).toBeVisible();
 });
 
-test('a list that the browser has kept shows what has changed since', async ({ customer, page }) => {
-  await customer.signIn('maria.bellincioni', HOST);
-  await page.getByRole('link', { name: 'zel-contatti-table' }).click();
-  const anna = page.getByRole('row', { name: 'Anna' });
-  await expect(anna).toContainText('Attivo');
-  await anna.getByRole('link', { name: 'dettaglio' }).click();
-  await page.getByRole('radio', { name: 'Non Attivo' }).check();
-  await page.getByRole('button', { name: 'Salva' }).click();
-  await expect(page.getByText('Non attivo', { exact: true })).toBeVisible();
-  await page.goBack({ waitUntil: 'commit' });
-  await expect(anna).toContainText('Non attivo');
-});
-
 test('a widget of the account asks for a sign-in first, and stays after a reload', async ({ page }) => {
   await page.goto(`${HOST}/zel-storico-letture`);
   await page.getByLabel('Username').fill('maria.bellincioni');

@@ -12,8 +12,7 @@ if (place) {
   process.exit();
 }
 
-const chromium = findChromium();
-if (!chromium) {
+if (!findChromium()) {
   console.error(
     'The journeys need a Chromium: install one (on Debian "apt install chromium"), or name it in CHROMIUM.',
   );
@@ -26,7 +25,7 @@ run('npx', ['tsc', '-p', 'tsconfig.node.json']);
 run('npx', ['ng', 'test', 'app', '--watch=false']);
 buildApp('--configuration', 'optimized');
 run('npx', ['ng', 'build', 'host'], { NG_BUILD_OPTIMIZE_CHUNKS: 'true' });
-run('npx', ['playwright', 'test'], { CHROMIUM: chromium });
+run('npx', ['playwright', 'test']);
 
 /** Only what these specs import is compiled, which takes seconds where all files take half a minute. */
 function runSpecs(place) {

@@ -49,10 +49,22 @@ export function startBeside(command, args) {
 
 /** The browser of the journeys: named in CHROMIUM, on the PATH, or Playwright's own. */
 export function findChromium() {
-  const onPath = ['chromium', 'chromium-browser', 'google-chrome']
+  return [
+    process.env.CHROMIUM,
+    findOnPath('chromium', 'chromium-browser', 'google-chrome'),
+    playwrightsOwn(),
+  ].find((path) => path && isExecutable(path));
+}
+
+/** One without windows needs half the processor. It keeps no page that was left. */
+export function findFastChromium() {
+  return (!process.env.CHROMIUM && findOnPath('chromium-headless-shell')) || findChromium();
+}
+
+function findOnPath(...names) {
+  return names
     .flatMap((name) => process.env.PATH.split(delimiter).map((folder) => join(folder, name)))
     .find(isExecutable);
-  return [process.env.CHROMIUM, onPath, playwrightsOwn()].find((path) => path && isExecutable(path));
 }
 
 function playwrightsOwn() {
