@@ -33,7 +33,7 @@ const refuseUnlisted: ValidatorFn = (control) => ({
   ...refuse('L’elenco non è arrivato, riprova')(control),
   ...REFUSED_UNCHECKED,
 });
-/** Also while the list can't be had: the customer would send, unseen, what belongs to another choice. */
+/** The customer would send, unseen, what belongs to another choice. */
 const refuseOutdated = refuse('Il nuovo elenco è in caricamento');
 /** The field draws nothing, and would send it all the same. */
 const refuseMissing = refuse('Il valore di prima non è più disponibile: scegli di nuovo');
