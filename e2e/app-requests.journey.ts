@@ -367,6 +367,15 @@ test('the last words before a session runs out wait for their customer, too', as
   await expect(words).toHaveValue('Ogni notte.');
 });
 
+async function sendNewAddress(customer: Customer, page: Page): Promise<void> {
+  await customer.signIn('maria.bellincioni', '/4');
+  await press(page, 'Comunica la nuova residenza');
+  await page.getByRole('textbox', { name: 'Oggetto' }).fill('Nuova residenza');
+  await page.getByRole('textbox', { name: 'Descrizione' }).first().fill('Ci siamo trasferiti.');
+  await page.getByRole('textbox', { name: 'Data di cambio residenza' }).fill('01/12/2026');
+  await press(page, 'Invia');
+}
+
 test('a postcode that is no longer in use is chosen anew, and not sent unseen', async ({
   customer,
   page,
@@ -376,14 +385,22 @@ test('a postcode that is no longer in use is chosen anew, and not sent unseen', 
   };
   const changed = all.map((site) => (site.idtipiSede.startsWith('1') ? { ...site, cap: '42100' } : site));
   await customer.server.change('sedi', { all: changed });
-  await customer.signIn('maria.bellincioni', '/4');
-  await press(page, 'Comunica la nuova residenza');
-  await page.getByRole('textbox', { name: 'Oggetto' }).fill('Nuova residenza');
-  await page.getByRole('textbox', { name: 'Descrizione' }).first().fill('Ci siamo trasferiti.');
-  await page.getByRole('textbox', { name: 'Data di cambio residenza' }).fill('01/12/2026');
-  await press(page, 'Invia');
+  await sendNewAddress(customer, page);
   await expect(page.getByText('Il valore di prima non è più disponibile: scegli di nuovo')).toHaveCount(1);
   await choose(page, 'CAP', /42121/);
+  await press(page, 'Invia');
+  await expect(page.getByRole('dialog', { name: 'Richiesta inviata' })).toBeVisible();
+});
+
+test('a postcode whose list does not come is not sent unseen, and goes out once it is there', async ({
+  customer,
+  page,
+}) => {
+  customer.expectedErrors.push(/status of 500/);
+  await customer.server.fail('lookup/cap');
+  await sendNewAddress(customer, page);
+  await expect(page.getByText('L’elenco non è arrivato, riprova')).toBeInViewport();
+  await customer.server.heal();
   await press(page, 'Invia');
   await expect(page.getByRole('dialog', { name: 'Richiesta inviata' })).toBeVisible();
 });

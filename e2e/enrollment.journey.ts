@@ -138,8 +138,13 @@ test('a visitor signs up to an offer, whatever fails on the way', async ({ page,
   await customer.expectAccessible();
 
   // The phone has ended the page, while the customer read the code in another app.
+  await customer.server.fail('geography/comuni');
   await page.reload();
   await expect(page.getByLabel('Nome', { exact: true })).toHaveValue('Anna');
+  await press(page, 'Avanti');
+  // Two towns and a postcode that were chosen can't be seen.
+  await expect(page.getByText('L’elenco non è arrivato, riprova')).toHaveCount(3);
+  await customer.server.heal();
   await press(page, 'Avanti');
   await enterCode(page, 'Verifica il tuo telefono');
 

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import type { ReclamoResourceWithConfig } from '../vesk-common/src/lib/ticketing/models/reclamo.ts';
 import { SMS_CODE } from '../stand-in/features/account.ts';
 import type { StoredRequest } from '../stand-in/features/requests.ts';
@@ -261,28 +261,25 @@ test('an IBAN that the server says nothing of goes out', async ({ customer, page
   await expect(page.getByText('Richiesta inviata!')).toBeVisible();
 });
 
-test('a list that does not come says so, and is there once the server answers again', async ({
+test('a list that does not come says so, and comes when the customer asks again', async ({
   customer,
   page,
 }) => {
   await page.clock.install();
-  const asked = page.waitForRequest('**/lookup/tipo-indirizzi');
-  let isSilent = true;
-  await page.route('**/lookup/tipo-indirizzi', async (route) => {
-    if (!isSilent) {
-      await route.fallback();
-    }
+  const silent: Route[] = [];
+  await page.route('**/lookup/tipo-indirizzi', (route) => {
+    // Without this route the browser would let the silent ones go on.
+    return silent.length < 2 ? void silent.push(route) : route.fallback();
   });
   await openNew(customer, 333);
-  await asked;
+  await expect.poll(() => silent.length).toBe(1);
   await page.getByRole('combobox', { name: 'Tipo indirizzo' }).press('ArrowDown');
   await expect(page.getByText('Ricerca in corso…')).toBeVisible();
   await page.clock.fastForward(60_000);
   await expect(page.getByText('Si è verificato un errore inatteso')).toBeVisible();
-  await expect(page.getByRole('button', { name: 'Riprova' })).toBeVisible();
   await customer.expectAccessible();
-  isSilent = false;
-  await page.clock.fastForward(60_000);
+  await expect.poll(() => silent.length).toBe(2);
+  await page.getByRole('button', { name: 'Riprova' }).click();
   await page.getByRole('option').first().click();
 });
 

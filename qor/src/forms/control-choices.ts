@@ -3,16 +3,17 @@ import { AbstractControl, FormControl, ValidatorFn, Validators } from '@angular/
 import {
   EMPTY,
   Observable,
-  catchError,
   distinctUntilChanged,
+  ignoreElements,
   map,
-  of,
   startWith,
   switchMap,
   tap,
 } from 'rxjs';
+import { repeatedCalls } from '../http/repeated-calls';
 import type { QorListItem } from '../select/list-item';
 import { PartialListItemProvider } from '../select/partial-list-item-provider';
+import { REFUSED_UNCHECKED } from './unchecked';
 
 /** A control that offers choices. */
 interface ChoosingControl extends FormControl {
@@ -27,10 +28,16 @@ const refuse = (text: string): ValidatorFn => {
   return () => error;
 };
 
-/** Also while the list can't be had: the customer would send, unseen, what belongs to another choice. */
+/** Nobody knows whether what the control holds is in it. */
+const refuseUnlisted: ValidatorFn = (control) => ({
+  ...refuse('L’elenco non è arrivato, riprova')(control),
+  ...REFUSED_UNCHECKED,
+});
+/** The customer would send, unseen, what belongs to another choice. */
 const refuseOutdated = refuse('Il nuovo elenco è in caricamento');
 /** The field draws nothing, and would send it all the same. */
 const refuseMissing = refuse('Il valore di prima non è più disponibile: scegli di nuovo');
+const refuseSomeMissing = refuse('Alcune scelte di prima non sono più disponibili: controlla l’elenco');
 
 /** What a control offers, and what becomes of its value when that changes. */
 export class ControlChoices {
@@ -39,6 +46,8 @@ export class ControlChoices {
   private readonly offered = computed(() => new Set(this.items().map(({ value }) => value)));
   /** `items` are those of before. */
   readonly awaitsItems = signal(false);
+  /** The list that it waits for could not be had, and nobody has asked again since. */
+  readonly lacksItems = signal(false);
   /** Searches the choices on the server. `items` then has those that are chosen. */
   readonly provider = signal<PartialListItemProvider | null>(null);
   /** The customer changed what the choices follow from: the next list tells whether the value stays. */
@@ -48,42 +57,43 @@ export class ControlChoices {
 
   constructor(
     private readonly control: ChoosingControl,
-    /** Null says that the next list isn't known yet. */
-    private readonly source: Observable<readonly QorListItem[] | PartialListItemProvider | null>,
+    /** Null says that the next list isn't known yet, undefined that it could not be had so far. */
+    private readonly source: Observable<readonly QorListItem[] | PartialListItemProvider | null | undefined>,
     private readonly checks: Observable<void>,
   ) {}
 
   follow(): Observable<unknown> {
     return this.source.pipe(
       switchMap((choices, index) => {
-        this.awaitsItems.set(!choices);
-        if (!choices) {
-          this.setOutdated(index > 0 && this.isLeftBehind());
-          return EMPTY;
-        }
         if (choices instanceof PartialListItemProvider) {
-          this.setOutdated(false);
+          this.isOutdated = false;
           this.provider.set(choices);
           this.hasItems = false;
           return this.chosenOf(choices);
         }
-        this.provider.set(null);
-        this.setItems(choices);
-        return EMPTY;
-      }),
-      tap((chosen) => {
-        this.items.set(chosen);
-        this.control.revalidate();
+        if (choices) {
+          this.provider.set(null);
+          this.setItems(choices);
+          return EMPTY;
+        }
+        if (choices === null) {
+          this.isOutdated = index > 0 && this.isLeftBehind();
+        }
+        return this.waitFor(choices);
       }),
     );
   }
 
   /** Says what is wrong with the choice itself, before the checks of the control. */
   get refusal(): ValidatorFn | null {
+    if (this.isUnseen && this.lacksItems()) {
+      return refuseUnlisted;
+    }
     if (this.isOutdated) {
       return refuseOutdated;
     }
-    return this.missing().length ? refuseMissing : null;
+    const { length } = this.missing();
+    return length ? (length < this.held.length ? refuseSomeMissing : refuseMissing) : null;
   }
 
   /** The control holds something that the customer can't see yet: nobody knows whether it stands. */
@@ -107,14 +117,11 @@ export class ControlChoices {
     }
     const isList = Array.isArray(value);
     const { multiple = isList } = (renderer.configuration ?? {}) as { multiple?: boolean };
+    const dropped = this.missing().filter((one) => renderer.dropMissing || isOutdated(one));
     if (renderer.dropMissing && multiple !== isList) {
       this.reset(null);
-    } else if (this.missing().length) {
-      if (isList) {
-        this.reset(value.filter((one) => this.offered().has(one)));
-      } else if (renderer.dropMissing || isOutdated(value)) {
-        this.reset(null);
-      }
+    } else if (dropped.length) {
+      this.reset(isList ? value.filter((one) => !dropped.includes(one)) : null);
     }
   }
 
@@ -136,15 +143,37 @@ export class ControlChoices {
     group.isLoading = isLoading;
   }
 
-  /** What the control holds stays where its text can't be looked up. */
-  private chosenOf(provider: PartialListItemProvider): Observable<readonly QorListItem[]> {
+  private waitFor(items: null | undefined): Observable<never> {
+    this.awaitsItems.set(true);
+    this.lacksItems.set(items === undefined);
+    this.control.revalidate();
+    return items === null
+      ? EMPTY
+      : repeatedCalls.pipe(
+          tap(() => this.waitFor(null)),
+          ignoreElements(),
+        );
+  }
+
+  private show(items: readonly QorListItem[]): void {
+    this.awaitsItems.set(false);
+    this.lacksItems.set(false);
+    this.items.set(items);
+  }
+
+  private chosenOf(provider: PartialListItemProvider): Observable<unknown> {
     return this.checks.pipe(
       startWith(null),
       map((): unknown => this.control.value),
       distinctUntilChanged(),
-      switchMap((value) => {
-        const held = [value ?? []].flat();
-        return provider.findByValues(held).pipe(catchError(() => of([])));
+      switchMap((value) => provider.findByValues([value ?? []].flat())),
+      switchMap((chosen) => {
+        if (!chosen) {
+          return this.waitFor(chosen);
+        }
+        this.show(chosen);
+        this.control.revalidate();
+        return EMPTY;
       }),
     );
   }
@@ -152,7 +181,7 @@ export class ControlChoices {
   private setItems(items: readonly QorListItem[]): void {
     const before = this.offered();
     const { isOutdated } = this;
-    this.items.set(items);
+    this.show(items);
     this.hasItems = true;
     this.isOutdated = false;
     // What the customer changed elsewhere has brought the new list: what it lacks was meant for the old one.
@@ -165,10 +194,5 @@ export class ControlChoices {
   private isLeftBehind(): boolean {
     const group: (AbstractControl & { patched?: ReadonlySet<unknown> }) | null = this.control.parent;
     return Boolean(group?.dirty) && !group?.patched?.has(this.control) && !Validators.required(this.control);
-  }
-
-  private setOutdated(isOutdated: boolean): void {
-    this.isOutdated = isOutdated;
-    this.control.revalidate();
   }
 }

@@ -20,6 +20,7 @@ import {
   switchMap,
 } from 'rxjs';
 import type { ErrorMessages } from '../error-messages/error-messages.service';
+import { repeatedCalls } from '../http/repeated-calls';
 import type { QorListItem } from '../select/list-item';
 import type { PartialListItemProvider } from '../select/partial-list-item-provider';
 import { ControlChoices } from './control-choices';
@@ -38,9 +39,9 @@ export function follow<T>(live: Live<T>, control: QorFormControl): Observable<T>
 
 /**
  * A list, what searches one on the server, one that changes, or what gives any of them to the control. Null says that
- * the next list isn't known yet.
+ * the next list isn't known yet, undefined that it could not be had so far.
  */
-export type OptionSource = Live<readonly QorListItem[] | PartialListItemProvider | null>;
+export type OptionSource = Live<readonly QorListItem[] | PartialListItemProvider | null | undefined>;
 
 /** How a control is drawn: by one component to change it, by another, or the same one, to read it. */
 export interface ControlRenderConfig<C = unknown> {
@@ -145,6 +146,7 @@ export class QorFormControl<T = any> extends Base<T> {
   );
   readonly items = this.choices.items.asReadonly();
   readonly awaitsItems = this.choices.awaitsItems.asReadonly();
+  readonly lacksItems = this.choices.lacksItems.asReadonly();
   readonly provider = this.choices.provider.asReadonly();
 
   private readonly ownReadonly = signal<boolean | undefined>(undefined);
@@ -228,9 +230,10 @@ export class QorFormControl<T = any> extends Base<T> {
     }
   }
 
-  /** Asks again whether it is hidden, and checks again what it holds. */
+  /** Asks again whether it is hidden, and for its choices, and checks again what it holds. */
   retry(): void {
     this.retries.next();
+    repeatedCalls.next();
     this.revalidate();
   }
 
@@ -241,6 +244,15 @@ export class QorFormControl<T = any> extends Base<T> {
   /** Of what it holds, that which its choices are known to lack. */
   missing(): unknown[] {
     return this.choices.missing();
+  }
+
+  /** Of several choices those that are left stand, once the customer has seen which they are. */
+  keepOffered(): void {
+    const missing = this.missing();
+    if (Array.isArray(this.value) && missing.length) {
+      this.setValue(this.value.filter((one) => !missing.includes(one)) as T);
+      this.markAsDirty();
+    }
   }
 
   /** For a value that has not come from the customer's hand. */

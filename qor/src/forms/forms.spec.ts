@@ -183,6 +183,17 @@ describe('a form', () => {
     expect(form.value).toEqual({ kept: 5, one: null, several: [3] });
   });
 
+  it('keeps several choices, and says so where one of them is gone', () => {
+    const lines = control([3, 9], {}, { items: new BehaviorSubject([item(3)]) });
+    new QorFormGroup({ lines });
+    expect([lines.value, lines.errors?.['custom'].text]).toEqual([
+      [3, 9],
+      'Alcune scelte di prima non sono più disponibili: controlla l’elenco',
+    ]);
+    lines.keepOffered();
+    expect([lines.value, lines.valid]).toEqual([[3], true]);
+  });
+
   it('refuses a choice that nobody can see, as long as it can be made again', () => {
     const items = new Subject<{ value: string; label: string }[] | null>();
     const form = new QorFormGroup({ code: control('42100', {}, { items }) });
@@ -202,6 +213,18 @@ describe('a form', () => {
     expect(seen(), 'after the list').toEqual([false, '42100']);
   });
 
+  it('refuses at once what it has no list for, and asks for that when it is to be sent', () => {
+    const list = new BehaviorSubject<{ value: string; label: string }[] | null | undefined>(undefined);
+    const slow = control(null, {}, { items: new BehaviorSubject(null) });
+    const form = new QorFormGroup({ code: control('42121', {}, { items: list }), slow });
+    expect([form.controls.code.errors, slow.lacksItems()]).toMatchObject([{ unchecked: true }, false]);
+    const sent: boolean[] = [];
+    form.check().subscribe((valid) => sent.push(valid));
+    expect([form.status, sent], 'the list is asked for again').toEqual(['PENDING', []]);
+    list.next([item('42121')]);
+    expect(sent).toEqual([true]);
+  });
+
   it('refuses what the server has no text for', () => {
     const provider = new PartialListItemProvider(
       (values) => of(values.filter((value) => value === 7).map((value) => item(value))),
@@ -211,6 +234,14 @@ describe('a form', () => {
     expect(form.valid).toBe(false);
     form.patchValue({ town: 7 });
     expect(form.valid).toBe(true);
+
+    const unanswered = new PartialListItemProvider(
+      () => of(undefined),
+      () => of([]),
+    );
+    const birthplace = control(7, {}, { items: unanswered });
+    new QorFormGroup({ birthplace });
+    expect(birthplace.errors).toMatchObject({ unchecked: true });
   });
 
   it('drops nothing while it waits for the next list', () => {

@@ -7,15 +7,21 @@ export class PartialListItemProvider {
   private readonly asked = new Set<unknown>();
 
   constructor(
-    private readonly byValues: (values: readonly unknown[]) => Observable<readonly QorListItem[]>,
+    /** Null says that they are on their way, undefined that they could not be had so far. */
+    private readonly byValues: (
+      values: readonly unknown[],
+    ) => Observable<readonly QorListItem[] | null | undefined>,
     private readonly bySearch: (typed: string) => Observable<readonly QorListItem[]>,
   ) {}
 
-  findByValues(values: readonly unknown[]): Observable<readonly QorListItem[]> {
+  findByValues(values: readonly unknown[]): Observable<readonly QorListItem[] | null | undefined> {
     const unknown = values.filter((value) => !this.known.has(value));
     const answer = unknown.length ? this.remember(this.byValues(unknown)) : of([]);
     return answer.pipe(
-      map(() => {
+      map((found) => {
+        if (!found) {
+          return found;
+        }
         unknown.forEach((value) => this.asked.add(value));
         return values.flatMap((value) => this.known.get(value) ?? []);
       }),
@@ -31,7 +37,7 @@ export class PartialListItemProvider {
     return this.remember(this.bySearch(typed));
   }
 
-  private remember(items$: Observable<readonly QorListItem[]>) {
-    return items$.pipe(tap((items) => items.forEach((item) => this.known.set(item.value, item))));
+  private remember<I extends readonly QorListItem[] | null | undefined>(items$: Observable<I>) {
+    return items$.pipe(tap((items) => items?.forEach((item) => this.known.set(item.value, item))));
   }
 }

@@ -22,7 +22,7 @@ import { MatButton } from '@angular/material/button';
 import { MatIcon } from '@angular/material/icon';
 import { catchError, concat, of, switchMap, timer } from 'rxjs';
 import { WindowRef } from '../core/window-ref';
-import { failedCalls, repeatedCalls } from '../http/failed-calls';
+import { repeatedCalls } from '../http/repeated-calls';
 import { QorListItem, longLines, searchItems } from './list-item';
 import { QorListItemLines } from './list-item-lines.component';
 import { PartialListItemProvider } from './partial-list-item-provider';
@@ -71,6 +71,8 @@ export class QorSelectPanel implements AfterViewInit {
   readonly items = input<readonly QorListItem[]>([]);
   /** The list is on its way. */
   readonly isWaiting = input(false);
+  /** It did not come, so far. */
+  readonly lacksItems = input(false);
   readonly values = input<readonly unknown[]>([]);
   readonly multiple = input(false);
   readonly searchable = input(false);
@@ -119,7 +121,7 @@ export class QorSelectPanel implements AfterViewInit {
   });
   /** What was to be shown did not come, so far. */
   protected readonly hasFailed = computed(
-    () => this.answer() === 'failed' || (this.isWaiting() && failedCalls() > 0),
+    () => this.answer() === 'failed' || (this.lacksItems() && !this.provider()),
   );
   /** Stands in the place of choices, or below the few that are known before a search. */
   protected readonly notice = computed(() => {

@@ -20,7 +20,7 @@ import { ErrorStateMatcher } from '@angular/material/core';
 import { MAT_FORM_FIELD, MatFormFieldControl } from '@angular/material/form-field';
 import { MatIcon } from '@angular/material/icon';
 import { Subject } from 'rxjs';
-import { repeatedCalls } from '../http/failed-calls';
+import { repeatedCalls } from '../http/repeated-calls';
 import { QorListItem, SelectTriggerMode, showsAllLines } from './list-item';
 import { QorListItemLines } from './list-item-lines.component';
 import { PartialListItemProvider } from './partial-list-item-provider';
@@ -43,6 +43,8 @@ let count = 0;
 export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unknown>, DoCheck {
   /** Null while it isn't known. */
   readonly items = input<readonly QorListItem[] | null>([]);
+  /** The list did not come, so far. */
+  readonly lacksItems = input(false);
   readonly multiple = input(false, { transform: booleanAttribute });
   readonly searchable = input(false, { transform: booleanAttribute });
   readonly searchPlaceholder = input('Cerca');
@@ -56,6 +58,8 @@ export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unkn
   readonly provider = input<PartialListItemProvider | null>(null);
   /** The new value, after a pick of the user. */
   readonly selectionChange = output<unknown>();
+  /** The user has looked at the choices. */
+  readonly closed = output<void>();
 
   @Input() placeholder = '';
 
@@ -214,6 +218,7 @@ export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unkn
   protected close(): void {
     this.isOpen.set(false);
     this.trigger().nativeElement.focus();
+    this.closed.emit();
   }
 
   protected pick(picked: unknown): void {

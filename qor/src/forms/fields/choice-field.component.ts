@@ -55,7 +55,8 @@ export class QorChoiceField extends QorFieldBase<ChoiceConfig> {
   }
 
   protected tick(value: unknown, isTicked: boolean): void {
-    const others = this.ticked().filter((other) => other !== value);
+    const gone = [value, ...this._control.missing()];
+    const others = this.ticked().filter((other) => !gone.includes(other));
     this._control.setValue(isTicked ? [...others, value] : others);
     this._control.markAsDirty();
     this._control.markAsTouched();

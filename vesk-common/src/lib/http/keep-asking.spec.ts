@@ -1,6 +1,6 @@
 import { NEVER, defer, of, throwError } from 'rxjs';
-import { failedCalls, repeatedCalls } from '@qor/http/failed-calls';
-import { keepAsking } from './keep-asking';
+import { repeatedCalls } from '@qor/http/repeated-calls';
+import { askForList, keepAsking } from './keep-asking';
 
 const failure = throwError(() => new Error());
 
@@ -11,13 +11,13 @@ it('asks again until the server answers, at once when the phone is back online',
   let calls = 0;
   const heard = vi.fn();
   keepAsking(defer(() => (++calls < 100 ? failure : of('answer')))).subscribe(heard);
-  expect([calls, failedCalls()]).toEqual([1, 1]);
+  expect(calls).toBe(1);
   vi.advanceTimersByTime(2_000);
   expect(calls).toBe(2);
   window.dispatchEvent(new Event('online'));
   expect(calls).toBe(3);
   vi.advanceTimersByTime(2 * 60 * 60_000);
-  expect([heard.mock.calls, failedCalls()]).toEqual([[['answer']], 0]);
+  expect(heard.mock.calls).toEqual([['answer']]);
 });
 
 it.each([
@@ -25,11 +25,11 @@ it.each([
   ['while the next call is silent', [failure, NEVER, of('answer')], 2_000],
 ])('asks at once when the customer says so %s', (_when, answers, time) => {
   const heard = vi.fn();
-  keepAsking(defer(() => answers.shift()!)).subscribe(heard);
+  askForList(defer(() => answers.shift()!)).subscribe(heard);
   vi.advanceTimersByTime(time);
-  expect(failedCalls()).toBe(1);
+  expect(heard.mock.calls, 'on its way, and failed').toEqual([[null], [undefined]]);
   repeatedCalls.next();
-  expect([heard.mock.calls, failedCalls()]).toEqual([[['answer']], 0]);
+  expect(heard.mock.lastCall).toEqual(['answer']);
 });
 
 it('lets the first call take its time', () => {

@@ -8,6 +8,7 @@ import {
   QorControlActionMode,
   QorFormControl,
 } from '@qor/forms/form-control';
+import { REFUSED_UNCHECKED } from '@qor/forms/unchecked';
 import { QorListItem } from '@qor/select/list-item';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { LookupService } from '@vesk-common/lookup';
@@ -56,7 +57,9 @@ export class SubjectControls {
     const check: Check<SedeRow> = (chosen, sites) => sites && checkSites(request.config, chosen, sites);
     const control = this.select('idsede', this.offers.getSites(request), layout, check, this.siteTypes$);
     // Which sites may be chosen ends it.
-    control.setAsyncValidators(() => (control.awaitsItems() ? NEVER : of(null)));
+    control.setAsyncValidators(() =>
+      control.lacksItems() ? of(REFUSED_UNCHECKED) : control.awaitsItems() ? NEVER : of(null),
+    );
     return control;
   }
 
@@ -80,7 +83,7 @@ export class SubjectControls {
     );
     const errorOf = (control: QorFormControl, chosen = control.value) =>
       check(chosen ?? [], control.awaitsItems() ? null : (control.items() as unknown as Row[]));
-    return this.form.selectMultiple<number>(null, label, items$.pipe(startWith(null)), {
+    return this.form.selectMultiple<number>(null, label, items$, {
       validators: (control) => {
         const error = errorOf(control as QorFormControl);
         return error && { [errorKey]: error };

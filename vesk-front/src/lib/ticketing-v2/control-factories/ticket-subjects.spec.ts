@@ -22,9 +22,9 @@ function offer(
 }
 
 it.each([
-  ['a draft drops the invoices that are no longer offered', false, [5]],
-  ['what was sent shows all of its invoices', true, [5, 9]],
-])('%s', (_, readonly, left) => {
+  ['a draft is not sent with an invoice that is no longer offered', false],
+  ['what was sent shows all of its invoices', true],
+])('%s', (_, readonly) => {
   const list = new Subject<object[]>();
   offer({ getInvoices: () => list });
   const control = TestBed.inject(TicketFattureControlFactory).getControl(
@@ -34,9 +34,8 @@ it.each([
   );
   const form = TestBed.inject(QorFormBuilder).group({ control }, undefined, { readonly });
   form.patchValue({ control: [5, 9] });
-  expect(form.value.control).toEqual([5, 9]);
   list.next([{ idfattura: 5 }]);
-  expect(form.value.control).toEqual(left);
+  expect([form.value.control, form.valid]).toEqual([[5, 9], readonly]);
 });
 
 it.each([

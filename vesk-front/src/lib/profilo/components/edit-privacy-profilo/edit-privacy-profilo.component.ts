@@ -1,13 +1,13 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { MAT_DIALOG_DATA, MatDialogModule } from '@angular/material/dialog';
-import { catchError, of } from 'rxjs';
 import { UserInfo } from '@vesk-common/session/auth.models';
 import { DetailSourceField } from '@vesk-common/details/models/detail-config';
 import { DetailSourceConfigService } from '@vesk-common/details/providers/detail-source-config.service';
 import { LookupBase } from '@vesk-common/lookup/models/lookup-base';
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
 import { SendStateComponent } from '@vesk-common/sending/send-state.component';
+import { findCanali } from '../../models/canali-contatto';
 import { PrivacyLinks } from '../../models/privacy-config';
 import { PRIVACY_FIELD_REF_TO_LINK } from '../../models/profile-fields';
 import { PreferenzePrivacy } from '../../models/profilo.models';
@@ -84,7 +84,13 @@ export class EditPrivacyProfiloComponent extends EditPrivacyDialog<PreferenzePri
     if (this.field.fieldRef === 'privacycommerciale') {
       const { preferenzeCanaliContatto: chosen } = this.data.dataSet;
       if (agreed && !chosen && !this.canali) {
-        this.loadCanali();
+        // The page around the dialog could not.
+        this.sending.run(findCanali(this.lookup), {
+          done: (canali) => {
+            this.canali = canali;
+            this.agree();
+          },
+        });
         return;
       }
       // Who agrees without having chosen any channel may be reached through all of them.
@@ -96,17 +102,5 @@ export class EditPrivacyProfiloComponent extends EditPrivacyDialog<PreferenzePri
       return;
     }
     this.save(request);
-  }
-
-  /** The page around the dialog could not. A yes means nothing without them. */
-  private loadCanali(): void {
-    const canali$ = this.lookup.getCanaliContatto().pipe(catchError(() => of(null)));
-    this.sending.run(canali$, {
-      accepts: (canali) => canali !== null,
-      done: (canali) => {
-        this.canali = canali ?? [];
-        this.agree();
-      },
-    });
   }
 }

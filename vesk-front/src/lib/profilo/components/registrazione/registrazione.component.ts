@@ -44,7 +44,11 @@ import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { Sending } from '@vesk-common/sending/sending';
 import { StickersSelection } from '@vesk-common/tags/stickers-selection';
 import { getOAuthConfigId } from '@vesk-common/session/store-keys';
-import { CanaliContattoDialogData, CanaliContattoDialogResult } from '../../models/canali-contatto';
+import {
+  CanaliContattoDialogData,
+  CanaliContattoDialogResult,
+  findCanali,
+} from '../../models/canali-contatto';
 import { ValidazioneOtpDialogResult } from '../../models/otp.models';
 import { PrivacyConfig } from '../../models/privacy-config';
 import { RegistrazioneDraft } from '../../services/registrazione-draft.service';
@@ -197,13 +201,12 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
 
   private save(): Observable<unknown> {
     // A refusal may still tell that the account is there.
-    const call = this.findCanali()
-      .pipe(switchMap(() => this.registrazione.createContatto(this.profilo())))
-      .pipe(
-        catchError((refusal: HttpErrorResponse) =>
-          refusal.error?.data?.userSaved ? of(refusal.error) : throwError(() => refusal),
-        ),
-      );
+    const call = this.missingCanali().pipe(
+      switchMap(() => this.registrazione.createContatto(this.profilo())),
+      catchError((refusal: HttpErrorResponse) =>
+        refusal.error?.data?.userSaved ? of(refusal.error) : throwError(() => refusal),
+      ),
+    );
     let needsCode = false;
     return this.sending
       .run(call, {
@@ -245,7 +248,7 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
 
   /** All of them are chosen at first. */
   private askForCanali(): Observable<unknown> {
-    return this.lookup.getCanaliContatto().pipe(
+    return findCanali(this.lookup).pipe(
       tap((canali) => {
         if (canali.length) {
           this.canaliContatto$.next(canali);
@@ -258,11 +261,10 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
     );
   }
 
-  /** A yes to offers means nothing without them. Where they can't be had, nothing has been sent. */
-  private findCanali(): Observable<unknown> {
+  private missingCanali(): Observable<unknown> {
     const isMissing = this.hasCanali && !this.canaliContatto$.value.length;
     return isMissing && this.formRegistrazione.getRawValue().user_privacycommerciale
-      ? this.askForCanali().pipe(catchError(() => throwError(() => new HttpErrorResponse({ status: 400 }))))
+      ? this.askForCanali()
       : of(null);
   }
 

@@ -1,11 +1,11 @@
 import { Injector } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { concat, map, of, switchMap, timer } from 'rxjs';
+import { map, of, switchMap, timer } from 'rxjs';
 import { OptionSource } from '@qor/forms/form-control';
 import { PartialListItemProvider } from '@qor/select/partial-list-item-provider';
 import { FieldTemplateSettings, TemplateOption } from '@vesk-common/adesione/models/contract-template';
 import { HttpService } from '@vesk-common/http/http.service';
-import { keepAsking } from '@vesk-common/http/keep-asking';
+import { askForList } from '@vesk-common/http/keep-asking';
 import { Projection, RemoteOptions } from '@vesk-contracts/models/field-settings';
 import { AdesioneState } from '../../../stores/adesione-store/adesione.models';
 import { adesioneNow } from '../../../validators/contract-values';
@@ -39,13 +39,13 @@ export function buildValuesFieldControl(
       }
       if (remoteSearch) {
         const provider = new PartialListItemProvider(
-          (values) => keepAsking(ask({ ...params, ...remoteSearch.byValues(values) })),
+          (values) => askForList(ask({ ...params, ...remoteSearch.byValues(values) })),
           (typed) => (typed ? ask({ ...params, ...remoteSearch.bySearch(typed) }) : of([])),
         );
         return of(provider);
       }
       // Until the new list is there, nobody knows whether what was chosen is in it.
-      return concat(of(null), timer(index && LIST_PAUSE).pipe(switchMap(() => keepAsking(ask(params)))));
+      return askForList(timer(index && LIST_PAUSE).pipe(switchMap(() => ask(params))));
     }),
   );
 }

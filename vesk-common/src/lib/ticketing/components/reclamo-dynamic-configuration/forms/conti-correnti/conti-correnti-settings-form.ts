@@ -1,10 +1,10 @@
-import { map, startWith } from 'rxjs';
+import { map } from 'rxjs';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { SpecializedFormParameters } from '../../models/specialized-form';
 import { InjectorWrapper } from '../../providers/injector-wrapper';
 import { LIST_AS_TEXT } from '../../utils/conversions';
 import { getOptionsFactoryFromAID } from '../../utils/get-options-factory-from-aid';
-import { keepAsking } from '@vesk-common/http/keep-asking';
+import { askForList } from '@vesk-common/http/keep-asking';
 import { SelectionMode } from './functions/selection-mode';
 import { ContiCorrentiDesign } from './sources';
 
@@ -46,15 +46,17 @@ export function contiCorrentiSettingsForm(
   const asked = { ...choice, required: true };
   const long = { ...choice, triggerMode: 'full' } as const;
   const choicesOf = (name: string) => getOptionsFactoryFromAID(applicationFieldDefinitions, name);
-  const tipiPagamento$ = keepAsking(
-    injector.getLookupService().getLookupBaseData('tipi-pagamento?bancaRichiesta=1'),
-  ).pipe(
-    map((tipi) =>
-      tipi
-        .filter(({ id }) => Number(id) > 0)
-        .map(({ id, description }) => ({ value: String(id), label: description })),
-    ),
-    startWith(null),
+  const tipiPagamento$ = askForList(
+    injector
+      .getLookupService()
+      .getLookupBaseData('tipi-pagamento?bancaRichiesta=1')
+      .pipe(
+        map((tipi) =>
+          tipi
+            .filter(({ id }) => Number(id) > 0)
+            .map(({ id, description }) => ({ value: String(id), label: description })),
+        ),
+      ),
   );
   const yes = (label: string, options = {}) => either(true, label, YES_OR_NO, { holds: 'flag', ...options });
   return form.group(

@@ -4,7 +4,7 @@ import { ControlOptions, QorFormControl } from '@qor/forms/form-control';
 import { GroupLayout } from '@qor/forms/group-layout';
 import { QorListItem } from '@qor/select/list-item';
 import { ApiHttpClient } from '@vesk-common/http/api-http-client';
-import { askOnce, keepAsking } from '@vesk-common/http/keep-asking';
+import { askForList, askOnce, keepAsking } from '@vesk-common/http/keep-asking';
 import { InjectorWrapper } from '../../providers/injector-wrapper';
 import { getOptionsFactoryFromAID } from '../../utils/get-options-factory-from-aid';
 import { BancaConStato, getBancheStatoDomiciliazione } from './functions/banche';
@@ -20,7 +20,7 @@ export interface ContiCorrentiDesign {
   /** One of two answers. */
   either: (value: unknown, label: string, answers: QorListItem[], options?: ControlOptions) => QorFormControl;
   phone: (label: string, options: ControlOptions) => QorFormControl;
-  righeContratto: (label: string, righe$: Observable<RigaDaAssociare[] | null>) => QorFormControl;
+  righeContratto: (label: string, righe$: Observable<RigaDaAssociare[] | null | undefined>) => QorFormControl;
   labelTipologiaIncasso: string;
   /** Of the errors of an IBAN, which tell their own text. */
   ibanErrorKey: string;
@@ -30,11 +30,11 @@ export interface ContiCorrentiDesign {
 export interface ContiCorrentiSources {
   parameters: ContiCorrentiParameters;
   client: ApiHttpClient;
-  righe$: Observable<RigaDaAssociare[]>;
-  banche$: Observable<BancaConStato[]>;
-  contatti$: Observable<ContactOption[]>;
+  righe$: Observable<RigaDaAssociare[] | null | undefined>;
+  banche$: Observable<BancaConStato[] | null | undefined>;
+  contatti$: Observable<ContactOption[] | null | undefined>;
   findContatto: FindContatto;
-  getTipiPagamento: (idRigheContratto: readonly string[]) => Observable<QorListItem[]>;
+  getTipiPagamento: (idRigheContratto: readonly string[]) => Observable<QorListItem[] | null | undefined>;
 }
 
 export function getSources(
@@ -55,6 +55,6 @@ export function getSources(
       ),
     ),
     findContatto: (id) => keepAsking(findContatto(client, id)),
-    getTipiPagamento: (idRigheContratto) => keepAsking(getTipiPagamento(idRigheContratto)),
+    getTipiPagamento: (idRigheContratto) => askForList(getTipiPagamento(idRigheContratto)),
   };
 }

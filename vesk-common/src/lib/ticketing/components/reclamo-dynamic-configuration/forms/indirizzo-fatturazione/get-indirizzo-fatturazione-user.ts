@@ -38,7 +38,8 @@ export const GetIndirizzoFatturazioneUser: SpecializedFormFactory = (injector, p
           choicesFrom(sites, (site) => ({ value: site.idsede, label: siteText(site) })),
           map((items) => items && [...items, NEW_SITE]),
         ),
-        { holds: 'number', triggerMode: 'full' },
+        // Emptied, it would ask for a new site.
+        { holds: 'number', triggerMode: 'full', dropMissing: false },
       ),
       Telefono: phone('Telefono'),
       Cellulare: phone('Cellulare'),

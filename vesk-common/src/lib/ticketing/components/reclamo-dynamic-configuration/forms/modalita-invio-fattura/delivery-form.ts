@@ -38,7 +38,7 @@ function getModalitaInvioFatturaSelectMode(
   return form.select(
     config['modalitaInvioFatturaPredefinito'] ?? null,
     'Modalità di invio fatture',
-    modes$.pipe(map((modes) => selectableModes(modes, config))),
+    modes$.pipe(map((modes) => modes && selectableModes(modes, config))),
     { holds: 'number', disabled: config['modalitaInvioFatturaVisibile'] === false, required: true },
   );
 }

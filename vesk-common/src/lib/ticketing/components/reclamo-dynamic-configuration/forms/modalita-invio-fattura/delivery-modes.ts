@@ -1,5 +1,5 @@
 import { AbstractControl } from '@angular/forms';
-import { Observable, combineLatest, map, startWith } from 'rxjs';
+import { Observable, combineLatest, map } from 'rxjs';
 import { followSiblings } from '@qor/forms/follow-siblings';
 import { Hiding } from '@qor/forms/form-control';
 import { QorListItem } from '@qor/select/list-item';
@@ -23,7 +23,7 @@ export interface ModalitaInvioFatturaOption extends QorListItem<number> {
   hasEmail: boolean;
 }
 
-export type DeliveryModes = Observable<readonly ModalitaInvioFatturaOption[]>;
+export type DeliveryModes = Observable<readonly ModalitaInvioFatturaOption[] | null | undefined>;
 
 /** Customers who have it came to it in another way. */
 const NEVER_OFFERED = 99;
@@ -58,8 +58,7 @@ export function hiddenWithoutEmail(modes$: DeliveryModes): (control: AbstractCon
   return (control) => {
     const mode = control.parent!.get('ModalitaInvioFatturaSelectMode')!;
     return combineLatest([modes$, followSiblings(control, () => mode.value as number | null)]).pipe(
-      map(([modes, chosen]) => modes.some(({ value, hasEmail }) => value === chosen && !hasEmail)),
-      startWith(null),
+      map(([modes, chosen]) => modes?.some(({ value, hasEmail }) => value === chosen && !hasEmail) ?? null),
     );
   };
 }

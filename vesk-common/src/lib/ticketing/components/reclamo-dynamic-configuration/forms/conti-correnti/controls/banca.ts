@@ -1,4 +1,4 @@
-import { map, startWith } from 'rxjs';
+import { map } from 'rxjs';
 import { observeFormValue } from '@qor/forms/follow-siblings';
 import { getOptionsFactoryFromAID } from '../../../utils/get-options-factory-from-aid';
 import { toBankOptions } from '../functions/banche';
@@ -13,10 +13,7 @@ export function bancaControls(
 ) {
   const { applicationFieldDefinitions, idAnagrafica, idBancaSelectionMode: mode, moduli } = parameters;
   const choicesOf = (name: string) => getOptionsFactoryFromAID(applicationFieldDefinitions, name);
-  const banche = banche$.pipe(
-    map((all) => toBankOptions(all, mode)),
-    startWith(null),
-  );
+  const banche = banche$.pipe(map((all) => all && toBankOptions(all, mode)));
   const disabled = observeFormValue('IDBanca', (id) => id !== NEW_BANK);
   const unless = (isEditable: boolean) => ({ disabled: isEditable ? disabled : true });
   const choice = (isEditable: boolean) => ({ ...unless(isEditable), holds: 'text' as const });

@@ -1,5 +1,5 @@
 import { Validators } from '@angular/forms';
-import { combineLatest, map, startWith } from 'rxjs';
+import { combineLatest, map } from 'rxjs';
 import { DaloValidators } from '@dalo/validators/dalo-validators';
 import { QorFormControl } from '@qor/forms/form-control';
 import { observeFormValue } from '@qor/forms/follow-siblings';
@@ -19,10 +19,7 @@ export function intestatarioControls(
   { contatti$, findContatto, parameters }: ContiCorrentiSources,
 ) {
   const { intestatarioSelectionMode: mode, intestatarioTipoPersona: only, isDisabled$ } = parameters;
-  const contatti = contatti$.pipe(
-    map((all) => offeredContacts(all, mode, only)),
-    startWith(null),
-  );
+  const contatti = contatti$.pipe(map((all) => all && offeredContacts(all, mode, only)));
   const hasBank = observeFormValue<number>('IDBanca', (id) => id > 0);
   // What the retailer knows of a contact can't be changed.
   const disabled = observeFormValue('IDIntestatario', (id) => id !== NEW_CONTACT);

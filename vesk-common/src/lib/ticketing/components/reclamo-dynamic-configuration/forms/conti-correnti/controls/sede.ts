@@ -1,4 +1,4 @@
-import { combineLatest, distinctUntilChanged, filter, map, startWith, switchMap } from 'rxjs';
+import { combineLatest, distinctUntilChanged, filter, map, switchMap } from 'rxjs';
 import { QorFormControl } from '@qor/forms/form-control';
 import { followSiblings } from '@qor/forms/follow-siblings';
 import { chosenLines } from '../functions/righe-contratto';
@@ -13,17 +13,17 @@ export function sedeControls(
     /** Null while lines are chosen and nobody knows yet of which utility they are. */
     const chosen = (control: QorFormControl) =>
       combineLatest([
-        righe$.pipe(startWith(null)),
+        righe$,
         followSiblings(control, (siblings) => siblings['RigheContrattoDaAssociare'] as string[] | null),
       ]).pipe(
-        map(([righe, ids]) => (ids?.length ? righe && chosenLines(righe, ids, codUtility) : [])),
+        map(([righe, ids]) => (ids?.length ? (righe ? chosenLines(righe, ids, codUtility) : null) : [])),
         distinctUntilChanged((before, now) => before?.join() === now?.join()),
       );
     // Hidden, the field keeps what it holds, and with it the choices.
     const tipiPagamento = (control: QorFormControl) =>
       chosen(control).pipe(
         filter((ids): ids is string[] => Boolean(ids?.length)),
-        switchMap((ids) => getTipiPagamento(ids).pipe(startWith(null))),
+        switchMap((ids) => getTipiPagamento(ids)),
       );
     const hidden = (control: QorFormControl) => chosen(control).pipe(map((ids) => ids && !ids.length));
     return form.select(null, `Modalità di pagamento (${codUtility})`, tipiPagamento, {
@@ -33,7 +33,7 @@ export function sedeControls(
     });
   };
   return {
-    RigheContrattoDaAssociare: righeContratto('Sede da associare', righe$.pipe(startWith(null))),
+    RigheContrattoDaAssociare: righeContratto('Sede da associare', righe$),
     ModalitaPagamentoEE: modalitaPagamento('EE'),
     ModalitaPagamentoGAS: modalitaPagamento('GAS'),
   };

@@ -1,5 +1,5 @@
 import { Validators } from '@angular/forms';
-import { combineLatest, map, startWith } from 'rxjs';
+import { combineLatest, map } from 'rxjs';
 import { DaloValidators } from '@dalo/validators/dalo-validators';
 import { observeFormValue } from '@qor/forms/follow-siblings';
 import { followHolderKind, offeredContacts } from '../functions/contatti';
@@ -18,10 +18,7 @@ export function sottoscrittoreControls(
   { contatti$, findContatto, parameters }: ContiCorrentiSources,
 ) {
   const { isDisabled$, referenteSelectionMode: mode } = parameters;
-  const contatti = contatti$.pipe(
-    map((all) => offeredContacts(all, mode, 'F')),
-    startWith(null),
-  );
+  const contatti = contatti$.pipe(map((all) => all && offeredContacts(all, mode, 'F')));
   const hasBank = observeFormValue<number>('IDBanca', (id) => id > 0);
   const isHolder = observeFormValue('IntestatarioNoReferente', (differs) => differs !== 'SI');
   const ofContact = {

@@ -70,7 +70,7 @@ export function followChoices(group: QorFormGroup, sources: ContiCorrentiSources
       switchMap((id) =>
         id === NEW_BANK
           ? unlessLoading(() => toNewBankFields(parameters))
-          : group.ask(banche$).pipe(
+          : group.ask(banche$.pipe(filter(Boolean))).pipe(
               map((banche) => getBancheSelezionabili(banche).filter(({ idbanca }) => idbanca === id)),
               switchMap((found) => found.map(toBankFields)),
             ),

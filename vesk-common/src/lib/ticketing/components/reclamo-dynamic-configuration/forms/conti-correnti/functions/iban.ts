@@ -8,6 +8,7 @@ import { debounceTiming, debouncedAsyncValidator } from '@vesk-common/validators
 import { $api } from '@vesk-common-root/api';
 import { IbanCheck, checkIban } from '../../../http-requests/check-iban';
 import { BancaConStato, isDomiciliata } from './banche';
+import { ContiCorrentiSources } from '../sources';
 import { SelectionMode } from './selection-mode';
 
 export function getIbanPattern(moduli: ModuliKeys = {}): ValidatorFn {
@@ -17,15 +18,15 @@ export function getIbanPattern(moduli: ModuliKeys = {}): ValidatorFn {
 }
 
 /** The customer's banks, once they have come. */
-function known(banche$: Observable<BancaConStato[]>): BancaConStato[] | undefined {
-  let banche: BancaConStato[] | undefined;
+function known(banche$: ContiCorrentiSources['banche$']): BancaConStato[] | null | undefined {
+  let banche: BancaConStato[] | null | undefined;
   banche$.subscribe((come) => (banche = come)).unsubscribe();
   return banche;
 }
 
 /** A new bank must not be one that pays already. To be checked again when the customer's banks have come. */
 export function getIbanCanInsertValidator(
-  banche$: Observable<BancaConStato[]>,
+  banche$: ContiCorrentiSources['banche$'],
   mode: SelectionMode,
   errorKey: string,
 ): ValidatorFn {
@@ -50,7 +51,7 @@ export function getIbanCanInsertValidator(
 export function getIbanServerChecks(
   client: ApiHttpClient,
   idAnagrafica: number,
-  banche$: Observable<BancaConStato[]>,
+  banche$: ContiCorrentiSources['banche$'],
   errorKey: string,
 ): AsyncValidatorFn[] {
   const check = (ask: (iban: string) => Observable<IbanCheck | null | undefined>, text: string) =>
