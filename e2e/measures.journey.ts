@@ -28,6 +28,8 @@ test('a customer looks into measures, hour by hour and month by month', async ({
   await chooseSite(page, 'zel-dati-curve', 1);
   await apply.click();
   await expect(chart).toContainText(/Misure \(kWh\).*IT001E\d+.*IT001E\d+/s);
+  // The strip to zoom with shows what the chart does.
+  await expect(chart.locator('.highcharts-navigator-series .highcharts-graph')).toHaveCount(2);
   await expect(page.getByRole('columnheader', { name: '25', exact: true })).toBeVisible();
   await customer.expectAccessible();
   const download = page.waitForEvent('download');

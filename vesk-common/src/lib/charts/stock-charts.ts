@@ -1,17 +1,34 @@
-import type { Time } from 'highcharts';
+import type { Axis, Chart, Series, Time } from 'highcharts';
 import Highcharts from 'highcharts/esm/highcharts.js';
 import 'highcharts/esm/modules/stock.js';
 import 'highcharts/esm/modules/drag-panes.js';
 import { thinLines } from './chart-thinning';
 import { setDefaults } from './highcharts.service';
 
+/** What the kit doesn't declare of itself. */
+interface DrawnSeries extends Series {
+  options: Series['options'] & { isInternal?: boolean };
+  xAxis: Axis & Record<(typeof PLACE)[number], number>;
+  yAxis: DrawnSeries['xAxis'];
+  isDirty: boolean;
+  isDirtyData: boolean;
+  drawnAt?: string;
+  redraw(): void;
+}
+interface DrawnChart extends Chart {
+  series: DrawnSeries[];
+  renderSeries(): void;
+}
 type DrawMasks = (min: unknown, max: unknown, ...rest: unknown[]) => void;
+
+const PLACE = ['min', 'max', 'len', 'left', 'top'] as const;
 
 // The part of the kit for charts of long periods, which weighs as much as half of the rest.
 addMoments();
 setDefaults();
 thinLines(Highcharts);
 skipUnknownMasks();
+drawStripApart();
 
 /**
  * %G is a moment as it stands in the boxes of a range selector. The kit makes fields of the browser's own of boxes with
@@ -35,5 +52,35 @@ function skipUnknownMasks(): void {
     if (Highcharts.isNumber(min) && Highcharts.isNumber(max)) {
       drawMasks.call(this, min, max, ...rest);
     }
+  };
+}
+
+/**
+ * The lines in the strip below a chart are drawn in a task of their own, and again only once they have changed: a zoom
+ * leaves them as they are.
+ */
+function drawStripApart(): void {
+  const series = Highcharts.Series.prototype as DrawnSeries;
+  const chart = Highcharts.Chart.prototype as DrawnChart;
+  const { redraw } = series;
+  series.redraw = function () {
+    if (!this.options.isInternal) {
+      redraw.call(this);
+      return;
+    }
+    const place = [this.xAxis, this.yAxis].flatMap((axis) => PLACE.map((name) => axis[name])).join();
+    if (this.isDirty || this.isDirtyData || this.drawnAt !== place) {
+      this.drawnAt = place;
+      setTimeout(() => this.chart && redraw.call(this));
+    }
+  };
+  const { renderSeries } = chart;
+  chart.renderSeries = function () {
+    const all = this.series;
+    const strip = all.filter(({ options }) => options.isInternal);
+    this.series = all.filter((one) => !strip.includes(one));
+    renderSeries.call(this);
+    this.series = all;
+    strip.forEach((one) => one.redraw());
   };
 }
