@@ -1,4 +1,4 @@
-import type { Axis, Series } from 'highcharts';
+import type { Axis, Chart, Point, Series } from 'highcharts';
 import type Highcharts from 'highcharts/esm/highcharts.js';
 
 type Column<T = number> = readonly T[];
@@ -11,8 +11,11 @@ interface Kit {
   DataTableCore: new (content: { columns: Record<string, unknown[]> }) => DataTable;
 }
 interface SeriesExtras {
+  chart: Chart;
   dataTable: { modified: DataTable };
   hasGroupedData: boolean;
+  groupedData: Point[] | null;
+  destroyGroupedData(): void;
   options: { isInternal?: boolean };
   xAxis: Axis & { len: number };
 }
@@ -42,6 +45,18 @@ export function thinLines(kit: typeof Highcharts): void {
       dataTable.modified = new DataTableCore({ columns });
     }
   });
+}
+
+/** The kit empties each point of the zoom before, which takes a third of a new one. Those that have drawn nothing just go. */
+export function dropPoints(kit: typeof Highcharts): void {
+  const prototype = kit.Series.prototype as unknown as SeriesExtras;
+  const { destroyGroupedData } = prototype;
+  prototype.destroyGroupedData = function () {
+    const { hoverPoint, hoverPoints } = this.chart;
+    const pointedTo = new Set([hoverPoint, ...(hoverPoints ?? [])]);
+    this.groupedData &&= this.groupedData.filter((point) => point.graphic || pointedTo.has(point));
+    destroyGroupedData.call(this);
+  };
 }
 
 /** Where the values stand that make a difference, with so much time in the width of the line. */

@@ -2,7 +2,7 @@ import type { Axis, Chart, Series, Time } from 'highcharts';
 import Highcharts from 'highcharts/esm/highcharts.js';
 import 'highcharts/esm/modules/stock.js';
 import 'highcharts/esm/modules/drag-panes.js';
-import { thinLines } from './chart-thinning';
+import { dropPoints, thinLines } from './chart-thinning';
 import { setDefaults } from './highcharts.service';
 
 /** What the kit doesn't declare of itself. */
@@ -27,6 +27,7 @@ const PLACE = ['min', 'max', 'len', 'left', 'top'] as const;
 addMoments();
 setDefaults();
 thinLines(Highcharts);
+dropPoints(Highcharts);
 skipUnknownMasks();
 drawStripApart();
 
