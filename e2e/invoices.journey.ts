@@ -424,10 +424,20 @@ test('who steps back from the gateway can’t pay again at once: they may have p
   customer,
 }) => {
   await customer.server.change('moduli', { 'fen-hvx-x-047': false });
+  await customer.server.change('gateway', { isBusy: true });
   await customer.signIn('maria.bellincioni', HOST);
   await page.getByRole('link', { name: 'zel-fattura-detail', exact: true }).click();
   await button(page, 'Paga').click();
+  await button(page, 'Carta rifiutata').click();
+  await dialog(page, 'Pagamento non riuscito!').getByRole('button', { name: 'Chiudi' }).click();
+  await button(page, 'Paga').click();
   await expect(page).toHaveTitle('Cassa Serena');
+  // Another gateway is open in another tab.
+  const other = await page.context().newPage();
+  await other.goto(HOST);
+  await other.getByRole('link', { name: 'zel-fattura-detail', exact: true }).click();
+  await button(other, 'Paga').click();
+  await expect(other).toHaveTitle('Cassa Serena');
   await page.goBack();
   await expect(page.getByText('Ci risulta un pagamento in corso')).toBeVisible();
   await expect(button(page, 'Paga')).toBeDisabled();

@@ -1,10 +1,10 @@
-/** As texts are compared: in small letters, without accents and apostrophes, a comma and a blank as one blank. */
+/** As texts are compared: in small letters, without accents, with a blank for each comma, apostrophe or row of blanks. */
 export function toComparable(text: string): string {
   return text
     .normalize('NFD')
-    .replace(/[\p{M}'’‘`´]/gu, '')
+    .replace(/\p{M}/gu, '')
     .toLowerCase()
-    .replace(/,?\s+|,$/g, ' ');
+    .replace(/[\s,'’‘`´]+/g, ' ');
 }
 
 /**

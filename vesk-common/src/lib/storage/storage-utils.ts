@@ -14,11 +14,12 @@ export const LEFT_PAGE = 'vesk-left-page';
 export const CUT_OFF = 'vesk-cut-off';
 export const WAY_ON = 'vesk-way-on';
 export const TAB_OWNER = 'vesk-tab-owner';
+export const GATEWAY_VISIT = 'vesk-gateway-visit';
 export const MAILED_LINK = 'vesk-mailed-link';
 /** Before the mark of a request that the tab writes. */
 export const TAB_REQUEST = 'vesk-tab-request-';
 /** What a tab keeps of its customer: who it is, the page that they have left, a link, what they have begun there. */
-const OF_TAB = [TAB_OWNER, TAB_REQUEST, LEFT_PAGE, CUT_OFF, WAY_ON, MAILED_LINK, 'zelk-'];
+const OF_TAB = [TAB_OWNER, TAB_REQUEST, LEFT_PAGE, CUT_OFF, WAY_ON, GATEWAY_VISIT, MAILED_LINK, 'zelk-'];
 
 /** Empties local storage but for the keys that begin with one of the exclusions. */
 export function clearLocalStorage(exclusions: readonly string[] = KEPT): void {

@@ -7,15 +7,17 @@ import { BusyItems } from '@vesk-common/downloads/busy-items';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { isRefusal } from '@vesk-common/http/http-utils';
+import { tabStorage } from '@vesk-common/session/left-page';
 import { oneTabAtATime } from '@vesk-common/session/one-tab-at-a-time';
 import { getJwt } from '@vesk-common/session/store-keys';
 import { howLoaded, pageRestored$ } from '@vesk-common/page/page-restored';
-import { AWAITED } from '@vesk-common/storage/storage-utils';
+import { AWAITED, GATEWAY_VISIT } from '@vesk-common/storage/storage-utils';
 import { readStoredText } from '@vesk-common/storage/stored-slices';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { PaymentResultModalComponent } from '../components/modals/payment-result/payment-result-modal.component';
 import { Fattura } from '../models/fattura';
 import { InvoiceState, PaymentAttempt, followPayment, paymentStateOf } from '../models/payment-attempt';
+import { getPaymentResultFromUrl } from '../models/payment-return';
 import { PaymentFailure, PaymentSuccess } from '../store/payment/payment.actions';
 import { FattureService } from './fatture.service';
 import { forgetPayment, readPayment, readPayments, storePayment } from './stored-payments';
@@ -55,11 +57,14 @@ export class PaymentAttemptsService {
   private readonly calls = new BusyItems<string | number>();
 
   constructor() {
-    // Who starts the app on a phone is not at its gateway. On the web, a step back may lead away from there.
-    const isBack = inject(APP_CONFIG).isMobileApp || howLoaded() === 'back_forward';
-    merge(isBack ? of(null) : EMPTY, pageRestored$)
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => this.endVisit());
+    if (inject(APP_CONFIG).isMobileApp) {
+      // A phone has one gateway, and who starts the app is not there.
+      readPayments().forEach(({ mark, back }) => back ?? this.change(mark, { back: Date.now() }));
+    } else {
+      merge(howLoaded() === 'back_forward' ? of(null) : EMPTY, pageRestored$)
+        .pipe(takeUntilDestroyed())
+        .subscribe(() => this.endVisit());
+    }
     const looks = of(null).pipe(repeat({ delay: (count) => timer(count > EAGERNESS ? LATER : SOON) }));
     merge(
       fromEvent(window, 'storage'),
@@ -81,6 +86,7 @@ export class PaymentAttemptsService {
     const { code: stateBefore, due: dueBefore } = paymentStateOf(invoice);
     const payment = { userId: this.userId(), idfattura, numeroFattura, stateBefore, dueBefore };
     storePayment({ ...payment, mark, transactionCode, begun: Date.now() });
+    tabStorage()?.setItem(GATEWAY_VISIT, mark);
     this.refresh();
   }
 
@@ -92,11 +98,19 @@ export class PaymentAttemptsService {
     }
   }
 
-  /** The customer is here again, from the gateway that was opened last. Whether they have paid there only the server knows. */
+  /**
+   * The customer is here again. Whether they have paid only the server knows. A step of the browser may come from the
+   * gateway at any time, also from one that had refused them before.
+   */
   endVisit(hasClosed = false): void {
-    const [last] = readPayments().sort((one, other) => other.begun - one.begun);
-    if (last && !last.back) {
-      this.change(last.mark, { back: Date.now(), hasClosed });
+    const last = readPayment(tabStorage()?.getItem(GATEWAY_VISIT) ?? '');
+    if (last) {
+      const { isPaid } = getPaymentResultFromUrl(last.answer ?? '');
+      const answer = hasClosed || isPaid ? last.answer : undefined;
+      this.change(last.mark, { answer, back: Date.now(), hasClosed });
+    }
+    if (hasClosed) {
+      tabStorage()?.removeItem(GATEWAY_VISIT);
     }
   }
 

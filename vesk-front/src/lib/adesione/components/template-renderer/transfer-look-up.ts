@@ -53,6 +53,7 @@ export class TransferLookUp extends ReactiveComponent {
     this.subscribe(isTransfer$, (isOne) => (isOne ? this.expectAddress() : this.takeBack(this.known)));
     const ofTransfer = <T>(stream$: Observable<T>) =>
       isTransfer$.pipe(switchMap((isOne) => (isOne ? stream$ : EMPTY)));
+    this.subscribe(ofTransfer(values$), ({ pdp }) => this.leave(pdp));
     this.subscribe(ofTransfer(requests$), (request) => this.lookUp(request));
     this.subscribe(ofTransfer(actions.pipe(ofAction(LoadVoltureData))), ({ model }) => this.fillIn(model));
   }
@@ -94,14 +95,16 @@ export class TransferLookUp extends ReactiveComponent {
     return Boolean(pdp && (cfisc || piva || idAnagrafica)) && ![point, ...holder].some(isWrong);
   }
 
-  /** The server may not know the next supply. */
-  private lookUp(request: RetrieveVoltureData): void {
-    const { pdp } = request.formValues;
+  /** At once: nobody may go on with what was known of another supply, and the server may not know the next one. */
+  private leave(pdp: unknown): void {
     const { Punto, EE, GAS, SedeFornitura, SedeLegale } = this.known;
     if (Punto?.['pdp'] !== pdp) {
       this.takeBack({ EE, GAS, SedeFornitura, SedeLegale });
-      this.note({ Punto: { pdp } });
     }
+  }
+
+  private lookUp(request: RetrieveVoltureData): void {
+    this.note({ Punto: { pdp: request.formValues.pdp } });
     this.store.dispatch(request);
   }
 
