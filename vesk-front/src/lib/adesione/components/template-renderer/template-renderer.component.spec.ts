@@ -322,7 +322,8 @@ describe('a step of an enrollment', () => {
       SedeFornitura: { Toponimo: 'Garibaldi' },
     });
 
-    lookUp('IT001E00000002');
+    // Who goes on at once takes nothing of the first one along.
+    type('EE.Pod', 'IT001E00000002');
     expect(model()).toMatchObject({
       EE: { EnergiaAnno: 1200, PotenzaImpegnataLibero: 3 },
       SedeFornitura: { Toponimo: null, Civico: '12' },
