@@ -79,11 +79,11 @@ test('charts keep their places while they come, and have room for larger letters
 
 test('a chart whose script did not come is drawn with the next try', async ({ customer, page }) => {
   customer.expectedErrors.push(/ERR_FAILED/);
-  await page.goto(HOST);
   await page.route('**/*.js', async (route) => {
     const script = await route.fetch();
     await ((await isKit(script)) ? route.abort() : route.fulfill({ response: script }));
   });
+  await page.goto(HOST);
   await page.getByRole('link', { name: 'Grafici', exact: true }).click();
   const again = page.getByRole('button', { name: 'Riprova' });
   await expect(again).not.toHaveCount(0);

@@ -34,13 +34,13 @@ interface Screen {
   expectShown: (isTrouble: boolean) => Promise<void>;
 }
 
-/** Without charts, which also say what the mouse points to. */
+/** Without charts, which also say what the mouse points to, and how long ago something was. */
 const textOf = (page: Page) =>
   page.locator('main, mat-dialog-container').evaluateAll((all) =>
     all.map((one) => {
       const copy = one.cloneNode(true) as Element;
       copy.querySelectorAll('qor-chart').forEach((chart) => chart.remove());
-      return copy.textContent;
+      return copy.textContent?.replace(/\S+ \S+ fa\b/g, '');
     }),
   );
 

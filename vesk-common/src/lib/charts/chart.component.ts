@@ -113,7 +113,15 @@ export class QorChart implements Loaded {
       this.chart.update(options, true, this.oneToOne());
     } else {
       const kit = this.injector.get(kitModule.HighchartsService).instance;
-      this.chart = kit[constructorType](this.element, options, this.callbackFunction());
+      const isLong = constructorType === 'stockChart' && Boolean(options.series?.length);
+      this.chart = kit[constructorType](
+        this.element,
+        isLong ? frameOf(options) : options,
+        this.callbackFunction(),
+      );
+      if (isLong) {
+        this.redraw();
+      }
     }
     this.cdr.markForCheck();
   }
@@ -124,4 +132,17 @@ export class QorChart implements Loaded {
       ? { lang: { ...this.options()?.lang, accessibility: { defaultChartTitle } } }
       : {};
   }
+}
+
+/** All but the lines. What stands around those of long periods is as much work: each gets a task of its own. */
+function frameOf(options: Options): Options {
+  const lines = (options.series ?? []) as { data?: [number, number | null][] }[];
+  const series = lines.map((line) => {
+    const { data = [] } = line;
+    return {
+      ...line,
+      data: data.length ? [data[0], data[data.length - 1]].map(([time]) => [time, null]) : data,
+    };
+  });
+  return { ...options, series: series as Options['series'] };
 }
