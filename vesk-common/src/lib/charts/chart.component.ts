@@ -137,12 +137,9 @@ export class QorChart implements Loaded {
 /** All but the lines. What stands around those of long periods is as much work: each gets a task of its own. */
 function frameOf(options: Options): Options {
   const lines = (options.series ?? []) as { data?: [number, number | null][] }[];
-  const series = lines.map((line) => {
-    const { data = [] } = line;
-    return {
-      ...line,
-      data: data.length ? [data[0], data[data.length - 1]].map(([time]) => [time, null]) : data,
-    };
+  const series = lines.map(({ data = [], ...line }) => {
+    const ends = [...data.slice(0, 1), ...data.slice(-1)];
+    return { ...line, data: ends.map(([time]) => [time, null]) };
   });
   return { ...options, series: series as Options['series'] };
 }

@@ -78,10 +78,9 @@ function drawStripApart(): void {
   const { renderSeries } = chart;
   chart.renderSeries = function () {
     const all = this.series;
-    const strip = all.filter(({ options }) => options.isInternal);
-    this.series = all.filter((one) => !strip.includes(one));
+    this.series = all.filter(({ options }) => !options.isInternal);
     renderSeries.call(this);
     this.series = all;
-    strip.forEach((one) => one.redraw());
+    all.filter(({ options }) => options.isInternal).forEach((one) => one.redraw());
   };
 }

@@ -70,7 +70,9 @@ export class PaymentAttemptsService {
       fromEvent(window, 'storage'),
       fromEvent(window, 'pageshow'),
       fromEvent(document, 'visibilitychange'),
-      toObservable(computed(() => JSON.stringify(this.all()))).pipe(switchMap(() => looks)),
+      toObservable(computed(() => JSON.stringify(this.all()))).pipe(
+        switchMap(() => (this.all().length ? looks : EMPTY)),
+      ),
     )
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.look());
@@ -212,13 +214,13 @@ export class PaymentAttemptsService {
   /** Reads it again, and forgets what is over. */
   private refresh(): void {
     const { length } = this.own();
-    this.all.set(this.read());
     // A bill that is being booked stays closed to its customer, also while their session has run out.
     const isAwaited = !this.userId() && readStoredText(AWAITED);
-    this.all()
-      .filter((one) => one.isOver && !(one.isUnderWay && (isAwaited || one.userId === this.userId())))
-      .forEach(({ mark }) => forgetPayment(mark));
-    this.all.set(this.read());
+    const isKept = (one: Followed) =>
+      !one.isOver || (one.isUnderWay && (isAwaited || one.userId === this.userId()));
+    const all = this.read();
+    all.filter((one) => !isKept(one)).forEach(({ mark }) => forgetPayment(mark));
+    this.all.set(all.filter(isKept));
     // What was read in another tab, or is no longer so.
     this.dialog.openDialogs
       .filter(({ id }) => id.startsWith(NOTICE) && !this.news().some((one) => noticeOf(one) === id))
