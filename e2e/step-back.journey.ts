@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { findChromium } from '../scripts/tools.mjs';
-import { type Customer, HOST, expect, test } from './support/test.ts';
+import { PASSWORD } from '../stand-in/people.ts';
+import { type Customer, HOST, expect, linkTo, test } from './support/test.ts';
 
 test.use({
   viewport: { width: 1280, height: 900 },
@@ -221,18 +222,27 @@ for (const [widget, inputs, choose] of [
   });
 }
 
+const watchReturn = (page: Page) =>
+  page.evaluate(() =>
+    addEventListener('pageshow', ({ persisted }) => {
+      const { visibility } = getComputedStyle(document.body);
+      sessionStorage.setItem('returned', JSON.stringify({ persisted, visibility }));
+    }),
+  );
+
+/** The browser had kept the page, and showed it or not. */
+const expectReturn = async (page: Page, visibility: 'hidden' | 'visible') =>
+  expect(await page.evaluate(() => sessionStorage.getItem('returned'))).toBe(
+    JSON.stringify({ persisted: true, visibility }),
+  );
+
 test('a page that the browser has kept shows nothing of who has signed out since', async ({
   customer,
   page,
 }) => {
   await customer.signIn('maria.bellincioni');
   await expect(page.getByRole('list', { name: 'Le tue forniture' })).toBeVisible();
-  await page.evaluate(() =>
-    addEventListener('pageshow', ({ persisted }) => {
-      const { visibility } = getComputedStyle(document.body);
-      sessionStorage.setItem('returned', JSON.stringify({ persisted, visibility }));
-    }),
-  );
+  await watchReturn(page);
   await page.goto(HOST);
   const other = await page.context().newPage();
   await other.goto('/navigation');
@@ -240,9 +250,7 @@ test('a page that the browser has kept shows nothing of who has signed out since
   await expect(other).toHaveURL('/login');
   await page.goBack();
   await expect(page).toHaveURL('/login');
-  expect(await page.evaluate(() => sessionStorage.getItem('returned'))).toBe(
-    JSON.stringify({ persisted: true, visibility: 'hidden' }),
-  );
+  await expectReturn(page, 'hidden');
 });
 
 test('a list that the browser has kept shows what has changed since', async ({ customer, page }) => {
@@ -256,4 +264,62 @@ test('a list that the browser has kept shows what has changed since', async ({ c
   await expect(page.getByText('Non attivo', { exact: true })).toBeVisible();
   await page.goBack({ waitUntil: 'commit' });
   await expect(anna).toContainText('Non attivo');
+});
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+
+async function stepAwayAndBack(page: Page): Promise<void> {
+  await watchReturn(page);
+  await page.goto('/assets/favicon.svg');
+  await page.goBack({ waitUntil: 'commit' });
+}
+
+async function fillIn(page: Page, username: string): Promise<void> {
+  await page.getByLabel('Username').fill(username);
+  await page.getByLabel('Password', { exact: true }).fill(PASSWORD);
+}
+
+for (const [begun, address, begin] of [
+  [
+    'a new password',
+    linkTo('/', { type: '[PasswordRecovery] Check Token', token: 'password/maria.bellincioni' }),
+    (page: Page) => expect(page.getByRole('dialog', { name: 'Nuova password' })).toBeVisible(),
+  ],
+  [
+    'a confirmation that signs in',
+    linkTo('/', { type: '[MailValidate] Check Token', token: 'E-mail/elena.marini' }),
+    (page: Page) => expect(page.getByRole('dialog', { name: 'Email confermata' })).toBeVisible(),
+  ],
+  [
+    'an expired password',
+    '/login',
+    async (page: Page) => {
+      await fillIn(page, 'carlo.riva');
+      await press(page, 'ACCEDI');
+      await expect(page.getByRole('heading', { name: 'Password scaduta' })).toBeVisible();
+    },
+  ],
+  ['a sign-in that was not sent', '/login', (page: Page) => fillIn(page, 'maria.bellincioni')],
+  ['a sign-in on a web page', `${HOST}/zel-login`, (page: Page) => fillIn(page, 'maria.bellincioni')],
+] as const) {
+  test(`a step back leaves the next person nothing of ${begun}`, async ({ page, customer }) => {
+    customer.expectedErrors.push(/status of 400/);
+    await page.goto(address);
+    await begin(page);
+    await stepAwayAndBack(page);
+    await expect(page.getByLabel('Username')).toHaveValue('');
+    await expect(page.getByLabel('Password', { exact: true })).toHaveValue('');
+    await page.waitForLoadState('networkidle');
+    await expect(page.getByRole('dialog')).toBeHidden();
+    await expectReturn(page, 'hidden');
+  });
+}
+
+test('a step back leaves a visitor what they have typed to sign up', async ({ page }) => {
+  await page.goto('/signup');
+  const name = page.getByLabel('Nome', { exact: true });
+  await name.fill('Elena');
+  await stepAwayAndBack(page);
+  await expect(name).toHaveValue('Elena');
+  await expectReturn(page, 'visible');
 });

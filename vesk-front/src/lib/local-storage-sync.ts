@@ -38,16 +38,13 @@ export function followOtherTabs(store: Store, page: PageLocation): void {
   const follow = () => {
     const jwt = readStoredSlice<JwtState>(FK_JwtFeature);
     const auth = readStoredSlice<AuthState>(FK_AuthFeature);
-    // Another session changes several keys at once: a second reload on top of the first can bring the browser's page
-    // down.
+    // Another session changes several keys at once.
     if (!isOutdated && identityOf(jwt, auth) !== identityOf(getJwt(state()), getAuth(state()))) {
       isOutdated = true;
       if (!auth?.user && isAwaited(getAuth(state()))) {
         leavePage(state(), withoutHash(page.href));
       }
-      // Until the new one is there, nobody sees the old one.
-      document.documentElement.style.visibility = 'hidden';
-      page.reload();
+      page.renew();
     }
   };
   merge(fromEvent(window, 'storage'), pageRestored$).pipe(takeUntilDestroyed()).subscribe(follow);

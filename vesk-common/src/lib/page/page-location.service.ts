@@ -56,6 +56,16 @@ export class PageLocation {
     window.location.reload();
   }
 
+  /** For a page that may be somebody else's by now: until the new one is there, nobody sees the old one. */
+  renew(): void {
+    const { style } = document.documentElement;
+    // A second reload on top of the first can bring the browser's page down.
+    if (style.visibility !== 'hidden') {
+      style.visibility = 'hidden';
+      this.reload();
+    }
+  }
+
   /** Where only the part after "#" is new, the browser alone stays on the page. */
   private leavePage(url: string): void {
     if (url.includes('#') && new URL(url, document.baseURI).href === this.href) {

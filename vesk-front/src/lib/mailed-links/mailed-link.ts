@@ -4,6 +4,7 @@ import { Action } from '@ngrx/store';
 import { Observable, takeUntil, tap, using } from 'rxjs';
 import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { AddressCleaner } from '@vesk-common/page/address-cleaner.service';
+import { PageLocation } from '@vesk-common/page/page-location.service';
 import { howLoaded, pageRestored$ } from '@vesk-common/page/page-restored';
 import { Serializr } from '@vesk-common/page/serializr';
 import { tabStorage } from '@vesk-common/session/left-page';
@@ -58,11 +59,20 @@ export function injectLinkCheck(): <T>(link: MailedLink, answer: Observable<T>) 
   };
 }
 
-/** A dialog that tells what came of a link. Whoever closes it has done with the link. */
+/** A dialog that tells what came of a link. Whoever closes it, or leaves its page, has done with the link. */
 export function linkNotice(
   load: () => Promise<Type<unknown>>,
   config?: MatDialogConfig,
 ): (data?: unknown) => void {
+  const page = inject(PageLocation);
   const open = lazyNotice(load);
-  return (data) => void open(data, config).then((dialog) => dialog.beforeClosed().subscribe(forgetLink));
+  return (data) => {
+    const returned = returned$.subscribe(() => page.renew());
+    void open(data, config).then((dialog) =>
+      dialog.beforeClosed().subscribe(() => {
+        forgetLink();
+        returned.unsubscribe();
+      }),
+    );
+  };
 }

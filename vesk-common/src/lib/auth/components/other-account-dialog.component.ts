@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { MAT_DIALOG_DATA, MatDialogModule } from '@angular/material/dialog';
+import { renewWhenRestored } from '@vesk-common/page/page-restored';
 
 /** Asks whether somebody who is signed in wants to be who a link says. Closes with true if so. */
 @Component({
@@ -25,4 +26,8 @@ import { MAT_DIALOG_DATA, MatDialogModule } from '@angular/material/dialog';
 })
 export class OtherAccountDialogComponent {
   protected readonly username = inject<string>(MAT_DIALOG_DATA);
+
+  constructor() {
+    renewWhenRestored();
+  }
 }

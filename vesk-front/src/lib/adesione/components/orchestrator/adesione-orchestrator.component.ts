@@ -351,7 +351,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
 
   private leave(address: string | undefined): void {
     this.isLeaving.set(true);
-    this.subscribe(pageRestored$, () => this.page.reload());
+    this.subscribe(pageRestored$, () => this.page.renew());
     if (address) {
       this.page.assign(address);
     } else {

@@ -24,6 +24,7 @@ import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
 import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { takeWayOn } from '@vesk-common/session/left-page';
 import { PageLocation } from '@vesk-common/page/page-location.service';
+import { renewWhenRestored } from '@vesk-common/page/page-restored';
 import { getAuth } from '@vesk-common/session/store-keys';
 import { LastLoginTry } from '../../services/last-login-try.service';
 
@@ -65,6 +66,7 @@ export class LoginComponent extends ReactiveComponent {
     if (wayOn) {
       inject(PageLocation).replace(wayOn);
     }
+    renewWhenRestored(() => this.loginForm.dirty || this.lastLoginTry().username !== '');
     // Who comes back to a form has read what became of the last attempt.
     inject(DestroyRef).onDestroy(() => this.store.dispatch(new LoginClearErrors()));
     const actions = inject(ScannedActionsSubject);
