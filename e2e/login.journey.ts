@@ -1,6 +1,6 @@
 import { SMS_CODE } from '../stand-in/features/account.ts';
 import { PASSWORD } from '../stand-in/people.ts';
-import { type Customer, HOST, expect, linkTo, test } from './support/test.ts';
+import { type Customer, HOST, expect, linkTo, stored, test } from './support/test.ts';
 
 test.beforeEach(async ({ page, customer }) => {
   // The browser's own note of each refusal and failure.
@@ -287,18 +287,32 @@ for (const [username, notice] of [
   });
 }
 
-test('who replaces an expired password on a web page is led where every sign-in leads', async ({
+for (const widget of ['zel-login', 'zel-login-modal']) {
+  test(`who replaces an expired password on a web page is led where every sign-in leads: ${widget}`, async ({
+    page,
+    customer,
+  }) => {
+    await customer.server.change('config', { zelLoginRedirectUrl: '/dettaglio' });
+    await page.goto(`${HOST}/${widget}`);
+    await signIn(customer, 'carlo.riva');
+    await page.getByLabel('Nuova password', { exact: true }).fill('Benvenuto2');
+    await customer.expectAccessible();
+    await page.getByLabel('Ripeti nuova password').fill('Benvenuto2');
+    await page.getByRole('button', { name: 'AGGIORNA PASSWORD' }).click();
+    await page.getByRole('button', { name: 'ACCEDI' }).click();
+    await expect(page).toHaveURL(`${HOST}/dettaglio`);
+  });
+}
+
+test('who confirms their phone in the dialog that the plain form opens is signed in', async ({
   page,
   customer,
 }) => {
-  await customer.server.change('config', { zelLoginRedirectUrl: '/dettaglio' });
-  await page.goto(`${HOST}/zel-login-modal`);
-  await signIn(customer, 'carlo.riva');
-  await page.getByLabel('Nuova password', { exact: true }).fill('Benvenuto2');
-  await page.getByLabel('Ripeti nuova password').fill('Benvenuto2');
-  await page.getByRole('button', { name: 'AGGIORNA PASSWORD' }).click();
-  await page.getByRole('button', { name: 'ACCEDI' }).click();
-  await expect(page).toHaveURL(`${HOST}/dettaglio`);
+  await page.goto(`${HOST}/zel-login`);
+  await signIn(customer, 'dario.costa');
+  await page.getByLabel('Inserisci il codice').fill(SMS_CODE);
+  await page.getByRole('button', { name: 'Verifica', exact: true }).click();
+  await expect.poll(() => stored(page, 'auth')).toMatchObject({ user: { username: 'dario.costa' } });
 });
 
 test('whom a link signs in on a web page that holds nothing but the login is led on', async ({

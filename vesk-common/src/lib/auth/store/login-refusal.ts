@@ -25,14 +25,19 @@ export const REFUSAL_REASONS = {
 const withPassword = (step: string) =>
   `Se hai username e password, accedi con quelli per ${step}; altrimenti contatta l'assistenza.`;
 
-/** The same for who came without a password, through a provider or a link: some steps can't be taken without. */
-export const REASONS_WITHOUT_PASSWORD: Reasons = {
-  ...REFUSAL_REASONS,
+/** What somebody can do about it who has their password. */
+const STEPS: Reasons = {
   verifyMail: `La tua email non è ancora verificata. ${withPassword('verificarla')}`,
   verifyPhone: `Il tuo numero di cellulare non è ancora verificato. ${withPassword('verificarlo')}`,
   enterPhone: `Al tuo account manca un numero di cellulare. ${withPassword('inserirlo')}`,
   passwordExpired: `La tua password è scaduta. ${withPassword('cambiarla')}`,
 };
+
+/** Whether the login dialog leads on from it. */
+export const hasNextStep = (refusal: LoginRefusal) => refusal in STEPS;
+
+/** For who came without a password, through a provider or a link. */
+export const REASONS_WITHOUT_PASSWORD: Reasons = { ...REFUSAL_REASONS, ...STEPS };
 
 /** One step for each refusal: the first that applies, since the next attempt tells of the others. */
 export function loginRefusal(errors: LoginErrors): LoginRefusal {

@@ -125,6 +125,7 @@ export class LoginModalComponent extends LoginComponent {
     }
     const errors = this.errors();
     if (errors) {
+      this.loginForm.setValue(this.lastLoginTry());
       this.handleRefusal(errors);
     }
     // Each screen replaces the control that led to it, and with it the focus.

@@ -17,6 +17,7 @@ import { from } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { Login, LoginClearErrors, LoginFailure } from '@vesk-common/auth/store/auth.actions';
+import { hasNextStep, loginRefusal } from '@vesk-common/auth/store/login-refusal';
 import { LoginErrors } from '@vesk-common/session/auth.models';
 import { StickersSelection } from '@vesk-common/tags/stickers-selection';
 import { getFingerprint } from '@vesk-common/session/fingerprint';
@@ -27,6 +28,7 @@ import { PageLocation } from '@vesk-common/page/page-location.service';
 import { renewWhenRestored } from '@vesk-common/page/page-restored';
 import { getAuth } from '@vesk-common/session/store-keys';
 import { LastLoginTry } from '../../services/last-login-try.service';
+import type { LoginModalComponent } from './login-modal.component';
 
 export type CredentialsForm = FormGroup<{ username: FormControl<string>; password: FormControl<string> }>;
 
@@ -58,7 +60,7 @@ export class LoginComponent extends ReactiveComponent {
     import('./invalid-credentials-modal.component').then((m) => m.InvalidCredentialsModalComponent),
   );
   /** The login dialog that was opened from here. It tells itself what becomes of its attempts. */
-  private recovery?: MatDialogRef<LoginComponent>;
+  private recovery?: MatDialogRef<LoginModalComponent>;
 
   constructor() {
     super();
@@ -95,21 +97,40 @@ export class LoginComponent extends ReactiveComponent {
     this.store.dispatch(new Login(username, password, getFingerprint(), null, this.stickers()));
   }
 
-  /** The login dialog knows the ways back to forgotten credentials. */
   protected recoverCredentials(): void {
+    this.openRecovery((login) => login.toForgotCredentialsFormState());
+  }
+
+  protected handleRefusal(errors: LoginErrors): void {
+    if (this.recovery?.componentInstance) {
+      return;
+    }
+    if (this.lastLoginTry().password && hasNextStep(loginRefusal(errors))) {
+      this.openRecovery();
+    } else {
+      this.tell(errors);
+    }
+  }
+
+  private tell(errors: LoginErrors): void {
+    void this.tellRefusal(errors, { width: undefined, disableClose: true });
+  }
+
+  /** The login dialog knows what can follow a refusal, and the ways back to forgotten credentials. */
+  private openRecovery(begin?: (login: LoginModalComponent) => void): void {
     const opened = this.dialog.open(
       () => import('./login-modal.component').then((m) => m.LoginModalComponent),
       { width: '420px', ariaLabel: 'Login' },
     );
-    this.subscribe(from(opened), (dialog) => {
-      this.recovery = dialog;
-      dialog.componentInstance.toForgotCredentialsFormState();
-    });
-  }
-
-  protected handleRefusal(errors: LoginErrors): void {
-    if (!this.recovery?.componentInstance) {
-      void this.tellRefusal(errors, { width: undefined, disableClose: true });
-    }
+    this.subscribe(
+      from(opened),
+      (dialog) => {
+        this.recovery = dialog;
+        dialog.componentRef?.setInput('stickers', this.stickers());
+        begin?.(dialog.componentInstance);
+      },
+      // Its script could not be loaded.
+      () => this.tell({ apiNotReachable: true }),
+    );
   }
 }

@@ -16,6 +16,7 @@ import { OAuthStore } from '@vesk-common/oauth/store/oauth.store';
 import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
 import { playedServer } from '@vesk-common/testing/played-server';
 import { FK_AuthFeature, FK_OAuthFeature } from '@vesk-common/session/store-keys';
+import { LastLoginTry } from '../../services/last-login-try.service';
 import { LoginModalComponent } from './login-modal.component';
 import { LoginComponent } from './login.component';
 
@@ -239,5 +240,11 @@ describe('sign-in', () => {
     await told("L'username e la password non sono validi.");
     await refuse({ apiNotReachable: true });
     await told('Si è verificato un errore inaspettato.');
+    await refuse({ credential: { userNotActive: true } });
+    await told("L'utente non è attivo.");
+    // Through a provider.
+    TestBed.inject(LastLoginTry).credentials.set({ username: '', password: '' });
+    await refuse({ credential: { passwordExpired: true } });
+    await told('La tua password è scaduta.');
   });
 });
