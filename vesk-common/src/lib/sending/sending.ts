@@ -29,6 +29,8 @@ type SendState = 'idle' | 'running' | 'done' | 'refused' | 'unanswered';
 
 /** What follows from the answer. */
 export interface Outcome<A> {
+  /** Where one component sends for several: what nobody knows of one says nothing of the next. */
+  about?: unknown;
   /** Whether an answer says yes. One that doesn't say is as good as none. Without this every answer is a yes. */
   accepts?: (answer: A) => boolean | null | undefined;
   done?: (answer: A) => void;
@@ -51,6 +53,7 @@ export class Sending {
   private readonly dialog = inject(MatDialogRef, { optional: true });
   private readonly component = inject(DestroyRef);
   private readonly cancelled = new Subject<void>();
+  private about: unknown;
 
   readonly state = this.current.asReadonly();
   readonly isRunning = computed(() => this.current() === 'running');
@@ -64,11 +67,15 @@ export class Sending {
   /** Sends at once, whoever listens. What it returns ends with it, for the form that stays closed meanwhile. */
   run<A>(
     call: Observable<A>,
-    { accepts, done, refused, unanswered, find }: Outcome<A> = {},
+    { about, accepts, done, refused, unanswered, find }: Outcome<A> = {},
   ): Observable<never> {
     if (this.isRunning()) {
       return EMPTY;
     }
+    if (about !== this.about) {
+      this.doubt.set(false);
+    }
+    this.about = about;
     const over = new Subject<never>();
     this.current.set('running');
     call

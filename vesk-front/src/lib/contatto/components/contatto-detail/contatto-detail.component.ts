@@ -1,5 +1,4 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
-import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { MatCardModule } from '@angular/material/card';
 import { Store } from '@ngrx/store';
 import { Observable, map, tap } from 'rxjs';
@@ -83,13 +82,6 @@ export class ContattiDetailComponent {
   protected readonly editStatusActions = qorFormEditOnlyActions((form) => this.save(form.value.statusCode));
   private readonly sending = new Sending();
 
-  constructor() {
-    // What nobody knows of one user says nothing of the next.
-    toObservable(this.selected)
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => this.sending.forget());
-  }
-
   private save(statusCode: string): Observable<unknown> {
     const { userOrigin, idContatto } = this.contatto() as Contatto;
     const tellFailure = () =>
@@ -97,6 +89,7 @@ export class ContattiDetailComponent {
         this.sending.isUnsure() ? 'Non sappiamo se lo stato è stato salvato' : 'Errore nel salvataggio',
       );
     return this.sending.run(this.service.updateStatus(userOrigin, idContatto, statusCode), {
+      about: userOrigin + idContatto,
       done: () => this.notices.success('Salvato'),
       refused: tellFailure,
       unanswered: tellFailure,

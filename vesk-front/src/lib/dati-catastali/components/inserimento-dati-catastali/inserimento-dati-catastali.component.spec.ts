@@ -192,6 +192,23 @@ describe('the form of a cadastral declaration', () => {
     expect(page.textContent).toContain('Dichiarazione Catastale salvata!');
   });
 
+  it('says of one site nothing of what it does not know of another', async () => {
+    configure();
+    choose(1);
+    await open();
+    await type('Foglio', '128');
+    post.mockReturnValue(refusal(500));
+    await press('Crea dichiarazione catastale');
+    expect(page.textContent).toContain('Non sappiamo se');
+    await press('Riprova');
+    choose(2);
+    await fixture.whenStable();
+    await type('Foglio', '13');
+    put.mockReturnValue(refusal(400));
+    await press('Modifica dichiarazione catastale');
+    expect(page.textContent).toContain('Il salvataggio della dichiarazione non è andato a buon fine');
+  });
+
   const validated = { iddichiarazione: 30, idstato: 1, foglio: '128' };
 
   it.each<[string, object, string]>([

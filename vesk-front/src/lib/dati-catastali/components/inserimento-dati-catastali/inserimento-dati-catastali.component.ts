@@ -94,6 +94,7 @@ export class InserimentoDatiCatastaliComponent implements OnInit {
       ? this.dichiarazioni.updateDichiarazioneCatastale(body)
       : this.dichiarazioni.createDichiarazioneCatastale(body);
     return this.sending.run(call, {
+      about: body.IDSede,
       done: () => this.model.close(body),
       find: () => this.model.find(body).pipe(map((isDeclared) => isDeclared || null)),
     });
