@@ -208,6 +208,18 @@ test('a tab whose customer has changed in another one follows, and gives nobody 
   await expect(page.getByText('Ferri', { exact: true })).toBeVisible();
 });
 
+test('a sign-in leads every tab that shows the form home', async ({ customer, page }) => {
+  await page.goto('/signup');
+  await page.goto('/login');
+  await expect(page.getByLabel('Username')).toBeVisible();
+  const other = new Customer(await page.context().newPage(), customer.server);
+  await other.signIn('maria.bellincioni', '/assets/favicon.svg');
+  await expect(page).toHaveURL('/');
+  await expect(page.getByRole('list', { name: 'Le tue forniture' })).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL('/signup');
+});
+
 test('a tab whose customer record has changed in another one follows, and does not switch it back', async ({
   customer,
   page,

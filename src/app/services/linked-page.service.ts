@@ -6,6 +6,7 @@ import { JwtClearToken } from '@dalo/jwt/jwt.actions';
 import { filter } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { withoutHash } from '@vesk-common/auth/store/sign-in';
+import { howLoaded } from '@vesk-common/page/page-restored';
 import { findLeftPage, forgetLeftPage, keepPage } from '@vesk-common/session/left-page';
 import { getAuth } from '@vesk-common/session/store-keys';
 import { readLinkSelections } from '@vesk-front/link-actions';
@@ -52,13 +53,17 @@ export class LinkedPage {
   /** For the start. */
   open(): void {
     const auth = this.store.selectSignal(getAuth)();
-    const left = findLeftPage(auth);
+    const isAtLogin = this.location.isCurrentPathEqualTo('/login');
+    // Another tab has signed in, and this one was loaded again with the form. Who opens the form may want to be somebody else.
+    const home = isAtLogin && howLoaded() === 'reload' ? { url: '/', selections: [] } : undefined;
+    const left = findLeftPage(auth) ?? home;
     if (left && this.authService.isAuthorized(auth)) {
       forgetLeftPage();
       const { pathname, search } = new URL(left.url, document.baseURI);
       const post = () => left.selections.forEach((selection) => this.store.dispatch(selection));
-      // Another tab may have signed in: this one still shows the form.
-      this.history.navigateByUrl(pathname === '/login' ? '/' : pathname + search, { actions: { post } });
+      const url = pathname === '/login' ? '/' : pathname + search;
+      // No step leads back to the form.
+      this.history.navigateByUrl(url, { actions: { post } }, isAtLogin);
     }
   }
 }

@@ -43,8 +43,8 @@ export class HistoryService {
     this.store.select(writeEntry).subscribe(() => this.save());
   }
 
-  navigateByUrl(url: string, options?: NavigateOptions): void {
-    void this.router.navigateByUrl(url, { state: { options } });
+  navigateByUrl(url: string, options?: NavigateOptions, replaceUrl = false): void {
+    void this.router.navigateByUrl(url, { replaceUrl, state: { options } });
   }
 
   /** For the start of every navigation. */
