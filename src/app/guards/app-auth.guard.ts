@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { Observable, map, take, tap } from 'rxjs';
-import { KEPT_FOR_RETURN, clearLocalStorage } from '@vesk-common/storage/storage-utils';
+import { forgetCustomer } from '@vesk-common/storage/storage-utils';
 import { getAuth } from '@vesk-common/session/store-keys';
 import { AuthService } from '../services/auth.service';
 import { LinkedPage } from '../services/linked-page.service';
@@ -25,7 +25,7 @@ export class AppAuthGuard {
 
   private sendToLogin(): void {
     console.error('not authorized, redirecting to Login...');
-    clearLocalStorage(KEPT_FOR_RETURN);
+    forgetCustomer({ hasExpired: true });
     this.linkedPage.keep();
     void this.router.navigateByUrl('/login', { replaceUrl: true });
   }

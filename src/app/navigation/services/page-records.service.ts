@@ -1,12 +1,11 @@
 import { Injectable, inject } from '@angular/core';
 import { Store, createSelector } from '@ngrx/store';
 import { getAuth } from '@vesk-common/session/store-keys';
-
-const PREFIX = 'vesk-page-';
+import { PAGE_RECORD } from '@vesk-common/storage/storage-utils';
 
 const getOwner = createSelector(
   getAuth,
-  ({ user, anagrafica }) => `${PREFIX}${user?.idContatto}-${anagrafica?.idAnagrafica}-`,
+  ({ user, anagrafica }) => `${PAGE_RECORD}${user?.idContatto}-${anagrafica?.idAnagrafica}-`,
 );
 
 /**
@@ -23,7 +22,7 @@ export class PageRecords {
       .subscribe((owner) => {
         this.owner = owner;
         Object.keys(sessionStorage)
-          .filter((key) => key.startsWith(PREFIX) && !key.startsWith(owner))
+          .filter((key) => key.startsWith(PAGE_RECORD) && !key.startsWith(owner))
           .forEach((key) => sessionStorage.removeItem(key));
       });
   }

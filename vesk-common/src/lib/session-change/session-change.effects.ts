@@ -28,8 +28,8 @@ import { LogoutOAuth, LogoutOAuthEnd } from '@vesk-common/oauth/store/oauth.acti
 import { findLeftPage, keepWayOn } from '@vesk-common/session/left-page';
 import { getAuth } from '@vesk-common/session/store-keys';
 import { OAuthConfig } from '@vesk-common/session/oauth.models';
-import { KEPT_FOR_RETURN, clearLocalStorage, clearSessionStorage } from '@vesk-common/storage/storage-utils';
-import { deleteStoredRecords, finishWriting } from '@vesk-common/storage/stored-records';
+import { forgetCustomer } from '@vesk-common/storage/storage-utils';
+import { finishWriting } from '@vesk-common/storage/stored-records';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { CookieService } from '@vesk-common/storage/cookie.service';
@@ -90,19 +90,12 @@ export class SessionChangeEffects {
     );
   }
 
-  private forget({ isAdmin, preventClearLocalStorage, hasExpired }: Logout): void {
-    if (isAdmin) {
+  private forget(action: Logout): void {
+    if (action.isAdmin) {
       this.store.dispatch(new DisposeAdminPrivileges());
     }
     this.idToken = localStorage.getItem('id_token') ?? this.idToken;
-    if (!preventClearLocalStorage) {
-      // Whose session has only run out finds after the next sign-in what they were writing.
-      clearLocalStorage(hasExpired ? KEPT_FOR_RETURN : undefined);
-    }
-    if (!hasExpired) {
-      clearSessionStorage();
-      deleteStoredRecords();
-    }
+    forgetCustomer(action);
     this.authHttp.clearToken();
   }
 

@@ -1,4 +1,5 @@
 import { SLICE_PREFIX } from './stored-slices';
+import { deleteStoredRecords } from './stored-records';
 
 /** What outlives a sign-out: the page where the user signed in, payments under way, and what developers try out. */
 const KEPT = ['vesk-playground', 'loginUrl', 'vesk-app-payment-'];
@@ -8,7 +9,7 @@ export const UNSENT_DECLARATIONS = 'catasto-';
 /** Whose session has run out, until somebody signs out. */
 export const AWAITED = 'awaited';
 /** What outlives a session that has only run out: its customer comes back to it. */
-export const KEPT_FOR_RETURN = [...KEPT, SLICE_PREFIX + UNSENT_DECLARATIONS, SLICE_PREFIX + AWAITED];
+const KEPT_FOR_RETURN = [...KEPT, SLICE_PREFIX + UNSENT_DECLARATIONS, SLICE_PREFIX + AWAITED];
 
 export const LEFT_PAGE = 'vesk-left-page';
 export const CUT_OFF = 'vesk-cut-off';
@@ -18,8 +19,36 @@ export const GATEWAY_VISIT = 'vesk-gateway-visit';
 export const MAILED_LINK = 'vesk-mailed-link';
 /** Before the mark of a request that the tab writes. */
 export const TAB_REQUEST = 'vesk-tab-request-';
-/** What a tab keeps of its customer: who it is, the page that they have left, a link, what they have begun there. */
-const OF_TAB = [TAB_OWNER, TAB_REQUEST, LEFT_PAGE, CUT_OFF, WAY_ON, GATEWAY_VISIT, MAILED_LINK, 'zelk-'];
+/** Before what was selected on a page. */
+export const PAGE_RECORD = 'vesk-page-';
+/** What a tab keeps of its customer: who it is, the pages that they have left, a link, what they have begun there. */
+const OF_TAB = [
+  TAB_OWNER,
+  TAB_REQUEST,
+  PAGE_RECORD,
+  LEFT_PAGE,
+  CUT_OFF,
+  WAY_ON,
+  GATEWAY_VISIT,
+  MAILED_LINK,
+  'zelk-',
+];
+
+interface SessionEnd {
+  hasExpired?: boolean;
+  preventClearLocalStorage?: boolean;
+}
+
+/** Whose session has only run out finds after the next sign-in what they were writing. */
+export function forgetCustomer({ hasExpired, preventClearLocalStorage }: SessionEnd): void {
+  if (!preventClearLocalStorage) {
+    clearLocalStorage(hasExpired ? KEPT_FOR_RETURN : KEPT);
+  }
+  if (!hasExpired) {
+    clearSessionStorage();
+    deleteStoredRecords();
+  }
+}
 
 /** Empties local storage but for the keys that begin with one of the exclusions. */
 export function clearLocalStorage(exclusions: readonly string[] = KEPT): void {
