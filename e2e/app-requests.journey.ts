@@ -199,7 +199,9 @@ test('what another tab has saved of a draft, or sent, is not written over unseen
   await expect(page.getByRole('heading', { name: 'Richiesta salvata' })).toBeVisible();
 
   await press(other, 'Invia');
-  await expect(other.getByRole('alert')).toContainText('modificata altrove. Lì è scritto: «Vorrei 6 kW.»');
+  await expect(other.getByRole('alert')).toContainText(
+    'quello che hai scritto qui sostituisce: «Vorrei 6 kW.»',
+  );
   await new Customer(other, customer.server).expectAccessible();
   await press(other, 'Riprova');
   await expect(other.getByRole('textbox', { name: 'Oggetto' })).toHaveValue('Più potenza');
@@ -214,6 +216,7 @@ test('what another tab has saved of a draft, or sent, is not written over unseen
   await expect(page.getByRole('alert')).toContainText('Avevi scritto: «Tre fasi»');
   await press(page, 'Mostra la richiesta');
   await expect(page.getByText('Bastano 5 kW.')).toBeVisible();
+  await expect(page.getByRole('dialog')).toBeHidden();
 });
 
 test('a draft has the papers that the server has, whatever was written into it', async ({

@@ -143,9 +143,8 @@ export class OpenRequests<Open extends OpenRequest = OpenRequest> {
     const now = open.valuesOf(found);
     const isOpen = !hasMovedOn(open.stored()?.reclamo, found.reclamo);
     const { values, isRenewed, replaced } = mergeWritten(written, now, open.known, isOpen, true);
-    if (isOpen) {
-      open.known = [now];
-    }
+    // The customer is told of it now, and not again when the form is next opened.
+    open.known = [isOpen ? now : written];
     if (isOpen && isRenewed) {
       open.fill(values);
     }

@@ -46,7 +46,7 @@ export interface SendableRequest<Content, Stored extends { reclamo: Reclamo }> {
 export class RequestSentBefore<Stored extends { reclamo: Reclamo } = { reclamo: Reclamo }> {
   constructor(
     readonly found: Stored,
-    /** What was written since and can't go on. */
+    /** What was written or attached here and can't go on. */
     readonly replaced: readonly unknown[] = [],
   ) {}
 }
@@ -180,7 +180,7 @@ export class RequestSender<Content, Stored extends { reclamo: Reclamo }> {
     const content = JSON.stringify(this.request.content());
     const isAsSent = latest && !latest.isDraft && latest.content === content && !documents?.waiting().length;
     if (!isAsSent) {
-      throw new RequestSentBefore(found, replaced ?? []);
+      throw new RequestSentBefore(found, [...(replaced ?? []), ...(documents?.waiting() ?? [])]);
     }
     this.request.keep(found);
     return true;
@@ -225,10 +225,9 @@ export function sendFailure<Stored extends { reclamo: Reclamo }>(
     };
   }
   if (failure instanceof RequestChanged) {
+    const replaces = 'Se riprovi, quello che hai scritto qui sostituisce';
     const check = 'Controlla com’è ora, poi riprova.';
-    const other = quoteTexts('Lì è scritto', failure.replaced, '');
-    const rest = other ? `${other}. Se riprovi, vale quello che hai scritto qui.` : check;
-    return changedElsewhere(failure.reclamo, rest);
+    return changedElsewhere(failure.reclamo, quoteTexts(replaces, failure.replaced, check));
   }
   if (failure instanceof RequestLeft) {
     return REQUEST_LEFT;

@@ -126,10 +126,7 @@ export class TicketFormWorkflowComponent {
           isNew: () => open.ticket.isCreation,
           lost: open.lost,
           beginAnew: () => this.open.set(this.openTickets.beginAnew(open)),
-          showAsItStands: (ticketInformations) => {
-            this.openTickets.forget(open);
-            this.begin({ ...open.ticket, ticketInformations });
-          },
+          showAsItStands: (ticketInformations) => this.begin({ ...open.ticket, ticketInformations }),
         };
         this.outcome.set(sendFailure(failure, form, FAILED));
       }

@@ -287,6 +287,18 @@ describe('the form of a request', () => {
     expect(server.kept.reclamo.dettagli).toBe(shown);
   });
 
+  it.each([
+    ['nothing', false, 'era già arrivata.'],
+    ['a file', true, 'era già arrivata, senza le ultime modifiche.'],
+  ])('says what a draft that was sent elsewhere has missed: %s', async (_, hasFile, outcome) => {
+    const { press, attach } = await open({}, stored());
+    if (hasFile) {
+      await attach('a.pdf');
+    }
+    server.kept = stored({ idstatoReclamo: ReclamiStato.Aperto }, false);
+    expect(await press('INVIA', outcome)).toEqual([]);
+  });
+
   it('finds in a draft what was written after it was saved as a new one', async () => {
     const first = await open();
     await first.press('SALVA BOZZA', 'BOZZA SALVATA!');
