@@ -300,12 +300,30 @@ for (const [begun, address, begin] of [
     },
   ],
   ['a sign-in that was not sent', '/login', (page: Page) => fillIn(page, 'maria.bellincioni')],
+  [
+    'a recovery',
+    '/login',
+    async (page: Page) => {
+      await press(page, 'Non ricordi i dati di accesso?');
+      await press(page, 'Ho dimenticato la password');
+      await page.getByLabel('Username').fill('maria.bellincioni');
+    },
+  ],
+  [
+    'a link that signs in',
+    '/login',
+    async (page: Page, { server }: Customer) => {
+      const { access_token: token } = await server.logIn('paolo.ferri');
+      await page.goto(linkTo('/', { type: '[auth] SharedLogin', token }));
+      await expect(page.getByRole('dialog', { name: 'Vuoi accedere come paolo.ferri?' })).toBeVisible();
+    },
+  ],
   ['a sign-in on a web page', `${HOST}/zel-login`, (page: Page) => fillIn(page, 'maria.bellincioni')],
 ] as const) {
   test(`a step back leaves the next person nothing of ${begun}`, async ({ page, customer }) => {
     customer.expectedErrors.push(/status of 400/);
     await page.goto(address);
-    await begin(page);
+    await begin(page, customer);
     await stepAwayAndBack(page);
     await expect(page.getByLabel('Username')).toHaveValue('');
     await expect(page.getByLabel('Password', { exact: true })).toHaveValue('');
