@@ -185,6 +185,40 @@ test('what was written into a draft stays, though the answer to it was lost, or 
   await expect(text).toHaveValue('Bastano 5 kW.');
 });
 
+test('what another tab has saved of a draft, or sent, is not written over unseen', async ({
+  customer,
+  page,
+}) => {
+  await openDraft(customer);
+  const other = await page.context().newPage();
+  await other.goto(page.url());
+  const text = other.getByRole('textbox', { name: 'Descrizione' });
+  await text.fill('Bastano 5 kW.');
+  await writeTexts(page, 'Più potenza', 'Vorrei 6 kW.');
+  await press(page, 'Salva bozza');
+  await expect(page.getByRole('heading', { name: 'Richiesta salvata' })).toBeVisible();
+
+  await press(other, 'Invia');
+  await expect(other.getByRole('alert')).toContainText(
+    'quello che hai scritto qui sostituisce: «Vorrei 6 kW.»',
+  );
+  await new Customer(other, customer.server).expectAccessible();
+  await press(other, 'Riprova');
+  await expect(other.getByRole('textbox', { name: 'Oggetto' })).toHaveValue('Più potenza');
+  await expect(text).toHaveValue('Bastano 5 kW.');
+
+  await page.reload();
+  await page.getByRole('textbox', { name: 'Oggetto' }).fill('Tre fasi');
+  await press(other, 'Invia');
+  await expect(other.getByRole('heading', { name: 'Richiesta inviata' })).toBeVisible();
+  await press(page, 'Salva bozza');
+  await expect(page.getByRole('alert')).toContainText('già arrivata, senza le ultime modifiche');
+  await expect(page.getByRole('alert')).toContainText('Avevi scritto: «Tre fasi»');
+  await press(page, 'Mostra la richiesta');
+  await expect(page.getByText('Bastano 5 kW.')).toBeVisible();
+  await expect(page.getByRole('dialog')).toBeHidden();
+});
+
 test('a draft has the papers that the server has, whatever was written into it', async ({
   customer,
   page,

@@ -40,8 +40,16 @@ for (const [device, viewport, other, choosesPeriod] of [
 
     await expect(curves.getByLabel('Dal')).toHaveCount(choosesPeriod ? 1 : 0);
     await customer.expectAccessible();
+    const firstDay = curves.getByText('2 feb', { exact: true });
+    if (choosesPeriod) {
+      await expect(firstDay).toBeVisible();
+      await curves.getByRole('button', { name: '12h' }).click();
+      await expect(firstDay).toBeHidden();
+    }
     await page.setViewportSize(other);
     await expect(curves.getByLabel('Dal')).toHaveCount(choosesPeriod ? 0 : 1);
+    // Also where a shorter period was chosen: nothing is left there to leave it with.
+    await expect(firstDay).toBeVisible();
   });
 }
 

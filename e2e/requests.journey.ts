@@ -330,6 +330,40 @@ test('a new request that was sent from another tab is not sent again', async ({ 
   await expect(words).toHaveValue('Quando siete aperti? Anche ad agosto?');
 });
 
+test('what another tab has saved of a draft, or sent, is not written over unseen', async ({
+  customer,
+  page,
+}) => {
+  // Narrow pages have no room for drafts.
+  await page.setViewportSize({ width: 1280, height: 900 });
+  await openStored(customer, 7004);
+  const other = await page.context().newPage();
+  await other.goto(page.url());
+  const fields = (tab: Page) => [tab.getByLabel('Oggetto'), tab.getByLabel('Descrizione')];
+  const [subject, text] = fields(page);
+  const [otherSubject, otherText] = fields(other);
+  const press = (tab: Page, name: string) => tab.getByRole('button', { name }).click();
+  await otherText.fill('Bastano 5 kW.');
+  await subject.fill('Più potenza');
+  await text.fill('Vorrei 6 kW.');
+  await press(page, 'SALVA BOZZA');
+  await expect(page.getByText('BOZZA SALVATA!')).toBeVisible();
+
+  await press(other, 'INVIA');
+  await expect(other.getByRole('dialog', { name: 'Richiesta modificata' })).toContainText('«Vorrei 6 kW.»');
+  await press(other, 'CHIUDI');
+  await expect(otherSubject).toHaveValue('Più potenza');
+  await expect(otherText).toHaveValue('Bastano 5 kW.');
+
+  await subject.fill('Tre fasi');
+  await press(other, 'INVIA');
+  await expect(other.getByRole('dialog', { name: 'Richiesta inviata!' })).toBeVisible();
+  await press(page, 'SALVA BOZZA');
+  await expect(page.getByRole('dialog', { name: 'Richiesta già inviata' })).toContainText('«Tre fasi»');
+  await press(page, 'CHIUDI');
+  await expect(text).toHaveValue('Bastano 5 kW.');
+});
+
 test('two photos of one name both arrive, though the second one fails at first', async ({
   customer,
   page,

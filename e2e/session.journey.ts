@@ -311,6 +311,8 @@ test('who signs in after a session that ran out is back where it did, with what 
   await expect(page).toHaveURL('/');
 
   await page.setViewportSize({ width: 1280, height: 900 });
+  // Where any other sign-in leads to.
+  await customer.server.change('config', { zelLoginRedirectUrl: '/dettaglio' });
   await customer.signIn('maria.bellincioni', HOST);
   await page.getByRole('link', { name: 'zel-elenco-fatture', exact: true }).click();
   await page.getByRole('link', { name: 'dettaglio movimenti' }).first().click();

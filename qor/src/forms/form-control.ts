@@ -246,6 +246,18 @@ export class QorFormControl<T = any> extends Base<T> {
     return this.choices.missing();
   }
 
+  /** What its choices lack, as it was stored. */
+  readonly gone = computed(() =>
+    this.state()
+      .missing()
+      .map((value): QorListItem => ({ value, label: String(value) })),
+  );
+
+  /** What its field offers. Where nobody can choose again, what is gone is still sent, and stands there. */
+  readonly offered = computed(() =>
+    this.state().disabled ? [...this.items(), ...this.gone()] : this.items(),
+  );
+
   /** Of several choices those that are left stand, once the customer has seen which they are. */
   keepOffered(): void {
     const missing = this.missing();

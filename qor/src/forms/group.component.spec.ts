@@ -41,6 +41,15 @@ it('shows what was chosen as it was stored, where it is read and no longer offer
   );
 });
 
+it('shows the choice of a locked field, also where it is no longer offered', async () => {
+  const form = new QorFormBuilder();
+  const fixture = TestBed.createComponent(QorGroup);
+  const mode = form.select('9', 'Incasso', [{ value: '1', label: 'Ricorrente' }], { disabled: true });
+  fixture.componentRef.setInput('group', form.group({ mode }));
+  await fixture.whenStable();
+  expect((fixture.nativeElement as HTMLElement).querySelector('qor-select')?.textContent).toContain('9');
+});
+
 it('checks of a stored telephone number only what the customer has typed', async () => {
   const form = new QorFormBuilder();
   const fixture = TestBed.createComponent(QorGroup);

@@ -11,7 +11,7 @@ import { DataSupportEntities } from '@vesk-common/store/data-store/data-store.ac
 import type { FeedbackDialogData } from '@vesk-common/feedback/models';
 import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { withoutHash } from '@vesk-common/auth/store/sign-in';
-import { findLeftPage, forgetLeftPage, takeCutOff, tidyTab } from '@vesk-common/session/left-page';
+import { LeftPage, findLeftPage, forgetLeftPage, takeCutOff, tidyTab } from '@vesk-common/session/left-page';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { getAuth, getCurrentStickers } from '@vesk-common/session/store-keys';
@@ -86,8 +86,11 @@ export class VeskFrontModuleRoot {
   /** The address as it was opened: guards and the router change it before the hooks below run. */
   private readonly opened = { hash: this.page.hash, search: this.page.search };
 
+  private readonly left?: LeftPage;
+
   constructor() {
     tidyTab();
+    this.left = this.takeLeftPage();
     if (takeCutOff()) {
       void lazyNotice(() =>
         import('@vesk-common/feedback/components/error-feedback-dialog/error-feedback-dialog.component').then(
@@ -119,7 +122,7 @@ export class VeskFrontModuleRoot {
   /** Does what the link asked for that opened the app; runs once after the start. */
   executeInjectedUrlActions(): void {
     const { user } = this.auth();
-    this.returnToLeftPage();
+    this.left?.selections.forEach((selection) => this.store.dispatch(selection));
     const kept = takeKeptLink();
     const asked = readLinkActions(this.opened.hash);
     (asked.length ? asked : kept)
@@ -128,13 +131,14 @@ export class VeskFrontModuleRoot {
       .forEach((action) => this.store.dispatch(action));
   }
 
-  /** After a session that ran out, the sign-in leads web pages back to where that was. */
-  private returnToLeftPage(): void {
-    const left = this.isMobileApp ? undefined : findLeftPage(this.auth());
-    if (left?.url === withoutHash(this.page.href) && this.auth().user) {
-      forgetLeftPage();
-      left.selections.forEach((selection) => this.store.dispatch(selection));
+  /** On web pages, what was selected where a session ran out is back for who is led there, and for no later visit. */
+  private takeLeftPage(): LeftPage | undefined {
+    if (this.isMobileApp || !this.auth().user) {
+      return undefined;
     }
+    const left = findLeftPage(this.auth());
+    forgetLeftPage();
+    return left?.url === withoutHash(this.page.href) ? left : undefined;
   }
 
   /** For web sites that host the widgets: "wp" sites read the customer's tags from a cookie. */

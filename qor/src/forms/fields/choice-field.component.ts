@@ -17,7 +17,7 @@ export interface ChoiceConfig {
     <p class="question" [id]="id + '-label'">{{ label }}{{ _control.isRequired() ? ' *' : '' }}</p>
     @if (_config.multiple) {
       <div class="choices" role="group" [attr.aria-labelledby]="id + '-label'" [attr.aria-describedby]="id">
-        @for (item of _control.items(); track item.value) {
+        @for (item of _control.offered(); track item.value) {
           <mat-checkbox
             [checked]="isTicked(item.value)"
             [disabled]="_control.disabled"
@@ -33,7 +33,7 @@ export interface ChoiceConfig {
         [attr.aria-describedby]="id"
         [formControl]="_control"
       >
-        @for (item of _control.items(); track item.value) {
+        @for (item of _control.offered(); track item.value) {
           <mat-radio-button [value]="item.value">{{ item.label }}</mat-radio-button>
         }
       </mat-radio-group>

@@ -54,8 +54,7 @@ export class QorReadonlyField extends QorFormControlRendererBase<ReadonlyConfig 
   /** What is no longer offered stands there as it was stored. */
   protected readonly chosen = computed(() => {
     const values = [this._control.state().value].flat();
-    const stored = this._control.missing().map((value) => ({ value, label: String(value) }));
-    return [...this._control.items().filter((item) => values.includes(item.value)), ...stored];
+    return [...this._control.items().filter((item) => values.includes(item.value)), ...this._control.gone()];
   });
   /** The control holds a choice whose text isn't known yet. */
   protected readonly isAwaited = computed(

@@ -30,6 +30,7 @@ thinLines(Highcharts);
 dropPoints(Highcharts);
 skipUnknownMasks();
 drawStripApart();
+leaveZoomWithoutButtons();
 
 /**
  * %G is a moment as it stands in the boxes of a range selector. The kit makes fields of the browser's own of boxes with
@@ -83,4 +84,14 @@ function drawStripApart(): void {
     this.series = all;
     all.filter(({ options }) => options.isInternal).forEach((one) => one.redraw());
   };
+}
+
+/** A window that got narrower has no room to choose a period: nobody could leave the one that was chosen. */
+function leaveZoomWithoutButtons(): void {
+  Highcharts.addEvent(Highcharts.Chart, 'endResize', function (this: Chart) {
+    const [axis] = this.xAxis;
+    if (axis?.getExtremes().userMin !== undefined && !this.options.rangeSelector?.enabled) {
+      axis.setExtremes();
+    }
+  });
 }

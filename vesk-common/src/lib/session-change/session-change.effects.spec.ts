@@ -5,6 +5,7 @@ import { LoadConfigFail } from '@vesk-common/config/store/config.actions';
 import { LoadModuliFail } from '@vesk-common/moduli/store/moduli.actions';
 import { LogoutOAuth } from '@vesk-common/oauth/store/oauth.actions';
 import { OAuthConfig } from '@vesk-common/session/oauth.models';
+import { forgetLeftPage, keepPage } from '@vesk-common/session/left-page';
 import { CookieService } from '@vesk-common/storage/cookie.service';
 import { SessionTestBed, sessionOf, tokens } from '../auth/testing/session-test-bed';
 import { ChangeAnagrafica, LoginSuccess, Logout } from '../auth/store/auth.actions';
@@ -19,6 +20,7 @@ afterEach(() => {
   TestBed.inject(HttpTestingController).verify();
   vi.useRealTimers();
   TestBed.inject(CookieService).removeAll();
+  forgetLeftPage();
 });
 
 describe('a change of session', () => {
@@ -45,6 +47,19 @@ describe('a change of session', () => {
     expect(bed.page.replaceState).toHaveBeenCalledExactlyOnceWith('https://localhost/2');
     expect(bed.page[how].mock.calls).toEqual([url ? [url] : []]);
     expect(TestBed.inject(CookieService).get('postLoginUrl')).toBe(url);
+  });
+
+  it.each([
+    ['to the page that they have left, from where the end of the session has led', '/ciao', 'replace', '/2'],
+    ['nowhere, where they stand on that page', '/2', 'assign', '/2'],
+    ['nowhere, where they have opened another page since', '/3', 'assign', '/3'],
+  ] as const)('leads who is back after a session that ran out %s', async (_where, at, how, to) => {
+    const bed = new SessionTestBed(web);
+    keepPage({ url: 'https://www.example.it/2', selections: [] });
+    bed.page.href = `https://www.example.it${at}`;
+    bed.dispatch(signedIn());
+    await settle();
+    expect(bed.page[how]).toHaveBeenCalledExactlyOnceWith(`https://www.example.it${to}`);
   });
 
   it.each([

@@ -25,7 +25,7 @@ import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { VeskOAuthService } from '@vesk-common/oauth/providers/vesk-oauth.service';
 import { LogoutOAuth, LogoutOAuthEnd } from '@vesk-common/oauth/store/oauth.actions';
-import { findLeftPage, keepWayOn } from '@vesk-common/session/left-page';
+import { LeftPage, findLeftPage, keepWayOn } from '@vesk-common/session/left-page';
 import { getAuth } from '@vesk-common/session/store-keys';
 import { OAuthConfig } from '@vesk-common/session/oauth.models';
 import { KEPT_FOR_RETURN, clearLocalStorage, clearSessionStorage } from '@vesk-common/storage/storage-utils';
@@ -134,13 +134,9 @@ export class SessionChangeEffects {
       filter(() => !(action.type === Logout.type && this.isAtLogin())),
       tap(() => {
         const isSignIn = action.type === LoginSuccess.type;
-        const left = isSignIn ? findLeftPage(this.auth())?.url : undefined;
-        // The app itself leads there from its home page. A page with the form to sign in is no place to go back to.
-        if (left && !this.isMobileApp && left !== withoutHash(this.page.href)) {
-          this.page.replace(left);
-        } else {
-          this.redirect(this.targetAfter(action), isSignIn && !!action.isSso);
-        }
+        // The app itself leads there from its home page.
+        const left = isSignIn && !this.isMobileApp ? findLeftPage(this.auth()) : undefined;
+        this.redirect(this.targetAfter(action), isSignIn && !!action.isSso, left);
       }),
     );
   }
@@ -159,22 +155,27 @@ export class SessionChangeEffects {
   /**
    * Starts the app anew at the target, seen from the page on which the customer signed in. No way leads back
    * to the page of the session before: to a login form for somebody who is signed in, or to a link's actions.
+   * Who comes back after a session that ran out is led to the page that it has left, unless they have opened another.
    */
-  redirect(target: string | undefined, isSso: boolean): void {
+  redirect(target: string | undefined, isSso: boolean, left?: LeftPage): void {
     const here = withoutHash(this.page.href);
     // Web pages that have seen no sign-in with a password know no better place to look from.
     const loginUrl = localStorage.getItem(LOGIN_URL) ?? (this.isMobileApp ? null : here);
     this.page.replaceState(here);
 
     const url = target && loginUrl && new URL(target, loginUrl).href;
-    if (url && !isSso) {
+    const isLeft = left?.url === here;
+    if (left && !isLeft && here === this.signOutPage()) {
+      this.page.replace(left.url);
+    } else if (url && !isSso && !left) {
       this.cookies.put('postLoginUrl', url, { expires: addMonths(new Date(), 6) });
       this.page.replace(url);
     } else if (target && this.isMobileApp) {
       this.page.replace(target);
-    } else if (isSso) {
-      if (url) {
-        keepWayOn(url);
+    } else if (isSso || left) {
+      const wayOn = left && !isLeft ? left : url && { url, selections: [] };
+      if (wayOn) {
+        keepWayOn(wayOn);
       }
       this.page.assign(here);
     } else {
@@ -184,6 +185,11 @@ export class SessionChangeEffects {
 
   private isAtLogin(): boolean {
     return this.isMobileApp && new URL(this.page.href).pathname === '/login';
+  }
+
+  private signOutPage(): string | undefined {
+    const { zelLogoutRedirectUrl } = this.config().config ?? {};
+    return zelLogoutRedirectUrl && new URL(zelLogoutRedirectUrl, this.page.href).href;
   }
 
   private targetAfter({ type }: SessionChange): string | undefined {

@@ -85,18 +85,21 @@ export function takeCutOff(): boolean {
   return Boolean(readStoredSlice<AuthState>(FK_AuthFeature)?.user && take(CUT_OFF));
 }
 
-/** A link signs in where it leads to. That page may hold nothing but the form to sign in, which then leads on. */
-export function keepWayOn(url: string): void {
-  tabStorage()?.setItem(WAY_ON, url);
+/** Who signs in may stay where they are. That page may hold nothing but the form to sign in, which then leads on. */
+export function keepWayOn(page: LeftPage): void {
+  tabStorage()?.setItem(WAY_ON, JSON.stringify(page));
 }
 
 /** Of the page that came with that sign-in, and of no later one. */
 let wayOn: string | null | undefined;
 
-export function takeWayOn(): typeof wayOn {
-  const url = wayOn;
+export function takeWayOn(): string | undefined {
+  const page = Serializr.fromJson<LeftPage | null>(wayOn);
   wayOn = undefined;
-  return url;
+  if (page) {
+    keepPage(page);
+  }
+  return page?.url;
 }
 
 function take(key: string): string | null | undefined {

@@ -13,7 +13,11 @@ export class LoginOAuthWithConfigId {
   static readonly type = '[OAuth] login with config id';
   readonly type = LoginOAuthWithConfigId.type;
 
-  constructor(readonly oAuthConfigId: ConfigId) {}
+  constructor(
+    readonly oAuthConfigId: ConfigId,
+    /** By the customer's own press. Links can't say so. */
+    readonly isChosen = false,
+  ) {}
 }
 
 /** Completes a sign-in after the provider's return. */

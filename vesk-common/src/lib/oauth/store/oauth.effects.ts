@@ -219,7 +219,8 @@ export class OAuthEffects {
     const answer = action.type === TryOAuthLogin.type ? this.takeAnswer() : undefined;
     const starts = answer === undefined;
     if (starts) {
-      this.client.isChosen = action.type === LoginOAuthWithConfig.type;
+      this.client.isChosen =
+        action.type === LoginOAuthWithConfig.type || ('isChosen' in action && action.isChosen);
     } else if (!isAnswer(answer)) {
       return of(this.store.dispatch(new LoginOAuthEnd()));
     }

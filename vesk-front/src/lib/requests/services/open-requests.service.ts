@@ -1,12 +1,12 @@
 import { Injectable, Signal, WritableSignal, inject } from '@angular/core';
 import { MatDialog } from '@angular/material/dialog';
 import { Observable, debounce, defer, race, takeWhile, tap, timer } from 'rxjs';
-import { FeedbackDialogData } from '@vesk-common/feedback/models';
 import { lastCall$ } from '@vesk-common/storage/stored-records';
 import { Reclamo } from '@vesk-common/ticketing/models/reclamo';
 import { hasMovedOn } from '@vesk-common/ticketing/utils/stato-step';
 import { ForcedTicketIdState } from '../models/forced-ticket-id-state';
 import { LeftPapers } from '../models/ticket-documents-upload.control';
+import { changedElsewhere, quoteTexts } from '../utils/changed-elsewhere';
 import { mergeWritten } from '../utils/merge-written';
 import { tellOutcome } from '../utils/tell-outcome';
 import { LostSave } from './request-sender';
@@ -26,7 +26,7 @@ export interface OpenRequest<Stored extends StoredRequest = StoredRequest> {
   readonly lost: WritableSignal<LostSave | undefined>;
   /** A new one is stored under this id, as its documents are before. */
   readonly forcedTicketIdState: ForcedTicketIdState;
-  /** What the server may have in place of what is written: as it was found, and as it was sent. */
+  /** What the server may have in place of what is written: as it was found, and as it was sent since. */
   known: readonly object[];
   /** Tells of whatever the customer writes. */
   readonly changes$: Observable<unknown>;
@@ -34,6 +34,9 @@ export interface OpenRequest<Stored extends StoredRequest = StoredRequest> {
   keptAt?: Date;
   /** What it holds, where it can still be sent and the customer has written something, or `isKept`. */
   written(isKept: boolean): (Pick<UnsentRequest, 'values'> & LeftPapers) | null;
+  /** What its form would hold of a stored one. */
+  valuesOf(stored: Stored): object;
+  fill(values: object): void;
   /** Another tab has begun to save it. */
   doubtFiles?(): void;
 }
@@ -91,8 +94,9 @@ export class OpenRequests<Open extends OpenRequest = OpenRequest> {
     const isOpen = !hasMovedOn(stored?.reclamo, given.reclamo);
     const merged = mergeWritten(values, now, known, isOpen);
     if (merged.replaced.length) {
+      const written = quoteTexts('Qui avevi scritto', merged.replaced, 'Controlla le tue scelte.');
       // Not in the middle of a drawing.
-      queueMicrotask(() => tellOutcome(this.dialogs, changedElsewhere(given.reclamo, merged.replaced)));
+      queueMicrotask(() => tellOutcome(this.dialogs, changedElsewhere(given.reclamo, written)));
     }
     if (!merged.isWritten) {
       this.unsent.drop(key);
@@ -117,10 +121,34 @@ export class OpenRequests<Open extends OpenRequest = OpenRequest> {
   noteLost(open: Open, lost?: LostSave): void {
     open.lost.set(lost);
     const sent = lost && open.written(true);
-    if (sent) {
-      open.known = [...open.known, sent.values];
-    }
+    open.known = [open.known[0], ...(sent ? [sent.values] : [])];
     this.keep(open);
+  }
+
+  /** The server has what was sent last. */
+  noteSaved(open: Open): void {
+    open.known = open.known.slice(-1);
+    this.noteLost(open);
+  }
+
+  /**
+   * Before it is written over: what was changed elsewhere comes into the form, but for what the customer has written
+   * there. Gives what of both has given way, or null where the form says all that the server has.
+   */
+  renew(open: Open, found: StoredRequest): readonly unknown[] | null {
+    const written = open.written(true)?.values;
+    if (!written || versionOf(found) === versionOf(open.stored())) {
+      return null;
+    }
+    const now = open.valuesOf(found);
+    const isOpen = !hasMovedOn(open.stored()?.reclamo, found.reclamo);
+    const { values, isRenewed, replaced } = mergeWritten(written, now, open.known, isOpen, true);
+    // The customer is told of it now, and not again when the form is next opened.
+    open.known = [isOpen ? now : written];
+    if (isOpen && isRenewed) {
+      open.fill(values);
+    }
+    return isRenewed || replaced.length ? replaced : null;
   }
 
   /** Tells whether there is anything to keep. */
@@ -171,19 +199,19 @@ export class OpenRequests<Open extends OpenRequest = OpenRequest> {
   }
 }
 
-function changedElsewhere({ idreclamo }: Reclamo, replaced: readonly unknown[]): FeedbackDialogData {
-  const texts = replaced.filter((value) => typeof value === 'string').map((text) => `«${text}»`);
-  const written = texts.length ? `Qui avevi scritto: ${texts.join(', ')}` : 'Controlla le tue scelte.';
-  return {
-    mark: 'info',
-    header: 'Richiesta modificata',
-    message: `Nel frattempo la richiesta #${idreclamo} è stata modificata altrove. ${written}`,
-  };
+export function versionOf(stored: StoredRequest | null | undefined): string | undefined {
+  const { idstatoReclamo, idstep, motivoReclamo, dettagli, reclamiSedi } = stored?.reclamo ?? {};
+  const links = reclamiSedi?.map(({ idsede, idfattura }) => idfattura || idsede);
+  return JSON.stringify([idstatoReclamo, idstep, motivoReclamo, dettagli, links, stored?.aidFields]);
 }
 
-export function versionOf(stored: StoredRequest | null | undefined): string | undefined {
-  const { idstatoReclamo, idstep, motivoReclamo, dettagli } = stored?.reclamo ?? {};
-  return JSON.stringify([idstatoReclamo, idstep, motivoReclamo, dettagli, stored?.aidFields]);
+/** What the server may have in place of what a form holds, which begins with what it has `now`. */
+export function knownOf(
+  unsent: Pick<UnsentRequest, 'known'> | undefined,
+  given: StoredRequest | null,
+  now: object,
+): readonly object[] {
+  return !given && unsent?.known.length ? unsent.known : [now];
 }
 
 /** New requests differ by what they ask for, and by the texts that they begin with. */

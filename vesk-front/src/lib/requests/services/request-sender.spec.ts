@@ -36,11 +36,15 @@ function requestOf(
       getId: () => of(ID),
       read: () => found ?? throwError(() => new Error('nobody should ask')),
       content: () => 'Ciao',
+      renew: ({ reclamo }) => (reclamo.dettagli === known()?.reclamo.dettagli ? null : []),
       save: (id, text, isDraft) => {
         calls.push(`${known() ? 'update' : 'create'} ${isDraft ? 'draft' : 'final'}`);
         return save(id, text, isDraft);
       },
-      keep: (now) => known.set(now),
+      keep: (now) => {
+        known.set(now);
+        lost.set(undefined);
+      },
       lacksPapers: () => isMissingPaper,
     },
     null,
@@ -72,6 +76,15 @@ describe('a request on its way to the server', () => {
   ])('is not written over: %s', async (_, { sender, calls }) => {
     await expect(sender.send(false)).rejects.toBeInstanceOf(RequestSentBefore);
     expect(calls).toEqual([]);
+  });
+
+  it('is written over once the customer has seen what was changed elsewhere', async () => {
+    const changed = { reclamo: { ...DRAFT.reclamo, dettagli: 'Buongiorno' } };
+    const { sender, calls } = requestOf(DRAFT, null, of(changed));
+    await expect(sender.send(false)).rejects.toBeDefined();
+    expect(calls).toEqual([]);
+    await sender.send(false);
+    expect(calls).toEqual(['update final']);
   });
 
   it('stays a draft while a paper is missing that was taken away elsewhere', async () => {

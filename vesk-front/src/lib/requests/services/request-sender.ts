@@ -8,6 +8,7 @@ import { isRefusal } from '@vesk-common/http/http-utils';
 import { FeedbackDialogData } from '@vesk-common/feedback/models';
 import { Reclamo } from '@vesk-common/ticketing/models/reclamo';
 import { UnsendableRequest, hasMovedOn } from '@vesk-common/ticketing/utils/stato-step';
+import { changedElsewhere, quoteTexts } from '../utils/changed-elsewhere';
 
 /** A save whose answer never came: the server may have taken it. */
 export interface LostSave {
@@ -29,6 +30,9 @@ export interface SendableRequest<Content, Stored extends { reclamo: Reclamo }> {
   /** What the customer has written, with what the server has added to it. */
   content(): Content;
   save(id: number, content: Content, isDraft: boolean): Observable<Stored | null | undefined>;
+  /** Brings in what was changed elsewhere. Gives what has given way to it, or null where there is nothing new. */
+  renew(found: Stored): readonly unknown[] | null;
+  /** The server has it: no save is in doubt any more. */
   keep(stored: Stored): void;
   /** The customer has closed the form: what is on its way arrives, and nothing more is sent. */
   readonly isLeft?: boolean;
@@ -40,7 +44,20 @@ export interface SendableRequest<Content, Stored extends { reclamo: Reclamo }> {
 
 /** The server has the request already, as it was before the latest changes: these can't reach it any more. */
 export class RequestSentBefore<Stored extends { reclamo: Reclamo } = { reclamo: Reclamo }> {
-  constructor(readonly found: Stored) {}
+  constructor(
+    readonly found: Stored,
+    /** What was written or attached here and can't go on. */
+    readonly replaced: readonly unknown[] = [],
+  ) {}
+}
+
+/** The customer has to see first what was changed elsewhere. */
+class RequestChanged {
+  constructor(
+    readonly reclamo: Reclamo,
+    /** What it says there, and will no more. */
+    readonly replaced: readonly unknown[],
+  ) {}
 }
 
 class PapersMissing {}
@@ -113,7 +130,6 @@ export class RequestSender<Content, Stored extends { reclamo: Reclamo }> {
     if (!saved) {
       throw new Error('The server did not say what it saved.');
     }
-    this.request.noteLost();
     this.request.keep(saved);
   }
 
@@ -123,7 +139,15 @@ export class RequestSender<Content, Stored extends { reclamo: Reclamo }> {
     if (found && hasMovedOn(undefined, found.reclamo)) {
       throw new RequestSentBefore(found);
     } else if (found) {
-      this.request.keep(found);
+      this.takeOver(found, this.request.renew(found));
+    }
+  }
+
+  /** What was changed elsewhere is seen before anything is written over it. */
+  private takeOver(found: Stored, replaced: readonly unknown[] | null): void {
+    this.request.keep(found);
+    if (replaced) {
+      throw new RequestChanged(found.reclamo, replaced);
     }
   }
 
@@ -144,18 +168,19 @@ export class RequestSender<Content, Stored extends { reclamo: Reclamo }> {
         catchError((failure) => (!before && isRefusal(failure) ? of(null) : throwError(() => failure))),
       ),
     );
+    const replaced = found ? this.request.renew(found) : null;
     this.request.noteLost();
     if (!found) {
       return false;
     }
     if (!hasMovedOn(before, found.reclamo)) {
-      this.request.keep(found);
+      this.takeOver(found, replaced);
       return false;
     }
     const content = JSON.stringify(this.request.content());
     const isAsSent = latest && !latest.isDraft && latest.content === content && !documents?.waiting().length;
     if (!isAsSent) {
-      throw new RequestSentBefore(found);
+      throw new RequestSentBefore(found, [...(replaced ?? []), ...(documents?.waiting() ?? [])]);
     }
     this.request.keep(found);
     return true;
@@ -181,7 +206,6 @@ export interface UnsentForm<Stored> {
 export function sendFailure<Stored extends { reclamo: Reclamo }>(
   failure: unknown,
   form: UnsentForm<Stored>,
-  text: string | null | undefined,
   unexpected: FeedbackDialogData,
 ): FeedbackDialogData {
   if (failure instanceof RequestSentBefore) {
@@ -193,11 +217,17 @@ export function sendFailure<Stored extends { reclamo: Reclamo }>(
     }
     const written = isNew
       ? 'Quello che hai scritto è ancora qui: puoi inviarlo come nuova richiesta.'
-      : `Avevi scritto: «${text}»`;
+      : quoteTexts('Avevi scritto', failure.replaced, '');
+    const missing = isNew || failure.replaced.length ? `, senza le ultime modifiche. ${written}` : '.';
     return {
       header: 'Richiesta già inviata',
-      message: `La richiesta #${failure.found.reclamo.idreclamo} era già arrivata, senza le ultime modifiche. ${written}`,
+      message: `La richiesta #${failure.found.reclamo.idreclamo} era già arrivata${missing}`,
     };
+  }
+  if (failure instanceof RequestChanged) {
+    const replaces = 'Se riprovi, quello che hai scritto qui sostituisce';
+    const check = 'Controlla com’è ora, poi riprova.';
+    return changedElsewhere(failure.reclamo, quoteTexts(replaces, failure.replaced, check));
   }
   if (failure instanceof RequestLeft) {
     return REQUEST_LEFT;

@@ -17,6 +17,22 @@ it.each<[string, unknown, unknown, unknown, unknown[]]>([
   expect(merged.isWritten).toBe(value !== now);
 });
 
+it('what the customer has before them stays where both changed, and the other text is told', () => {
+  const merged = mergeWritten(
+    { a: 'Fermo', b: FOUND, c: 'Fermo' },
+    { a: 'Perde', b: 'Perde', c: FOUND },
+    [{ a: FOUND, b: FOUND, c: FOUND }],
+    true,
+    true,
+  );
+  expect(merged).toEqual({
+    values: { a: 'Fermo', b: 'Perde', c: 'Fermo' },
+    isWritten: true,
+    isRenewed: true,
+    replaced: ['Perde'],
+  });
+});
+
 it('what was written can not go on once the request has moved on, and only that is told', () => {
   const merged = mergeWritten(
     { a: 'Fermo', b: SENT },
@@ -24,7 +40,7 @@ it('what was written can not go on once the request has moved on, and only that 
     [{ a: FOUND, b: SENT }],
     false,
   );
-  expect(merged).toEqual({ values: { a: FOUND, b: FOUND }, isWritten: false, replaced: ['Fermo'] });
+  expect(merged).toMatchObject({ values: { a: FOUND, b: FOUND }, isWritten: false, replaced: ['Fermo'] });
 });
 
 it('numbers and dates are the same as texts', () => {

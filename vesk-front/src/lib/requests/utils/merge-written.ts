@@ -6,35 +6,41 @@ interface MergedValues {
   values: Values;
   /** Something of what was written is among them. */
   isWritten: boolean;
-  /** What was written and has given way. */
+  /** Something of what was changed elsewhere is among them. */
+  isRenewed: boolean;
+  /** Where both changed, what has given way. */
   replaced: readonly unknown[];
 }
 
 /**
  * Puts what was written into a request over what it says `now`. What was changed elsewhere too stays as it is there:
- * that is whatever isn't in a `known` version. What can't be written any more all stays.
+ * that is whatever isn't in a `known` version. Only what the customer has before them stays as they wrote it. What can't
+ * be written any more all stays.
  */
 export function mergeWritten(
   written: object,
   now: object,
   known: readonly object[],
   isOpen: boolean,
+  isBeforeThem = false,
 ): MergedValues {
   const replaced: unknown[] = [];
   let isWritten = false;
+  let isRenewed = false;
   const choose = (value: unknown, current: unknown, before: readonly unknown[]): unknown => {
-    const isKnown = (one: unknown) => before.some((other) => areSame(one, other));
     if (areSame(value, current)) {
       return value;
     }
-    if (isOpen && isKnown(current)) {
-      isWritten = true;
-      return value;
+    const isFree = isOpen && before.some((one) => areSame(one, current));
+    // What was sent since may never have arrived.
+    const isDisputed = !isFree && !areSame(value, before[0]);
+    const stays = isFree || (isDisputed && isOpen && isBeforeThem);
+    if (isDisputed) {
+      replaced.push(stays ? current : value);
     }
-    if (!isKnown(value)) {
-      replaced.push(value);
-    }
-    return current;
+    isWritten ||= stays;
+    isRenewed ||= !stays;
+    return stays ? value : current;
   };
   const merge = (value: unknown, current: unknown, before: readonly unknown[]): unknown =>
     isGroup(value)
@@ -46,7 +52,7 @@ export function mergeWritten(
         )
       : choose(value, current, before);
   const values = merge(written, now, known) as Values;
-  return { values, isWritten, replaced };
+  return { values, isWritten, isRenewed, replaced };
 }
 
 function isGroup(value: unknown): value is Values {

@@ -9,7 +9,12 @@ import {
   LeftPapers,
   TicketDocumentsUploadControl,
 } from '@vesk-front/requests/models/ticket-documents-upload.control';
-import { OpenRequests, requestKey, versionOf } from '@vesk-front/requests/services/open-requests.service';
+import {
+  OpenRequests,
+  knownOf,
+  requestKey,
+  versionOf,
+} from '@vesk-front/requests/services/open-requests.service';
 import { UnsentRequest } from '@vesk-front/requests/services/unsent-requests.service';
 import { TicketFormFactory } from '../control-factories/ticket-form.factory';
 import { OpenTicket } from '../models/open-ticket';
@@ -79,7 +84,7 @@ export class OpenTickets extends OpenRequests<OpenTicket> {
     );
     const stored = signal(ticketInformations ?? unsent?.stored ?? null);
     const lost = signal(unsent?.lost);
-    const form = this.forms.getForm(ticket, {
+    const context = {
       settings,
       anagrafica,
       user,
@@ -93,11 +98,13 @@ export class OpenTickets extends OpenRequests<OpenTicket> {
               switchMap((id) => this.tickets.isStored(id, anagrafica?.idAnagrafica ?? 0)),
             ),
       ),
-    });
+    };
+    const form = this.forms.getForm(ticket, context);
     const found = writtenIn(form);
     const written = unsent && this.takeUp(key, unsent, ticketInformations, found);
+    const fill = (values: object) => this.forms.fill(form, values);
     if (written) {
-      restoreWritten(form, () => this.forms.fill(form, written));
+      restoreWritten(form, () => fill(written));
       form.markAsDirty();
     }
     const uploads = uploadsOf(form);
@@ -112,7 +119,7 @@ export class OpenTickets extends OpenRequests<OpenTicket> {
       forcedTicketIdState,
       stored,
       lost,
-      known: [found],
+      known: knownOf(unsent, ticketInformations, found),
       saveEnded: new Subject(),
       keptAt: unsent?.keptAt,
       // Files change no value until they have arrived.
@@ -121,6 +128,12 @@ export class OpenTickets extends OpenRequests<OpenTicket> {
         (isKept || form.dirty) && isOpen(ticketInformations)
           ? { values: writtenIn(form), ...(uploads?.left ?? NO_PAPERS) }
           : null,
+      valuesOf: (ticketInformations) => {
+        const other = this.forms.getForm({ ...ticket, ticketInformations }, context);
+        other.stop();
+        return writtenIn(other);
+      },
+      fill,
     };
   }
 }

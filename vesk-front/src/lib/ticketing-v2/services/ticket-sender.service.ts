@@ -48,8 +48,10 @@ export class TicketSender {
             : this.saving.create(ticket, params);
           return saved.pipe(map(toTicketInformations));
         },
+        renew: (found) => this.openTickets.renew(open, found),
         keep: (saved) => {
           stored.set(saved);
+          this.openTickets.noteSaved(open);
           uploads?.takeList(saved.motiviReclamoDocumentiLog);
         },
         lacksPapers: () => uploads?.hasError('missingUploads') ?? false,

@@ -13,6 +13,11 @@ it.each([
   expect(searchRows([row], [energy], typed).length === 1).toBe(found);
 });
 
+it.each(['05/03/26', '5/03/2026', '03/2026'])('finds a day by "%s"', (typed) => {
+  const day = { id: 'day', prop: 'day', label: 'Data', pipe: VALUES.date, searchable: true };
+  expect(searchRows([row], [day], typed)).toHaveLength(1);
+});
+
 it.each(['forli', 'Forlì', 'FORLÌ, via ', 'dante'])('finds "Forlì, Via Dante" by "%s"', (typed) => {
   const town = { id: 'town', prop: 'town', label: 'Città', searchable: true };
   expect(searchRows([{ town: 'Forlì, Via Dante' }], [town], typed)).toHaveLength(1);

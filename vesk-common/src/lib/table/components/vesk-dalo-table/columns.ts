@@ -78,10 +78,17 @@ export function sortValue(column: VeskDaloTableColumn, row: object): unknown {
   return typeof value === 'object' && !(value instanceof Date) ? cellText(column, row) : value;
 }
 
-/** What a row can be found by in a column. Numbers are typed with the dots of their thousands or without. */
+/**
+ * What a row can be found by in a column. Numbers are typed with the dots of their thousands or without, and days with
+ * the whole year or its end.
+ */
 function searchedText(column: VeskDaloTableColumn, row: object): string {
   const text = cellText(column, row);
-  return typeof cellValue(column, row) === 'number' ? `${text}\n${text.replaceAll('.', '')}` : text;
+  const typedElse =
+    typeof cellValue(column, row) === 'number'
+      ? text.replaceAll('.', '')
+      : text.replace(/^(\d\d\/\d\d\/)(\d\d)$/, '$120$2');
+  return typedElse === text ? text : `${text}\n${typedElse}`;
 }
 
 /** The rows that show what was typed in their searchable columns. */

@@ -28,7 +28,7 @@ class HostComponent {
 describe('the own form of an automated request type', () => {
   const get = vi.fn<FormConfigurationService['get']>();
 
-  const create = async (stored: unknown = null) => {
+  const create = async (stored: unknown = null, isSent = false) => {
     TestBed.configureTestingModule({
       providers: [
         { provide: FormConfigurationService, useValue: { get } },
@@ -39,11 +39,14 @@ describe('the own form of an automated request type', () => {
     const formGroup = form.group({
       Banca: form.input(null, 'Banca'),
       Iban: form.input(null, 'IBAN', { required: true }),
+      ...(isSent && {
+        Incasso: form.select(null, 'Incasso', [{ value: '1', label: 'Ricorrente' }], { dropMissing: true }),
+      }),
     });
     get.mockReturnValue({ title: 'Conti correnti', formGroup });
     const fixture = TestBed.createComponent(HostComponent);
     const host = fixture.componentInstance;
-    host.control.setValue(stored);
+    host.control.reset({ value: stored, disabled: isSent });
     const page = fixture.nativeElement as HTMLElement;
     await fixture.whenStable();
     return { fixture, formGroup, host, page, valid: () => page.querySelector('p')?.textContent };
@@ -95,6 +98,14 @@ describe('the own form of an automated request type', () => {
     }
     expect(seen).toEqual([2, 0, 2]);
     expect(host.control.value).toEqual({ Banca: null, Iban: 'IT60' });
+  });
+
+  it('keeps of a sent request what is no longer offered', async () => {
+    const { host, formGroup } = await create({ Iban: 'IT60', Incasso: '9' }, true);
+    expect([host.control.disabled, formGroup.getRawValue()]).toEqual([
+      true,
+      { Banca: null, Iban: 'IT60', Incasso: '9' },
+    ]);
   });
 
   it('shows its errors when the request form asks for them', async () => {

@@ -8,7 +8,7 @@ import {
   input,
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { ControlValueAccessor, NG_VALUE_ACCESSOR, ValidationErrors } from '@angular/forms';
+import { AbstractControl, ControlValueAccessor, NG_VALUE_ACCESSOR, ValidationErrors } from '@angular/forms';
 import { MatCard } from '@angular/material/card';
 import { Store } from '@ngrx/store';
 import { BehaviorSubject, merge } from 'rxjs';
@@ -51,6 +51,8 @@ export class ReclamoDynamicConfigurationComponent
   readonly motivoGuid = input<string | null>();
   readonly environment = input.required<SpecializedFormEnvironment>();
   readonly fnParameters = input<Omit<SpecializedFormParameters, 'isDisabled'> | null>();
+  /** It is told only after the value whether it is disabled: a request that was sent keeps what is no longer offered. */
+  readonly formControl = input<AbstractControl>();
 
   title = '';
   formGroup?: QorFormGroup;
@@ -66,6 +68,7 @@ export class ReclamoDynamicConfigurationComponent
   /** Before the control around it hands over its value: the form must stand by then. */
   ngOnInit(): void {
     const motivoGuid = this.motivoGuid()?.toUpperCase();
+    this.isDisabled.next(Boolean(this.formControl()?.disabled));
     const form = this.forms.get(motivoGuid, this.environment(), {
       ...this.fnParameters(),
       isDisabled: this.isDisabled,
@@ -76,6 +79,7 @@ export class ReclamoDynamicConfigurationComponent
     if (form) {
       this.title = form.title;
       this.formGroup = form.formGroup;
+      this.formGroup.setReadonly(this.isDisabled.value);
       this.subscribe(merge(form.formGroup.statusChanges, form.formGroup.valueChanges), () => this.report());
     }
   }

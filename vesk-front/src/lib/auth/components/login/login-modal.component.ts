@@ -38,7 +38,7 @@ import { stateObservableValue } from '@vesk-common/state-utils';
 import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { getAuth } from '@vesk-common/session/store-keys';
+import { getAuth, getAuthPending } from '@vesk-common/session/store-keys';
 import { ValidazioneOtpDialogResult } from '@vesk-front/profilo/models/otp.models';
 import { ValidazioneService } from '@vesk-front/profilo/services/validazione.service';
 import { LoginStatoModal } from '../../models/login-stato-modal';
@@ -94,8 +94,8 @@ export class LoginModalComponent extends LoginComponent {
   protected readonly isOAuthEnabled = injectHasModule()(MODULES.identityProviders);
   protected readonly isOAuthLoginOnly = this.isOAuthEnabled && this.configs.zelOAuthLoginOnly;
 
-  /** A sign-in may run since before this form was made. */
-  protected readonly isLoading = signal(this.auth().pending);
+  /** While a sign-in runs, wherever it began, and what follows from it here. */
+  protected readonly isLoading = linkedSignal(this.store.selectSignal(getAuthPending));
   protected readonly passwordIsShown = signal(false);
   /** Of a sign-in that may have begun elsewhere, and ended before this form was made. */
   private readonly errors = this.store.selectSignal((state) => getAuth(state).errors);

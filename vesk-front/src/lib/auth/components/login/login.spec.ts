@@ -4,7 +4,7 @@ import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { Store, StoreModule } from '@ngrx/store';
 import { StateStoreModule } from '@dalo/store/store-class';
-import { Login, LoginFailure } from '@vesk-common/auth/store/auth.actions';
+import { DropLinkLogin, Login, LoginFailure, SharedLogin } from '@vesk-common/auth/store/auth.actions';
 import { LoginErrors } from '@vesk-common/session/auth.models';
 import { AuthStore } from '@vesk-common/auth/store/auth.store';
 import { LoadConfigSuccess } from '@vesk-common/config/store/config.actions';
@@ -154,6 +154,17 @@ describe('sign-in', () => {
 
     await refuse({ credential: { mailNotVerified: true } });
     expect(mailCall().request.body).toMatchObject(credentials);
+  });
+
+  it('is open again for who has declined a link to another account', async () => {
+    await open(LoginModalComponent);
+    const store = TestBed.inject(Store);
+    store.dispatch(new SharedLogin('token'));
+    await fixture.whenStable();
+    expect(button('…STO VERIFICANDO')?.disabled).toBe(true);
+    store.dispatch(new DropLinkLogin());
+    await fixture.whenStable();
+    expect(button('ACCEDI')?.disabled).toBe(false);
   });
 
   it.each([

@@ -128,7 +128,7 @@ export class TicketFormWorkflowComponent {
           beginAnew: () => this.open.set(this.openTickets.beginAnew(open)),
           showAsItStands: (ticketInformations) => this.begin({ ...open.ticket, ticketInformations }),
         };
-        this.outcome.set(sendFailure(failure, form, formValue.descrizione, FAILED));
+        this.outcome.set(sendFailure(failure, form, FAILED));
       }
     } finally {
       this.isSaving.set(false);

@@ -269,6 +269,36 @@ describe('the form of a request', () => {
     expect(third.page.querySelector('textarea')?.value).toBe('È fermo');
   });
 
+  it.each([
+    ['saved before gives way to what it was at first', undefined, 'Gira da solo', 'Gira da solo'],
+    ['could not save stays', refused, 'È fermo', 'Non gira'],
+    ['may have saved stays', lost, 'È fermo', 'Non gira'],
+  ])('shows first what was changed elsewhere: what somebody %s', async (_, failure, dettagli, shown) => {
+    server.kept = stored();
+    const { page, press, type } = await open({}, server.kept);
+    type('textarea', 'Non gira');
+    server.failures['update'] = failure;
+    await press('SALVA BOZZA', failure ? 'ERRORE' : 'BOZZA SALVATA!');
+    server.kept = { ...server.kept, reclamo: { ...server.kept.reclamo, dettagli } };
+    expect(await press('INVIA', 'Richiesta modificata')).toEqual([]);
+    expect(page.querySelector('textarea')?.value).toBe(shown);
+    await press('RIPROVA', 'Guasto');
+    expect(await press('INVIA', SENT)).toEqual(['update 1']);
+    expect(server.kept.reclamo.dettagli).toBe(shown);
+  });
+
+  it.each([
+    ['nothing', false, 'era già arrivata.'],
+    ['a file', true, 'era già arrivata, senza le ultime modifiche.'],
+  ])('says what a draft that was sent elsewhere has missed: %s', async (_, hasFile, outcome) => {
+    const { press, attach } = await open({}, stored());
+    if (hasFile) {
+      await attach('a.pdf');
+    }
+    server.kept = stored({ idstatoReclamo: ReclamiStato.Aperto }, false);
+    expect(await press('INVIA', outcome)).toEqual([]);
+  });
+
   it('finds in a draft what was written after it was saved as a new one', async () => {
     const first = await open();
     await first.press('SALVA BOZZA', 'BOZZA SALVATA!');

@@ -16,6 +16,7 @@ import { ReclamoFormConfig, ReclamoFormState } from '@vesk-front/requests/models
 import {
   OpenRequest,
   OpenRequests,
+  knownOf,
   requestKey,
   versionOf,
 } from '@vesk-front/requests/services/open-requests.service';
@@ -94,7 +95,7 @@ export class ReclamoFormModel
     () => this.stored()?.reclamo.idreclamo ?? this.forcedTicketIdState.value ?? 0,
   );
   readonly form = signal(this.buildForm());
-  known: readonly object[] = [this.form().getRawValue()];
+  known = knownOf(this.unsent, this.given.reclamoRes, this.form().getRawValue());
   /** That of an automated type, once it is drawn. The request holds its values as soon as they are right. */
   readonly ownForm = signal<QorFormGroup | undefined>(undefined);
   /** For the own form of an automated type. */
@@ -152,7 +153,7 @@ export class ReclamoFormModel
   }
 
   /** It was read again: somebody may have changed it elsewhere. Nothing that was written here goes. */
-  renew(found: ReclamoResourceWithConfig): void {
+  follow(found: ReclamoResourceWithConfig): void {
     if (versionOf(found) !== versionOf(this.stored()) && !this.written(false)) {
       this.showAsItStands(found);
       this.stato.set(openingState(found));
@@ -229,6 +230,20 @@ export class ReclamoFormModel
     return this.documents.uploads.hasError('missingUploads');
   }
 
+  valuesOf(stored: ReclamoResourceWithConfig): object {
+    const form = this.buildForm(stored);
+    form.stop();
+    return form.getRawValue();
+  }
+
+  fill(values: object): void {
+    this.form().load(values);
+  }
+
+  renew(found: ReclamoResourceWithConfig): readonly unknown[] | null {
+    return this.requests.renew(this, found);
+  }
+
   /** What was typed stays as it is. The server may have filled in what nobody can type. */
   keep(saved: ReclamoResourceWithConfig): void {
     this.stored.set(saved);
@@ -237,7 +252,7 @@ export class ReclamoFormModel
       const computed = fields.filter(({ readOnly }) => readOnly);
       this.form().controls.fields.controls[index].load(storedFieldValues(computed, saved.aidFields));
     });
-    this.requests.keep(this);
+    this.requests.noteSaved(this);
   }
 
   /** By the customer: an own form also reports what it begins with. */
@@ -251,21 +266,21 @@ export class ReclamoFormModel
     return this.stored()?.reclamo.idanagrafica ?? this.auth().anagrafica?.idAnagrafica ?? 0;
   }
 
-  private buildForm(): RequestForm {
-    const stored = this.stored;
+  private buildForm(stored = this.stored()): RequestForm {
+    const current = this.stored;
     const state = {
       get idstatoReclamo() {
-        return stored()?.reclamo.idstatoReclamo;
+        return current()?.reclamo.idstatoReclamo;
       },
     };
     const subjects = this.subjects?.getControl(this.subjectControls, {
       config: this.typeConfig(),
       idAnagrafica: this.idAnagrafica(),
-      idReclamo: stored()?.reclamo.idreclamo,
+      idReclamo: stored?.reclamo.idreclamo,
       isSent: this.isFixed(),
     });
-    subjects?.setValue(linkedIds(stored()?.reclamo.reclamiSedi, this.subjects!.linkedBy));
-    return requestForm(this.builder, this.config(), this.type, stored(), state, subjects);
+    subjects?.setValue(linkedIds(stored?.reclamo.reclamiSedi, this.subjects!.linkedBy));
+    return requestForm(this.builder, this.config(), this.type, stored, state, subjects);
   }
 
   /** Goes on with what an earlier form has left. */

@@ -89,7 +89,7 @@ export class ReclamoRequestComponent implements OnInit {
     effect(() => this.request.ownForm.set(this.ownForm()?.formGroup));
     effect(() => {
       const { reclamoRes } = this.given();
-      untracked(() => reclamoRes && this.request.renew(reclamoRes));
+      untracked(() => reclamoRes && this.request.follow(reclamoRes));
     });
     effect(() => {
       if (this.request.sections.refusals()) {

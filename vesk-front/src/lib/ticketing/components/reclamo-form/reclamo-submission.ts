@@ -125,7 +125,7 @@ export class ReclamoSubmission {
   private async save(isDraft: boolean): Promise<void> {
     const failure = await this.sender.send(isDraft).then(
       () => null,
-      (failure) => sendFailure(failure, this.model, this.model.content().dettagli, SAVE_ERROR),
+      (failure) => sendFailure(failure, this.model, SAVE_ERROR),
     );
     if (!failure) {
       this.model.forget();

@@ -68,7 +68,7 @@ export class UserStatusBarComponent {
   onLoginClick(): void {
     const oAuthConfigId = this.oAuthConfigId();
     if (this.directOAuth() && oAuthConfigId) {
-      this.store.dispatch(new LoginOAuthWithConfigId(oAuthConfigId));
+      this.store.dispatch(new LoginOAuthWithConfigId(oAuthConfigId, true));
     } else {
       this.openLoginModal();
     }

@@ -311,6 +311,17 @@ describe.each([
     expect(form.getRawValue().IntestatarioNoReferente).toBe('SI');
   });
 
+  it.each([
+    ['a draft takes', false, '1'],
+    ['a sent request keeps', true, '9'],
+  ])('%s what only the retailer sets and no longer offers', (__, isSent, expected) => {
+    isDisabled.next(isSent);
+    const form = open();
+    form.setReadonly(isSent);
+    patchStored(form, { IDBanca: -1, MandatoSepaTipo: 2, IDTipologiaIncasso: 9 });
+    expect(form.getRawValue()).toMatchObject({ MandatoSepaTipo: '2', IDTipologiaIncasso: expected });
+  });
+
   it('takes what the retailer has of a stored bank by now, and no name of somebody else', () => {
     const form = open();
     contatti['501'] = NEVER;

@@ -1,5 +1,6 @@
 import { EMPTY, Observable, concat, filter, map, of, switchMap, withLatestFrom } from 'rxjs';
 import { followSiblings } from '@qor/forms/follow-siblings';
+import { QorFormControl } from '@qor/forms/form-control';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { Contatto } from '../../../http-requests/get-contatto';
 import { getControlValue } from '../../../utils/get-control-value';
@@ -77,4 +78,12 @@ export function followChoices(group: QorFormGroup, sources: ContiCorrentiSources
       ),
     )
     .subscribe(patch);
+
+  // What only the retailer sets, and no longer offers, gives way to what is set by now.
+  for (const name of ['MandatoSepaTipo', 'IDTipologiaIncasso']) {
+    const control = group.controls[name] as QorFormControl;
+    whileOpen(followSiblings(control, () => control.value as unknown))
+      .pipe(filter(() => control.options.disabled === true && hasNewBank() && control.missing().length > 0))
+      .subscribe(() => patch({ [name]: toNewBankFields(parameters)[name] }));
+  }
 }
