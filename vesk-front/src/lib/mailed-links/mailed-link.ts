@@ -1,7 +1,7 @@
 import { Type, inject } from '@angular/core';
 import type { MatDialogConfig } from '@angular/material/dialog';
 import { Action } from '@ngrx/store';
-import { Observable, takeUntil, using } from 'rxjs';
+import { Observable, takeUntil, tap, using } from 'rxjs';
 import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { AddressCleaner } from '@vesk-common/page/address-cleaner.service';
 import { howLoaded, pageRestored$ } from '@vesk-common/page/page-restored';
@@ -23,10 +23,13 @@ export function forgetLink(): void {
   tabStorage()?.removeItem(MAILED_LINK);
 }
 
+/** By a step back, to a page that the browser has kept. */
+const returned$ = pageRestored$.pipe(tap(forgetLink));
+
 /** For the start of each page: the link that was not done with when it was loaded again. */
 export function takeKeptLink(): MailedLink[] {
-  // Whoever steps back to a page that the browser has kept may be somebody else.
-  pageRestored$.subscribe(forgetLink);
+  // Also of a link that is kept, while nothing is asked about it.
+  returned$.subscribe();
   const link = Serializr.fromJson<MailedLink | null>(tabStorage()?.getItem(MAILED_LINK));
   forgetLink();
   return link && howLoaded() === 'reload' ? [link] : [];
@@ -53,7 +56,7 @@ export function injectLinkCheck(): <T>(link: MailedLink, answer: Observable<T>) 
   return (link, answer) => {
     address.cleanHash();
     tabStorage()?.setItem(MAILED_LINK, JSON.stringify({ ...link, isRepeated: true }));
-    return using(telling, () => answer.pipe(takeUntil(pageRestored$)));
+    return using(telling, () => answer.pipe(takeUntil(returned$)));
   };
 }
 
