@@ -5,7 +5,7 @@ import { Observable, Subject, catchError, map, of, switchMap, take, tap } from '
 import { ofAction } from '@dalo/store/store-class';
 import { DownloadZipFattureService } from '@vesk-common/downloads/download-zip-fatture.service';
 import { $api } from '@vesk-common-root/api';
-import { forgetLink, injectLinkCheck, linkNotice } from '@vesk-front/mailed-links/mailed-link';
+import { forgetLink, injectLinkCheck, linkNotice } from '@vesk-common/mailed-links/mailed-link';
 import {
   DownloadInvoicesBulkZipAsync,
   DownloadInvoicesBulkZipAsyncFail,

@@ -26,7 +26,7 @@ import { AdesioneParams } from '@vesk-common/adesione/models/adesione';
 import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { lazyService } from '@vesk-common/lazy/lazy-service';
-import { MailedLink, forgetLink, injectLinkCheck, linkNotice } from '@vesk-front/mailed-links/mailed-link';
+import { MailedLink, forgetLink, injectLinkCheck, linkNotice } from '@vesk-common/mailed-links/mailed-link';
 import { volturaModel } from '../../helpers/voltura-model';
 import { stageOfLink } from '../../utils/stage-of-link';
 import * as actions from './adesione.actions';
