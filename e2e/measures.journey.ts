@@ -108,15 +108,18 @@ test('an export without an answer ends with a word, and can be asked for again',
       await page.getByRole('button', { name: 'Altre azioni' }).click();
       await page.getByRole('menuitem').first().click();
     };
-    const [asked] = [page.waitForRequest('**/excel'), page.route('**/excel', () => {})];
+    const file = /excel\?token=/;
+    const [asked] = [page.waitForRequest(file), page.route(file, () => {})];
     await ask();
     await asked;
+    await ask();
+    await expect(page.getByText('Esportazione in corso …')).toBeVisible();
     await page.clock.runFor(60_000);
     const notice = page.getByRole('dialog', { name: 'Il server non risponde' });
     await expect(page.getByRole('dialog')).toHaveCount(1);
     await notice.getByRole('button', { name: 'Chiudi' }).click();
 
-    await page.unroute('**/excel');
+    await page.unroute(file);
     const download = page.waitForEvent('download');
     await ask();
     await download;

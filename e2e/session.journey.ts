@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { PASSWORD } from '../stand-in/people.ts';
 import { Customer, HOST, expect, linkTo, stored, test } from './support/test.ts';
 
@@ -146,6 +146,31 @@ test('a link of another front end hands its session over, to somebody who is sig
   await expect(page).toHaveURL('/');
   await expect(page.getByRole('img', { name: 'Zanfor' })).toBeVisible();
   expect(await stored(page, 'auth')).toMatchObject({ user: { username: 'maria.bellincioni' } });
+});
+
+test('a link that nobody answers signs in after a reload, or another try', async ({ page, customer }) => {
+  customer.expectedErrors.push(/Failed to load resource/);
+  const { access_token: token } = await customer.server.logIn('maria.bellincioni');
+  const checking = page.getByRole('dialog', { name: 'Sto verificando il link…' });
+  const failure = page.getByRole('dialog', { name: 'Accesso non riuscito' });
+  const question = page.getByRole('dialog', { name: 'Vuoi accedere come maria.bellincioni?' });
+  for (const address of ['/', `${HOST}/zel-elenco-fatture`]) {
+    const held: Route[] = [];
+    await page.route('**/shared-login', (route) => void held.push(route), { times: 2 });
+    await page.goto(linkTo(address, { type: '[auth] SharedLogin', token }));
+    await expect(checking).toBeVisible();
+    await page.reload();
+    await expect(checking).toBeVisible();
+    await held[1].abort();
+    await expect(failure).toContainText('problemi di connessione');
+    await expect(checking).toBeHidden();
+    await customer.expectAccessible();
+    await failure.getByRole('button', { name: 'Riprova' }).click();
+    await question.getByRole('button', { name: 'Annulla' }).click();
+    await page.reload();
+    await expect(page.getByRole('button', { name: /accedi/i }).first()).toBeVisible();
+    await expect(page.getByRole('dialog')).toBeHidden();
+  }
 });
 
 test('a link makes nobody another customer unasked', async ({ page, customer }) => {

@@ -38,7 +38,7 @@ import {
 } from './front-store-state';
 import { readLinkActions } from './link-actions';
 import { followOtherTabs } from './local-storage-sync';
-import { takeKeptLink } from './mailed-links/mailed-link';
+import { takeKeptLink } from '@vesk-common/mailed-links/mailed-link';
 import { providers as notificheProviders } from './notifiche/providers';
 import { VESK_TEMPLATE } from './notifiche/services/vesk-notification.service';
 import { RecuperoPasswordEffects } from './profilo/store/recupero-password.effects';

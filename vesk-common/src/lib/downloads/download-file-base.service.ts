@@ -4,7 +4,6 @@ import { Store } from '@ngrx/store';
 import { Observable, ReplaySubject, Subject, from, map, merge, of, switchMap, take, tap } from 'rxjs';
 import { QorHttpClientBase } from '@qor/http/http-client-base';
 import { isIOS } from '@vesk-common/downloads/ios-view-file';
-import { LONGEST_SILENCE, MINUTE } from '@vesk-common/http/server-calls';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { FileDownloadFailed } from './download-file.actions';
@@ -18,9 +17,6 @@ export interface DownloadToken {
 
 /** Why a download has ended: the customer has the file, could not get it, or closed the phone's browser before it showed. */
 export type DownloadEnd = 'delivered' | 'failed' | 'closed';
-
-/** The server may write thousands of rows before it sends the first. */
-const LONGEST_WRITING = 5 * MINUTE;
 
 /** How long the browser is given to begin saving a file. */
 const SAVE_START = 100;
@@ -42,7 +38,7 @@ export abstract class DownloadFileBaseService {
   /**
    * Starts at once, listened to or not. The stream tells why the download has ended. A failure is told
    * to the customer here, unless the caller brings `errorLambda`: then only that is called, and the
-   * stream stays silent.
+   * stream stays silent. `context` is that of the call for the file.
    */
   downloadFile(
     tokenUrl: string | Observable<string>,
@@ -50,6 +46,7 @@ export abstract class DownloadFileBaseService {
     downloadUrlFactory?: (token: DownloadToken) => string,
     errorLambda?: (failure: unknown) => void,
     httpCli: QorHttpClientBase = this.fileClient,
+    context?: HttpContext,
   ): Observable<DownloadEnd> {
     const ended = new ReplaySubject<DownloadEnd>(1);
     const askToken = (url: string) =>
@@ -60,8 +57,7 @@ export abstract class DownloadFileBaseService {
         switchMap((url) =>
           askToken(url).pipe(
             map(downloadUrlFactory ?? (({ access_token }) => `${url}?token=${access_token}`)),
-            // What takes a whole record to ask for is made then. Other files are there.
-            switchMap((fileUrl) => this.download(fileUrl, ended, requestBody ? LONGEST_WRITING : MINUTE)),
+            switchMap((fileUrl) => this.download(fileUrl, ended, context)),
           ),
         ),
         take(1),
@@ -80,10 +76,10 @@ export abstract class DownloadFileBaseService {
   }
 
   /** Fetches a file whose address already carries its token. Gives one value when the file is on its way. */
-  download(fileUrl: string, ended: Subject<DownloadEnd>, longestSilence?: number): Observable<unknown> {
+  download(fileUrl: string, ended: Subject<DownloadEnd>, context?: HttpContext): Observable<unknown> {
     return this.appConfig.isMobileApp && this.phoneShell.available
       ? this.downloadMobile(fileUrl, ended)
-      : this.downloadWeb(fileUrl, ended, longestSilence);
+      : this.downloadWeb(fileUrl, ended, context);
   }
 
   downloadMobile(fileUrl: string, ended: Subject<DownloadEnd>): Observable<void> {
@@ -104,14 +100,14 @@ export abstract class DownloadFileBaseService {
   downloadWeb(
     fileUrl: string,
     ended: Subject<DownloadEnd>,
-    longestSilence = LONGEST_WRITING,
+    context?: HttpContext,
   ): Observable<HttpResponse<Blob>> {
     return this.fileClient
       .get(fileUrl, {
         headers: this._getHeaders(),
         responseType: 'blob',
         observe: 'response',
-        context: new HttpContext().set(LONGEST_SILENCE, longestSilence),
+        context,
       })
       .pipe(
         tap((response) => {

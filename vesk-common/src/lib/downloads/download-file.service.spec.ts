@@ -105,14 +105,11 @@ describe('downloads', () => {
     ]);
   });
 
-  it.each([
-    ['is made for them', { idIndice: '12' }, 5],
-    ['is there already', null, 1],
-  ])('fail when no sign of a file comes that %s', (_, request, minutes) => {
+  it('fail when no sign of a file comes for a minute', () => {
     vi.useFakeTimers();
-    const outcome = outcomeOf(TestBed.inject(DownloadFileService).downloadFile(TOKEN_URL, request));
-    server.expectOne(TOKEN_URL).flush({ access_token: 'once' });
-    vi.advanceTimersByTime(minutes * 60_000 - 1);
+    const outcome = start();
+    giveToken();
+    vi.advanceTimersByTime(59_999);
     expect(outcome).toEqual([]);
     vi.advanceTimersByTime(1);
     expect([outcome, failures]).toEqual([['failed', 'end'], 1]);

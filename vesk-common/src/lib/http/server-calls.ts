@@ -8,7 +8,7 @@ import {
   withInterceptorsFromDi,
 } from '@angular/common/http';
 import { EnvironmentProviders } from '@angular/core';
-import { throwError } from 'rxjs';
+import { MonoTypeOperatorFunction, throwError } from 'rxjs';
 // eslint-disable-next-line no-restricted-syntax -- it is done here
 import { timeout } from 'rxjs';
 
@@ -21,17 +21,19 @@ export const MINUTE = 60_000;
  */
 export const LONGEST_SILENCE = new HttpContextToken(() => MINUTE);
 
+/** Fails like a call whose connection broke, where nothing comes for so long. */
+export const orUnanswered = <T>(each = MINUTE, url?: string): MonoTypeOperatorFunction<T> =>
+  timeout({
+    each,
+    with: () => throwError(() => new HttpErrorResponse({ status: 0, statusText: 'No sign of life', url })),
+  });
+
 export const endInSilence: HttpInterceptorFn = (request, next) => {
   const { body, context, urlWithParams: url } = request;
   // Small forms go without: where somebody listens to what goes up, browsers first ask another site for its leave, and
   // identity providers may give none.
   const reportProgress = !(body instanceof HttpParams);
-  return next(request.clone({ reportProgress })).pipe(
-    timeout({
-      each: context.get(LONGEST_SILENCE),
-      with: () => throwError(() => new HttpErrorResponse({ status: 0, statusText: 'No sign of life', url })),
-    }),
-  );
+  return next(request.clone({ reportProgress })).pipe(orUnanswered(context.get(LONGEST_SILENCE), url));
 };
 
 /** The way by which all calls go, of whatever client. */

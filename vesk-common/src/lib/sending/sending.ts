@@ -15,14 +15,9 @@ import {
   takeUntil,
   throwIfEmpty,
 } from 'rxjs';
-// eslint-disable-next-line no-restricted-syntax -- of somebody who waits for a second call
-import { timeout } from 'rxjs';
 // eslint-disable-next-line no-restricted-syntax -- it is made here
 import { staysOpen } from '@qor/dialog/stays-open';
 import { isRefusal } from '../http/http-utils';
-
-/** The customer has waited for an answer already, in milliseconds. */
-const TIME_TO_LOOK = 15_000;
 
 /** `refused`: the server has said no. `unanswered`: nobody knows whether it has what was sent. */
 type SendState = 'idle' | 'running' | 'done' | 'refused' | 'unanswered';
@@ -134,7 +129,6 @@ export class Sending {
     const found = find && (this.doubt() || !isRefusal(failure)) ? find() : of(null);
     return found.pipe(
       take(1),
-      timeout(TIME_TO_LOOK),
       catchError(() => of(null)),
       map((answer) => {
         if (answer === null || answer === undefined) {

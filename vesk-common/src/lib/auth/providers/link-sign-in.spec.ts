@@ -1,8 +1,9 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { of } from 'rxjs';
+import { NEVER, of } from 'rxjs';
 import { JwtApplyToken, JwtToken, JwtTokenExpired } from '@dalo/jwt/jwt.actions';
 import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
+import { MAILED_LINK } from '@vesk-common/storage/storage-utils';
 import { getAuth, getJwt } from '@vesk-common/session/store-keys';
 import { Impersonate, Login, LoginSuccess, SharedLogin } from '../store/auth.actions';
 import { SessionTestBed, sessionOf, tokens } from '../testing/session-test-bed';
@@ -11,9 +12,16 @@ const TRUSTED = 'https://area.example.it';
 const link = new SharedLogin('token');
 
 describe('the token of a link', () => {
+  const isKept = () => Boolean(sessionStorage.getItem(MAILED_LINK)?.includes('token'));
+  /** When a dialog opens. */
+  let keptWhenTold: boolean | undefined;
+
   /** The app with whoever is signed in, and the answer that they give when they are asked. */
   const start = (username?: string, answer?: true, embedder = '') => {
-    const open = vi.fn(async () => ({ afterClosed: () => of(answer) }));
+    const open = vi.fn(async () => {
+      keptWhenTold = isKept();
+      return { afterClosed: () => of(answer), beforeClosed: () => NEVER };
+    });
     const bed = new SessionTestBed({
       trustedOrigins: [TRUSTED],
       providers: [{ provide: LazyDialog, useValue: { open } }],
@@ -28,10 +36,10 @@ describe('the token of a link', () => {
         new LoginSuccess({ ...userInfo, username }, anagrafiche),
       );
     }
-    /** The call of a link, whose code loads first. */
+    /** The call of a link. */
     const follow = (action: Impersonate | SharedLogin = link, path = 'shared-login') => {
       bed.dispatch(action);
-      return vi.waitFor(() => bed.call(path));
+      return bed.call(path);
     };
     const state = () => ({ ...bed.store.selectSignal(getAuth)(), ...bed.store.selectSignal(getJwt)() });
     return { bed, follow, open, state };
@@ -44,10 +52,12 @@ describe('the token of a link', () => {
     ['shared-login', link],
   ])('signs in through "%s"', async (path, action) => {
     const { bed, follow, open, state } = start(undefined, true);
-    const call = await follow(action, path);
+    const call = follow(action, path);
     call.flush(tokens('new'));
+    expect(isKept()).toBe(true);
     bed.answer('user/info', sessionOf('0', [5]));
     await vi.waitFor(() => expect(state().pending).toBe(false));
+    expect(keptWhenTold).toBe(false);
     expect(call.request.body).toEqual({ token: 'token', fingerprint: state().fingerprint });
     expect(call.request.body.fingerprint).toMatch(/^\d{14,}$/);
     expect(bed.last).toMatchObject({ type: LoginSuccess.type, idAnagraficaDefault: 5, isSso: true });
@@ -73,7 +83,7 @@ describe('the token of a link', () => {
     const { bed, follow, open, state } = start(username, answer, embedder);
     const before = state();
     bed.dispatched.length = 0;
-    (await follow()).flush(tokens('new'));
+    follow().flush(tokens('new'));
     bed.answer('user/info', sessionOf('0', [5]));
     await vi.waitFor(() => expect(state().pending).toBe(false));
     expect(open).toHaveBeenCalledTimes(Number(isAsked));
@@ -88,12 +98,16 @@ describe('the token of a link', () => {
     }
   });
 
-  it.each([401, 503])('leaves the session as it is when the answer is %i, and says so', async (status) => {
+  it.each([
+    [401, false],
+    [503, true],
+  ])('leaves the session as it is when the answer is %i, and says so', async (status, canRetry) => {
     const { bed, follow, open, state } = start('paolo');
     const before = state();
-    (await follow()).flush(null, { status, statusText: 'Refused' });
+    follow().flush(null, { status, statusText: 'Refused' });
     expect(state()).toEqual(before);
-    expect(open).toHaveBeenCalledOnce();
+    await vi.waitFor(() => expect(open).toHaveBeenCalledOnce());
+    expect(keptWhenTold).toBe(canRetry);
     bed.call('user/info');
   });
 
@@ -102,7 +116,7 @@ describe('the token of a link', () => {
     ['paolo', undefined],
   ])('outlives an old session of %s that the server ends meanwhile', async (username, access) => {
     const { bed, follow, state } = start(username);
-    const call = await follow();
+    const call = follow();
     bed.dispatch(new JwtTokenExpired('old refresh', '1', username));
     bed.refuse('refresh-token', 401);
     call.flush(tokens('new'));

@@ -1,7 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { Observable, from, map, of, switchMap, tap } from 'rxjs';
+import { MonoTypeOperatorFunction, Observable, from, identity, map, of, switchMap, tap } from 'rxjs';
 import { $api } from '@vesk-common-root/api';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
@@ -29,6 +29,8 @@ interface SignInOptions {
   isAdmin?: boolean;
   /** The session comes from a token that another system vouches for. */
   isSso?: boolean;
+  /** What else happens while the server is asked. */
+  asking?: MonoTypeOperatorFunction<NewSession>;
 }
 
 /** What all ways to sign in have in common. Somebody may be signed in already. */
@@ -61,6 +63,7 @@ export class SessionStart {
           .get<UserInfoReply | null>($api`user/info`, { headers })
           .pipe(map((reply) => ({ ...checked(reply, options), tokens, fingerprint })));
       }),
+      options.asking ?? identity,
       switchMap((session) =>
         (options.isChosen ? of(true) : this.isWanted(session.userInfo)).pipe(
           tap((isWanted) => isWanted && this.begin(session, options)),

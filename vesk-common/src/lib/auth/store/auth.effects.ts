@@ -5,6 +5,7 @@ import {
   EMPTY,
   Observable,
   catchError,
+  defaultIfEmpty,
   exhaustMap,
   filter,
   merge,
@@ -20,10 +21,12 @@ import { $api } from '@vesk-common-root/api';
 import { LoadAdminPrivileges } from '@vesk-common/admin-privileges/store/admin-privileges.actions';
 import { checkStickers } from '@vesk-common/stickers/utils/check-stickers';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { AddressCleaner } from '@vesk-common/page/address-cleaner.service';
 import { HttpService } from '@vesk-common/http/http.service';
-import { lazyService } from '@vesk-common/lazy/lazy-service';
+import { isRefusal } from '@vesk-common/http/http-utils';
+import { VeskResponse } from '@vesk-common/http/vesk-response';
+import { forgetLink, injectLinkCheck, linkNotice } from '@vesk-common/mailed-links/mailed-link';
 import { PageLocation } from '@vesk-common/page/page-location.service';
+import { getFingerprint } from '@vesk-common/session/fingerprint';
 import { getAuth } from '@vesk-common/session/store-keys';
 import { SessionRenewal } from '../providers/session-renewal.service';
 import { SessionStart } from '../providers/session-start.service';
@@ -38,6 +41,7 @@ import {
   TryRefreshUserInfo,
   UpdateUserInfo,
 } from './auth.actions';
+import { TokenReply } from '../../session/auth.models';
 import { LOGIN_URL, readLoginErrors, withoutHash } from './sign-in';
 
 /** Opens sessions and keeps them. */
@@ -49,12 +53,11 @@ export class AuthEffects {
   private readonly renewal = inject(SessionRenewal);
   private readonly start = inject(SessionStart);
   private readonly page = inject(PageLocation);
-  private readonly address = inject(AddressCleaner);
   private readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
   private readonly auth = this.store.selectSignal(getAuth);
-  /** Few sign in by a link. */
-  private readonly linkSignIn = lazyService(() =>
-    import('../providers/link-sign-in.service').then((m) => m.LinkSignIn),
+  private readonly checkLink = injectLinkCheck();
+  private readonly tellFailedLink = linkNotice(() =>
+    import('../components/failed-link-dialog.component').then((m) => m.FailedLinkDialogComponent),
   );
 
   readonly login$ = createEffect(() =>
@@ -67,12 +70,9 @@ export class AuthEffects {
   readonly singlesignon$ = createEffect(() =>
     this.actions.pipe(
       ofAction<Impersonate | SharedLogin>(Impersonate, SharedLogin),
-      // At once: wherever the customer goes meanwhile, the history keeps no token.
-      tap(() => this.address.cleanHash()),
       switchMap((action) =>
-        this.linkSignIn((links) => links.run(action)).pipe(
-          // Its script could not be loaded.
-          catchError((failure) => (this.auth().user ? of(new DropLinkLogin()) : refused(failure))),
+        this.signInByLink(action).pipe(
+          catchError((failure) => of(this.tellFailure(failure, action))),
           takeUntil(this.actions.pipe(ofAction(Logout))),
         ),
       ),
@@ -108,6 +108,35 @@ export class AuthEffects {
       ),
     ),
   );
+
+  /** Whoever hands a token over, an operator or another front end: anybody can write such a link, with one of their own. */
+  private signInByLink(link: Impersonate | SharedLogin): Observable<Action> {
+    // The token refresh repeats the fingerprint that the sign-in sent, not the one of the link.
+    const fingerprint = getFingerprint();
+    const url = link.type === Impersonate.type ? $api`impersonate` : $api`shared-login`;
+    const call = this.http.post<VeskResponse<TokenReply, object>>(url, { token: link.token, fingerprint });
+    return this.start
+      .signIn(call, fingerprint, {
+        isSso: true,
+        asking: (answer) => this.checkLink(link, answer).pipe(tap(forgetLink)),
+      })
+      .pipe(
+        defaultIfEmpty(false),
+        switchMap((isWanted) => (isWanted ? EMPTY : of(new DropLinkLogin()))),
+      );
+  }
+
+  private tellFailure(error: unknown, asked: Impersonate | SharedLogin): Action {
+    if (isRefusal(error)) {
+      forgetLink();
+      if (!this.auth().user && this.isMobileApp) {
+        // The login page tells of it.
+        return new LoginFailure(readLoginErrors(error));
+      }
+    }
+    this.tellFailedLink({ error, asked });
+    return new DropLinkLogin();
+  }
 
   private signIn({ username, password, fingerprint, isAdmin, stickersBitMask }: Login): Observable<Action> {
     const body = { username, password, fingerprint, app: this.isMobileApp };

@@ -6,6 +6,7 @@ import { JwtModule } from '@dalo/jwt/jwt.module';
 import { ofAction } from '@dalo/store/store-class';
 import { playedServer } from '@vesk-common/testing/played-server';
 import { FileDownloadFailed } from '@vesk-common/downloads/download-file.actions';
+import { isUnanswered } from '@vesk-common/http/http-utils';
 import { DownloadEnd } from '@vesk-common/downloads/download-file-base.service';
 import { DownloadFileService } from '@vesk-common/downloads/download-file.service';
 import { ConsumiFatturatiService } from './consumi-fatturati.service';
@@ -17,7 +18,7 @@ const refused = { status: 403, statusText: 'Forbidden' };
 describe('jobs for billed consumption', () => {
   let server: HttpTestingController;
   let service: ConsumiFatturatiService;
-  let failures: number;
+  let failures: boolean[];
   const download = vi.fn<(url: string, ended: Subject<DownloadEnd>) => Observable<unknown>>();
 
   const collect = (source: Observable<unknown>) => {
@@ -34,7 +35,7 @@ describe('jobs for billed consumption', () => {
 
   beforeEach(() => {
     vi.useFakeTimers();
-    failures = 0;
+    failures = [];
     download.mockReset().mockImplementation((_, ended) => {
       ended.next('delivered');
       ended.complete();
@@ -48,7 +49,7 @@ describe('jobs for billed consumption', () => {
     service = TestBed.inject(ConsumiFatturatiService);
     TestBed.inject(ScannedActionsSubject)
       .pipe(ofAction(FileDownloadFailed))
-      .subscribe(() => failures++);
+      .subscribe(({ error }) => failures.push(isUnanswered(error)));
   });
 
   afterEach(() => vi.useRealTimers());
@@ -117,13 +118,13 @@ describe('jobs for billed consumption', () => {
     vi.advanceTimersToNextTimer();
     answer('consumi-fatturati/excel/status?token=job', { status: 1 });
     expect(download.mock.lastCall?.[0]).toMatch(/consumi-fatturati\/gas\/excel\?token=job$/);
-    expect([collect(completed$), failures]).toEqual([['delivered', 'end'], 0]);
+    expect([collect(completed$), failures]).toEqual([['delivered', 'end'], []]);
   });
 
   it('tell the customer when there is no spreadsheet, and end', () => {
     const outcome = collect(service.downloadExcel('ee', REQUEST).completed$);
     server.expectOne(({ url }) => url.endsWith('ee/excel')).flush({}, refused);
-    expect([outcome, failures]).toEqual([['failed', 'end'], 1]);
+    expect([outcome, failures]).toEqual([['failed', 'end'], [false]]);
   });
 
   const startLate = () => {
@@ -141,7 +142,7 @@ describe('jobs for billed consumption', () => {
     vi.advanceTimersByTime(59_000);
     expect(outcome).toEqual([]);
     vi.advanceTimersByTime(1000);
-    expect([outcome, failures]).toEqual([['failed', 'end'], 1]);
+    expect([outcome, failures]).toEqual([['failed', 'end'], [true]]);
   });
 
   it('end when the server never gets further', () => {

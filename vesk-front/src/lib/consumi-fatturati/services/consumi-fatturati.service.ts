@@ -15,10 +15,8 @@ import {
   tap,
   timer,
 } from 'rxjs';
-// eslint-disable-next-line no-restricted-syntax -- of a job that many calls ask about
-import { timeout } from 'rxjs';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
-import { MINUTE } from '@vesk-common/http/server-calls';
+import { orUnanswered } from '@vesk-common/http/server-calls';
 import { FileDownloadFailed } from '@vesk-common/downloads/download-file.actions';
 import { DownloadEnd, DownloadToken } from '@vesk-common/downloads/download-file-base.service';
 import { DownloadFileService } from '@vesk-common/downloads/download-file.service';
@@ -128,7 +126,7 @@ class ServerJob {
               exhaustMap(() => steps.ask(token)),
             ),
           ),
-          timeout({ each: MINUTE }),
+          orUnanswered(),
           take(MOST_REPLIES),
           tap(({ progress }) => this.report(progress, progress ? 'Estrazione dati...' : this.phase.value)),
           first(steps.isReady),

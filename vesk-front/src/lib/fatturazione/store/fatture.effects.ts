@@ -4,9 +4,8 @@ import { Action } from '@ngrx/store';
 import { Observable, Subject, catchError, map, of, switchMap, take, tap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { DownloadZipFattureService } from '@vesk-common/downloads/download-zip-fatture.service';
-import { MINUTE } from '@vesk-common/http/server-calls';
 import { $api } from '@vesk-common-root/api';
-import { forgetLink, injectLinkCheck, linkNotice } from '@vesk-front/mailed-links/mailed-link';
+import { forgetLink, injectLinkCheck, linkNotice } from '@vesk-common/mailed-links/mailed-link';
 import {
   DownloadInvoicesBulkZipAsync,
   DownloadInvoicesBulkZipAsyncFail,
@@ -53,8 +52,7 @@ export class FattureEffects {
       return of(new DownloadInvoicesBulkZipAsyncTokenExpired());
     }
     const address = $api`download-center/download?idAnagrafica=${idAnagrafica}&permissionToken=${permissionToken}`;
-    // The archive is there before its link is mailed.
-    return this.downloads.download(address, new Subject(), MINUTE).pipe(
+    return this.downloads.download(address, new Subject()).pipe(
       take(1),
       tap(forgetLink),
       map(() => new DownloadInvoicesBulkZipAsyncSuccess()),

@@ -1,9 +1,11 @@
+import { HttpContext } from '@angular/common/http';
 import { inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import { toDateTimeString } from '@vesk-common/text/server-dates';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { DownloadEnd } from '@vesk-common/downloads/download-file-base.service';
 import { DownloadFileService } from '@vesk-common/downloads/download-file.service';
+import { LONGEST_SILENCE, MINUTE } from '@vesk-common/http/server-calls';
 import { VeskResponse, veskResponseData } from '@vesk-common/http/vesk-response';
 import { MisureFilters } from '../models/misure';
 
@@ -13,6 +15,9 @@ const periodOf = ({ idConfig, dal, al, idAnagrafica }: MisureFilters) => ({
   al: toDateTimeString(al),
   idAnagrafica,
 });
+
+/** The server may write thousands of rows before it sends the first. */
+const ANY_NUMBER_OF_SITES = new HttpContext().set(LONGEST_SILENCE, 5 * MINUTE);
 
 /** The measures of one kind, which the server keeps at an address of their own. */
 export abstract class DatiMisureService<T> {
@@ -30,12 +35,14 @@ export abstract class DatiMisureService<T> {
   /** Tells why it has ended. */
   downloadExcel(filters: MisureFilters): Observable<DownloadEnd> {
     const { idSedi, massive = false, exportInColumn } = filters;
-    return this.downloads.downloadFile(`${this.url}/excel`, {
-      ...periodOf(filters),
-      idSedi,
-      massive,
-      ...(exportInColumn !== undefined && { exportInColumn }),
-    });
+    return this.downloads.downloadFile(
+      `${this.url}/excel`,
+      { ...periodOf(filters), idSedi, massive, ...(exportInColumn !== undefined && { exportInColumn }) },
+      undefined,
+      undefined,
+      undefined,
+      massive ? ANY_NUMBER_OF_SITES : undefined,
+    );
   }
 
   /** Most kinds are drawn for one site. */

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { Action } from '@ngrx/store';
 import { map } from 'rxjs';
 import { ActionClass } from '@dalo/store/store-class';
-import { forgetLink } from '@vesk-front/mailed-links/mailed-link';
+import { forgetLink } from '@vesk-common/mailed-links/mailed-link';
 import { ConfirmedLink } from '../models/profilo.models';
 import { ValidazioneService } from '../services/validazione.service';
 import { AccountLink, FailedCheck, MailedLinkEffects } from './mailed-link.effects';

@@ -5,7 +5,7 @@ import { Action } from '@ngrx/store';
 import { Observable, catchError, of, switchMap, tap } from 'rxjs';
 import { ActionClass, ofAction } from '@dalo/store/store-class';
 import { getFingerprint } from '@vesk-common/session/fingerprint';
-import { MailedLink, injectLinkCheck, linkNotice } from '@vesk-front/mailed-links/mailed-link';
+import { MailedLink, injectLinkCheck, linkNotice } from '@vesk-common/mailed-links/mailed-link';
 
 export interface AccountLink extends MailedLink {
   readonly token: string;

@@ -6,8 +6,8 @@ import {
   LinkOutcome,
   injectRetry,
   linkFailure,
-} from '@vesk-front/mailed-links/link-failure';
-import { LinkOutcomeComponent } from '@vesk-front/mailed-links/link-outcome.component';
+} from '@vesk-common/mailed-links/link-failure';
+import { LinkOutcomeComponent } from '@vesk-common/mailed-links/link-outcome.component';
 
 /** What the server says of the link, the first that holds. */
 const REASONS: readonly [string, LinkOutcome][] = [

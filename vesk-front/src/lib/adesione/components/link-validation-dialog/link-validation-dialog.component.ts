@@ -2,15 +2,15 @@ import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/cor
 import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
 import { map, of, switchMap } from 'rxjs';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
-import { LinkCheckDialogComponent } from '@vesk-front/mailed-links/link-check-dialog.component';
+import { LinkCheckDialogComponent } from '@vesk-common/mailed-links/link-check-dialog.component';
 import {
   LinkOutcome,
   injectRetry,
   linkFailure,
   mayBeTaken,
   maybeConfirmed,
-} from '@vesk-front/mailed-links/link-failure';
-import { LinkOutcomeComponent } from '@vesk-front/mailed-links/link-outcome.component';
+} from '@vesk-common/mailed-links/link-failure';
+import { LinkOutcomeComponent } from '@vesk-common/mailed-links/link-outcome.component';
 import { AdesioneStorageKey } from '../../models/storage-keys';
 import {
   ConfirmContract,

@@ -9,8 +9,11 @@ import {
   catchError,
   defer,
   filter,
+  finalize,
   forkJoin,
+  ignoreElements,
   map,
+  merge,
   of,
   switchMap,
   take,
@@ -23,7 +26,7 @@ import { AdesioneParams } from '@vesk-common/adesione/models/adesione';
 import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { lazyService } from '@vesk-common/lazy/lazy-service';
-import { MailedLink, forgetLink, injectLinkCheck, linkNotice } from '@vesk-front/mailed-links/mailed-link';
+import { MailedLink, forgetLink, injectLinkCheck, linkNotice } from '@vesk-common/mailed-links/mailed-link';
 import { volturaModel } from '../../helpers/voltura-model';
 import { stageOfLink } from '../../utils/stage-of-link';
 import * as actions from './adesione.actions';
@@ -262,10 +265,13 @@ export class AdesioneEffects {
     loadFailedRecovery,
     actions.ContractRecoveryRequestError,
   );
-  readonly contractRecovery$ = this.serve(actions.ContractRecovery, ({ recoveryStep }) => {
-    forgetLink();
-    return of(new actions.RenderStep(recoveryStep));
-  });
+  /** The page may not have opened yet, and have to load again: the link is needed until the customer sees the step. */
+  readonly contractRecovery$ = this.serve(actions.ContractRecovery, ({ recoveryStep }) =>
+    merge(
+      this.actions.pipe(ofAction(actions.RenderStepSuccess), take(1), ignoreElements(), finalize(forgetLink)),
+      of(new actions.RenderStep(recoveryStep)),
+    ),
+  );
 
   /** The latest action of a kind counts. A failure ends this attempt, and the next one is served. */
   private serve<A extends Action>(

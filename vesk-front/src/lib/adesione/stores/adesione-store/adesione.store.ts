@@ -1,7 +1,7 @@
 import { Action } from '@ngrx/store';
 import { ActionReducer, StateStore } from '@dalo/store/store-class';
 import { isRefusal } from '@vesk-common/http/http-utils';
-import type { LinkError } from '@vesk-front/mailed-links/link-failure';
+import type { LinkError } from '@vesk-common/mailed-links/link-failure';
 import { MOVES } from '../../const/step-config';
 import { modelOf } from '../../helpers/adesione-contratto';
 import * as actions from './adesione.actions';

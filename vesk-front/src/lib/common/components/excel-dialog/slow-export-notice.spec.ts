@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
-import { injectSlowExportNotice } from './slow-export-notice';
+import { BusyItems } from '@vesk-common/downloads/busy-items';
+import { injectExports, injectSlowExportNotice } from './slow-export-notice';
 
 it('tells of each export that takes longer than 7 seconds, until it ends', () => {
   vi.useFakeTimers();
@@ -22,4 +23,16 @@ it('tells of each export that takes longer than 7 seconds, until it ends', () =>
   slower.complete();
   expect(notices()).toBe(0);
   vi.useRealTimers();
+});
+
+it('makes an export once at a time, and tells who asks for it again', () => {
+  const exportOnce = TestBed.runInInjectionContext(injectExports);
+  const start = vi.fn(() => new Subject());
+  const ask = () => {
+    exportOnce(busy, 'Excel', start);
+    return document.body.textContent?.includes('Esportazione in corso …');
+  };
+  const busy = new BusyItems<string>();
+  expect([ask(), ask()]).toEqual([false, true]);
+  expect(start).toHaveBeenCalledOnce();
 });

@@ -2,6 +2,8 @@ import { DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MatDialog, MatDialogRef } from '@angular/material/dialog';
 import { Observable, defer, finalize, timer } from 'rxjs';
+import { QorFlagMessage } from '@qor/feedback/flag-message';
+import { BusyItems } from '@vesk-common/downloads/busy-items';
 import { openExportDialog } from './open-export-dialog';
 
 const PATIENCE = 7000;
@@ -23,4 +25,16 @@ export function injectSlowExportNotice(): <T>(ended: Observable<T>) => Observabl
         }),
       );
     });
+}
+
+/** Makes each export once at a time. Whoever asks for it again hears that it is on its way. */
+export function injectExports(): <T>(busy: BusyItems<T>, item: T, start: () => Observable<unknown>) => void {
+  const tellSlowExport = injectSlowExportNotice();
+  const notices = inject(QorFlagMessage);
+  return (busy, item, start) => {
+    if (busy.has(item)) {
+      notices.success('Esportazione in corso …');
+    }
+    busy.run(item, () => start().pipe(tellSlowExport)).subscribe();
+  };
 }

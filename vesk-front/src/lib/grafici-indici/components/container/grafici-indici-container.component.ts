@@ -17,6 +17,7 @@ import { TableConfigService } from '@vesk-common/table/providers/table-config.se
 import { followSelection } from '@vesk-common/loading/follow-selection';
 import { chooseOne, followOffer } from '@vesk-common/loading/offer';
 import { DataColorPaletteService } from '@vesk-front/charts/services/data-color-palette.service';
+import { injectExports } from '@vesk-front/common/components/excel-dialog/slow-export-notice';
 import { ExportButtonComponent } from '@vesk-front/common/components/export-actions/export-button.component';
 import { ExportMenuComponent } from '@vesk-front/common/components/export-actions/export-menu.component';
 import { ChartConfigurationGraficiIndici, periodFormat } from './chart-configuration-grafici-indici';
@@ -91,13 +92,14 @@ export class GraficiIndiciContainerComponent {
     return createTableConfig({ ...this.source, columns }, this.tableConfig()?.[current.idIndice]);
   });
 
+  private readonly export = injectExports();
   private readonly exports = new BusyItems<ConsumiIndiciConfig | undefined>();
   protected readonly isExporting = computed(() => this.exports.has(this.current()));
 
   protected download(): void {
     const current = this.current();
     if (current) {
-      this.exports.run(current, () => this.service.downloadConsumiIndici(current.idIndice)).subscribe();
+      this.export(this.exports, current, () => this.service.downloadConsumiIndici(current.idIndice));
     }
   }
 }

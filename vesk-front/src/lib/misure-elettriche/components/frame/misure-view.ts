@@ -5,7 +5,7 @@ import { TipoMisura } from '@vesk-common/misure-elettriche';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { Followed, Given, asFollowed, followSelection } from '@vesk-common/loading/follow-selection';
 import { followOffer } from '@vesk-common/loading/offer';
-import { injectSlowExportNotice } from '@vesk-front/common/components/excel-dialog/slow-export-notice';
+import { injectExports } from '@vesk-front/common/components/excel-dialog/slow-export-notice';
 import { keepSites } from '@vesk-front/common/components/sedi-picker/keep-sites';
 import { PuntoPrelievo } from '@vesk-front/sede/models/punto-prelievo';
 import {
@@ -39,7 +39,7 @@ export abstract class MisureView<T extends object> {
   readonly tableConfig = input<TableConfig>();
 
   private readonly configs = inject(MisureConfigService);
-  private readonly tellSlowExport = injectSlowExportNotice();
+  private readonly export = injectExports();
 
   protected abstract readonly settings: MisureViewSettings<T>;
 
@@ -105,8 +105,7 @@ export abstract class MisureView<T extends object> {
     const filters = this.filters();
     if (filters?.idSedi.length) {
       const request = { ...filters, ...this.layoutOf(format) };
-      const download = () => this.settings.service.downloadExcel(request).pipe(this.tellSlowExport);
-      this.exports().run(format, download).subscribe();
+      this.export(this.exports(), format, () => this.settings.service.downloadExcel(request));
     }
   }
 

@@ -6,8 +6,8 @@ import {
   linkFailure,
   mayBeTaken,
   maybeConfirmed,
-} from '@vesk-front/mailed-links/link-failure';
-import { LinkOutcomeComponent } from '@vesk-front/mailed-links/link-outcome.component';
+} from '@vesk-common/mailed-links/link-failure';
+import { LinkOutcomeComponent } from '@vesk-common/mailed-links/link-outcome.component';
 import { CheckPasswordRecoveryToken } from '../../store/recupero-password.actions';
 
 /** Tells that a mailed link can't be used, or that nobody knows. */

@@ -3,7 +3,7 @@ import { MatButton } from '@angular/material/button';
 import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
 import { NoticeComponent } from '@vesk-common/feedback/components/notice/notice.component';
 import { isUnanswered } from '@vesk-common/http/http-utils';
-import { FailedLink, injectRetry } from '@vesk-front/mailed-links/link-failure';
+import { FailedLink, injectRetry } from '@vesk-common/mailed-links/link-failure';
 
 /** Tells that the archive behind a link can’t be had at the moment. */
 @Component({

@@ -29,6 +29,8 @@ const returned$ = pageRestored$.pipe(tap(forgetLink));
 
 /** For the start of each page: the link that was not done with when it was loaded again. */
 export function takeKeptLink(): MailedLink[] {
+  // Also of a link that is kept, while nothing is asked about it.
+  returned$.subscribe();
   const link = Serializr.fromJson<MailedLink | null>(tabStorage()?.getItem(MAILED_LINK));
   forgetLink();
   return link && howLoaded() === 'reload' ? [link] : [];

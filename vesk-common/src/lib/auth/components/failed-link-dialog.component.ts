@@ -1,0 +1,22 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { MAT_DIALOG_DATA } from '@angular/material/dialog';
+import { isRefusal } from '@vesk-common/http/http-utils';
+import { FailedLink, LinkOutcome, injectRetry } from '@vesk-common/mailed-links/link-failure';
+import { LinkOutcomeComponent } from '@vesk-common/mailed-links/link-outcome.component';
+
+/** Tells that a link has signed nobody in. */
+@Component({
+  selector: 'zel-failed-link-dialog',
+  imports: [LinkOutcomeComponent],
+  template: `<zel-link-outcome [of]="outcome" (retry)="retry()" />`,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class FailedLinkDialogComponent {
+  protected readonly outcome: LinkOutcome = {
+    header: 'Accesso non riuscito',
+    ...(isRefusal(inject<FailedLink>(MAT_DIALOG_DATA).error)
+      ? { message: 'Il link non è valido o è scaduto.' }
+      : { message: 'Sembra ci siano problemi di connessione al server', mark: 'info', canRetry: true }),
+  };
+  protected readonly retry = injectRetry();
+}
