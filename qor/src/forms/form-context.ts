@@ -1,5 +1,6 @@
 import { Directive, signal } from '@angular/core';
 import { EMPTY, Observable, defaultIfEmpty, defer, filter, finalize, switchMap, tap } from 'rxjs';
+import { noteFormAction } from '../dialog/held-location';
 import { QorFormGroup } from './form-group';
 
 /** What a button of a form does. The form stays closed until what it gives ends. */
@@ -48,7 +49,7 @@ export class QorFormContext {
     const { form } = this;
     if (form && !form.locked()) {
       this.lockUntil(
-        defer(() => this.actions[name]?.(form) ?? EMPTY),
+        defer(() => (this.actions[name]?.(form) ?? EMPTY).pipe(finalize(noteFormAction()))),
         name,
       );
     }

@@ -1,6 +1,6 @@
 import { Action } from '@ngrx/store';
 import { RestoreSelections, getSelections } from '@dalo/store/selections';
-import { isPageHeld } from '@qor/dialog/held-location';
+import { isSending } from '@qor/dialog/held-location';
 import { Serializr } from '@vesk-common/page/serializr';
 import { SLICE_PREFIX, readStoredSlice, readStoredText } from '@vesk-common/storage/stored-slices';
 import {
@@ -46,7 +46,7 @@ export function leavePage(state: object, url: string): void {
   }
   try {
     localStorage.setItem(SLICE_PREFIX + AWAITED, String(user.idContatto));
-    if (isPageHeld()) {
+    if (isSending()) {
       tabStorage()?.setItem(CUT_OFF, 'true');
     }
     keepPage({

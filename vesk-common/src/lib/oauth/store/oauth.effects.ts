@@ -232,9 +232,9 @@ export class OAuthEffects {
       switchMap((config) =>
         this.registrationUrl().pipe(map((registrationUrl) => ({ config, registrationUrl }))),
       ),
-      tap(() => starts && this.fallBackUnanswered()),
       switchMap(({ config, registrationUrl }) =>
         from(this.authenticate(config, answer)).pipe(
+          tap(() => starts && this.fallBackUnanswered()),
           filter((token) => token !== null),
           switchMap((token) => this.onTokenReceived(token, config.oAuthConfigId, registrationUrl)),
         ),
