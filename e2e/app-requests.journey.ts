@@ -53,6 +53,16 @@ async function changeDraft({ server }: Customer, changes: Partial<StoredRequest>
   await server.change('reclami', { all: changed });
 }
 
+/** The server takes what is saved of a stored request, and its answer never comes. */
+const loseSave = (page: Page) =>
+  page.route('**/v2/tickets/*?*', async (route) => {
+    if (route.request().method() !== 'POST') {
+      return route.fallback();
+    }
+    await route.fetch();
+    await route.abort();
+  });
+
 /** Each pause in the writing is a time to keep it. */
 const pause = (page: Page) => page.waitForTimeout(1000);
 
@@ -154,13 +164,7 @@ test('what was written into a draft stays, though the answer to it was lost, or 
   const subject = page.getByRole('textbox', { name: 'Oggetto' });
   const text = page.getByRole('textbox', { name: 'Descrizione' });
   await text.fill('Vorrei 6 kW.');
-  await page.route(`**/v2/tickets/${DRAFT}?*`, async (route) => {
-    if (route.request().method() !== 'POST') {
-      return route.fallback();
-    }
-    await route.fetch();
-    await route.abort();
-  });
+  await loseSave(page);
   await press(page, 'Salva bozza');
   await expect(page.getByText('Non sappiamo se la richiesta è arrivata.')).toBeVisible();
   await press(page, 'Riprova');
@@ -253,7 +257,7 @@ test('a draft has the papers that the server has, whatever was written into it',
   await expect(page.getByRole('heading', { name: 'Richiesta inviata' })).toBeVisible();
 });
 
-test('papers go to a new draft that has arrived, though the answer to it was lost', async ({
+test('papers go to a new draft that has arrived, and it is sent once, though both answers were lost', async ({
   customer,
   page,
 }) => {
@@ -271,6 +275,10 @@ test('papers go to a new draft that has arrived, though the answer to it was los
   await attach(page, 'retro.pdf');
   await press(page, 'Elimina documento carta.pdf');
   await expect(page.getByText('carta.pdf')).toBeHidden();
+  await loseSave(page);
+  await press(page, 'Invia');
+  await expect(page.getByText('Non sappiamo se la richiesta è arrivata.')).toBeVisible();
+  await press(page, 'Riprova');
   await press(page, 'Invia');
   await expect(page.getByRole('dialog', { name: 'Richiesta inviata' })).toBeVisible();
   await page.getByRole('link', { name: 'Visualizza' }).click();

@@ -18,6 +18,7 @@ import {
 import { UnsentRequest } from '@vesk-front/requests/services/unsent-requests.service';
 import { TicketFormFactory } from '../control-factories/ticket-form.factory';
 import { OpenTicket } from '../models/open-ticket';
+import { TicketFormValue } from '../models/ticket-form-value';
 import { TicketInformations, TicketRemoteData } from '../models/ticket-remote-data';
 import { TicketSettings } from '../models/ticket-settings';
 import { isOpen } from '../utils/ticket-state';
@@ -139,7 +140,7 @@ export class OpenTickets extends OpenRequests<OpenTicket> {
 }
 
 /** Papers are kept apart, and what has to be read is read again. */
-function writtenIn(form: QorFormGroup): object {
+export function writtenIn(form: QorFormGroup): TicketFormValue {
   const values = form.getRawValue();
   delete values['uploadDocuments'];
   delete values['downloadDocuments'];

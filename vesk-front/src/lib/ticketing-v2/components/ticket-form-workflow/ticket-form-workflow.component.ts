@@ -25,7 +25,6 @@ import { TicketLinks } from '@vesk-front/requests/models/reclamo-form.models';
 import { UnsentForm, sendFailure } from '@vesk-front/requests/services/request-sender';
 import { outcomeLinks } from '@vesk-front/requests/utils/outcome-links';
 import { OpenTicket } from '../../models/open-ticket';
-import { TicketFormValue } from '../../models/ticket-form-value';
 import { TicketInformations, TicketRemoteData } from '../../models/ticket-remote-data';
 import { TicketSettings } from '../../models/ticket-settings';
 import { OpenTickets } from '../../services/open-tickets.service';
@@ -111,12 +110,12 @@ export class TicketFormWorkflowComponent {
     });
   }
 
-  protected async save(open: OpenTicket, formValue: TicketFormValue, isDraft: boolean): Promise<void> {
+  protected async save(open: OpenTicket, isDraft: boolean): Promise<void> {
     const show = (outcome: FeedbackDialogData) => open === this.open() && this.outcome.set(outcome);
     show(SAVING);
     this.isSaving.set(true);
     try {
-      const { idreclamo } = await this.sender.send(open, formValue, isDraft, this.dialogRef);
+      const { idreclamo } = await this.sender.send(open, isDraft, this.dialogRef);
       this.openTickets.forget(open);
       this.links.set(outcomeLinks(this.settings()?.links, idreclamo));
       show(isDraft ? DRAFT_SAVED : SENT);
