@@ -223,6 +223,31 @@ test('what another tab has saved of a draft, or sent, is not written over unseen
   await expect(page.getByRole('dialog')).toBeHidden();
 });
 
+test('who leaves a draft while it is sent hears later that it was changed elsewhere', async ({
+  customer,
+  page,
+}) => {
+  await openDraft(customer);
+  await page.getByRole('textbox', { name: 'Descrizione' }).fill('Bastano 5 kW.');
+  await pause(page);
+  await changeDraft(customer, { dettagli: 'Vorrei 6 kW.' });
+  let answer = () => {};
+  const isLeft = new Promise<void>((resolve) => (answer = resolve));
+  await page.route('**/v2/tickets/*?*', async (route) => {
+    await isLeft;
+    await route.fallback();
+  });
+  await press(page, 'Invia');
+  await page.getByRole('link', { name: 'Home' }).first().click();
+  const looked = page.waitForResponse('**/v2/tickets/*?*');
+  answer();
+  await looked;
+  await page.goBack();
+  await expect(page.getByRole('dialog', { name: 'Richiesta modificata' })).toContainText('«Bastano 5 kW.»');
+  await press(page, 'CHIUDI');
+  await expect(page.getByRole('textbox', { name: 'Descrizione' })).toHaveValue('Vorrei 6 kW.');
+});
+
 test('a draft has the papers that the server has, whatever was written into it', async ({
   customer,
   page,

@@ -9,7 +9,7 @@ import { LeftPapers } from '../models/ticket-documents-upload.control';
 import { changedElsewhere, quoteTexts } from '../utils/changed-elsewhere';
 import { mergeWritten } from '../utils/merge-written';
 import { tellOutcome } from '../utils/tell-outcome';
-import { LostSave } from './request-sender';
+import { LostSave, Renewal } from './request-sender';
 import { KeptRequest, UnsentRequest, UnsentRequests, WRITING_PAUSE } from './unsent-requests.service';
 
 interface StoredRequest {
@@ -131,24 +131,25 @@ export class OpenRequests<Open extends OpenRequest = OpenRequest> {
     this.noteLost(open);
   }
 
-  /**
-   * Before it is written over: what was changed elsewhere comes into the form, but for what the customer has written
-   * there. Gives what of both has given way, or null where the form says all that the server has.
-   */
-  renew(open: Open, found: StoredRequest): readonly unknown[] | null {
+  /** Before it is written over. What was changed elsewhere leaves alone what the customer has written in the form. */
+  compare(open: Open, found: StoredRequest): Renewal {
     const written = open.written(true)?.values;
     if (!written || versionOf(found) === versionOf(open.stored())) {
-      return null;
+      return { isNews: false, replaced: [], takeOver: () => {} };
     }
     const now = open.valuesOf(found);
     const isOpen = !hasMovedOn(open.stored()?.reclamo, found.reclamo);
     const { values, isRenewed, replaced } = mergeWritten(written, now, open.known, isOpen, true);
-    // The customer is told of it now, and not again when the form is next opened.
-    open.known = [isOpen ? now : written];
-    if (isOpen && isRenewed) {
-      open.fill(values);
-    }
-    return isRenewed || replaced.length ? replaced : null;
+    return {
+      isNews: isRenewed || replaced.length > 0,
+      replaced,
+      takeOver: () => {
+        open.known = [isOpen ? now : written];
+        if (isOpen && isRenewed) {
+          open.fill(values);
+        }
+      },
+    };
   }
 
   /** Tells whether there is anything to keep. */

@@ -17,6 +17,16 @@ export interface LostSave {
   isDraft: boolean;
 }
 
+/** What a request has become elsewhere. */
+export interface Renewal {
+  /** It says something that the customer hasn't seen. */
+  isNews: boolean;
+  /** Where both changed, what gives way. */
+  replaced: readonly unknown[];
+  /** Brings it into the form. Whoever is told of it now isn't told again when the form is next opened. */
+  takeOver(): void;
+}
+
 /** A request on its way to the server, in either generation. */
 export interface SendableRequest<Content, Stored extends { reclamo: Reclamo }> {
   /** As the server had it last; null for one that it doesn't have. */
@@ -30,8 +40,7 @@ export interface SendableRequest<Content, Stored extends { reclamo: Reclamo }> {
   /** What the customer has written, with what the server has added to it. */
   content(): Content;
   save(id: number, content: Content, isDraft: boolean): Observable<Stored | null | undefined>;
-  /** Brings in what was changed elsewhere. Gives what has given way to it, or null where there is nothing new. */
-  renew(found: Stored): readonly unknown[] | null;
+  compare(found: Stored): Renewal;
   /** The server has it: no save is in doubt any more. */
   keep(stored: Stored): void;
   /** The customer has closed the form: what is on its way arrives, and nothing more is sent. */
@@ -47,16 +56,18 @@ export class RequestSentBefore<Stored extends { reclamo: Reclamo } = { reclamo: 
   constructor(
     readonly found: Stored,
     /** What was written or attached here and can't go on. */
-    readonly replaced: readonly unknown[] = [],
+    readonly replaced: readonly unknown[],
+    readonly takeOver: () => void,
   ) {}
 }
 
-/** The customer has to see first what was changed elsewhere. */
+/** The customer has to see first what was changed elsewhere: who tells them takes it over. */
 class RequestChanged {
   constructor(
     readonly reclamo: Reclamo,
     /** What it says there, and will no more. */
     readonly replaced: readonly unknown[],
+    readonly takeOver: () => void,
   ) {}
 }
 
@@ -136,24 +147,35 @@ export class RequestSender<Content, Stored extends { reclamo: Reclamo }> {
   /** Another tab may have sent a new one, under the same id. */
   private async findTaken(id: number): Promise<void> {
     const found = this.request.stored() ? null : await this.ask(this.request.read(id)).catch(() => null);
-    if (found && hasMovedOn(undefined, found.reclamo)) {
-      throw new RequestSentBefore(found);
-    } else if (found) {
-      this.takeOver(found, this.request.renew(found));
+    if (found) {
+      this.takeOver(found);
     }
   }
 
-  /** What was changed elsewhere is seen before anything is written over it. */
-  private takeOver(found: Stored, replaced: readonly unknown[] | null): void {
-    this.request.keep(found);
-    if (replaced) {
-      throw new RequestChanged(found.reclamo, replaced);
+  /** What has moved on is not written over, and what was changed elsewhere is seen before. */
+  private takeOver(found: Stored): void {
+    const { documents, stored } = this.request;
+    const { isNews, replaced, takeOver } = this.request.compare(found);
+    const renew = () => {
+      takeOver();
+      this.request.noteLost();
+    };
+    if (hasMovedOn(stored()?.reclamo, found.reclamo)) {
+      throw new RequestSentBefore(found, [...replaced, ...(documents?.waiting() ?? [])], renew);
     }
+    const keep = () => {
+      renew();
+      this.request.keep(found);
+    };
+    if (isNews) {
+      throw new RequestChanged(found.reclamo, replaced, keep);
+    }
+    keep();
   }
 
   /**
    * Looks where a request stands that the server may have: another device, or a save whose answer never came, may have
-   * sent it. What has moved on is not written over.
+   * sent it.
    */
   private async hasArrived(id: number): Promise<boolean> {
     const { lost, documents, stored } = this.request;
@@ -168,19 +190,15 @@ export class RequestSender<Content, Stored extends { reclamo: Reclamo }> {
         catchError((failure) => (!before && isRefusal(failure) ? of(null) : throwError(() => failure))),
       ),
     );
-    const replaced = found ? this.request.renew(found) : null;
-    this.request.noteLost();
     if (!found) {
-      return false;
-    }
-    if (!hasMovedOn(before, found.reclamo)) {
-      this.takeOver(found, replaced);
+      this.request.noteLost();
       return false;
     }
     const content = JSON.stringify(this.request.content());
     const isAsSent = latest && !latest.isDraft && latest.content === content && !documents?.waiting().length;
-    if (!isAsSent) {
-      throw new RequestSentBefore(found, [...(replaced ?? []), ...(documents?.waiting() ?? [])]);
+    if (!isAsSent || !hasMovedOn(before, found.reclamo)) {
+      this.takeOver(found);
+      return false;
     }
     this.request.keep(found);
     return true;
@@ -209,6 +227,7 @@ export function sendFailure<Stored extends { reclamo: Reclamo }>(
   unexpected: FeedbackDialogData,
 ): FeedbackDialogData {
   if (failure instanceof RequestSentBefore) {
+    failure.takeOver();
     const isNew = form.isNew();
     if (isNew) {
       form.beginAnew();
@@ -225,6 +244,7 @@ export function sendFailure<Stored extends { reclamo: Reclamo }>(
     };
   }
   if (failure instanceof RequestChanged) {
+    failure.takeOver();
     const replaces = 'Se riprovi, quello che hai scritto qui sostituisce';
     const check = 'Controlla com’è ora, poi riprova.';
     return changedElsewhere(failure.reclamo, quoteTexts(replaces, failure.replaced, check));

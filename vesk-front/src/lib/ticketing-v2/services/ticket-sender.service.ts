@@ -44,7 +44,7 @@ export class TicketSender {
             : this.saving.create(ticket, params);
           return saved.pipe(map(toTicketInformations));
         },
-        renew: (found) => this.openTickets.renew(open, found),
+        compare: (found) => this.openTickets.compare(open, found),
         keep: (saved) => {
           stored.set(saved);
           this.openTickets.noteSaved(open);

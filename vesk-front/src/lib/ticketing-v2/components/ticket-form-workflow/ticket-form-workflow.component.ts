@@ -1,6 +1,7 @@
 import {
   ChangeDetectionStrategy,
   Component,
+  DestroyRef,
   ElementRef,
   Injector,
   afterNextRender,
@@ -71,6 +72,7 @@ export class TicketFormWorkflowComponent {
   private readonly store = inject(Store);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
+  private readonly destroyRef = inject(DestroyRef);
   protected readonly dialogRef = inject(MatDialogRef, { optional: true });
   protected readonly auth = this.store.selectSignal(getAuth);
   protected readonly moduli = this.store.selectSignal(getModuli);
@@ -111,7 +113,8 @@ export class TicketFormWorkflowComponent {
   }
 
   protected async save(open: OpenTicket, isDraft: boolean): Promise<void> {
-    const show = (outcome: FeedbackDialogData) => open === this.open() && this.outcome.set(outcome);
+    const isShown = () => open === this.open() && !this.destroyRef.destroyed;
+    const show = (outcome: FeedbackDialogData) => isShown() && this.outcome.set(outcome);
     show(SAVING);
     this.isSaving.set(true);
     try {
@@ -120,7 +123,8 @@ export class TicketFormWorkflowComponent {
       this.links.set(outcomeLinks(this.settings()?.links, idreclamo));
       show(isDraft ? DRAFT_SAVED : SENT);
     } catch (failure) {
-      if (open === this.open()) {
+      // Nobody else is told: the next look at it finds the same.
+      if (isShown()) {
         const form: UnsentForm<TicketInformations> = {
           isNew: () => open.ticket.isCreation,
           lost: open.lost,

@@ -22,7 +22,7 @@ import {
 } from '@vesk-front/requests/services/open-requests.service';
 import { ReclamiService } from '@vesk-front/requests/services/reclami.service';
 import { SubjectControls, SubjectItem } from '@vesk-front/requests/services/subject-controls.service';
-import { LostSave, SendableRequest } from '@vesk-front/requests/services/request-sender';
+import { LostSave, Renewal, SendableRequest } from '@vesk-front/requests/services/request-sender';
 import { KeptRequest } from '@vesk-front/requests/services/unsent-requests.service';
 import {
   RequestContent,
@@ -240,8 +240,8 @@ export class ReclamoFormModel
     this.form().load(values);
   }
 
-  renew(found: ReclamoResourceWithConfig): readonly unknown[] | null {
-    return this.requests.renew(this, found);
+  compare(found: ReclamoResourceWithConfig): Renewal {
+    return this.requests.compare(this, found);
   }
 
   /** What was typed stays as it is. The server may have filled in what nobody can type. */
