@@ -182,7 +182,7 @@ test('what was written into a draft stays, though the answer to it was lost, or 
   await changeDraft(customer, { dettagli: 'Bastano 5 kW.' });
   await page.reload();
   await expect(page.getByRole('dialog', { name: 'Richiesta modificata' })).toContainText(
-    'Qui avevi scritto: «Vorrei 6 kW da gennaio.»',
+    'Avevi scritto: Descrizione «Vorrei 6 kW da gennaio.»',
   );
   await customer.expectAccessible();
   await press(page, 'CHIUDI');
@@ -204,7 +204,7 @@ test('what another tab has saved of a draft, or sent, is not written over unseen
 
   await press(other, 'Invia');
   await expect(other.getByRole('alert')).toContainText(
-    'quello che hai scritto qui sostituisce: «Vorrei 6 kW.»',
+    'quello che hai scritto qui sostituisce: Descrizione «Vorrei 6 kW.»',
   );
   await new Customer(other, customer.server).expectAccessible();
   await press(other, 'Riprova');
@@ -217,10 +217,51 @@ test('what another tab has saved of a draft, or sent, is not written over unseen
   await expect(other.getByRole('heading', { name: 'Richiesta inviata' })).toBeVisible();
   await press(page, 'Salva bozza');
   await expect(page.getByRole('alert')).toContainText('già arrivata, senza le ultime modifiche');
-  await expect(page.getByRole('alert')).toContainText('Avevi scritto: «Tre fasi»');
+  await expect(page.getByRole('alert')).toContainText('Avevi scritto: Oggetto «Tre fasi»');
   await press(page, 'Mostra la richiesta');
   await expect(page.getByText('Bastano 5 kW.')).toBeVisible();
   await expect(page.getByRole('dialog')).toBeHidden();
+});
+
+test('an address that was changed in two places is never put together from both', async ({
+  customer,
+  page,
+}) => {
+  const address = {
+    Provincia: 'MO',
+    Localita: 'CARPI',
+    CAP: '41012',
+    IDDUG: 1,
+    Toponimo: 'ROMA',
+    Civico: '7',
+  };
+  const draft = (changes: object) =>
+    changeDraft(customer, {
+      idmotivoReclamo: 33,
+      aidFields: { ...address, SEDE: 9001, SediDaAssociare: '["7003"]', ...changes },
+    });
+  const field = (name: string) => page.getByRole('textbox', { name, exact: true });
+  await draft({});
+  await openDraft(customer);
+  await field('Civico').fill('9');
+  await pause(page);
+  await draft({ IDDUG: 3, Toponimo: 'MILANO' });
+  await press(page, 'Salva bozza');
+  await expect(page.getByRole('alert')).toContainText(
+    'quello che hai scritto qui sostituisce: Tipo indirizzo «PIAZZA», Indirizzo «MILANO».',
+  );
+  await press(page, 'Riprova');
+  await expect(field('Indirizzo')).toHaveValue('ROMA');
+  await expect(field('Civico')).toHaveValue('9');
+
+  await draft({ Toponimo: 'TORINO' });
+  await page.reload();
+  await expect(page.getByRole('dialog', { name: 'Richiesta modificata' })).toContainText(
+    'Avevi scritto: Civico «9», Indirizzo «ROMA».',
+  );
+  await press(page, 'CHIUDI');
+  await expect(field('Indirizzo')).toHaveValue('TORINO');
+  await expect(field('Civico')).toHaveValue('7');
 });
 
 test('who leaves a draft while it is sent hears later that it was changed elsewhere', async ({

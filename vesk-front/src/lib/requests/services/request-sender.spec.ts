@@ -38,7 +38,8 @@ function requestOf(
       content: () => 'Ciao',
       compare: ({ reclamo }) => ({
         isNews: reclamo.dettagli !== known()?.reclamo.dettagli,
-        replaced: [],
+        renewed: '',
+        replaced: '',
         takeOver: () => {},
       }),
       save: (id, text, isDraft) => {

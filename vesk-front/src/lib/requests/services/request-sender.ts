@@ -8,7 +8,8 @@ import { isRefusal } from '@vesk-common/http/http-utils';
 import { FeedbackDialogData } from '@vesk-common/feedback/models';
 import { Reclamo } from '@vesk-common/ticketing/models/reclamo';
 import { UnsendableRequest, hasMovedOn } from '@vesk-common/ticketing/utils/stato-step';
-import { changedElsewhere, quoteTexts } from '../utils/changed-elsewhere';
+import { WaitingPaper } from '../models/ticket-documents-upload.control';
+import { changedElsewhere, tellLost } from '../utils/changed-elsewhere';
 
 /** A save whose answer never came: the server may have taken it. */
 export interface LostSave {
@@ -21,8 +22,10 @@ export interface LostSave {
 export interface Renewal {
   /** It says something that the customer hasn't seen. */
   isNews: boolean;
+  /** The fields that it changes. */
+  renewed: string;
   /** Where both changed, what gives way. */
-  replaced: readonly unknown[];
+  replaced: string;
   /** Brings it into the form. Whoever is told of it now isn't told again when the form is next opened. */
   takeOver(): void;
 }
@@ -48,15 +51,16 @@ export interface SendableRequest<Content, Stored extends { reclamo: Reclamo }> {
   /** One that has to be there was taken away elsewhere. */
   lacksPapers?(): boolean;
   /** Files that go up once the request is stored. As long as they wait it stays a draft. */
-  readonly documents?: { waiting(): readonly unknown[]; upload(id: number): Observable<boolean> };
+  readonly documents?: { waiting(): readonly WaitingPaper[]; upload(id: number): Observable<boolean> };
 }
 
 /** The server has the request already, as it was before the latest changes: these can't reach it any more. */
 export class RequestSentBefore<Stored extends { reclamo: Reclamo } = { reclamo: Reclamo }> {
   constructor(
     readonly found: Stored,
-    /** What was written or attached here and can't go on. */
-    readonly replaced: readonly unknown[],
+    /** What was written here, and attached, and can't go on. */
+    readonly replaced: string,
+    readonly waiting: readonly WaitingPaper[],
     readonly takeOver: () => void,
   ) {}
 }
@@ -65,8 +69,7 @@ export class RequestSentBefore<Stored extends { reclamo: Reclamo } = { reclamo: 
 class RequestChanged {
   constructor(
     readonly reclamo: Reclamo,
-    /** What it says there, and will no more. */
-    readonly replaced: readonly unknown[],
+    readonly renewal: Renewal,
     readonly takeOver: () => void,
   ) {}
 }
@@ -155,20 +158,20 @@ export class RequestSender<Content, Stored extends { reclamo: Reclamo }> {
   /** What has moved on is not written over, and what was changed elsewhere is seen before. */
   private takeOver(found: Stored): void {
     const { documents, stored } = this.request;
-    const { isNews, replaced, takeOver } = this.request.compare(found);
+    const renewal = this.request.compare(found);
     const renew = () => {
-      takeOver();
+      renewal.takeOver();
       this.request.noteLost();
     };
     if (hasMovedOn(stored()?.reclamo, found.reclamo)) {
-      throw new RequestSentBefore(found, [...replaced, ...(documents?.waiting() ?? [])], renew);
+      throw new RequestSentBefore(found, renewal.replaced, documents?.waiting() ?? [], renew);
     }
     const keep = () => {
       renew();
       this.request.keep(found);
     };
-    if (isNews) {
-      throw new RequestChanged(found.reclamo, replaced, keep);
+    if (renewal.isNews) {
+      throw new RequestChanged(found.reclamo, renewal, keep);
     }
     keep();
   }
@@ -234,20 +237,26 @@ export function sendFailure<Stored extends { reclamo: Reclamo }>(
     } else {
       form.showAsItStands(failure.found as Stored);
     }
+    const files = failure.waiting.flatMap((paper) => ('file' in paper ? paper.file : []));
     const written = isNew
       ? 'Quello che hai scritto è ancora qui: puoi inviarlo come nuova richiesta.'
-      : quoteTexts('Avevi scritto', failure.replaced, '');
-    const missing = isNew || failure.replaced.length ? `, senza le ultime modifiche. ${written}` : '.';
+      : tellLost(failure.replaced, files);
+    const missing = written || failure.waiting.length ? ', senza le ultime modifiche' : '';
     return {
       header: 'Richiesta già inviata',
-      message: `La richiesta #${failure.found.reclamo.idreclamo} era già arrivata${missing}`,
+      message: `La richiesta #${failure.found.reclamo.idreclamo} era già arrivata${missing}. ${written}`,
     };
   }
   if (failure instanceof RequestChanged) {
     failure.takeOver();
-    const replaces = 'Se riprovi, quello che hai scritto qui sostituisce';
-    const check = 'Controlla com’è ora, poi riprova.';
-    return changedElsewhere(failure.reclamo, quoteTexts(replaces, failure.replaced, check));
+    const { renewed, replaced } = failure.renewal;
+    const news = [
+      renewed && `Nel modulo trovi già le modifiche a: ${renewed}.`,
+      replaced
+        ? `Se riprovi, quello che hai scritto qui sostituisce: ${replaced}.`
+        : 'Controlla com’è ora, poi riprova.',
+    ];
+    return changedElsewhere(failure.reclamo, news.filter(Boolean).join(' '));
   }
   if (failure instanceof RequestLeft) {
     return REQUEST_LEFT;

@@ -129,7 +129,12 @@ export class TicketFormWorkflowComponent {
           isNew: () => open.ticket.isCreation,
           lost: open.lost,
           beginAnew: () => this.open.set(this.openTickets.beginAnew(open)),
-          showAsItStands: (ticketInformations) => this.begin({ ...open.ticket, ticketInformations }),
+          showAsItStands: (ticketInformations) => {
+            if (!isOpen(ticketInformations)) {
+              this.openTickets.forget(open);
+            }
+            this.begin({ ...open.ticket, ticketInformations });
+          },
         };
         this.outcome.set(sendFailure(failure, form, FAILED));
       }

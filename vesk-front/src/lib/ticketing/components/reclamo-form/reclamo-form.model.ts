@@ -31,6 +31,7 @@ import {
   reclamoToSave,
   requestUtility,
 } from '@vesk-front/requests/utils/save-body';
+import { FieldTexts, fieldTexts } from '@vesk-front/requests/utils/field-texts';
 import { FormSection, FormSections } from './form-sections';
 import { ReclamoDocuments } from './reclamo-documents';
 import { RequestForm, extraFieldGroups, requestForm } from './request-form';
@@ -132,12 +133,16 @@ export class ReclamoFormModel
     });
   }
 
-  written(isKept: boolean) {
-    const form = this.form();
+  values() {
     const ownForm = this.ownForm();
+    return { ...this.form().getRawValue(), ...(ownForm && { dynamicFields: ownForm.getRawValue() }) };
+  }
+
+  written(isKept: boolean) {
     const isOver = this.isView() || this.stato() === ReclamoFormState.success;
-    const dynamicFields = ownForm && { dynamicFields: ownForm.getRawValue() };
-    const values = { ...form.getRawValue(), ...dynamicFields };
+    const { dynamicFields: ownBefore }: { dynamicFields?: unknown } = this.unsent?.values ?? {};
+    const isOwnWritten = this.ownForm()?.dirty || ownBefore !== undefined;
+    const values = { ...this.values(), ...(!isOwnWritten && { dynamicFields: undefined }) };
     return !isOver && (isKept || this.isWritten()) ? { values, ...this.documents.uploads.left } : null;
   }
 
@@ -236,6 +241,14 @@ export class ReclamoFormModel
     return form.getRawValue();
   }
 
+  textsOf({ dynamicFields, ...values }: { dynamicFields?: object }): FieldTexts {
+    const ownForm = this.ownForm();
+    return {
+      ...fieldTexts(this.form(), values),
+      ...(ownForm && fieldTexts(ownForm, dynamicFields, 'dynamicFields.')),
+    };
+  }
+
   fill(values: object): void {
     this.form().load(values);
   }
@@ -291,7 +304,9 @@ export class ReclamoFormModel
     }
     const form = this.form();
     const { reclamoRes } = this.given;
-    const written = this.requests.takeUp(this.key, unsent, reclamoRes, form.getRawValue());
+    const written = this.requests.takeUp(this.key, unsent, reclamoRes, form.getRawValue(), (stored) =>
+      this.valuesOf(stored),
+    );
     if (this.isView()) {
       return;
     }
