@@ -158,8 +158,8 @@ export class OpenRequests<Open extends OpenRequest = OpenRequest> {
       renewed: nameFields(open.textsOf(now), renewed),
       replaced: quoteFields(open.textsOf(isOpen ? now : written), replaced),
       takeOver: () => {
-        open.known = [isOpen ? now : written];
-        if (isOpen && renewed.length) {
+        open.known = [now];
+        if (renewed.length) {
           open.fill(values);
         }
       },
@@ -198,6 +198,7 @@ export class OpenRequests<Open extends OpenRequest = OpenRequest> {
 
   /** Nothing of it is left to send. */
   forget(open: Open): void {
+    open.lost.set(undefined);
     if (this.live.get(open.key) === open) {
       this.unsent.end(open.key);
     }

@@ -61,7 +61,6 @@ export class RequestSentBefore<Stored extends { reclamo: Reclamo } = { reclamo: 
     /** What was written here, and attached, and can't go on. */
     readonly replaced: string,
     readonly waiting: readonly WaitingPaper[],
-    readonly takeOver: () => void,
   ) {}
 }
 
@@ -159,21 +158,18 @@ export class RequestSender<Content, Stored extends { reclamo: Reclamo }> {
   private takeOver(found: Stored): void {
     const { documents, stored } = this.request;
     const renewal = this.request.compare(found);
-    const renew = () => {
+    if (hasMovedOn(stored()?.reclamo, found.reclamo)) {
+      throw new RequestSentBefore(found, renewal.replaced, documents?.waiting() ?? []);
+    }
+    const takeOver = () => {
       renewal.takeOver();
       this.request.noteLost();
-    };
-    if (hasMovedOn(stored()?.reclamo, found.reclamo)) {
-      throw new RequestSentBefore(found, renewal.replaced, documents?.waiting() ?? [], renew);
-    }
-    const keep = () => {
-      renew();
       this.request.keep(found);
     };
     if (renewal.isNews) {
-      throw new RequestChanged(found.reclamo, renewal, keep);
+      throw new RequestChanged(found.reclamo, renewal, takeOver);
     }
-    keep();
+    takeOver();
   }
 
   /**
@@ -230,7 +226,6 @@ export function sendFailure<Stored extends { reclamo: Reclamo }>(
   unexpected: FeedbackDialogData,
 ): FeedbackDialogData {
   if (failure instanceof RequestSentBefore) {
-    failure.takeOver();
     const isNew = form.isNew();
     if (isNew) {
       form.beginAnew();

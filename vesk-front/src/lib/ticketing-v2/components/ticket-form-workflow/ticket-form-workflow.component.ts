@@ -130,9 +130,7 @@ export class TicketFormWorkflowComponent {
           lost: open.lost,
           beginAnew: () => this.open.set(this.openTickets.beginAnew(open)),
           showAsItStands: (ticketInformations) => {
-            if (!isOpen(ticketInformations)) {
-              this.openTickets.forget(open);
-            }
+            this.openTickets.forget(open);
             this.begin({ ...open.ticket, ticketInformations });
           },
         };
