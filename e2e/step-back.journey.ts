@@ -318,6 +318,17 @@ for (const [begun, address, begin] of [
       await expect(page.getByRole('dialog', { name: 'Vuoi accedere come paolo.ferri?' })).toBeVisible();
     },
   ],
+  [
+    'a link that is being checked',
+    '/login',
+    async (page: Page) => {
+      await page.route('**/recovery-password/check-token', () => {});
+      await page.goto(
+        linkTo('/', { type: '[PasswordRecovery] Check Token', token: 'password/maria.bellincioni' }),
+      );
+      await expect(page.getByRole('dialog', { name: 'Sto verificando il link…' })).toBeVisible();
+    },
+  ],
   ['a sign-in on a web page', `${HOST}/zel-login`, (page: Page) => fillIn(page, 'maria.bellincioni')],
 ] as const) {
   test(`a step back leaves the next person nothing of ${begun}`, async ({ page, customer }) => {

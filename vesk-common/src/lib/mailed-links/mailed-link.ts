@@ -42,6 +42,7 @@ export function takeKeptLink(): MailedLink[] {
  */
 export function injectLinkCheck(): <T>(link: MailedLink, answer: Observable<T>) => Observable<T> {
   const address = inject(AddressCleaner);
+  const page = inject(PageLocation);
   const tell = lazyNotice(() =>
     import('./link-check-dialog.component').then((m) => m.LinkCheckDialogComponent),
   );
@@ -57,7 +58,7 @@ export function injectLinkCheck(): <T>(link: MailedLink, answer: Observable<T>) 
   return (link, answer) => {
     address.cleanHash();
     tabStorage()?.setItem(MAILED_LINK, JSON.stringify({ ...link, isRepeated: true }));
-    return using(telling, () => answer.pipe(takeUntil(returned$)));
+    return using(telling, () => answer.pipe(takeUntil(returned$.pipe(tap(() => page.renew())))));
   };
 }
 

@@ -1,5 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { MAT_DIALOG_DATA } from '@angular/material/dialog';
+import { REASONS_WITHOUT_PASSWORD, loginRefusal } from '@vesk-common/auth/store/login-refusal';
+import { readLoginErrors } from '@vesk-common/auth/store/sign-in';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { FailedLink, LinkOutcome, injectRetry } from '@vesk-common/mailed-links/link-failure';
 import { LinkOutcomeComponent } from '@vesk-common/mailed-links/link-outcome.component';
@@ -12,10 +14,13 @@ import { LinkOutcomeComponent } from '@vesk-common/mailed-links/link-outcome.com
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FailedLinkDialogComponent {
+  private readonly error = inject<FailedLink>(MAT_DIALOG_DATA).error;
+  /** Of an account that isn't in order. */
+  private readonly reason = REASONS_WITHOUT_PASSWORD[loginRefusal(readLoginErrors(this.error) ?? {})];
   protected readonly outcome: LinkOutcome = {
     header: 'Accesso non riuscito',
-    ...(isRefusal(inject<FailedLink>(MAT_DIALOG_DATA).error)
-      ? { message: 'Il link non è valido o è scaduto.' }
+    ...(isRefusal(this.error)
+      ? { message: this.reason ?? 'Il link non è valido o è scaduto.' }
       : { message: 'Sembra ci siano problemi di connessione al server', mark: 'info', canRetry: true }),
   };
   protected readonly retry = injectRetry();

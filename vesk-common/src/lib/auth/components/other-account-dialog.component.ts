@@ -1,16 +1,25 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { MAT_DIALOG_DATA, MatDialogModule } from '@angular/material/dialog';
+import { Store } from '@ngrx/store';
 import { renewWhenRestored } from '@vesk-common/page/page-restored';
+import { getAuth } from '@vesk-common/session/store-keys';
 
-/** Asks whether somebody who is signed in wants to be who a link says. Closes with true if so. */
+/** Asks whether somebody wants to be who a link says. Closes with true if so. */
 @Component({
   selector: 'zel-other-account-dialog',
   imports: [MatButton, MatDialogModule],
   template: `
     <h2 mat-dialog-title>Vuoi accedere come {{ username }}?</h2>
     <mat-dialog-content>
-      <p>Il link che hai aperto è di un altro account. Se non te lo aspettavi, annulla.</p>
+      <p>
+        {{
+          isSignedIn
+            ? 'Il link che hai aperto è di un altro account.'
+            : 'Il link che hai aperto accede con questo account.'
+        }}
+        Se non te lo aspettavi, annulla.
+      </p>
     </mat-dialog-content>
     <mat-dialog-actions align="end">
       <button matButton type="button" cdkFocusInitial mat-dialog-close>Annulla</button>
@@ -26,6 +35,8 @@ import { renewWhenRestored } from '@vesk-common/page/page-restored';
 })
 export class OtherAccountDialogComponent {
   protected readonly username = inject<string>(MAT_DIALOG_DATA);
+
+  protected readonly isSignedIn = Boolean(inject(Store).selectSignal(getAuth)().user);
 
   constructor() {
     renewWhenRestored();

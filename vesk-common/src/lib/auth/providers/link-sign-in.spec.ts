@@ -57,7 +57,8 @@ describe('the token of a link', () => {
     expect(isKept()).toBe(true);
     bed.answer('user/info', sessionOf('0', [5]));
     await vi.waitFor(() => expect(state().pending).toBe(false));
-    expect(keptWhenTold).toBe(false);
+    // Whoever reloads the page instead of answering is asked again.
+    expect([keptWhenTold, isKept()]).toEqual([true, false]);
     expect(call.request.body).toEqual({ token: 'token', fingerprint: state().fingerprint });
     expect(call.request.body.fingerprint).toMatch(/^\d{14,}$/);
     expect(bed.last).toMatchObject({ type: LoginSuccess.type, idAnagraficaDefault: 5, isSso: true });

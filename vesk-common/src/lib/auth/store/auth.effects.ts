@@ -118,9 +118,11 @@ export class AuthEffects {
     return this.start
       .signIn(call, fingerprint, {
         isSso: true,
-        asking: (answer) => this.checkLink(link, answer).pipe(tap(forgetLink)),
+        asking: (answer) => this.checkLink(link, answer),
       })
       .pipe(
+        // Who reloads the page before they have answered is asked again.
+        tap(forgetLink),
         defaultIfEmpty(false),
         switchMap((isWanted) => (isWanted ? EMPTY : of(new DropLinkLogin()))),
       );

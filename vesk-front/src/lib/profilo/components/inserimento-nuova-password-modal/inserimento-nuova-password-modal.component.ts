@@ -18,6 +18,7 @@ import { NewPasswordForm } from '../new-password-form/new-password-form';
       header="Nuova password"
       submitText="CAMBIA PASSWORD"
       busyText="…STO CAMBIANDO PASSWORD"
+      unknown="la nuova password è già attiva: prova ad accedere con quella."
       [form]="this"
     >
       <zel-new-password-fields

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
 import {
   FailedLink,
+  LinkOutcome,
   injectRetry,
   linkFailure,
   mayBeTaken,
@@ -20,14 +21,18 @@ import { CheckPasswordRecoveryToken } from '../../store/recupero-password.action
 export class LinkNonValidoModalComponent {
   private readonly dialogRef = inject(MatDialogRef);
   private readonly failure = inject<FailedLink | null>(MAT_DIALOG_DATA) ?? {};
-  /** A check for a new password changes nothing. */
-  private readonly confirms = this.failure.asked?.type !== CheckPasswordRecoveryToken.type;
-
-  protected readonly outcome =
-    this.confirms && mayBeTaken(this.failure)
-      ? maybeConfirmed('Prova ad accedere.')
-      : linkFailure(this.failure);
+  protected readonly outcome = this.tell();
   protected readonly retry = injectRetry();
+
+  private tell(): LinkOutcome {
+    const outcome = linkFailure(this.failure);
+    if (this.failure.asked?.type !== CheckPasswordRecoveryToken.type) {
+      return mayBeTaken(this.failure) ? maybeConfirmed('Prova ad accedere.') : outcome;
+    }
+    // Its check changes nothing, but a new password uses it up.
+    const wayOn = 'Se hai già cambiato la password, accedi con quella nuova.';
+    return outcome.canRetry ? outcome : { ...outcome, message: `${outcome.message} ${wayOn}` };
+  }
 
   closeDialog(): void {
     this.dialogRef.close();

@@ -49,7 +49,7 @@ import { NewPasswordForm } from './new-password-form';
           </button>
           <mat-dialog-content [qorFormFields]="form().form" [qorFormFieldsActions]="form().actions">
             <ng-content />
-            <zel-send-state line unknown="la nuova password è già attiva" [of]="sending" />
+            <zel-send-state line [unknown]="unknown()" [of]="sending" />
           </mat-dialog-content>
           <mat-dialog-actions align="end">
             @if (context.running()) {
@@ -85,4 +85,5 @@ export class NewPasswordDialogComponent {
   readonly header = input.required<string>();
   readonly submitText = input.required<string>();
   readonly busyText = input.required<string>();
+  readonly unknown = input('la nuova password è già attiva');
 }

@@ -322,6 +322,29 @@ describe.each([
     expect(form.getRawValue()).toMatchObject({ MandatoSepaTipo: '2', IDTipologiaIncasso: expected });
   });
 
+  it.each([
+    ['a person', { CodiceFiscale: 'VCCLCU80A41H223O', Cognome: 'Vecchioni' }, ['Cognome']],
+    ['a company', { PIVA: '01234560357', RagSoc: 'Sartoria' }, ['RagSoc']],
+  ])(
+    'keeps of a sent request %s whom the retailer no longer has, and the bank as it was',
+    (__, of, shown) => {
+      isDisabled.next(true);
+      const form = open();
+      form.setReadonly(true);
+      const stored = {
+        IDBanca: BANK.idbanca,
+        IBAN: 'IT60X0542811101000000999999',
+        IDIntestatario: '502',
+        ...of,
+      };
+      contatti['502'] = NEVER;
+      patchStored(form, stored);
+      expect(form.getRawValue()).toMatchObject(stored);
+      const isShown = (name: string) => !form.controls[name].hidden();
+      expect(['Cognome', 'RagSoc'].filter(isShown)).toEqual(shown);
+    },
+  );
+
   it('takes what the retailer has of a stored bank by now, and no name of somebody else', () => {
     const form = open();
     contatti['501'] = NEVER;

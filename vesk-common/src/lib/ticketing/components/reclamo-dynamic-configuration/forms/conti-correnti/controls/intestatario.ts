@@ -26,7 +26,7 @@ export function intestatarioControls(
   const ofKind = (kind: TipoPersona) => ({
     disabled,
     hidden: (control: QorFormControl) =>
-      followHolderKind(control, findContatto).pipe(map((found) => found !== kind)),
+      followHolderKind(control, findContatto, isDisabled$).pipe(map((found) => found !== kind)),
     required: true,
   });
   const person = ofKind('F');

@@ -30,7 +30,7 @@ export function sottoscrittoreControls(
     IntestatarioNoReferente: either('NO', 'Intestatario coincide con sottoscrittore', SAME_PERSON, {
       disabled: false,
       hidden: (control) =>
-        combineLatest([hasBank(control), followHolderKind(control, findContatto)]).pipe(
+        combineLatest([hasBank(control), followHolderKind(control, findContatto, isDisabled$)]).pipe(
           map(([isKnownBank, kind]) => isKnownBank || kind === 'G'),
         ),
     }),

@@ -10,7 +10,7 @@ import {
   of,
   switchMap,
 } from 'rxjs';
-import { followSiblings } from '@qor/forms/follow-siblings';
+import { followGroup, followSiblings } from '@qor/forms/follow-siblings';
 import { ApiHttpClient } from '@vesk-common/http/api-http-client';
 import { Contatto, getContatto } from '../../../http-requests/get-contatto';
 import { AidOption } from '../../../utils/get-options-factory-from-aid';
@@ -22,6 +22,8 @@ import { NEW_CONTACT, SelectionMode, isOffered } from './selection-mode';
 export interface ContactOption extends AidOption {
   kind?: TipoPersona;
 }
+
+const storedKind = ({ PIVA, RagSoc }: Record<string, unknown>): TipoPersona => (PIVA || RagSoc ? 'G' : 'F');
 
 /** Companies are told by their VAT number, even by an empty one. */
 export function kindOf({ piva }: Contatto): TipoPersona {
@@ -91,13 +93,18 @@ export function findContatto(client: ApiHttpClient, id: string): Observable<Cont
   );
 }
 
-/** What the account's holder is, as soon as that is known. */
+/** What the account's holder is, as soon as that is known. A request that was sent says it of whom it was sent for. */
 export function followHolderKind(
   control: AbstractControl,
   find: FindContatto,
+  isSent$: Observable<boolean>,
 ): Observable<TipoPersona | null> {
-  return followSiblings(control, ({ IDIntestatario: id }) => (id ?? null) as string | null).pipe(
-    switchMap((id) => {
+  const id$ = followSiblings(control, ({ IDIntestatario: id }) => (id ?? null) as string | null);
+  return combineLatest([id$, isSent$]).pipe(
+    switchMap(([id, isSent]) => {
+      if (isSent && id !== null) {
+        return followGroup(control).pipe(map(() => storedKind(control.parent!.getRawValue())));
+      }
       if (id === NEW_CONTACT) {
         return followSiblings(control, ({ TipoPersona: kind }) => (kind ?? null) as TipoPersona | null);
       }

@@ -1,4 +1,4 @@
-import { EMPTY, Observable, concat, filter, map, of, switchMap, withLatestFrom } from 'rxjs';
+import { EMPTY, Observable, concat, filter, map, merge, of, switchMap, withLatestFrom } from 'rxjs';
 import { followSiblings } from '@qor/forms/follow-siblings';
 import { QorFormControl } from '@qor/forms/form-control';
 import { QorFormGroup } from '@qor/forms/form-group';
@@ -35,8 +35,10 @@ export function followChoices(group: QorFormGroup, sources: ContiCorrentiSources
       map(([change]) => change),
     );
 
-  dataOf('IDIntestatario', toIntestatario).subscribe(patch);
-  whileOpen(dataOf('IDReferente', toSottoscrittore)).subscribe(patch);
+  // A request that was sent shows what it was sent with.
+  whileOpen(
+    merge(dataOf('IDIntestatario', toIntestatario), dataOf('IDReferente', toSottoscrittore)),
+  ).subscribe(patch);
 
   // A company can't sign: until somebody is named, it needs another signatory.
   followSiblings(group.controls['IDIntestatario'], ({ IDIntestatario: id, TipoPersona: kind }) => [id, kind])
@@ -65,7 +67,7 @@ export function followChoices(group: QorFormGroup, sources: ContiCorrentiSources
     .pipe(filter((differs) => differs === 'SI'))
     .subscribe(() => group.controls['IDReferente'].markAsTouched());
 
-  getControlValue<number | null>(group, 'IDBanca')
+  whileOpen(getControlValue<number | null>(group, 'IDBanca'))
     .pipe(
       filter(Boolean),
       switchMap((id) =>
