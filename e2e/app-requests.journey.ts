@@ -257,7 +257,7 @@ test('an address that was changed in two places is never put together from both'
   await draft({ Toponimo: 'TORINO' });
   await page.reload();
   await expect(page.getByRole('dialog', { name: 'Richiesta modificata' })).toContainText(
-    'Avevi scritto: Civico «9», Indirizzo «ROMA».',
+    'Avevi scritto: Indirizzo «ROMA», Civico «9».',
   );
   await press(page, 'CHIUDI');
   await expect(field('Indirizzo')).toHaveValue('TORINO');

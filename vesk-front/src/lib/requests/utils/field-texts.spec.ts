@@ -15,8 +15,9 @@ it('fields are told by their labels, with what their customer reads there', () =
       kind: form.select(null, 'Tipo', items('VIA', 'PIAZZA'), { holds: 'number' }),
       holder: form.select(null, 'Intestatario', items('MARIA')),
       town: form.select(null, 'Località', names('MODENA')),
-      sites: form.selectMultiple(null, 'Sedi', items('A', 'B', 'C', 'D')),
+      sites: form.selectMultiple(null, 'Sedi', items('A', 'B', 'C', 'D', 'E')),
     }),
+    note: form.lines(null, 'Nota'),
     secret: form.input(null, 'Segreto', { hidden: true }),
   });
   const quote = (values: object) => {
@@ -27,6 +28,9 @@ it('fields are told by their labels, with what their customer reads there', () =
   expect(quote(typed)).toBe('Indirizzo «ROMA», Dal «05/12/2026», Importo «4,5»');
   // Lists of another choice are not here: their names say what they mean, their numbers don't.
   expect(quote({ own: { kind: '1', town: 'CARPI' } })).toBe('Tipo «PIAZZA», Località «CARPI»');
-  expect(quote({ own: { holder: 501, sites: [0, 1, 2, 3] } })).toBe('Sedi «A, B, C e altro»');
+  expect(quote({ own: { holder: 501, sites: [0, 1, 2, 3, 4] } })).toBe('Sedi «A, B, C, D e altro»');
+  const all = { ...typed, own: { kind: 0, town: 'MODENA' } };
+  expect(quote(all)).toBe('Indirizzo «ROMA», Dal «05/12/2026», Importo «4,5», Tipo «VIA» e altro');
+  expect(quote({ ...all, note: 'Parola '.repeat(9) })).toContain('Nota «Parola Parola');
   expect(quoteFields(fieldTexts(group, { own: { holder: 501 } }), ['own.holder'])).toBe('Intestatario');
 });

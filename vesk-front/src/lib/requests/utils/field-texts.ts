@@ -7,15 +7,15 @@ interface FieldText {
   label: string;
   /** Empty too for a choice that isn't offered here. */
   text: string;
-  /** Of a list, where it can be made again. */
-  isChoice: boolean;
 }
 
 /** By the places of the fields, such as "aidFields.Note". */
 export type FieldTexts = Readonly<Record<string, FieldText>>;
 
-/** Of many choices the first ones are named. */
-const MOST_NAMED = 3;
+/** Of many fields or choices the first ones are named. */
+const MOST_NAMED = 4;
+/** A text with more letters took some thought: it is always there. */
+const LONGEST_PASSED_OVER = 40;
 const AND_MORE = ' e altro';
 
 /** What the fields that show would say of these values, stored ones too. */
@@ -36,7 +36,7 @@ function fieldText(control: QorFormControl, value: unknown): FieldText {
   const text = renderer.items
     ? nameFew(choiceLabels(control, [value ?? []].flat().slice(0, MOST_NAMED + 1)))
     : typedValue(value, renderer.configuration as object | null);
-  return { label, text, isChoice: Boolean(renderer.items) };
+  return { label, text };
 }
 
 /** What the list lacks is a choice of another list. It reads as it is where names stand for themselves. */
@@ -56,14 +56,13 @@ export function nameFields(texts: FieldTexts, places: readonly string[]): string
   return nameFew(places.flatMap((place) => texts[place]?.label ?? []));
 }
 
-/** All that was typed, and the first of the choices. What is empty is named where there is nothing else. */
+/** What is empty is named only where there is nothing else. */
 export function quoteFields(texts: FieldTexts, places: readonly string[]): string {
   const fields = places.flatMap((place) => texts[place] ?? []);
   const filled = fields.filter(({ text }) => text);
   const told = filled.length ? filled : fields;
-  const choices = told.filter(({ isChoice }) => isChoice).slice(0, MOST_NAMED);
   const quoted = told
-    .filter((field) => !field.isChoice || choices.includes(field))
+    .filter(({ text }, index) => index < MOST_NAMED || text.length > LONGEST_PASSED_OVER)
     .map(({ label, text }) => (text ? `${label} «${text}»` : label));
   return quoted.join(', ') + (quoted.length < told.length ? AND_MORE : '');
 }
