@@ -53,6 +53,16 @@ async function changeDraft({ server }: Customer, changes: Partial<StoredRequest>
   await server.change('reclami', { all: changed });
 }
 
+/** The server takes what is saved of a stored request, and its answer never comes. */
+const loseSave = (page: Page) =>
+  page.route('**/v2/tickets/*?*', async (route) => {
+    if (route.request().method() !== 'POST') {
+      return route.fallback();
+    }
+    await route.fetch();
+    await route.abort();
+  });
+
 /** Each pause in the writing is a time to keep it. */
 const pause = (page: Page) => page.waitForTimeout(1000);
 
@@ -154,13 +164,7 @@ test('what was written into a draft stays, though the answer to it was lost, or 
   const subject = page.getByRole('textbox', { name: 'Oggetto' });
   const text = page.getByRole('textbox', { name: 'Descrizione' });
   await text.fill('Vorrei 6 kW.');
-  await page.route(`**/v2/tickets/${DRAFT}?*`, async (route) => {
-    if (route.request().method() !== 'POST') {
-      return route.fallback();
-    }
-    await route.fetch();
-    await route.abort();
-  });
+  await loseSave(page);
   await press(page, 'Salva bozza');
   await expect(page.getByText('Non sappiamo se la richiesta è arrivata.')).toBeVisible();
   await press(page, 'Riprova');
@@ -178,7 +182,7 @@ test('what was written into a draft stays, though the answer to it was lost, or 
   await changeDraft(customer, { dettagli: 'Bastano 5 kW.' });
   await page.reload();
   await expect(page.getByRole('dialog', { name: 'Richiesta modificata' })).toContainText(
-    'Qui avevi scritto: «Vorrei 6 kW da gennaio.»',
+    'Avevi scritto: Descrizione «Vorrei 6 kW da gennaio.»',
   );
   await customer.expectAccessible();
   await press(page, 'CHIUDI');
@@ -200,7 +204,7 @@ test('what another tab has saved of a draft, or sent, is not written over unseen
 
   await press(other, 'Invia');
   await expect(other.getByRole('alert')).toContainText(
-    'quello che hai scritto qui sostituisce: «Vorrei 6 kW.»',
+    'quello che hai scritto qui sostituisce: Descrizione «Vorrei 6 kW.»',
   );
   await new Customer(other, customer.server).expectAccessible();
   await press(other, 'Riprova');
@@ -213,10 +217,76 @@ test('what another tab has saved of a draft, or sent, is not written over unseen
   await expect(other.getByRole('heading', { name: 'Richiesta inviata' })).toBeVisible();
   await press(page, 'Salva bozza');
   await expect(page.getByRole('alert')).toContainText('già arrivata, senza le ultime modifiche');
-  await expect(page.getByRole('alert')).toContainText('Avevi scritto: «Tre fasi»');
+  await expect(page.getByRole('alert')).toContainText('Avevi scritto: Oggetto «Tre fasi»');
   await press(page, 'Mostra la richiesta');
   await expect(page.getByText('Bastano 5 kW.')).toBeVisible();
   await expect(page.getByRole('dialog')).toBeHidden();
+});
+
+test('an address that was changed in two places is never put together from both', async ({
+  customer,
+  page,
+}) => {
+  const address = {
+    Provincia: 'MO',
+    Localita: 'CARPI',
+    CAP: '41012',
+    IDDUG: 1,
+    Toponimo: 'ROMA',
+    Civico: '7',
+  };
+  const draft = (changes: object) =>
+    changeDraft(customer, {
+      idmotivoReclamo: 33,
+      aidFields: { ...address, SEDE: 9001, SediDaAssociare: '["7003"]', ...changes },
+    });
+  const field = (name: string) => page.getByRole('textbox', { name, exact: true });
+  await draft({});
+  await openDraft(customer);
+  await field('Civico').fill('9');
+  await pause(page);
+  await draft({ IDDUG: 3, Toponimo: 'MILANO' });
+  await press(page, 'Salva bozza');
+  await expect(page.getByRole('alert')).toContainText(
+    'quello che hai scritto qui sostituisce: Tipo indirizzo «PIAZZA», Indirizzo «MILANO».',
+  );
+  await press(page, 'Riprova');
+  await expect(field('Indirizzo')).toHaveValue('ROMA');
+  await expect(field('Civico')).toHaveValue('9');
+
+  await draft({ Toponimo: 'TORINO' });
+  await page.reload();
+  await expect(page.getByRole('dialog', { name: 'Richiesta modificata' })).toContainText(
+    'Avevi scritto: Indirizzo «ROMA», Civico «9».',
+  );
+  await press(page, 'CHIUDI');
+  await expect(field('Indirizzo')).toHaveValue('TORINO');
+  await expect(field('Civico')).toHaveValue('7');
+});
+
+test('who leaves a draft while it is sent hears later that it was changed elsewhere', async ({
+  customer,
+  page,
+}) => {
+  await openDraft(customer);
+  await page.getByRole('textbox', { name: 'Descrizione' }).fill('Bastano 5 kW.');
+  await pause(page);
+  await changeDraft(customer, { dettagli: 'Vorrei 6 kW.' });
+  let answer = () => {};
+  const isLeft = new Promise<void>((resolve) => (answer = resolve));
+  await page.route('**/v2/tickets/*?*', async (route) => {
+    await isLeft;
+    await route.fallback();
+  });
+  await press(page, 'Invia');
+  await page.getByRole('link', { name: 'Home' }).first().click();
+  const looked = page.waitForResponse('**/v2/tickets/*?*');
+  answer();
+  await looked;
+  await page.goBack();
+  await expect(page.getByRole('dialog', { name: 'Richiesta modificata' })).toContainText('«Bastano 5 kW.»');
+  await press(page, 'CHIUDI');
+  await expect(page.getByRole('textbox', { name: 'Descrizione' })).toHaveValue('Vorrei 6 kW.');
 });
 
 test('a draft has the papers that the server has, whatever was written into it', async ({
@@ -253,7 +323,7 @@ test('a draft has the papers that the server has, whatever was written into it',
   await expect(page.getByRole('heading', { name: 'Richiesta inviata' })).toBeVisible();
 });
 
-test('papers go to a new draft that has arrived, though the answer to it was lost', async ({
+test('papers go to a new draft that has arrived, and it is sent once, though both answers were lost', async ({
   customer,
   page,
 }) => {
@@ -271,6 +341,10 @@ test('papers go to a new draft that has arrived, though the answer to it was los
   await attach(page, 'retro.pdf');
   await press(page, 'Elimina documento carta.pdf');
   await expect(page.getByText('carta.pdf')).toBeHidden();
+  await loseSave(page);
+  await press(page, 'Invia');
+  await expect(page.getByText('Non sappiamo se la richiesta è arrivata.')).toBeVisible();
+  await press(page, 'Riprova');
   await press(page, 'Invia');
   await expect(page.getByRole('dialog', { name: 'Richiesta inviata' })).toBeVisible();
   await page.getByRole('link', { name: 'Visualizza' }).click();

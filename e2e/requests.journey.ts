@@ -364,6 +364,20 @@ test('what another tab has saved of a draft, or sent, is not written over unseen
   await expect(text).toHaveValue('Bastano 5 kW.');
 });
 
+test('a paper that comes too late is named', async ({ customer, page }) => {
+  await openStored(customer, 7003);
+  await page.getByRole('button', { name: 'Caricamenti' }).click();
+  await page.getByLabel("Aggiungi documento Documento d'identità").setInputFiles(file('mia.pdf'));
+  const { all } = (await customer.server.change('reclami', {})) as { all: StoredRequest[] };
+  await customer.server.change('reclami', {
+    all: all.map((one) => (one.idreclamo === 7003 ? { ...one, idstep: 1 } : one)),
+  });
+  await page.getByRole('button', { name: 'INVIA' }).click();
+  await expect(page.getByRole('dialog', { name: 'Richiesta già inviata' })).toContainText(
+    'senza le ultime modifiche. Avevi allegato: «mia.pdf».',
+  );
+});
+
 test('two photos of one name both arrive, though the second one fails at first', async ({
   customer,
   page,

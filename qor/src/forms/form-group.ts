@@ -156,7 +156,7 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
 
   /** Every control takes its value before anybody is told, so that rules see the whole. */
   override patchValue(...[value, options = {}]: Parameters<FormGroup<C>['patchValue']>): void {
-    super.patchValue(this.read(value), { onlySelf: true, emitEvent: false });
+    super.patchValue(this.fromStored(value), { onlySelf: true, emitEvent: false });
     if (options.emitEvent !== false) {
       this.tell(value);
     }
@@ -178,7 +178,8 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     childrenOf(this).forEach((child) => child instanceof QorFormGroup && child.leadToError());
   }
 
-  private read<V extends object>(stored: V): V {
+  /** What its controls would hold of these values. */
+  fromStored<V extends object>(stored: V): V {
     return mapValues(stored, (value, name) => {
       const control: AbstractControl | undefined = this.controls[name];
       const conversion = this.conversions[name];

@@ -1,18 +1,13 @@
-import { ChangeDetectionStrategy, Component, LOCALE_ID, computed, inject } from '@angular/core';
-import { formatDate } from '@angular/common';
+import { ChangeDetectionStrategy, Component, computed } from '@angular/core';
 import { Validators } from '@angular/forms';
-import { toTypedNumber } from '../../number/number-text';
 import { showsAllLines } from '../../select/list-item';
 import { QorListItemLines } from '../../select/list-item-lines.component';
 import { QorFormControlRendererBase } from '../control-renderer';
-import { readStored } from '../stored-value';
 import type { SelectConfig } from './field.component';
 import { standsAboveField } from './label-place';
+import { TypedConfig, typedValue } from './typed-value';
 
-interface ReadonlyConfig extends Pick<SelectConfig, 'useDescription' | 'useMeta' | 'triggerMode'> {
-  type?: string;
-  format?: string;
-}
+type ReadonlyConfig = TypedConfig & Pick<SelectConfig, 'useDescription' | 'useMeta' | 'triggerMode'>;
 
 /** A value that can be read and not changed, in the frame that its field would have. */
 @Component({
@@ -43,8 +38,6 @@ interface ReadonlyConfig extends Pick<SelectConfig, 'useDescription' | 'useMeta'
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class QorReadonlyField extends QorFormControlRendererBase<ReadonlyConfig | null> {
-  private readonly locale = inject(LOCALE_ID);
-
   protected readonly labelStandsAbove = standsAboveField(this._control.label);
   protected readonly isFull = showsAllLines(
     this._config?.triggerMode,
@@ -66,14 +59,6 @@ export class QorReadonlyField extends QorFormControlRendererBase<ReadonlyConfig 
       ? this.chosen()
           .map(({ label }) => label)
           .join(',')
-      : this.write(value);
+      : typedValue(value, this._config);
   });
-
-  private write(held: unknown): string {
-    const value = this._config?.type === 'date' ? readStored(held, 'day') : held;
-    if (value instanceof Date) {
-      return formatDate(value, this._config?.format ?? 'dd/MM/yyyy', this.locale);
-    }
-    return typeof value === 'number' ? toTypedNumber(value) : String(value ?? '');
-  }
 }

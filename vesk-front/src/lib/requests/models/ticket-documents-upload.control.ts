@@ -35,6 +35,9 @@ export interface UploadedDocument {
   description: string;
 }
 
+/** What has to be done before a request is sent: a file to bring there, or a document to take away. */
+export type WaitingPaper = { file: File } | UploadedDocument;
+
 /** Those of a request, as the server lists them. */
 type ListedPapers = readonly MotiviReclamoDocumentiLog[] | null | undefined;
 
@@ -102,8 +105,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
   );
   /** The request isn't sent while the server may have one of these. */
   private readonly unwanted = signal<readonly UploadedDocument[]>([]);
-  /** What has to be done before the request is sent. */
-  readonly unsettled = computed(() => [...this.waiting(), ...this.unwanted()]);
+  readonly unsettled = computed((): WaitingPaper[] => [...this.waiting(), ...this.unwanted()]);
   /** How each kind of document stands. */
   readonly kinds = computed(() => {
     const { touched } = this.state();

@@ -6,14 +6,16 @@ import { Reclamo } from '@vesk-common/ticketing/models/reclamo';
 import { hasMovedOn } from '@vesk-common/ticketing/utils/stato-step';
 import { ForcedTicketIdState } from '../models/forced-ticket-id-state';
 import { LeftPapers } from '../models/ticket-documents-upload.control';
-import { changedElsewhere, quoteTexts } from '../utils/changed-elsewhere';
+import { changedElsewhere, tellLost } from '../utils/changed-elsewhere';
+import { FieldTexts, nameFields, quoteFields } from '../utils/field-texts';
 import { mergeWritten } from '../utils/merge-written';
 import { tellOutcome } from '../utils/tell-outcome';
-import { LostSave } from './request-sender';
+import { LostSave, Renewal } from './request-sender';
 import { KeptRequest, UnsentRequest, UnsentRequests, WRITING_PAUSE } from './unsent-requests.service';
 
 interface StoredRequest {
   reclamo: Reclamo;
+  isUpdatable?: boolean;
   aidFields?: object | null;
 }
 
@@ -32,10 +34,17 @@ export interface OpenRequest<Stored extends StoredRequest = StoredRequest> {
   readonly changes$: Observable<unknown>;
   /** When it was last kept: one that was kept later was written in another tab. */
   keptAt?: Date;
-  /** What it holds, where it can still be sent and the customer has written something, or `isKept`. */
+  /** All that its form holds. */
+  values(): object;
+  /**
+   * What the customer may have written, where it can still be sent and they have written something, or `isKept`. An own
+   * form that they left alone is undefined: some of its fields fill in themselves.
+   */
   written(isKept: boolean): (Pick<UnsentRequest, 'values'> & LeftPapers) | null;
   /** What its form would hold of a stored one. */
   valuesOf(stored: Stored): object;
+  /** How such values read there. */
+  textsOf(values: object): FieldTexts;
   fill(values: object): void;
   /** Another tab has begun to save it. */
   doubtFiles?(): void;
@@ -82,21 +91,24 @@ export class OpenRequests<Open extends OpenRequest = OpenRequest> {
    * What was written before, as far as it can go on, for a form that says `now` what the server has. Nothing of it goes
    * without a word to the customer.
    */
-  takeUp(
+  takeUp<Stored extends StoredRequest>(
     key: string,
-    { values, known, stored }: UnsentRequest<StoredRequest>,
-    given: StoredRequest | null,
+    unsent: UnsentRequest<Stored>,
+    given: Stored | null,
     now: object,
+    valuesOf: OpenRequest<Stored>['valuesOf'],
   ): object | null {
+    const { values, texts = {}, files, stored } = unsent;
     if (!given) {
       return values;
     }
     const isOpen = !hasMovedOn(stored?.reclamo, given.reclamo);
-    const merged = mergeWritten(values, now, known, isOpen);
-    if (merged.replaced.length) {
-      const written = quoteTexts('Qui avevi scritto', merged.replaced, 'Controlla le tue scelte.');
+    const merged = mergeWritten(values, now, versionsOf(unsent, stored, valuesOf), isOpen);
+    const papers = given.isUpdatable ? [] : Object.values(files).flat();
+    if (merged.replaced.length || papers.length) {
+      const lost = tellLost(quoteFields(texts, merged.replaced), papers) || 'Controlla le tue scelte.';
       // Not in the middle of a drawing.
-      queueMicrotask(() => tellOutcome(this.dialogs, changedElsewhere(given.reclamo, written)));
+      queueMicrotask(() => tellOutcome(this.dialogs, changedElsewhere(given.reclamo, lost)));
     }
     if (!merged.isWritten) {
       this.unsent.drop(key);
@@ -120,8 +132,7 @@ export class OpenRequests<Open extends OpenRequest = OpenRequest> {
 
   noteLost(open: Open, lost?: LostSave): void {
     open.lost.set(lost);
-    const sent = lost && open.written(true);
-    open.known = [open.known[0], ...(sent ? [sent.values] : [])];
+    open.known = [open.known[0], ...(lost ? [open.values()] : [])];
     this.keep(open);
   }
 
@@ -131,24 +142,28 @@ export class OpenRequests<Open extends OpenRequest = OpenRequest> {
     this.noteLost(open);
   }
 
-  /**
-   * Before it is written over: what was changed elsewhere comes into the form, but for what the customer has written
-   * there. Gives what of both has given way, or null where the form says all that the server has.
-   */
-  renew(open: Open, found: StoredRequest): readonly unknown[] | null {
+  /** Before it is written over. What was changed elsewhere leaves alone what the customer has written in the form. */
+  compare(open: Open, found: StoredRequest): Renewal {
     const written = open.written(true)?.values;
-    if (!written || versionOf(found) === versionOf(open.stored())) {
-      return null;
+    const stored = open.stored();
+    if (!written || versionOf(found) === versionOf(stored)) {
+      return { isNews: false, renewed: '', replaced: '', takeOver: () => {} };
     }
     const now = open.valuesOf(found);
-    const isOpen = !hasMovedOn(open.stored()?.reclamo, found.reclamo);
-    const { values, isRenewed, replaced } = mergeWritten(written, now, open.known, isOpen, true);
-    // The customer is told of it now, and not again when the form is next opened.
-    open.known = [isOpen ? now : written];
-    if (isOpen && isRenewed) {
-      open.fill(values);
-    }
-    return isRenewed || replaced.length ? replaced : null;
+    const isOpen = !hasMovedOn(stored?.reclamo, found.reclamo);
+    const known = versionsOf(open, stored, (stored) => open.valuesOf(stored));
+    const { values, renewed, replaced } = mergeWritten(written, now, known, isOpen, true);
+    return {
+      isNews: renewed.length + replaced.length > 0,
+      renewed: nameFields(open.textsOf(now), renewed),
+      replaced: quoteFields(open.textsOf(isOpen ? now : written), replaced),
+      takeOver: () => {
+        open.known = [now];
+        if (renewed.length) {
+          open.fill(values);
+        }
+      },
+    };
   }
 
   /** Tells whether there is anything to keep. */
@@ -165,6 +180,7 @@ export class OpenRequests<Open extends OpenRequest = OpenRequest> {
     const reservedId = forcedTicketIdState.value ?? null;
     const { keptAt } = this.unsent.keep(key, {
       ...written,
+      texts: open.textsOf(written.values),
       known,
       stored: stored(),
       reservedId,
@@ -182,6 +198,7 @@ export class OpenRequests<Open extends OpenRequest = OpenRequest> {
 
   /** Nothing of it is left to send. */
   forget(open: Open): void {
+    open.lost.set(undefined);
     if (this.live.get(open.key) === open) {
       this.unsent.end(open.key);
     }
@@ -197,6 +214,15 @@ export class OpenRequests<Open extends OpenRequest = OpenRequest> {
       return this.unsent.reserveOnce(key, reservation);
     });
   }
+}
+
+/** An own form fills in some of its fields by itself: what was stored is read anew, as is what it says now. */
+function versionsOf<Stored>(
+  { known }: Pick<UnsentRequest, 'known'>,
+  stored: Stored | null,
+  valuesOf: (stored: Stored) => object,
+): readonly object[] {
+  return stored ? [valuesOf(stored), ...known] : known;
 }
 
 export function versionOf(stored: StoredRequest | null | undefined): string | undefined {

@@ -4,7 +4,7 @@ import { Observable, of, throwError } from 'rxjs';
 import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
 import { Reclamo } from '@vesk-common/ticketing/models/reclamo';
 import { UnsendableRequest } from '@vesk-common/ticketing/utils/stato-step';
-import { LostSave, RequestSender, RequestSentBefore } from './request-sender';
+import { LostSave, RequestSender, RequestSentBefore, sendFailure } from './request-sender';
 
 const ID = 71;
 const reclamo = (idstatoReclamo: number, idstep: number | null = null) =>
@@ -36,7 +36,12 @@ function requestOf(
       getId: () => of(ID),
       read: () => found ?? throwError(() => new Error('nobody should ask')),
       content: () => 'Ciao',
-      renew: ({ reclamo }) => (reclamo.dettagli === known()?.reclamo.dettagli ? null : []),
+      compare: ({ reclamo }) => ({
+        isNews: reclamo.dettagli !== known()?.reclamo.dettagli,
+        renewed: '',
+        replaced: '',
+        takeOver: () => {},
+      }),
       save: (id, text, isDraft) => {
         calls.push(`${known() ? 'update' : 'create'} ${isDraft ? 'draft' : 'final'}`);
         return save(id, text, isDraft);
@@ -81,8 +86,11 @@ describe('a request on its way to the server', () => {
   it('is written over once the customer has seen what was changed elsewhere', async () => {
     const changed = { reclamo: { ...DRAFT.reclamo, dettagli: 'Buongiorno' } };
     const { sender, calls } = requestOf(DRAFT, null, of(changed));
+    // Nobody was there to be told.
     await expect(sender.send(false)).rejects.toBeDefined();
+    const failure: unknown = await sender.send(false).catch((failure) => failure);
     expect(calls).toEqual([]);
+    sendFailure(failure, {} as never, {} as never);
     await sender.send(false);
     expect(calls).toEqual(['update final']);
   });

@@ -8,13 +8,26 @@ import { isRefusal } from '@vesk-common/http/http-utils';
 import { FeedbackDialogData } from '@vesk-common/feedback/models';
 import { Reclamo } from '@vesk-common/ticketing/models/reclamo';
 import { UnsendableRequest, hasMovedOn } from '@vesk-common/ticketing/utils/stato-step';
-import { changedElsewhere, quoteTexts } from '../utils/changed-elsewhere';
+import { WaitingPaper } from '../models/ticket-documents-upload.control';
+import { changedElsewhere, tellLost } from '../utils/changed-elsewhere';
 
 /** A save whose answer never came: the server may have taken it. */
 export interface LostSave {
   /** What it sent, as text. */
   content: string;
   isDraft: boolean;
+}
+
+/** What a request has become elsewhere. */
+export interface Renewal {
+  /** It says something that the customer hasn't seen. */
+  isNews: boolean;
+  /** The fields that it changes. */
+  renewed: string;
+  /** Where both changed, what gives way. */
+  replaced: string;
+  /** Brings it into the form. Whoever is told of it now isn't told again when the form is next opened. */
+  takeOver(): void;
 }
 
 /** A request on its way to the server, in either generation. */
@@ -30,8 +43,7 @@ export interface SendableRequest<Content, Stored extends { reclamo: Reclamo }> {
   /** What the customer has written, with what the server has added to it. */
   content(): Content;
   save(id: number, content: Content, isDraft: boolean): Observable<Stored | null | undefined>;
-  /** Brings in what was changed elsewhere. Gives what has given way to it, or null where there is nothing new. */
-  renew(found: Stored): readonly unknown[] | null;
+  compare(found: Stored): Renewal;
   /** The server has it: no save is in doubt any more. */
   keep(stored: Stored): void;
   /** The customer has closed the form: what is on its way arrives, and nothing more is sent. */
@@ -39,24 +51,25 @@ export interface SendableRequest<Content, Stored extends { reclamo: Reclamo }> {
   /** One that has to be there was taken away elsewhere. */
   lacksPapers?(): boolean;
   /** Files that go up once the request is stored. As long as they wait it stays a draft. */
-  readonly documents?: { waiting(): readonly unknown[]; upload(id: number): Observable<boolean> };
+  readonly documents?: { waiting(): readonly WaitingPaper[]; upload(id: number): Observable<boolean> };
 }
 
 /** The server has the request already, as it was before the latest changes: these can't reach it any more. */
 export class RequestSentBefore<Stored extends { reclamo: Reclamo } = { reclamo: Reclamo }> {
   constructor(
     readonly found: Stored,
-    /** What was written or attached here and can't go on. */
-    readonly replaced: readonly unknown[] = [],
+    /** What was written here, and attached, and can't go on. */
+    readonly replaced: string,
+    readonly waiting: readonly WaitingPaper[],
   ) {}
 }
 
-/** The customer has to see first what was changed elsewhere. */
+/** The customer has to see first what was changed elsewhere: who tells them takes it over. */
 class RequestChanged {
   constructor(
     readonly reclamo: Reclamo,
-    /** What it says there, and will no more. */
-    readonly replaced: readonly unknown[],
+    readonly renewal: Renewal,
+    readonly takeOver: () => void,
   ) {}
 }
 
@@ -136,24 +149,32 @@ export class RequestSender<Content, Stored extends { reclamo: Reclamo }> {
   /** Another tab may have sent a new one, under the same id. */
   private async findTaken(id: number): Promise<void> {
     const found = this.request.stored() ? null : await this.ask(this.request.read(id)).catch(() => null);
-    if (found && hasMovedOn(undefined, found.reclamo)) {
-      throw new RequestSentBefore(found);
-    } else if (found) {
-      this.takeOver(found, this.request.renew(found));
+    if (found) {
+      this.takeOver(found);
     }
   }
 
-  /** What was changed elsewhere is seen before anything is written over it. */
-  private takeOver(found: Stored, replaced: readonly unknown[] | null): void {
-    this.request.keep(found);
-    if (replaced) {
-      throw new RequestChanged(found.reclamo, replaced);
+  /** What has moved on is not written over, and what was changed elsewhere is seen before. */
+  private takeOver(found: Stored): void {
+    const { documents, stored } = this.request;
+    const renewal = this.request.compare(found);
+    if (hasMovedOn(stored()?.reclamo, found.reclamo)) {
+      throw new RequestSentBefore(found, renewal.replaced, documents?.waiting() ?? []);
     }
+    const takeOver = () => {
+      renewal.takeOver();
+      this.request.noteLost();
+      this.request.keep(found);
+    };
+    if (renewal.isNews) {
+      throw new RequestChanged(found.reclamo, renewal, takeOver);
+    }
+    takeOver();
   }
 
   /**
    * Looks where a request stands that the server may have: another device, or a save whose answer never came, may have
-   * sent it. What has moved on is not written over.
+   * sent it.
    */
   private async hasArrived(id: number): Promise<boolean> {
     const { lost, documents, stored } = this.request;
@@ -168,19 +189,15 @@ export class RequestSender<Content, Stored extends { reclamo: Reclamo }> {
         catchError((failure) => (!before && isRefusal(failure) ? of(null) : throwError(() => failure))),
       ),
     );
-    const replaced = found ? this.request.renew(found) : null;
-    this.request.noteLost();
     if (!found) {
-      return false;
-    }
-    if (!hasMovedOn(before, found.reclamo)) {
-      this.takeOver(found, replaced);
+      this.request.noteLost();
       return false;
     }
     const content = JSON.stringify(this.request.content());
     const isAsSent = latest && !latest.isDraft && latest.content === content && !documents?.waiting().length;
-    if (!isAsSent) {
-      throw new RequestSentBefore(found, [...(replaced ?? []), ...(documents?.waiting() ?? [])]);
+    if (!isAsSent || !hasMovedOn(before, found.reclamo)) {
+      this.takeOver(found);
+      return false;
     }
     this.request.keep(found);
     return true;
@@ -215,19 +232,26 @@ export function sendFailure<Stored extends { reclamo: Reclamo }>(
     } else {
       form.showAsItStands(failure.found as Stored);
     }
+    const files = failure.waiting.flatMap((paper) => ('file' in paper ? paper.file : []));
     const written = isNew
       ? 'Quello che hai scritto è ancora qui: puoi inviarlo come nuova richiesta.'
-      : quoteTexts('Avevi scritto', failure.replaced, '');
-    const missing = isNew || failure.replaced.length ? `, senza le ultime modifiche. ${written}` : '.';
+      : tellLost(failure.replaced, files);
+    const missing = written || failure.waiting.length ? ', senza le ultime modifiche' : '';
     return {
       header: 'Richiesta già inviata',
-      message: `La richiesta #${failure.found.reclamo.idreclamo} era già arrivata${missing}`,
+      message: `La richiesta #${failure.found.reclamo.idreclamo} era già arrivata${missing}. ${written}`,
     };
   }
   if (failure instanceof RequestChanged) {
-    const replaces = 'Se riprovi, quello che hai scritto qui sostituisce';
-    const check = 'Controlla com’è ora, poi riprova.';
-    return changedElsewhere(failure.reclamo, quoteTexts(replaces, failure.replaced, check));
+    failure.takeOver();
+    const { renewed, replaced } = failure.renewal;
+    const news = [
+      renewed && `Nel modulo trovi già le modifiche a: ${renewed}.`,
+      replaced
+        ? `Se riprovi, quello che hai scritto qui sostituisce: ${replaced}.`
+        : 'Controlla com’è ora, poi riprova.',
+    ];
+    return changedElsewhere(failure.reclamo, news.filter(Boolean).join(' '));
   }
   if (failure instanceof RequestLeft) {
     return REQUEST_LEFT;

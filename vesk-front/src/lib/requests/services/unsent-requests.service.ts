@@ -7,6 +7,7 @@ import { tabStorage } from '@vesk-common/session/left-page';
 import { oneTabAtATime } from '@vesk-common/session/one-tab-at-a-time';
 import { uuidv4 } from '@vesk-common/utils/uuidv4';
 import { LeftPapers } from '../models/ticket-documents-upload.control';
+import { FieldTexts } from '../utils/field-texts';
 import { LostSave } from './request-sender';
 
 type Files = LeftPapers['files'];
@@ -14,6 +15,8 @@ type Files = LeftPapers['files'];
 /** What somebody has written into a request and not sent. Plain values and files: it outlives the page. */
 export interface UnsentRequest<Stored = unknown> extends LeftPapers {
   values: object;
+  /** How they read: when they give way to others, their lists may not be there yet. */
+  texts?: FieldTexts;
   /** What the server may have in place of `values`: as they were found, and as they were sent. */
   known: readonly object[];
   /** The request as the server has it, once it has it. */

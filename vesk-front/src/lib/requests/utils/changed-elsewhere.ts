@@ -9,8 +9,10 @@ export function changedElsewhere({ idreclamo }: Reclamo, rest: string): Feedback
   };
 }
 
-/** The texts among what has given way. Without any there is only `otherwise` to say. */
-export function quoteTexts(intro: string, replaced: readonly unknown[], otherwise: string): string {
-  const texts = replaced.filter((value) => value && typeof value === 'string').map((text) => `«${text}»`);
-  return texts.length ? `${intro}: ${texts.join(', ')}` : otherwise;
+/** What was written, quoted, and attached, and can't go on. */
+export function tellLost(written: string, papers: readonly File[]): string {
+  const names = papers.map(({ name }) => `«${name}»`).join(', ');
+  return [written && `Avevi scritto: ${written}.`, names && `Avevi allegato: ${names}.`]
+    .filter(Boolean)
+    .join(' ');
 }

@@ -6,11 +6,14 @@ interface MergedValues {
   values: Values;
   /** Something of what was written is among them. */
   isWritten: boolean;
-  /** Something of what was changed elsewhere is among them. */
-  isRenewed: boolean;
+  /** Where they have what was changed elsewhere: the places of the fields, such as "aidFields.Note". */
+  renewed: readonly string[];
   /** Where both changed, what has given way. */
-  replaced: readonly unknown[];
+  replaced: readonly string[];
 }
+
+/** The own forms of automated types: what stands in one, such as an address, gives way or stays together. */
+const WHOLE = ['specializedForm', 'dynamicFields'];
 
 /**
  * Puts what was written into a request over what it says `now`. What was changed elsewhere too stays as it is there:
@@ -24,45 +27,49 @@ export function mergeWritten(
   isOpen: boolean,
   isBeforeThem = false,
 ): MergedValues {
-  const replaced: unknown[] = [];
+  const replaced: string[] = [];
+  const renewed: string[] = [];
   let isWritten = false;
-  let isRenewed = false;
-  const choose = (value: unknown, current: unknown, before: readonly unknown[]): unknown => {
-    if (areSame(value, current)) {
-      return value;
+  const merge = (place: string, own: unknown, current: unknown, before: readonly unknown[]): unknown => {
+    const value = own === undefined ? before[0] : own;
+    if (isGroup(value) && !WHOLE.includes(place)) {
+      const parts = Object.entries(value).map(([name, part]) => {
+        const partOf = (group: unknown) => (isGroup(group) ? group[name] : undefined);
+        return [name, merge(join(place, name), part, partOf(current), before.map(partOf))];
+      });
+      return Object.fromEntries(parts);
     }
-    const isFree = isOpen && before.some((one) => areSame(one, current));
+    const names = isGroup(value) ? Object.keys(value) : [''];
+    const differences = (one: unknown, other: unknown) =>
+      names.filter((name) => textOf(one, name) !== textOf(other, name)).map((name) => join(place, name));
+    const changed = differences(value, current);
+    const isFree = isOpen && before.some((one) => !differences(one, current).length);
+    if (own === undefined) {
+      // Nobody has written there.
+      renewed.push(...(isFree ? [] : changed));
+      return current;
+    }
     // What was sent since may never have arrived.
-    const isDisputed = !isFree && !areSame(value, before[0]);
+    const isDisputed = !isFree && differences(value, before[0]).length > 0;
     const stays = isFree || (isDisputed && isOpen && isBeforeThem);
-    if (isDisputed) {
-      replaced.push(stays ? current : value);
-    }
-    isWritten ||= stays;
-    isRenewed ||= !stays;
-    return stays ? value : current;
+    const lost = isDisputed ? differences(stays ? current : value, before[0]) : [];
+    replaced.push(...lost.filter((field) => changed.includes(field)));
+    renewed.push(...(stays ? [] : changed));
+    isWritten ||= stays && changed.length > 0;
+    return stays || !changed.length ? value : current;
   };
-  const merge = (value: unknown, current: unknown, before: readonly unknown[]): unknown =>
-    isGroup(value)
-      ? Object.fromEntries(
-          Object.entries(value).map(([name, part]) => {
-            const partOf = (group: unknown) => (isGroup(group) ? group[name] : undefined);
-            return [name, merge(part, partOf(current), before.map(partOf))];
-          }),
-        )
-      : choose(value, current, before);
-  const values = merge(written, now, known) as Values;
-  return { values, isWritten, isRenewed, replaced };
+  const values = merge('', written, now, known) as Values;
+  return { values, isWritten, renewed, replaced };
 }
+
+const join = (place: string, name: string) => [place, name].filter(Boolean).join('.');
 
 function isGroup(value: unknown): value is Values {
   return value instanceof Object && !Array.isArray(value) && !(value instanceof Date);
 }
 
 /** The server may give a number as a text, and a date as well. */
-function areSame(one: unknown, other: unknown): boolean {
-  const [text, otherText] = [one, other].map((value) =>
-    String((value instanceof Date ? toDateTimeString(value) : value) ?? ''),
-  );
-  return text === otherText;
+function textOf(whole: unknown, name: string): string {
+  const value = name && isGroup(whole) ? whole[name] : whole;
+  return String((value instanceof Date ? toDateTimeString(value) : value) ?? '');
 }

@@ -16,8 +16,10 @@ import {
   versionOf,
 } from '@vesk-front/requests/services/open-requests.service';
 import { UnsentRequest } from '@vesk-front/requests/services/unsent-requests.service';
+import { fieldTexts } from '@vesk-front/requests/utils/field-texts';
 import { TicketFormFactory } from '../control-factories/ticket-form.factory';
 import { OpenTicket } from '../models/open-ticket';
+import { TicketFormValue } from '../models/ticket-form-value';
 import { TicketInformations, TicketRemoteData } from '../models/ticket-remote-data';
 import { TicketSettings } from '../models/ticket-settings';
 import { isOpen } from '../utils/ticket-state';
@@ -101,7 +103,12 @@ export class OpenTickets extends OpenRequests<OpenTicket> {
     };
     const form = this.forms.getForm(ticket, context);
     const found = writtenIn(form);
-    const written = unsent && this.takeUp(key, unsent, ticketInformations, found);
+    const valuesOf = (ticketInformations: TicketInformations) => {
+      const other = this.forms.getForm({ ...ticket, ticketInformations }, context);
+      other.stop();
+      return writtenIn(other);
+    };
+    const written = unsent && this.takeUp(key, unsent, ticketInformations, found, valuesOf);
     const fill = (values: object) => this.forms.fill(form, values);
     if (written) {
       restoreWritten(form, () => fill(written));
@@ -124,22 +131,22 @@ export class OpenTickets extends OpenRequests<OpenTicket> {
       keptAt: unsent?.keptAt,
       // Files change no value until they have arrived.
       changes$: merge(form.valueChanges, uploads?.statusChanges ?? EMPTY),
-      written: (isKept) =>
-        (isKept || form.dirty) && isOpen(ticketInformations)
-          ? { values: writtenIn(form), ...(uploads?.left ?? NO_PAPERS) }
-          : null,
-      valuesOf: (ticketInformations) => {
-        const other = this.forms.getForm({ ...ticket, ticketInformations }, context);
-        other.stop();
-        return writtenIn(other);
+      values: () => writtenIn(form),
+      written: (isKept) => {
+        const ownForm = form.controls['specializedForm']?.dirty ? {} : { specializedForm: undefined };
+        return (isKept || form.dirty) && isOpen(ticketInformations)
+          ? { values: { ...writtenIn(form), ...ownForm }, ...(uploads?.left ?? NO_PAPERS) }
+          : null;
       },
+      valuesOf,
+      textsOf: (values) => fieldTexts(form, values),
       fill,
     };
   }
 }
 
 /** Papers are kept apart, and what has to be read is read again. */
-function writtenIn(form: QorFormGroup): object {
+export function writtenIn(form: QorFormGroup): TicketFormValue {
   const values = form.getRawValue();
   delete values['uploadDocuments'];
   delete values['downloadDocuments'];

@@ -8,8 +8,7 @@ import { Reclamo } from '@vesk-common/ticketing/models/reclamo';
 import { getAuth } from '@vesk-common/session/store-keys';
 import { RequestSender } from '@vesk-front/requests/services/request-sender';
 import { OpenTicket } from '../models/open-ticket';
-import { TicketFormValue } from '../models/ticket-form-value';
-import { OpenTickets, uploadsOf } from './open-tickets.service';
+import { OpenTickets, uploadsOf, writtenIn } from './open-tickets.service';
 import { TicketRemoteDataService, toTicketInformations } from './ticket-remote-data.service';
 import { TicketSavingService } from './ticket-saving.service';
 
@@ -22,14 +21,11 @@ export class TicketSender {
   private readonly saving = inject(TicketSavingService);
 
   /** Gives the request as the server has it. */
-  send(
-    open: OpenTicket,
-    formValue: TicketFormValue,
-    isDraft: boolean,
-    dialogRef: MatDialogRef<unknown> | null,
-  ): Promise<Reclamo> {
+  send(open: OpenTicket, isDraft: boolean, dialogRef: MatDialogRef<unknown> | null): Promise<Reclamo> {
     const { forcedTicketIdState, lost, stored, ticket } = open;
     const uploads = uploadsOf(open.form);
+    // Its papers have gone up by themselves.
+    const formValue = writtenIn(open.form);
     const idAnagrafica = this.auth().anagrafica?.idAnagrafica ?? 0;
     const sender = new RequestSender(
       {
@@ -48,7 +44,7 @@ export class TicketSender {
             : this.saving.create(ticket, params);
           return saved.pipe(map(toTicketInformations));
         },
-        renew: (found) => this.openTickets.renew(open, found),
+        compare: (found) => this.openTickets.compare(open, found),
         keep: (saved) => {
           stored.set(saved);
           this.openTickets.noteSaved(open);

@@ -1,6 +1,7 @@
 import {
   ChangeDetectionStrategy,
   Component,
+  DestroyRef,
   ElementRef,
   Injector,
   afterNextRender,
@@ -25,7 +26,6 @@ import { TicketLinks } from '@vesk-front/requests/models/reclamo-form.models';
 import { UnsentForm, sendFailure } from '@vesk-front/requests/services/request-sender';
 import { outcomeLinks } from '@vesk-front/requests/utils/outcome-links';
 import { OpenTicket } from '../../models/open-ticket';
-import { TicketFormValue } from '../../models/ticket-form-value';
 import { TicketInformations, TicketRemoteData } from '../../models/ticket-remote-data';
 import { TicketSettings } from '../../models/ticket-settings';
 import { OpenTickets } from '../../services/open-tickets.service';
@@ -72,6 +72,7 @@ export class TicketFormWorkflowComponent {
   private readonly store = inject(Store);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
+  private readonly destroyRef = inject(DestroyRef);
   protected readonly dialogRef = inject(MatDialogRef, { optional: true });
   protected readonly auth = this.store.selectSignal(getAuth);
   protected readonly moduli = this.store.selectSignal(getModuli);
@@ -111,22 +112,27 @@ export class TicketFormWorkflowComponent {
     });
   }
 
-  protected async save(open: OpenTicket, formValue: TicketFormValue, isDraft: boolean): Promise<void> {
-    const show = (outcome: FeedbackDialogData) => open === this.open() && this.outcome.set(outcome);
+  protected async save(open: OpenTicket, isDraft: boolean): Promise<void> {
+    const isShown = () => open === this.open() && !this.destroyRef.destroyed;
+    const show = (outcome: FeedbackDialogData) => isShown() && this.outcome.set(outcome);
     show(SAVING);
     this.isSaving.set(true);
     try {
-      const { idreclamo } = await this.sender.send(open, formValue, isDraft, this.dialogRef);
+      const { idreclamo } = await this.sender.send(open, isDraft, this.dialogRef);
       this.openTickets.forget(open);
       this.links.set(outcomeLinks(this.settings()?.links, idreclamo));
       show(isDraft ? DRAFT_SAVED : SENT);
     } catch (failure) {
-      if (open === this.open()) {
+      // Nobody else is told: the next look at it finds the same.
+      if (isShown()) {
         const form: UnsentForm<TicketInformations> = {
           isNew: () => open.ticket.isCreation,
           lost: open.lost,
           beginAnew: () => this.open.set(this.openTickets.beginAnew(open)),
-          showAsItStands: (ticketInformations) => this.begin({ ...open.ticket, ticketInformations }),
+          showAsItStands: (ticketInformations) => {
+            this.openTickets.forget(open);
+            this.begin({ ...open.ticket, ticketInformations });
+          },
         };
         this.outcome.set(sendFailure(failure, form, FAILED));
       }

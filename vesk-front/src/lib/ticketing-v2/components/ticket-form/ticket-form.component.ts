@@ -20,7 +20,6 @@ import { DEFAULT_SMS_TEXT } from '@vesk-front/requests/models/reclamo-form.model
 import { REQUEST_LEFT } from '@vesk-front/requests/services/request-sender';
 import { tellOutcome } from '@vesk-front/requests/utils/tell-outcome';
 import { TicketFormConditions } from '../../models/ticket-form-conditions';
-import { TicketFormValue } from '../../models/ticket-form-value';
 import { TicketRemoteData } from '../../models/ticket-remote-data';
 import { TicketSettings } from '../../models/ticket-settings';
 import { isOpen } from '../../utils/ticket-state';
@@ -42,10 +41,10 @@ export class TicketFormComponent {
   readonly ticketSettings = input<TicketSettings | null>();
   readonly moduli = input<ModuliKeys>();
   readonly user = input<UserInfo>();
-  /** Tells when what was emitted is saved, or could not be: until then the form is closed. */
+  /** Tells when the request is saved, or could not be: until then the form is closed. */
   readonly saveEnded = input<Observable<void>>(EMPTY);
-  readonly saveDraft = output<TicketFormValue>();
-  readonly saveFinal = output<TicketFormValue>();
+  readonly saveDraft = output();
+  readonly saveFinal = output();
 
   private readonly dialogs = inject(MatDialog);
   protected readonly context = inject(QorFormContext);
@@ -92,9 +91,9 @@ export class TicketFormComponent {
     this.context.run('saveFinal');
   }
 
-  private saves(save: OutputEmitterRef<TicketFormValue>, leave = () => this.tellLeft()): FormAction {
-    const send: FormAction = (form) => {
-      save.emit(form.getRawValue());
+  private saves(save: OutputEmitterRef<void>, leave = () => this.tellLeft()): FormAction {
+    const send: FormAction = () => {
+      save.emit();
       return this.saveEnded().pipe(take(1));
     };
     return whenValid(send, undefined, leave);

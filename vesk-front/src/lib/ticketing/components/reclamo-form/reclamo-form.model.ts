@@ -22,7 +22,7 @@ import {
 } from '@vesk-front/requests/services/open-requests.service';
 import { ReclamiService } from '@vesk-front/requests/services/reclami.service';
 import { SubjectControls, SubjectItem } from '@vesk-front/requests/services/subject-controls.service';
-import { LostSave, SendableRequest } from '@vesk-front/requests/services/request-sender';
+import { LostSave, Renewal, SendableRequest } from '@vesk-front/requests/services/request-sender';
 import { KeptRequest } from '@vesk-front/requests/services/unsent-requests.service';
 import {
   RequestContent,
@@ -31,6 +31,7 @@ import {
   reclamoToSave,
   requestUtility,
 } from '@vesk-front/requests/utils/save-body';
+import { FieldTexts, fieldTexts } from '@vesk-front/requests/utils/field-texts';
 import { FormSection, FormSections } from './form-sections';
 import { ReclamoDocuments } from './reclamo-documents';
 import { RequestForm, extraFieldGroups, requestForm } from './request-form';
@@ -132,12 +133,16 @@ export class ReclamoFormModel
     });
   }
 
-  written(isKept: boolean) {
-    const form = this.form();
+  values() {
     const ownForm = this.ownForm();
+    return { ...this.form().getRawValue(), ...(ownForm && { dynamicFields: ownForm.getRawValue() }) };
+  }
+
+  written(isKept: boolean) {
     const isOver = this.isView() || this.stato() === ReclamoFormState.success;
-    const dynamicFields = ownForm && { dynamicFields: ownForm.getRawValue() };
-    const values = { ...form.getRawValue(), ...dynamicFields };
+    const { dynamicFields: ownBefore }: { dynamicFields?: unknown } = this.unsent?.values ?? {};
+    const isOwnWritten = this.ownForm()?.dirty || ownBefore !== undefined;
+    const values = { ...this.values(), ...(!isOwnWritten && { dynamicFields: undefined }) };
     return !isOver && (isKept || this.isWritten()) ? { values, ...this.documents.uploads.left } : null;
   }
 
@@ -236,12 +241,20 @@ export class ReclamoFormModel
     return form.getRawValue();
   }
 
+  textsOf({ dynamicFields, ...values }: { dynamicFields?: object }): FieldTexts {
+    const ownForm = this.ownForm();
+    return {
+      ...fieldTexts(this.form(), values),
+      ...(ownForm && fieldTexts(ownForm, dynamicFields, 'dynamicFields.')),
+    };
+  }
+
   fill(values: object): void {
     this.form().load(values);
   }
 
-  renew(found: ReclamoResourceWithConfig): readonly unknown[] | null {
-    return this.requests.renew(this, found);
+  compare(found: ReclamoResourceWithConfig): Renewal {
+    return this.requests.compare(this, found);
   }
 
   /** What was typed stays as it is. The server may have filled in what nobody can type. */
@@ -291,7 +304,9 @@ export class ReclamoFormModel
     }
     const form = this.form();
     const { reclamoRes } = this.given;
-    const written = this.requests.takeUp(this.key, unsent, reclamoRes, form.getRawValue());
+    const written = this.requests.takeUp(this.key, unsent, reclamoRes, form.getRawValue(), (stored) =>
+      this.valuesOf(stored),
+    );
     if (this.isView()) {
       return;
     }

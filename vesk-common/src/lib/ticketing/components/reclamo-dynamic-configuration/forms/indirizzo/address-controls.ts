@@ -13,18 +13,18 @@ type Lookup = Observable<readonly LookupBase[]>;
 const byId = ({ id, description }: LookupBase): QorListItem => ({ value: id, label: description });
 const byName = ({ description }: LookupBase): QorListItem => ({ value: description, label: description });
 
-/** An address that the retailer's own tables hold, by the names under which requests store it. */
+/** An address that the retailer's own tables hold, by the names under which requests store it, as it is read. */
 export function addressControls(lookups: LookupService, form: QorFormBuilder) {
   return {
+    Provincia: getProvincia(lookups.getProvinces(), form),
+    Localita: getLocalita((provincia) => lookups.getComuni(provincia), form),
     CAP: getCAP(lookups.getCap(), form),
+    IDDUG: getIDDug(lookups.getTipoIndirizzi(), form),
+    Toponimo: getToponimo(form),
     Civico: getCivico(form),
+    Frazione: getFrazione((provincia, localita) => lookups.getFrazioni(provincia, localita), form),
     DescrizioneSede: getDescrizioneSede(form),
     Email: getEmail(form),
-    Frazione: getFrazione((provincia, localita) => lookups.getFrazioni(provincia, localita), form),
-    IDDUG: getIDDug(lookups.getTipoIndirizzi(), form),
-    Localita: getLocalita((provincia) => lookups.getComuni(provincia), form),
-    Provincia: getProvincia(lookups.getProvinces(), form),
-    Toponimo: getToponimo(form),
   };
 }
 
