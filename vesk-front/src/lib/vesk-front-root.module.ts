@@ -10,6 +10,7 @@ import { CookieService } from '@vesk-common/storage/cookie.service';
 import { DataSupportEntities } from '@vesk-common/store/data-store/data-store.actions';
 import type { FeedbackDialogData } from '@vesk-common/feedback/models';
 import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
+import { takeKeptLink } from '@vesk-common/mailed-links/mailed-link';
 import { withoutHash } from '@vesk-common/auth/store/sign-in';
 import { LeftPage, findLeftPage, forgetLeftPage, takeCutOff, tidyTab } from '@vesk-common/session/left-page';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
@@ -38,7 +39,6 @@ import {
 } from './front-store-state';
 import { readLinkActions } from './link-actions';
 import { followOtherTabs } from './local-storage-sync';
-import { takeKeptLink } from '@vesk-common/mailed-links/mailed-link';
 import { providers as notificheProviders } from './notifiche/providers';
 import { VESK_TEMPLATE } from './notifiche/services/vesk-notification.service';
 import { RecuperoPasswordEffects } from './profilo/store/recupero-password.effects';

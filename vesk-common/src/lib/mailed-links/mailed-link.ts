@@ -24,13 +24,10 @@ export function forgetLink(): void {
   tabStorage()?.removeItem(MAILED_LINK);
 }
 
-/** By a step back, to a page that the browser has kept. */
-const returned$ = pageRestored$.pipe(tap(forgetLink));
-
 /** For the start of each page: the link that was not done with when it was loaded again. */
 export function takeKeptLink(): MailedLink[] {
-  // Also of a link that is kept, while nothing is asked about it.
-  returned$.subscribe();
+  // Whoever steps back to the page may be somebody else.
+  pageRestored$.subscribe(forgetLink);
   const link = Serializr.fromJson<MailedLink | null>(tabStorage()?.getItem(MAILED_LINK));
   forgetLink();
   return link && howLoaded() === 'reload' ? [link] : [];
@@ -58,7 +55,7 @@ export function injectLinkCheck(): <T>(link: MailedLink, answer: Observable<T>) 
   return (link, answer) => {
     address.cleanHash();
     tabStorage()?.setItem(MAILED_LINK, JSON.stringify({ ...link, isRepeated: true }));
-    return using(telling, () => answer.pipe(takeUntil(returned$.pipe(tap(() => page.renew())))));
+    return using(telling, () => answer.pipe(takeUntil(pageRestored$.pipe(tap(() => page.renew())))));
   };
 }
 
@@ -70,7 +67,7 @@ export function linkNotice(
   const page = inject(PageLocation);
   const open = lazyNotice(load);
   return (data) => {
-    const returned = returned$.subscribe(() => page.renew());
+    const returned = pageRestored$.subscribe(() => page.renew());
     void open(data, config).then((dialog) =>
       dialog.beforeClosed().subscribe(() => {
         forgetLink();

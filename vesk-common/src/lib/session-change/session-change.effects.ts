@@ -129,7 +129,7 @@ export class SessionChangeEffects {
         const isSignIn = action.type === LoginSuccess.type;
         // The app itself leads there from its home page.
         const left = isSignIn && !this.isMobileApp ? findLeftPage(this.auth()) : undefined;
-        this.redirect(this.targetAfter(action), isSignIn && !!action.isSso, left);
+        this.redirect(this.targetAfter(action.type), isSignIn && !!action.isSso, left);
       }),
     );
   }
@@ -157,16 +157,17 @@ export class SessionChangeEffects {
     this.page.replaceState(here);
 
     const url = target && loginUrl && new URL(target, loginUrl).href;
-    const isLeft = left?.url === here;
-    if (left && !isLeft && here === this.signOutPage()) {
-      this.page.replace(left.url);
+    const elsewhere = left?.url === here ? undefined : left;
+    const signOutPage = this.targetAfter(Logout.type);
+    if (elsewhere && signOutPage && here === new URL(signOutPage, here).href) {
+      this.page.replace(elsewhere.url);
     } else if (url && !isSso && !left) {
       this.cookies.put('postLoginUrl', url, { expires: addMonths(new Date(), 6) });
       this.page.replace(url);
     } else if (target && this.isMobileApp) {
       this.page.replace(target);
     } else if (isSso || left) {
-      const wayOn = left && !isLeft ? left : url && { url, selections: [] };
+      const wayOn = elsewhere ?? (url && { url, selections: [] });
       if (wayOn) {
         keepWayOn(wayOn);
       }
@@ -180,12 +181,7 @@ export class SessionChangeEffects {
     return this.isMobileApp && new URL(this.page.href).pathname === '/login';
   }
 
-  private signOutPage(): string | undefined {
-    const { zelLogoutRedirectUrl } = this.config().config ?? {};
-    return zelLogoutRedirectUrl && new URL(zelLogoutRedirectUrl, this.page.href).href;
-  }
-
-  private targetAfter({ type }: SessionChange): string | undefined {
+  private targetAfter(type: SessionChange['type']): string | undefined {
     const signedOut = type === Logout.type;
     if (this.isMobileApp) {
       return signedOut ? '/login' : '/';

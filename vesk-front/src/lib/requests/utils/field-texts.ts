@@ -42,9 +42,9 @@ function fieldText(control: QorFormControl, value: unknown): FieldText {
 /** What the list lacks is a choice of another list. It reads as it is where names stand for themselves. */
 function choiceLabels(control: QorFormControl, chosen: readonly unknown[]): string[] {
   const items = control.items();
-  const areNames = items.length > 0 && items.every(({ value, label }) => value === label);
+  const areNames = () => items.length > 0 && items.every(({ value, label }) => value === label);
   return chosen.flatMap(
-    (one) => items.find(({ value }) => value === one)?.label ?? (areNames ? String(one) : []),
+    (one) => items.find(({ value }) => value === one)?.label ?? (areNames() ? String(one) : []),
   );
 }
 

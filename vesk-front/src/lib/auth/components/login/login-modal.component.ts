@@ -22,7 +22,7 @@ import { RouterLink } from '@angular/router';
 import { ScannedActionsSubject } from '@ngrx/store';
 import { filter, from, switchMap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
-import { Login } from '@vesk-common/auth/store/auth.actions';
+import { Login, LoginSuccess } from '@vesk-common/auth/store/auth.actions';
 import { LoginErrors } from '@vesk-common/session/auth.models';
 import {
   LoginRefusal,
@@ -120,19 +120,21 @@ export class LoginModalComponent extends LoginComponent {
 
   constructor() {
     super();
-    if (this.isLoading()) {
+    const errors = this.errors();
+    if (this.isLoading() || errors) {
       this.loginForm.setValue(this.lastLoginTry());
     }
-    const errors = this.errors();
     if (errors) {
-      this.loginForm.setValue(this.lastLoginTry());
       this.handleRefusal(errors);
     }
     // Each screen replaces the control that led to it, and with it the focus.
     effect(() => (this.stato() ? this.host : this.usernameField())?.nativeElement.focus());
     const user = this.store.select((state) => getAuth(state).user);
     this.subscribe(user.pipe(filter(Boolean)), () => this.dialog.closeAll());
-    this.subscribe(inject(ScannedActionsSubject).pipe(ofAction(Login)), (login) => this.follow(login));
+    const actions = inject(ScannedActionsSubject);
+    this.subscribe(actions.pipe(ofAction(Login)), (login) => this.follow(login));
+    // The app is about to start anew.
+    this.subscribe(actions.pipe(ofAction(LoginSuccess)), () => this.isLoading.set(true));
   }
 
   override doLogin(form: CredentialsForm, afterFormChecked?: () => void): void {
@@ -142,10 +144,9 @@ export class LoginModalComponent extends LoginComponent {
 
   /**
    * What follows a refusal needs the credentials, also of a sign-in that began elsewhere: after linking a
-   * provider's identity. After a success the button stays locked: the app is about to start anew.
+   * provider's identity.
    */
   private follow({ username, password }: Login): void {
-    this.isLoading.set(true);
     this.loginForm.setValue({ username, password });
   }
 

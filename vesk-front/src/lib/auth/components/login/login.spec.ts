@@ -4,8 +4,14 @@ import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { Store, StoreModule } from '@ngrx/store';
 import { StateStoreModule } from '@dalo/store/store-class';
-import { DropLinkLogin, Login, LoginFailure, SharedLogin } from '@vesk-common/auth/store/auth.actions';
-import { LoginErrors } from '@vesk-common/session/auth.models';
+import {
+  DropLinkLogin,
+  Login,
+  LoginFailure,
+  LoginSuccess,
+  SharedLogin,
+} from '@vesk-common/auth/store/auth.actions';
+import { LoginErrors, UserInfo } from '@vesk-common/session/auth.models';
 import { AuthStore } from '@vesk-common/auth/store/auth.store';
 import { LoadConfigSuccess } from '@vesk-common/config/store/config.actions';
 import { ConfigStore, STORE_CONFIG } from '@vesk-common/config/store/config.store';
@@ -166,6 +172,10 @@ describe('sign-in', () => {
     store.dispatch(new DropLinkLogin());
     await fixture.whenStable();
     expect(button('ACCEDI')?.disabled).toBe(false);
+    // Whoever is let in finds it closed until the page begins anew.
+    store.dispatch(new LoginSuccess({ username: 'paolo' } as UserInfo, []));
+    await fixture.whenStable();
+    expect(button('…STO VERIFICANDO')?.disabled).toBe(true);
   });
 
   it.each([
