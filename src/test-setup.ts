@@ -59,3 +59,8 @@ beforeEach(() => {
 
 // What loads with its first use may still be on its way when the last test of a file ends.
 afterAll(() => vi.dynamicImportSettled());
+
+// What a file leaves behind would stumble in the next one, whichever that is: it shall stumble here.
+afterAll(() => {
+  window.dispatchEvent(Object.assign(new Event('pageshow'), { persisted: true }));
+});

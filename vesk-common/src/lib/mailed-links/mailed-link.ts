@@ -1,4 +1,5 @@
 import { Type, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { MatDialogConfig } from '@angular/material/dialog';
 import { Action } from '@ngrx/store';
 import { Observable, takeUntil, tap, using } from 'rxjs';
@@ -66,8 +67,9 @@ export function linkNotice(
 ): (data?: unknown) => void {
   const page = inject(PageLocation);
   const open = lazyNotice(load);
+  const restored$ = pageRestored$.pipe(takeUntilDestroyed());
   return (data) => {
-    const returned = pageRestored$.subscribe(() => page.renew());
+    const returned = restored$.subscribe(() => page.renew());
     void open(data, config).then((dialog) =>
       dialog.beforeClosed().subscribe(() => {
         forgetLink();
