@@ -245,6 +245,54 @@ test('a sign-in leads every tab that shows the form home', async ({ customer, pa
   await expect(page).toHaveURL('/signup');
 });
 
+for (const widget of ['zel-login', 'zel-login-modal']) {
+  test(`a sign-in leads on every web page that holds nothing but the login: ${widget}`, async ({
+    customer,
+    page,
+  }) => {
+    await customer.server.change('config', { zelLoginRedirectUrl: '/dettaglio' });
+    await page.goto(`${HOST}/${widget}`);
+    await page.getByLabel('Username').fill('maria');
+    const list = await page.context().newPage();
+    await list.goto(HOST);
+    await list.getByRole('link', { name: 'zel-contatti-table' }).click();
+    await expect(list.getByLabel('Username')).toBeVisible();
+    const other = new Customer(await page.context().newPage(), customer.server);
+    await other.signIn('maria.bellincioni', `${HOST}/assets/favicon.svg`);
+    await expect(page).toHaveURL(`${HOST}/dettaglio`);
+    await expect(list.getByRole('row', { name: 'Anna' })).toBeVisible();
+  });
+}
+
+test('of two sign-ins at once the later one counts in both tabs, and nothing of the other stays', async ({
+  customer,
+  page,
+}) => {
+  const other = await page.context().newPage();
+  const submit = async (tab: Page, username: string) => {
+    await tab.getByLabel('Username').fill(username);
+    await tab.getByLabel('Password', { exact: true }).fill(PASSWORD);
+    await tab.getByRole('button', { name: 'ACCEDI' }).click();
+  };
+  for (const tab of [page, other]) {
+    await tab.goto('/login');
+  }
+  const held = new Promise<Route>((hold) => void other.route('**/user/info', hold, { times: 1 }));
+  await submit(other, 'paolo.ferri');
+  const answer = await held;
+  await submit(page, 'maria.bellincioni');
+  await page.getByRole('list', { name: 'Le tue forniture' }).getByRole('button').first().click();
+  await expect.poll(() => stored(page, 'fornitura')).toHaveProperty('global.idSede');
+  await page.goto('/13');
+  await expect(page.getByText('Bellincioni', { exact: true })).toBeVisible();
+  await answer.continue();
+  await expect(page.getByText('Ferri', { exact: true })).toBeVisible();
+  await expect(other).toHaveURL('/');
+  expect(await stored(page, 'auth')).toMatchObject({ user: { username: 'paolo.ferri' } });
+  expect(await stored(page, 'jwt')).toMatchObject({ username: 'paolo.ferri' });
+  expect(await stored(page, 'fornitura')).toEqual({ local: {}, global: {} });
+});
+
 test('a tab whose customer record has changed in another one follows, and does not switch it back', async ({
   customer,
   page,

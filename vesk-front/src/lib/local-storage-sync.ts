@@ -1,11 +1,15 @@
+import { inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Action, ActionReducer, MetaReducer, Store } from '@ngrx/store';
+import { Action, ActionReducer, MetaReducer, ScannedActionsSubject, Store } from '@ngrx/store';
 import { fromEvent, merge } from 'rxjs';
 import type { JwtState } from '@dalo/jwt/jwt.store';
+import { ofAction } from '@dalo/store/store-class';
+import { DropLinkLogin, LoginFailure } from '@vesk-common/auth/store/auth.actions';
 import { withoutHash } from '@vesk-common/auth/store/sign-in';
+import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { pageRestored$ } from '@vesk-common/page/page-restored';
-import { isAwaited, leavePage } from '@vesk-common/session/left-page';
+import { findLeftPage, isAwaited, keepWayOn, leavePage } from '@vesk-common/session/left-page';
 import type { AuthState } from '@vesk-common/session/auth.models';
 import { SLICE_PREFIX, readStoredSlice, readStoredText } from '@vesk-common/storage/stored-slices';
 import {
@@ -19,6 +23,7 @@ import {
   getJwt,
   localStorageSyncKey,
 } from '@vesk-common/session/store-keys';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { FK_FornituraFeature } from './front-store-state';
 
 type RootState = Record<string, unknown>;
@@ -28,6 +33,9 @@ let isOutdated = false;
 /** What makes a session another one: its user, and the customer record that they act for. */
 const identityOf = (jwt?: JwtState, auth?: AuthState) => `${jwt?.userId}/${auth?.anagrafica?.idAnagrafica}`;
 
+/** Its outcome counts for all tabs. Until then another one may sign somebody in, or out. */
+const isSigningIn = (auth?: AuthState) => Boolean(auth?.pending && !auth.user);
+
 /**
  * Another tab of the browser has signed somebody else in, or out, or switched to another customer record: this one must
  * not write its own session back, and begins anew with what is stored. So does a page that the browser has kept since
@@ -35,19 +43,33 @@ const identityOf = (jwt?: JwtState, auth?: AuthState) => `${jwt?.userId}/${auth?
  */
 export function followOtherTabs(store: Store, page: PageLocation): void {
   const state = store.selectSignal((all) => all);
+  const { isMobileApp } = inject(APP_CONFIG);
+  const failedSignIn$ = inject(ScannedActionsSubject).pipe(
+    ofAction<LoginFailure | DropLinkLogin>(LoginFailure, DropLinkLogin),
+  );
   const follow = () => {
     const jwt = readStoredSlice<JwtState>(FK_JwtFeature);
     const auth = readStoredSlice<AuthState>(FK_AuthFeature);
-    // Another session changes several keys at once.
-    if (!isOutdated && identityOf(jwt, auth) !== identityOf(getJwt(state()), getAuth(state()))) {
+    const own = getAuth(state());
+    // Another session changes several keys, one after the other.
+    const isHalfThere = jwt?.userId && !auth?.user;
+    const isOther = identityOf(jwt, auth) !== identityOf(getJwt(state()), own);
+    if (isOther && !isHalfThere && !isOutdated && !isSigningIn(own)) {
       isOutdated = true;
-      if (!auth?.user && isAwaited(getAuth(state()))) {
-        leavePage(state(), withoutHash(page.href));
+      const here = withoutHash(page.href);
+      if (!auth?.user && isAwaited(own)) {
+        leavePage(state(), here);
+      }
+      if (auth?.user && !own.user && !isMobileApp) {
+        const target = getConfig(state()).config?.zelLoginRedirectUrl;
+        keepWayOn(here, findLeftPage(auth), target && new URL(target, here).href);
       }
       page.renew();
     }
   };
-  merge(fromEvent(window, 'storage'), pageRestored$).pipe(takeUntilDestroyed()).subscribe(follow);
+  merge(fromEvent(window, 'storage'), pageRestored$, failedSignIn$)
+    .pipe(takeUntilDestroyed())
+    .subscribe(follow);
 }
 
 /**
@@ -69,7 +91,9 @@ export function createLocalStorageSync(keys: SyncKey[]): MetaReducer<RootState> 
       next = reducer({ ...state, ...Object.fromEntries(started) }, action);
       started.forEach(([name]) => delete stored[name]);
     }
-    slices.filter(({ name }) => !(name in stored)).forEach((slice) => write(slice, next[slice.name]));
+    if (!isSigningIn(next[FK_AuthFeature] as AuthState | undefined)) {
+      slices.filter(({ name }) => !(name in stored)).forEach((slice) => write(slice, next[slice.name]));
+    }
     return next;
   };
 }

@@ -167,10 +167,7 @@ export class SessionChangeEffects {
     } else if (target && this.isMobileApp) {
       this.page.replace(target);
     } else if (isSso || left) {
-      const wayOn = elsewhere ?? (url && { url, selections: [] });
-      if (wayOn) {
-        keepWayOn(wayOn);
-      }
+      keepWayOn(here, left, url);
       this.page.assign(here);
     } else {
       this.page.reload();

@@ -85,9 +85,15 @@ export function takeCutOff(): boolean {
   return Boolean(readStoredSlice<AuthState>(FK_AuthFeature)?.user && take(CUT_OFF));
 }
 
-/** Who signs in may stay where they are. That page may hold nothing but the form to sign in, which then leads on. */
-export function keepWayOn(page: LeftPage): void {
-  tabStorage()?.setItem(WAY_ON, JSON.stringify(page));
+/**
+ * Who signs in may stay where they are. That page may hold nothing but the form to sign in, which then leads on: to the
+ * page that they have left, or where every sign-in leads.
+ */
+export function keepWayOn(here: string, left?: LeftPage, url?: string | null): void {
+  const page = left && left.url !== here ? left : url && { url, selections: [] };
+  if (page) {
+    tabStorage()?.setItem(WAY_ON, JSON.stringify(page));
+  }
 }
 
 /** Of the page that came with that sign-in, and of no later one. */

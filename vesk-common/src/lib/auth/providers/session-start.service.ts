@@ -1,7 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { MonoTypeOperatorFunction, Observable, from, identity, map, of, switchMap, tap } from 'rxjs';
+import { MonoTypeOperatorFunction, Observable, defer, from, identity, map, of, switchMap } from 'rxjs';
 import { $api } from '@vesk-common-root/api';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
@@ -9,10 +9,12 @@ import { HttpService } from '@vesk-common/http/http.service';
 import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { findLeftPage } from '@vesk-common/session/left-page';
-import { getAuth } from '@vesk-common/session/store-keys';
+import { oneTabAtATime } from '@vesk-common/session/one-tab-at-a-time';
+import { FK_AuthFeature, getAuth } from '@vesk-common/session/store-keys';
+import { readStoredSlice } from '@vesk-common/storage/stored-slices';
 import { VeskResponse } from '@vesk-common/http/vesk-response';
 import { LoginSuccess, Logout, SetFingerprint } from '../store/auth.actions';
-import { AnagraficaInfo, TokenReply, UserInfo, UserInfoReply } from '../../session/auth.models';
+import { AnagraficaInfo, AuthState, TokenReply, UserInfo, UserInfoReply } from '../../session/auth.models';
 
 /** Somebody whom the server lets in. */
 interface NewSession extends UserInfoReply {
@@ -66,7 +68,7 @@ export class SessionStart {
       options.asking ?? identity,
       switchMap((session) =>
         (options.isChosen ? of(true) : this.isWanted(session.userInfo)).pipe(
-          tap((isWanted) => isWanted && this.begin(session, options)),
+          switchMap((isWanted) => (isWanted ? this.begin(session, options) : of(false))),
         ),
       ),
     );
@@ -82,10 +84,22 @@ export class SessionStart {
         );
   }
 
+  /** A session is stored under several keys: those of two that begin at once must not mix. */
+  private begin(session: NewSession, options: SignInOptions): Observable<boolean> {
+    return oneTabAtATime(
+      'vesk-session',
+      defer(() => {
+        this.replaceSession(session, options);
+        return of(true);
+      }),
+    );
+  }
+
   /** Whoever is signed in as somebody else stays so until now, and leaves nothing behind. */
-  private begin(session: NewSession, { passes, isAdmin, isSso = false }: SignInOptions): void {
+  private replaceSession(session: NewSession, { passes, isAdmin, isSso = false }: SignInOptions): void {
     const { userInfo, anagrafiche, tokens, fingerprint } = session;
-    const { user } = this.auth();
+    // Another tab may have signed somebody in meanwhile.
+    const user = this.auth().user ?? readStoredSlice<AuthState>(FK_AuthFeature)?.user;
     if (user && user.username !== userInfo.username) {
       this.store.dispatch(new Logout(this.auth().isAdmin, true));
     }

@@ -33,7 +33,7 @@ export class AuthStore {
 
   @ActionReducer(DropLinkLogin)
   dropLinkLogin(state: AuthState): AuthState {
-    return { ...state, pending: false };
+    return state.user ? { ...state, pending: false } : SIGNED_OUT;
   }
 
   @ActionReducer(SetFingerprint)
