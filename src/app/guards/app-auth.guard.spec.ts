@@ -45,4 +45,11 @@ describe('AppAuthGuard', () => {
     expect(navigateByUrl).toHaveBeenCalledExactlyOnceWith('/login', { replaceUrl: true });
     expect(Object.keys(localStorage)).toEqual(['loginUrl']);
   });
+
+  it('leaves the session alone that another tab has begun since', async () => {
+    vi.spyOn(console, 'error').mockImplementation(() => undefined);
+    localStorage.setItem('vesk-app-auth', JSON.stringify({ user, anagrafica }));
+    expect(await activate({})).toBe(false);
+    expect(localStorage.getItem('vesk-app-auth')).not.toBeNull();
+  });
 });

@@ -1,9 +1,12 @@
 import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { Observable, map, take, tap } from 'rxjs';
+import { EMPTY, Observable, defer, map, take, tap } from 'rxjs';
+import { AuthState } from '@vesk-common/session/auth.models';
+import { SESSION, oneTabAtATime } from '@vesk-common/session/one-tab-at-a-time';
 import { forgetCustomer } from '@vesk-common/storage/storage-utils';
-import { getAuth } from '@vesk-common/session/store-keys';
+import { FK_AuthFeature, getAuth } from '@vesk-common/session/store-keys';
+import { readStoredSlice } from '@vesk-common/storage/stored-slices';
 import { AuthService } from '../services/auth.service';
 import { LinkedPage } from '../services/linked-page.service';
 
@@ -25,8 +28,22 @@ export class AppAuthGuard {
 
   private sendToLogin(): void {
     console.error('not authorized, redirecting to Login...');
-    forgetCustomer({ hasExpired: true });
+    this.forget().subscribe();
     this.linkedPage.keep();
     void this.router.navigateByUrl('/login', { replaceUrl: true });
+  }
+
+  /** Another tab may have signed somebody in since this page was opened. */
+  private forget(): Observable<void> {
+    return oneTabAtATime(
+      SESSION,
+      defer(() => {
+        const latest = readStoredSlice<AuthState>(FK_AuthFeature);
+        if (!latest || !this.authService.isAuthorized(latest)) {
+          forgetCustomer({ hasExpired: true });
+        }
+        return EMPTY;
+      }),
+    );
   }
 }

@@ -1,5 +1,8 @@
 import { Observable, finalize } from 'rxjs';
 
+/** Names what stores another session, or its new tokens: under several keys, which must not mix with those of others. */
+export const SESSION = 'vesk-session';
+
 /**
  * Holds work back while another tab of the browser does work of the same name. Shared work only waits for work that is
  * not, and holds that back.

@@ -34,7 +34,7 @@ import { readStoredSlice } from '@vesk-common/storage/stored-slices';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { HttpService } from '@vesk-common/http/http.service';
 import { LONGEST_SILENCE, MINUTE } from '@vesk-common/http/server-calls';
-import { oneTabAtATime } from '@vesk-common/session/one-tab-at-a-time';
+import { SESSION, oneTabAtATime } from '@vesk-common/session/one-tab-at-a-time';
 import { FK_AuthFeature, FK_JwtFeature, getAuth, getJwt } from '@vesk-common/session/store-keys';
 import { VeskResponse } from '@vesk-common/http/vesk-response';
 import { Logout, UpdateUserInfo } from '../store/auth.actions';
@@ -43,6 +43,8 @@ import { AuthState, TokenReply, UserInfoReply } from '../../session/auth.models'
 
 /** What the calls for new tokens hold, in all tabs, until they have their answer. */
 const OPEN_CALLS = 'vesk-refresh-token calls';
+
+const readLatest = defer(() => of(readStoredSlice<JwtState>(FK_JwtFeature)));
 
 /** Asks the server whether a session goes on, and answers with the actions that follow. */
 @Injectable({ providedIn: 'root' })
@@ -97,32 +99,44 @@ export class SessionRenewal {
     const isStored = stored?.refresh && (stored.userId ?? '') === userId;
     const { fingerprint } = (isStored && readStoredSlice<AuthState>(FK_AuthFeature)) || this.auth();
     const body = { refresh_token: isStored ? stored.refresh : refreshToken, username, fingerprint };
+    // Another tab may have stored newer tokens, those of somebody else, or that their customer has signed out.
+    const isReplaced = (latest?: JwtState) => latest && latest.refresh !== body.refresh_token;
     // An answer that nobody waits for any more is still good.
     const context = new HttpContext().set(LONGEST_SILENCE, 2 * MINUTE);
-    const call = this.http.post<VeskResponse<TokenReply> | null>($api`refresh-token`, body, { context });
+    const call = this.http
+      .post<VeskResponse<TokenReply> | null>($api`refresh-token`, body, { context })
+      .pipe(
+        switchMap((reply) =>
+          oneTabAtATime(SESSION, readLatest).pipe(
+            map((latest) => (isReplaced(latest) ? new JwtRefreshUnavailable() : this.outcomeOf(reply))),
+          ),
+        ),
+      );
     return oneTabAtATime(OPEN_CALLS, call, 'shared').pipe(
-      map((reply) =>
-        reply?.data?.access_token
-          ? new JwtApplyToken(new JwtToken(reply.data.access_token, reply.data.refresh_token))
-          : this.refused(),
-      ),
       // Without a connection the session stays, and the next call asks again.
       catchError((failure) => {
         if (!isRefusal(failure)) {
           return of(new JwtRefreshUnavailable());
         }
         // The token may have been used up by a call that nobody waits for any more.
-        const readLatest = defer(() => of(readStoredSlice<JwtState>(FK_JwtFeature)));
         return oneTabAtATime(OPEN_CALLS, readLatest).pipe(
           switchMap((latest) => {
-            const isNewer = isStored && latest?.refresh && latest.refresh !== stored.refresh;
-            return isNewer && latest.userId === stored.userId
+            if (!isReplaced(latest)) {
+              return of(this.refused());
+            }
+            return isStored && latest?.refresh && latest.userId === stored.userId
               ? this.askForToken(expired)
-              : of(this.refused());
+              : of(new JwtRefreshUnavailable());
           }),
         );
       }),
     );
+  }
+
+  private outcomeOf(reply: VeskResponse<TokenReply> | null): Action {
+    return reply?.data?.access_token
+      ? new JwtApplyToken(new JwtToken(reply.data.access_token, reply.data.refresh_token))
+      : this.refused();
   }
 
   /** A sign-in that is still under way tells of its failure itself. */

@@ -9,7 +9,7 @@ import { HttpService } from '@vesk-common/http/http.service';
 import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { findLeftPage } from '@vesk-common/session/left-page';
-import { oneTabAtATime } from '@vesk-common/session/one-tab-at-a-time';
+import { SESSION, oneTabAtATime } from '@vesk-common/session/one-tab-at-a-time';
 import { FK_AuthFeature, getAuth } from '@vesk-common/session/store-keys';
 import { readStoredSlice } from '@vesk-common/storage/stored-slices';
 import { VeskResponse } from '@vesk-common/http/vesk-response';
@@ -84,10 +84,9 @@ export class SessionStart {
         );
   }
 
-  /** A session is stored under several keys: those of two that begin at once must not mix. */
   private begin(session: NewSession, options: SignInOptions): Observable<boolean> {
     return oneTabAtATime(
-      'vesk-session',
+      SESSION,
       defer(() => {
         this.replaceSession(session, options);
         return of(true);

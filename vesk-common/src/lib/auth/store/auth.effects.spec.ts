@@ -169,6 +169,22 @@ describe('a session that was open before', () => {
     }
   });
 
+  it.each([
+    ['signed somebody in', { refresh: 'theirs', userId: '2' }],
+    ['signed out', {}],
+  ])('leaves the tokens alone when another tab has %s meanwhile', (_what, session) => {
+    for (const end of [
+      () => bed.answer('refresh-token', tokens('new')),
+      () => bed.refuse('refresh-token', 401),
+    ]) {
+      localStorage.setItem('vesk-app-jwt', JSON.stringify({ refresh: 'old refresh', userId: '1' }));
+      bed.dispatch(new JwtTokenExpired('old refresh', '1', 'maria'));
+      localStorage.setItem('vesk-app-jwt', JSON.stringify(session));
+      end();
+      expect(bed.story.at(-1)).toBe('Refresh Unavailable');
+    }
+  });
+
   it('gets them with those of another tab also when these arrive late', () => {
     const store = (refresh: string) =>
       localStorage.setItem('vesk-app-jwt', JSON.stringify({ refresh, userId: '1' }));
