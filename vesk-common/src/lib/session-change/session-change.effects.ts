@@ -6,6 +6,7 @@ import {
   EMPTY,
   Observable,
   catchError,
+  defer,
   filter,
   from,
   map,
@@ -26,6 +27,7 @@ import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { VeskOAuthService } from '@vesk-common/oauth/providers/vesk-oauth.service';
 import { LogoutOAuth, LogoutOAuthEnd } from '@vesk-common/oauth/store/oauth.actions';
 import { LeftPage, findLeftPage, keepWayOn } from '@vesk-common/session/left-page';
+import { SESSION, oneTabAtATime } from '@vesk-common/session/one-tab-at-a-time';
 import { getAuth } from '@vesk-common/session/store-keys';
 import { OAuthConfig } from '@vesk-common/session/oauth.models';
 import { forgetCustomer } from '@vesk-common/storage/storage-utils';
@@ -83,9 +85,11 @@ export class SessionChangeEffects {
   );
 
   private end(action: Logout): Observable<unknown> {
-    // Before anybody is asked: whatever they do, nothing of the customer stays on the phone.
-    this.forget(action);
-    return this.leaveProvider(action).pipe(
+    const forget = defer(() => of(this.forget(action)));
+    // Before anybody is asked: whatever they do, nothing of the customer stays on the phone. A session that takes the
+    // place of this one has the turn already.
+    return (action.preventReload ? forget : oneTabAtATime(SESSION, forget)).pipe(
+      switchMap(() => this.leaveProvider(action)),
       switchMap(() => (action.preventReload ? EMPTY : this.beginAnew(action))),
     );
   }
