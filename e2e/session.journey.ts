@@ -293,6 +293,25 @@ test('of two sign-ins at once the later one counts in both tabs, and nothing of 
   expect(await stored(page, 'fornitura')).toEqual({ local: {}, global: {} });
 });
 
+test('a refused sign-in leaves its tab to whom another one has signed in meanwhile', async ({
+  customer,
+  page,
+}) => {
+  customer.expectedErrors.push(/status of 400/);
+  const other = new Customer(await page.context().newPage(), customer.server);
+  await page.goto('/login');
+  const held = new Promise<Route>((hold) => void page.route('**/api/login', hold, { times: 1 }));
+  await page.getByLabel('Username').fill('maria.bellincioni');
+  await page.getByLabel('Password', { exact: true }).fill('Sbagliata1');
+  await page.getByRole('button', { name: 'ACCEDI' }).click();
+  const answer = await held;
+  await other.signIn('maria.bellincioni', '/13');
+  await expect(other.page.getByText('Bellincioni', { exact: true })).toBeVisible();
+  await answer.continue();
+  await expect(page).toHaveURL('/');
+  await expect(page.getByRole('list', { name: 'Le tue forniture' })).toBeVisible();
+});
+
 test('a tab whose customer record has changed in another one follows, and does not switch it back', async ({
   customer,
   page,

@@ -33,7 +33,7 @@ let isOutdated = false;
 /** What makes a session another one: its user, and the customer record that they act for. */
 const identityOf = (jwt?: JwtState, auth?: AuthState) => `${jwt?.userId}/${auth?.anagrafica?.idAnagrafica}`;
 
-/** Its outcome counts for all tabs. Until then another one may sign somebody in, or out. */
+/** Nobody is in until the server has answered: this tab stores nothing by then, and doesn't follow others. */
 const isSigningIn = (auth?: AuthState) => Boolean(auth?.pending && !auth.user);
 
 /**
@@ -51,7 +51,7 @@ export function followOtherTabs(store: Store, page: PageLocation): void {
     const jwt = readStoredSlice<JwtState>(FK_JwtFeature);
     const auth = readStoredSlice<AuthState>(FK_AuthFeature);
     const own = getAuth(state());
-    // Another session changes several keys, one after the other.
+    // Another session changes several keys, and each of them is heard by itself.
     const isHalfThere = jwt?.userId && !auth?.user;
     const isOther = identityOf(jwt, auth) !== identityOf(getJwt(state()), own);
     if (isOther && !isHalfThere && !isOutdated && !isSigningIn(own)) {
