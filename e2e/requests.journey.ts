@@ -364,18 +364,23 @@ test('what another tab has saved of a draft, or sent, is not written over unseen
   await expect(text).toHaveValue('Bastano 5 kW.');
 });
 
-test('a paper that comes too late is named', async ({ customer, page }) => {
+test('a paper that comes too late is named, and waits no more', async ({ customer, page }) => {
+  const press = (name: string) => page.getByRole('button', { name }).click();
   await openStored(customer, 7003);
-  await page.getByRole('button', { name: 'Caricamenti' }).click();
+  await press('Caricamenti');
   await page.getByLabel("Aggiungi documento Documento d'identità").setInputFiles(file('mia.pdf'));
   const { all } = (await customer.server.change('reclami', {})) as { all: StoredRequest[] };
   await customer.server.change('reclami', {
     all: all.map((one) => (one.idreclamo === 7003 ? { ...one, idstep: 1 } : one)),
   });
-  await page.getByRole('button', { name: 'INVIA' }).click();
+  await press('INVIA');
   await expect(page.getByRole('dialog', { name: 'Richiesta già inviata' })).toContainText(
     'senza le ultime modifiche. Avevi allegato: «mia.pdf».',
   );
+  await press('CHIUDI');
+  await press('Caricamenti');
+  await expect(page.getByText("Documento d'identità")).toBeVisible();
+  await expect(page.getByText('File da caricare')).toBeHidden();
 });
 
 test('two photos of one name both arrive, though the second one fails at first', async ({
