@@ -585,6 +585,55 @@ test('two new requests of one type, each in a tab of its own, lose nothing by ea
   await expect(otherWords).toHaveValue('Chi lo ritira?');
 });
 
+for (const [kind, open] of [
+  ['draft', openDraft],
+  [
+    'new request',
+    async (customer: Customer) => {
+      await customer.signIn('maria.bellincioni', '/4');
+      await press(customer.page, 'Chiedi informazioni');
+    },
+  ],
+] as const) {
+  test(`two tabs that go on with one ${kind} each keep what was written there`, async ({
+    customer,
+    page,
+  }) => {
+    const other = new Customer(await page.context().newPage(), customer.server);
+    const words = (tab: Customer) => tab.page.getByRole('textbox', { name: 'Descrizione' });
+    await open(customer);
+    await words(customer).fill('Vorrei 6 kW.');
+    await pause(page);
+    await open(other);
+    await expect(words(other)).toHaveValue('Vorrei 6 kW.');
+    await words(other).fill('Bastano 5 kW.');
+    await pause(page);
+
+    await open(customer);
+    await expect(words(customer)).toHaveValue('Vorrei 6 kW.');
+    await open(other);
+    await expect(words(other)).toHaveValue('Bastano 5 kW.');
+  });
+}
+
+test('who has saved a draft finds there what was written in a tab that is closed', async ({
+  customer,
+  page,
+}) => {
+  const other = new Customer(await page.context().newPage(), customer.server);
+  const words = (tab: Customer) => tab.page.getByRole('textbox', { name: 'Descrizione' });
+  await openDraft(customer);
+  await words(customer).fill('Vorrei 6 kW.');
+  await press(page, 'Salva bozza');
+  await expect(page.getByRole('heading', { name: 'Richiesta salvata' })).toBeVisible();
+  await openDraft(other);
+  await words(other).fill('Bastano 5 kW.');
+  await pause(other.page);
+  await other.page.close();
+  await openDraft(customer);
+  await expect(words(customer)).toHaveValue('Bastano 5 kW.');
+});
+
 test('a new request gets one number, though two tabs ask for it in the same instant', async ({
   customer,
   page,

@@ -364,18 +364,64 @@ test('what another tab has saved of a draft, or sent, is not written over unseen
   await expect(text).toHaveValue('Bastano 5 kW.');
 });
 
-test('a paper that comes too late is named', async ({ customer, page }) => {
+test('a draft that was written as a new request keeps in each tab what was written there', async ({
+  customer,
+  page,
+}) => {
+  const other = new Customer(await page.context().newPage(), customer.server);
+  for (const tab of [page, other.page]) {
+    // Narrow pages have no room for drafts.
+    await tab.setViewportSize({ width: 1280, height: 900 });
+  }
+  const words = (tab: Customer) => tab.page.getByLabel('Descrizione');
+  const write = async (tab: Customer, text: string) => {
+    await words(tab).fill(text);
+    await tab.page.waitForTimeout(1000);
+  };
+  await openNew(customer, 319);
+  await page.getByLabel('Oggetto della richiesta').fill('Orari');
+  await words(customer).fill('Quando siete aperti?');
+  await page.getByRole('button', { name: 'SALVA BOZZA' }).click();
+  const id = Number((await page.getByText('Riferimento #').textContent())?.match(/#(\d+)/)?.[1]);
+  await write(customer, 'Siete aperti ad agosto?');
+  const open = async (tab: Customer, text: string) => {
+    await openStored(tab, id);
+    await expect(words(tab)).toHaveValue(text);
+  };
+
+  await open(customer, 'Siete aperti ad agosto?');
+  await open(other, 'Siete aperti ad agosto?');
+  await write(other, 'Siete aperti a Natale?');
+  await open(customer, 'Siete aperti ad agosto?');
+  await open(other, 'Siete aperti a Natale?');
+
+  await other.page.getByRole('button', { name: 'SALVA BOZZA' }).click();
+  await expect(other.page.getByText('BOZZA SALVATA!')).toBeVisible();
+  await open(other, 'Siete aperti a Natale?');
+  await expect(other.page.getByRole('dialog')).toBeHidden();
+  await openStored(customer, id);
+  await expect(page.getByRole('dialog', { name: 'Richiesta modificata' })).toContainText(
+    '«Siete aperti ad agosto?»',
+  );
+});
+
+test('a paper that comes too late is named, and waits no more', async ({ customer, page }) => {
+  const press = (name: string) => page.getByRole('button', { name }).click();
   await openStored(customer, 7003);
-  await page.getByRole('button', { name: 'Caricamenti' }).click();
+  await press('Caricamenti');
   await page.getByLabel("Aggiungi documento Documento d'identità").setInputFiles(file('mia.pdf'));
   const { all } = (await customer.server.change('reclami', {})) as { all: StoredRequest[] };
   await customer.server.change('reclami', {
     all: all.map((one) => (one.idreclamo === 7003 ? { ...one, idstep: 1 } : one)),
   });
-  await page.getByRole('button', { name: 'INVIA' }).click();
+  await press('INVIA');
   await expect(page.getByRole('dialog', { name: 'Richiesta già inviata' })).toContainText(
     'senza le ultime modifiche. Avevi allegato: «mia.pdf».',
   );
+  await press('CHIUDI');
+  await press('Caricamenti');
+  await expect(page.getByText("Documento d'identità")).toBeVisible();
+  await expect(page.getByText('File da caricare')).toBeHidden();
 });
 
 test('two photos of one name both arrive, though the second one fails at first', async ({

@@ -84,7 +84,8 @@ export class OpenRequests<Open extends OpenRequest = OpenRequest> {
   ): KeptRequest<Stored> | undefined {
     const layout = key.slice(0, key.lastIndexOf('/') + 1);
     const own = this.unsent.takeUp<Stored>(key);
-    return own ?? (given ? this.unsent.find<Stored>(given.reclamo.idreclamo, layout) : undefined);
+    const isNow = (stored: Stored | null) => versionOf(stored) === versionOf(given);
+    return own ?? (given ? this.unsent.find(given.reclamo.idreclamo, layout, isNow) : undefined);
   }
 
   /**

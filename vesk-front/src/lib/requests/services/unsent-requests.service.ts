@@ -28,8 +28,10 @@ export interface UnsentRequest<Stored = unknown> extends LeftPapers {
 export interface KeptRequest<Stored = unknown> extends UnsentRequest<Stored> {
   key: string;
   keptAt: Date;
-  /** The same in each tab that has found it: a key also stands for the next new request of its type. */
+  /** The same in each tab that has found a new one: its key also stands for the next of its type. */
   mark: string;
+  /** Each tab that writes it has its own. */
+  place: string;
 }
 
 /** A save that has begun. */
@@ -48,17 +50,17 @@ interface EndedRequest {
   isOver: true;
 }
 
-/** Which request a tab writes under a key. The tab's storage, where it has one, outlives the page. */
-class TabMarks {
-  private readonly marks = new Map<string, string>();
+/** Where a tab keeps what it writes under a key. The tab's storage, where it has one, outlives the page. */
+class TabPlaces {
+  private readonly places = new Map<string, string>();
 
   get(key: string): string | undefined {
-    return this.marks.get(key) ?? tabStorage()?.getItem(TAB_REQUEST + key) ?? undefined;
+    return this.places.get(key) ?? tabStorage()?.getItem(TAB_REQUEST + key) ?? undefined;
   }
 
-  set(key: string, mark: string): void {
-    this.marks.set(key, mark);
-    tabStorage()?.setItem(TAB_REQUEST + key, mark);
+  set(key: string, place: string): void {
+    this.places.set(key, place);
+    tabStorage()?.setItem(TAB_REQUEST + key, place);
   }
 }
 
@@ -72,20 +74,33 @@ export const WRITING_PAUSE = 300;
 @Injectable({ providedIn: 'root' })
 export class UnsentRequests {
   private readonly author = injectAuthor();
-  private readonly records = new StoredRecords<Omit<KeptRequest, 'files'>>('requests');
+  private readonly records = new StoredRecords<Omit<KeptRequest, 'files' | 'place'>>('requests');
   /** Apart, since they are large, and each pause in the writing keeps the words. */
   private readonly files = new StoredRecords<Files>('request-files');
   /** Reserved for new requests, by their marks. */
   private readonly ids = new StoredRecords<number>('request-ids');
   private all = new Map<string, KeptRequest>();
-  private readonly marks = new TabMarks();
+  private readonly places = new TabPlaces();
   private readonly tabs = new BroadcastChannel('vesk-app-requests');
+  /** Names each place that a tab goes on with: one that still writes there takes its own words elsewhere. */
+  private readonly takenUp = new BroadcastChannel('vesk-app-requests-taken-up');
 
   /** Requests of this tab that another one sends: for this tab too, they may be there, under that id. */
   readonly sentElsewhere$ = fromEvent<MessageEvent<BegunSave | EndedRequest>>(this.tabs, 'message').pipe(
     map(({ data }) => data),
     filter(({ key, mark }) => this.get(key)?.mark === mark),
   );
+
+  constructor() {
+    this.takenUp.onmessage = ({ data: place }: MessageEvent<string>) => {
+      const kept = this.all.get(place);
+      if (kept && this.get(kept.key) === kept) {
+        // Who saves a draft ends their own words. These are compared with it when it is next opened.
+        const mark = kept.stored ? uuidv4() : kept.mark;
+        this.put({ ...kept, mark, place: this.newPlace(kept.key, mark) });
+      }
+    };
+  }
 
   /** For each form before it begins: another tab may have gone on with a request, or sent it. */
   read(): Signal<boolean> {
@@ -94,10 +109,10 @@ export class UnsentRequests {
       const oldest = oldestKept();
       if (records) {
         this.all = new Map(
-          [...records].map(([place, kept]) => [place, { ...kept, files: files?.get(place) ?? {} }]),
+          [...records].map(([place, kept]) => [place, { ...kept, place, files: files?.get(place) ?? {} }]),
         );
       }
-      [...this.all].filter(([, { keptAt }]) => keptAt < oldest).forEach(([place]) => this.forget(place));
+      [...this.all.values()].filter(({ keptAt }) => keptAt < oldest).forEach((kept) => this.forget(kept));
       isRead.set(true);
     });
     return isRead;
@@ -108,62 +123,54 @@ export class UnsentRequests {
    * the latest may be open in another one.
    */
   takeUp<Stored>(key: string): KeptRequest<Stored> | undefined {
-    return this.marks.get(this.ownKey(key))
-      ? this.get(key)
-      : this.goOnWith(this.latest<Stored>((kept) => kept.key === key));
+    return this.goOnWith(
+      this.ownPlace(key) ? this.get<Stored>(key) : this.latest<Stored>((kept) => kept.key === key),
+    );
   }
 
-  /** Also one that was new when it was written. `layout`: what the keys of its kind begin with. */
+  /**
+   * Also one that was new when it was written. `layout`: what the keys of its kind begin with. Who has saved it here finds
+   * only what was written since, into the request as it `isNow`: what is older may be open in another tab.
+   */
   find<Stored extends { reclamo: { idreclamo: number } }>(
     idReclamo: number,
     layout: string,
+    isNow: (stored: Stored | null) => boolean,
   ): KeptRequest<Stored> | undefined {
-    return this.goOnWith(
-      this.latest<Stored>(
-        ({ key, stored, reservedId }) =>
-          key.startsWith(layout) && (stored?.reclamo.idreclamo ?? reservedId) === idReclamo,
-      ),
-    );
+    const isMeant = ({ key, stored, reservedId }: KeptRequest<Stored>) =>
+      key.startsWith(layout) && (stored?.reclamo.idreclamo ?? reservedId) === idReclamo;
+    const own = this.latest<Stored>((kept) => isMeant(kept) && this.get(kept.key) === kept);
+    const isFree = ({ key, stored }: KeptRequest<Stored>) => !this.ownPlace(key) || isNow(stored);
+    return this.goOnWith(own ?? this.latest<Stored>((kept) => isMeant(kept) && isFree(kept)));
   }
 
   /** What this tab has written, or gone on with. */
   get<Stored>(key: string): KeptRequest<Stored> | undefined {
-    const mark = this.marks.get(this.ownKey(key));
-    return this.latest<Stored>((kept) => kept.key === key && kept.mark === mark);
+    return this.all.get(this.ownPlace(key) ?? '') as KeptRequest<Stored> | undefined;
   }
 
   keep(key: string, request: UnsentRequest): KeptRequest {
-    const before = this.get(key);
-    const mark = before?.mark ?? uuidv4();
-    const place = this.placeOf(mark) ?? `${this.ownKey(key)}/${mark}`;
-    const { files, ...words } = { ...request, key, keptAt: new Date(), mark };
-    if (!areSame(files, before?.files ?? {})) {
-      this.files.put(place, files);
-    }
-    const { reservedId, lost } = words;
+    const { mark = uuidv4(), place = this.newPlace(key, mark) } = this.get(key) ?? {};
+    const { reservedId, lost } = request;
     if (reservedId && lost) {
       this.tabs.postMessage({ key, mark, reservedId, lost } satisfies BegunSave);
     }
-    this.records.put(place, words);
-    const kept = { ...words, files };
-    this.all.set(place, kept);
-    this.marks.set(this.ownKey(key), mark);
-    return kept;
+    return this.put({ ...request, key, keptAt: new Date(), mark, place });
   }
 
   /** For all tabs. */
   end(key: string): void {
-    const mark = this.get(key)?.mark;
-    if (mark) {
-      this.tabs.postMessage({ key, mark, isOver: true } satisfies EndedRequest);
-      this.drop(key);
+    const kept = this.get(key);
+    if (kept) {
+      this.tabs.postMessage({ key, mark: kept.mark, isOver: true } satisfies EndedRequest);
+      this.forget(kept, this.placesOf(key, kept.mark));
     }
   }
 
   drop(key: string): void {
-    const place = this.placeOf(this.get(key)?.mark);
-    if (place) {
-      this.forget(place);
+    const kept = this.get(key);
+    if (kept) {
+      this.forget(kept);
     }
   }
 
@@ -185,31 +192,51 @@ export class UnsentRequests {
 
   private goOnWith<K extends KeptRequest>(found: K | undefined): K | undefined {
     if (found) {
-      this.marks.set(this.ownKey(found.key), found.mark);
+      this.places.set(this.ownKey(found.key), found.place);
+      this.takenUp.postMessage(found.place);
     }
     return found;
   }
 
   /** Of this customer. */
   private latest<Stored>(isMeant: (kept: KeptRequest<Stored>) => boolean): KeptRequest<Stored> | undefined {
-    return [...(this.all as Map<string, KeptRequest<Stored>>)]
-      .filter(([place, kept]) => place.startsWith(this.ownKey('')) && isMeant(kept))
-      .map(([, kept]) => kept)
+    return [...(this.all as Map<string, KeptRequest<Stored>>).values()]
+      .filter((kept) => kept.place.startsWith(this.ownKey('')) && isMeant(kept))
       .reduce<KeptRequest<Stored> | undefined>(
         (last, kept) => (last && last.keptAt > kept.keptAt ? last : kept),
         undefined,
       );
   }
 
-  private placeOf(mark: string | undefined): string | undefined {
-    return [...this.all].find(([, kept]) => kept.mark === mark)?.[0];
+  private put(kept: KeptRequest): KeptRequest {
+    const { files, place, ...words } = kept;
+    if (!areSame(files, this.all.get(place)?.files ?? {})) {
+      this.files.put(place, files);
+    }
+    this.records.put(place, words);
+    this.all.set(place, kept);
+    this.places.set(this.ownKey(kept.key), place);
+    return kept;
   }
 
-  private forget(place: string): void {
-    this.ids.delete(this.all.get(place)?.mark ?? '');
+  private forget({ mark, place }: KeptRequest, places = place): void {
+    this.ids.delete(mark);
     this.all.delete(place);
-    this.records.delete(place);
-    this.files.delete(place);
+    this.records.delete(places);
+    this.files.delete(places);
+  }
+
+  private ownPlace(key: string): string | undefined {
+    return this.places.get(this.ownKey(key));
+  }
+
+  private newPlace(key: string, mark: string): string {
+    return `${this.placesOf(key, mark)}/${uuidv4()}`;
+  }
+
+  /** What they begin with, in all tabs. */
+  private placesOf(key: string, mark: string): string {
+    return `${this.ownKey(key)}/${mark}`;
   }
 
   private ownKey(key: string): string {
