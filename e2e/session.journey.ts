@@ -265,7 +265,6 @@ for (const widget of ['zel-login', 'zel-login-modal']) {
 }
 
 test('of two sign-ins at once the later one counts in both tabs, and nothing of the other stays', async ({
-  customer,
   page,
 }) => {
   const other = await page.context().newPage();
