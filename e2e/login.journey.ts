@@ -325,9 +325,10 @@ test('whom a link signs in on a web page that holds nothing but the login is led
     ['/zel-login-modal', '/dettaglio'],
     ['/zel-elenco-fatture', '/zel-elenco-fatture'],
   ]) {
+    await page.evaluate(() => localStorage.clear());
     await page.goto(linkTo(HOST + address, { type: '[auth] SharedLogin', token }));
     await page.getByRole('button', { name: 'Accedi', exact: true }).click();
+    await expect.poll(() => stored(page, 'auth')).toMatchObject({ user: { username: 'maria.bellincioni' } });
     await expect(page).toHaveURL(HOST + end);
-    await page.evaluate(() => localStorage.clear());
   }
 });
