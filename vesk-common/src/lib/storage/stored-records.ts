@@ -20,8 +20,9 @@ export class StoredRecords<T> {
   constructor(private readonly kind: string) {}
 
   async all(): Promise<ReadonlyMap<string, T> | null> {
-    const keys = await this.run('readonly', (store) => store.getAllKeys(this.from('')));
-    const records: T[] | null = await this.run('readonly', (store) => store.getAll(this.from('')));
+    const ofKind = () => IDBKeyRange.bound(this.prefix, `${this.prefix}\uffff`);
+    const keys = await this.run('readonly', (store) => store.getAllKeys(ofKind()));
+    const records: T[] | null = await this.run('readonly', (store) => store.getAll(ofKind()));
     const keyOf = (index: number) => String(keys?.[index]).slice(this.prefix.length);
     return keys && records && new Map(records.map((record, index) => [keyOf(index), record]));
   }
@@ -30,13 +31,8 @@ export class StoredRecords<T> {
     awaitWriting(this.run('readwrite', (store) => store.put(record, this.prefix + key)));
   }
 
-  /** All whose keys begin with this one. */
   delete(key: string): void {
-    awaitWriting(this.run('readwrite', (store) => store.delete(this.from(key))));
-  }
-
-  private from(key: string): IDBKeyRange {
-    return IDBKeyRange.bound(this.prefix + key, `${this.prefix}${key}\uffff`);
+    awaitWriting(this.run('readwrite', (store) => store.delete(this.prefix + key)));
   }
 
   private async run<R>(mode: IDBTransactionMode, work: (store: IDBObjectStore) => IDBRequest<R>) {

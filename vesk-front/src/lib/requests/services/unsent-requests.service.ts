@@ -32,6 +32,8 @@ export interface KeptRequest<Stored = unknown> extends UnsentRequest<Stored> {
   mark: string;
   /** Each tab that writes it has its own. */
   place: string;
+  /** Several tabs have found the same: until one of them writes on, it ends with the request in whichever. */
+  isShared?: boolean;
 }
 
 /** A save that has begun. */
@@ -82,7 +84,7 @@ export class UnsentRequests {
   private all = new Map<string, KeptRequest>();
   private readonly places = new TabPlaces();
   private readonly tabs = new BroadcastChannel('vesk-app-requests');
-  /** Names each place that a tab goes on with: one that still writes there takes its own words elsewhere. */
+  /** Names what a tab has gone on with. */
   private readonly takenUp = new BroadcastChannel('vesk-app-requests-taken-up');
 
   /** Requests of this tab that another one sends: for this tab too, they may be there, under that id. */
@@ -94,8 +96,8 @@ export class UnsentRequests {
   constructor() {
     this.takenUp.onmessage = ({ data: place }: MessageEvent<string>) => {
       const kept = this.all.get(place);
-      if (kept && this.isOwn(kept)) {
-        this.share(kept);
+      if (kept) {
+        this.put({ ...kept, isShared: true });
       }
     };
   }
@@ -154,12 +156,10 @@ export class UnsentRequests {
     if (reservedId && lost) {
       this.tabs.postMessage({ key, mark, reservedId, lost } satisfies BegunSave);
     }
-    const stays = before && (!this.isShared(before) || saySame(before, request));
-    const place = stays ? before.place : `${this.ownKey(key)}/${uuidv4()}`;
-    if (before && !stays) {
-      this.clear(before.place);
-    }
-    return this.put({ ...request, key, keptAt: new Date(), mark, place });
+    const stays = before && (!before.isShared || saySame(before, request));
+    const place = stays ? before.place : this.newPlace(key);
+    const isShared = stays && before.isShared;
+    return this.own({ ...request, key, keptAt: new Date(), mark, place, isShared });
   }
 
   /** For all tabs, but for what others have written since. */
@@ -168,7 +168,6 @@ export class UnsentRequests {
     if (kept) {
       this.tabs.postMessage({ key, mark: kept.mark, isOver: true } satisfies EndedRequest);
       this.forget(kept);
-      this.clear(this.sharedPlaces(kept));
     }
   }
 
@@ -203,21 +202,12 @@ export class UnsentRequests {
     if (this.isOwn(found)) {
       return found;
     }
-    this.clear(found.place);
-    return this.share(found);
+    const shared = this.put({ ...found, isShared: true });
+    return this.own({ ...shared, place: this.newPlace(found.key) });
   }
 
   private isOwn(kept: KeptRequest): boolean {
     return this.get(kept.key) === kept;
-  }
-
-  /** Until somebody writes on here, it ends with the request in whichever tab. */
-  private share<K extends KeptRequest>(kept: K): K {
-    return this.put({ ...kept, place: `${this.sharedPlaces(kept)}/${uuidv4()}` });
-  }
-
-  private isShared(kept: KeptRequest): boolean {
-    return kept.place.startsWith(this.sharedPlaces(kept));
   }
 
   /** Of this customer. */
@@ -237,16 +227,23 @@ export class UnsentRequests {
     }
     this.records.put(place, words);
     this.all.set(place, kept);
-    this.places.set(this.ownKey(kept.key), place);
     return kept;
+  }
+
+  /** From now on this tab writes there. */
+  private own<K extends KeptRequest>(kept: K): K {
+    this.places.set(this.ownKey(kept.key), kept.place);
+    return this.put(kept);
   }
 
   private forget({ mark, place }: KeptRequest): void {
     this.ids.delete(mark);
     this.clear(place);
+    void this.records.all().then((records) => {
+      records?.forEach((one, at) => one.isShared && one.mark === mark && this.clear(at));
+    });
   }
 
-  /** Also all places that begin with it. */
   private clear(place: string): void {
     this.all.delete(place);
     this.records.delete(place);
@@ -257,9 +254,8 @@ export class UnsentRequests {
     return this.places.get(this.ownKey(key));
   }
 
-  /** What they begin with. */
-  private sharedPlaces({ key, mark }: KeptRequest): string {
-    return `${this.ownKey(key)}/${mark}`;
+  private newPlace(key: string): string {
+    return `${this.ownKey(key)}/${uuidv4()}`;
   }
 
   private ownKey(key: string): string {
