@@ -4,7 +4,12 @@ import { Action, ActionReducer, MetaReducer, ScannedActionsSubject, Store } from
 import { fromEvent, merge } from 'rxjs';
 import type { JwtState } from '@dalo/jwt/jwt.store';
 import { ofAction } from '@dalo/store/store-class';
-import { DropLinkLogin, LoginFailure } from '@vesk-common/auth/store/auth.actions';
+import {
+  ChangeAnagrafica,
+  DropLinkLogin,
+  LoginFailure,
+  LoginSuccess,
+} from '@vesk-common/auth/store/auth.actions';
 import { withoutHash } from '@vesk-common/auth/store/sign-in';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { PageLocation } from '@vesk-common/page/page-location.service';
@@ -90,6 +95,10 @@ export function createLocalStorageSync(keys: SyncKey[]): MetaReducer<RootState> 
     if (started.length) {
       next = reducer({ ...state, ...Object.fromEntries(started) }, action);
       started.forEach(([name]) => delete stored[name]);
+    }
+    if (action.type === LoginSuccess.type || action.type === ChangeAnagrafica.type) {
+      // Over what other tabs have stored of the session before. They may have renewed tokens that go on.
+      slices.filter(({ name }) => name !== FK_JwtFeature).forEach((slice) => (slice.stored = undefined));
     }
     if (!isSigningIn(next[FK_AuthFeature] as AuthState | undefined)) {
       slices.filter(({ name }) => !(name in stored)).forEach((slice) => write(slice, next[slice.name]));
