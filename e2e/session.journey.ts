@@ -367,6 +367,29 @@ test('who signs in again, with another customer record, finds no supply of the o
   expect(await stored(page, 'fornitura')).toEqual({ local: {}, global: {} });
 });
 
+for (const username of ['paolo.ferri', 'maria.bellincioni']) {
+  test(`who signs in over a session is in, although another tab ends it meanwhile: ${username}`, async ({
+    customer,
+    page,
+  }) => {
+    await customer.signIn('maria.bellincioni', '/login');
+    const other = await page.context().newPage();
+    await other.goto('/navigation');
+    const held = new Promise<Route>((hold) => void page.route('**/api/login', hold, { times: 1 }));
+    await signInAgain(customer, username);
+    const answer = await held;
+    await other.getByText('Esci').click();
+    await expect(other).toHaveURL('/login');
+    await answer.continue();
+    for (const tab of [page, other]) {
+      await expect(tab).toHaveURL('/');
+      await expect(tab.getByRole('list', { name: 'Le tue forniture' })).toBeVisible();
+    }
+    expect(await stored(page, 'auth')).toMatchObject({ user: { username } });
+    expect(await stored(page, 'jwt')).toMatchObject({ username });
+  });
+}
+
 test('a step through the history brings nobody the data of somebody else', async ({ customer, page }) => {
   const { access_token: token } = await customer.server.logIn('paolo.ferri');
   const question = page.getByRole('dialog', { name: 'Vuoi accedere come paolo.ferri?' });

@@ -12,6 +12,7 @@ import {
 } from '@vesk-common/auth/store/auth.actions';
 import { withoutHash } from '@vesk-common/auth/store/sign-in';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
+import { isLinkOpen } from '@vesk-common/mailed-links/mailed-link';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { pageRestored$ } from '@vesk-common/page/page-restored';
 import { findLeftPage, isAwaited, keepWayOn, leavePage } from '@vesk-common/session/left-page';
@@ -41,6 +42,9 @@ const identityOf = (jwt?: JwtState, auth?: AuthState) => `${jwt?.userId}/${auth?
 /** Nobody is in until the server has answered: this tab stores nothing by then, and doesn't follow others. */
 const isSigningIn = (auth?: AuthState) => Boolean(auth?.pending && !auth.user);
 
+/** A page that loads anew drops a sign-in, but goes on with a link. */
+const isBusy = (auth: AuthState) => isSigningIn(auth) || (auth.pending && !isLinkOpen());
+
 /**
  * Another tab of the browser has signed somebody else in, or out, or switched to another customer record: this one must
  * not write its own session back, and begins anew with what is stored. So does a page that the browser has kept since
@@ -59,7 +63,7 @@ export function followOtherTabs(store: Store, page: PageLocation): void {
     // Another session changes several keys, and each of them is heard by itself.
     const isHalfThere = jwt?.userId && !auth?.user;
     const isOther = identityOf(jwt, auth) !== identityOf(getJwt(state()), own);
-    if (isOther && !isHalfThere && !isOutdated && !isSigningIn(own)) {
+    if (isOther && !isHalfThere && !isOutdated && !isBusy(own)) {
       isOutdated = true;
       const here = withoutHash(page.href);
       if (!auth?.user && isAwaited(own)) {
