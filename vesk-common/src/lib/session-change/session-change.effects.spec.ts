@@ -97,13 +97,16 @@ describe('a change of session', () => {
     expect(bed.last).toEqual(new JwtClearToken());
   });
 
-  it('leaves a login form alone that is open when the provider has been asked at last', async () => {
-    const bed = new SessionTestBed();
-    bed.dispatch(new Logout());
-    bed.page.href = 'https://localhost/login';
-    await vi.runAllTimersAsync();
-    expect(bed.page.replace).not.toHaveBeenCalled();
-  });
+  it.each(['login', 'signup'])(
+    'leaves the %s form alone that is open when the provider has been asked at last',
+    async (form) => {
+      const bed = new SessionTestBed();
+      bed.dispatch(new Logout());
+      bed.page.href = `https://localhost/${form}`;
+      await vi.runAllTimersAsync();
+      expect(bed.page.replace).not.toHaveBeenCalled();
+    },
+  );
 
   it('goes straight to the target when nobody has signed in with a password here', async () => {
     const bed = new SessionTestBed();

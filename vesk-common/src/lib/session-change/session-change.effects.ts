@@ -116,7 +116,7 @@ export class SessionChangeEffects {
     );
   }
 
-  /** An operator's page stays. So does a login form, where somebody may be typing already. */
+  /** An operator's page stays. So does a form that needs no session, where somebody may be typing already. */
   private beginAnew(action: SessionChange): Observable<unknown> {
     if (action.type !== ChangeAnagrafica.type && action.isAdmin) {
       return EMPTY;
@@ -128,7 +128,7 @@ export class SessionChangeEffects {
           ? of(undefined)
           : ensureLoaded(this.store.select(getConfig), () => this.store.dispatch(new LoadConfig())),
       ),
-      filter(() => !(action.type === Logout.type && this.isAtLogin())),
+      filter(() => !(action.type === Logout.type && this.isAtOpenForm())),
       tap(() => {
         const isSignIn = action.type === LoginSuccess.type;
         // The app itself leads there from its home page.
@@ -178,8 +178,8 @@ export class SessionChangeEffects {
     }
   }
 
-  private isAtLogin(): boolean {
-    return this.isMobileApp && new URL(this.page.href).pathname === '/login';
+  private isAtOpenForm(): boolean {
+    return this.isMobileApp && ['/login', '/signup'].includes(new URL(this.page.href).pathname);
   }
 
   private targetAfter(type: SessionChange['type']): string | undefined {
