@@ -280,6 +280,7 @@ test('who leaves a draft while it is sent hears later that it was changed elsewh
   });
   await press(page, 'Invia');
   await page.getByRole('link', { name: 'Home' }).first().click();
+  await expect(page.getByRole('textbox', { name: 'Descrizione' })).toHaveCount(0);
   const looked = page.waitForResponse('**/v2/tickets/*?*');
   answer();
   await looked;
@@ -615,6 +616,28 @@ for (const [kind, open] of [
     await expect(words(other)).toHaveValue('Bastano 5 kW.');
   });
 }
+
+test('what was written while another tab sent the same request stays', async ({ customer, page }) => {
+  const words = (tab: Page) => tab.getByRole('textbox', { name: 'Descrizione' });
+  await customer.signIn('maria.bellincioni', '/4');
+  await press(page, 'Chiedi informazioni');
+  await writeTexts(page, 'Nuovo contatore', 'Quando arriva?');
+  await pause(page);
+  const other = await page.context().newPage();
+  await other.goto('/4');
+  await press(other, 'Chiedi informazioni');
+  await expect(words(other)).toHaveValue('Quando arriva?');
+  await words(page).fill('Quando arriva? Chi ritira il vecchio?');
+  await pause(page);
+  await press(other, 'Invia');
+  await expect(other.getByRole('dialog', { name: 'Richiesta inviata' })).toBeVisible();
+
+  await press(page, 'Invia');
+  await expect(page.getByText('Quello che hai scritto è ancora qui')).toBeVisible();
+  await page.reload();
+  await press(page, 'Chiedi informazioni');
+  await expect(words(page)).toHaveValue('Quando arriva? Chi ritira il vecchio?');
+});
 
 test('who has saved a draft finds there what was written in a tab that is closed', async ({
   customer,

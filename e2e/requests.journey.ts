@@ -393,6 +393,7 @@ test('a draft that was written as a new request keeps in each tab what was writt
   await open(other, 'Siete aperti ad agosto?');
   await write(other, 'Siete aperti a Natale?');
   await open(customer, 'Siete aperti ad agosto?');
+  await write(customer, 'Siete aperti a luglio?');
   await open(other, 'Siete aperti a Natale?');
 
   await other.page.getByRole('button', { name: 'SALVA BOZZA' }).click();
@@ -401,8 +402,29 @@ test('a draft that was written as a new request keeps in each tab what was writt
   await expect(other.page.getByRole('dialog')).toBeHidden();
   await openStored(customer, id);
   await expect(page.getByRole('dialog', { name: 'Richiesta modificata' })).toContainText(
-    '«Siete aperti ad agosto?»',
+    '«Siete aperti a luglio?»',
   );
+});
+
+test('a draft that another tab has sent does not come back as one', async ({ customer, page }) => {
+  await page.setViewportSize({ width: 1280, height: 900 });
+  await openNew(customer, 319);
+  await page.getByLabel('Oggetto della richiesta').fill('Orari');
+  await page.getByLabel('Descrizione').fill('Quando siete aperti?');
+  await page.getByRole('button', { name: 'SALVA BOZZA' }).click();
+  const id = Number((await page.getByText('Riferimento #').textContent())?.match(/#(\d+)/)?.[1]);
+  const other = new Customer(await page.context().newPage(), customer.server);
+  await openStored(other, id);
+  await other.page.getByLabel('Descrizione').fill('Quando siete aperti ad agosto?');
+  await other.page.getByRole('button', { name: 'INVIA' }).click();
+  await expect(other.page.getByText('Richiesta inviata!')).toBeVisible();
+
+  await page.getByRole('button', { name: 'INVIA' }).click();
+  await expect(page.getByText(`La richiesta #${id} era già arrivata.`)).toBeVisible();
+  await page.getByRole('button', { name: 'MOSTRA LA RICHIESTA' }).click();
+  await expect(page.getByLabel('Descrizione')).toHaveValue('Quando siete aperti ad agosto?');
+  await openNew(customer, 319);
+  await expect(page.getByLabel('Descrizione')).toHaveValue('');
 });
 
 test('a paper that comes too late is named, and waits no more', async ({ customer, page }) => {

@@ -1,6 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { signal } from '@angular/core';
-import { Observable, of, throwError } from 'rxjs';
+import { Observable, defer, of, throwError } from 'rxjs';
 import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
 import { Reclamo } from '@vesk-common/ticketing/models/reclamo';
 import { UnsendableRequest } from '@vesk-common/ticketing/utils/stato-step';
@@ -72,6 +72,18 @@ describe('a request on its way to the server', () => {
   ])('goes there once: %s', async (_, { sender, calls, lost }, expected) => {
     await sender.send(false);
     expect(calls).toEqual(expected);
+    expect(lost()).toBeUndefined();
+  });
+
+  it('has arrived once, though the call before was so slow that this one was refused', async () => {
+    let looks = 0;
+    const { sender, lost, save } = requestOf(
+      null,
+      'Ciao',
+      defer(() => (looks++ ? of(SENT) : status(404))),
+    );
+    save.mockImplementation(() => status(400));
+    expect(await sender.send(false)).toBe(SENT.reclamo);
     expect(lost()).toBeUndefined();
   });
 

@@ -58,9 +58,10 @@ export interface SendableRequest<Content, Stored extends { reclamo: Reclamo }> {
 export class RequestSentBefore<Stored extends { reclamo: Reclamo } = { reclamo: Reclamo }> {
   constructor(
     readonly found: Stored,
-    /** What was written here, and attached, and can't go on. */
-    readonly replaced: string,
-    readonly waiting: readonly WaitingPaper[],
+    /** What was written here, and can't go on. */
+    readonly renewal: Renewal,
+    /** What was attached, as far as it isn't there. */
+    readonly waiting: () => readonly WaitingPaper[],
   ) {}
 }
 
@@ -129,6 +130,8 @@ export class RequestSender<Content, Stored extends { reclamo: Reclamo }> {
     if (this.request.isLeft) {
       throw new RequestLeft();
     }
+    // The call before may have been slow, and arrive first.
+    const isRepeated = !isDraft && this.isAsSent();
     const content = this.request.content();
     this.request.noteLost({ content: JSON.stringify(content), isDraft });
     const saved = await firstValueFrom(
@@ -136,7 +139,13 @@ export class RequestSender<Content, Stored extends { reclamo: Reclamo }> {
     ).catch(async (failure) => {
       if (isRefusal(failure) || failure instanceof UnsendableRequest) {
         this.request.noteLost();
-        await this.findTaken(id);
+        const found = await this.findTaken(id);
+        if (found && isRepeated && hasMovedOn(undefined, found.reclamo)) {
+          return found;
+        }
+        if (found) {
+          this.takeOver(found);
+        }
       }
       throw failure;
     });
@@ -147,11 +156,16 @@ export class RequestSender<Content, Stored extends { reclamo: Reclamo }> {
   }
 
   /** Another tab may have sent a new one, under the same id. */
-  private async findTaken(id: number): Promise<void> {
-    const found = this.request.stored() ? null : await this.ask(this.request.read(id)).catch(() => null);
-    if (found) {
-      this.takeOver(found);
-    }
+  private async findTaken(id: number): Promise<Stored | null | undefined> {
+    return this.request.stored() ? null : this.ask(this.request.read(id)).catch(() => null);
+  }
+
+  /** The last save whose answer never came said all that there is. */
+  private isAsSent(): boolean {
+    const { documents, lost } = this.request;
+    const latest = lost();
+    const content = JSON.stringify(this.request.content());
+    return latest?.isDraft === false && latest.content === content && !documents?.waiting().length;
   }
 
   /** What has moved on is not written over, and what was changed elsewhere is seen before. */
@@ -159,7 +173,7 @@ export class RequestSender<Content, Stored extends { reclamo: Reclamo }> {
     const { documents, stored } = this.request;
     const renewal = this.request.compare(found);
     if (hasMovedOn(stored()?.reclamo, found.reclamo)) {
-      throw new RequestSentBefore(found, renewal.replaced, documents?.waiting() ?? []);
+      throw new RequestSentBefore(found, renewal, () => documents?.waiting() ?? []);
     }
     const takeOver = () => {
       renewal.takeOver();
@@ -177,10 +191,9 @@ export class RequestSender<Content, Stored extends { reclamo: Reclamo }> {
    * sent it.
    */
   private async hasArrived(id: number): Promise<boolean> {
-    const { lost, documents, stored } = this.request;
+    const { lost, stored } = this.request;
     const before = stored()?.reclamo;
-    const latest = lost();
-    if (!before && !latest) {
+    if (!before && !lost()) {
       return false;
     }
     const found = await this.ask(
@@ -190,12 +203,9 @@ export class RequestSender<Content, Stored extends { reclamo: Reclamo }> {
       ),
     );
     if (!found) {
-      this.request.noteLost();
       return false;
     }
-    const content = JSON.stringify(this.request.content());
-    const isAsSent = latest && !latest.isDraft && latest.content === content && !documents?.waiting().length;
-    if (!isAsSent || !hasMovedOn(before, found.reclamo)) {
+    if (!this.isAsSent() || !hasMovedOn(before, found.reclamo)) {
       this.takeOver(found);
       return false;
     }
@@ -226,17 +236,18 @@ export function sendFailure<Stored extends { reclamo: Reclamo }>(
   unexpected: FeedbackDialogData,
 ): FeedbackDialogData {
   if (failure instanceof RequestSentBefore) {
-    const isNew = form.isNew();
-    if (isNew) {
+    const { renewal, waiting } = failure;
+    const goesOn = form.isNew() && (renewal.replaced !== '' || waiting().length > 0);
+    if (goesOn) {
       form.beginAnew();
     } else {
       form.showAsItStands(failure.found as Stored);
     }
-    const files = failure.waiting.flatMap((paper) => ('file' in paper ? paper.file : []));
-    const written = isNew
+    const files = waiting().flatMap((paper) => ('file' in paper ? paper.file : []));
+    const written = goesOn
       ? 'Quello che hai scritto è ancora qui: puoi inviarlo come nuova richiesta.'
-      : tellLost(failure.replaced, files);
-    const missing = written || failure.waiting.length ? ', senza le ultime modifiche' : '';
+      : tellLost(renewal.replaced, files);
+    const missing = written || waiting().length ? ', senza le ultime modifiche' : '';
     return {
       header: 'Richiesta già inviata',
       message: `La richiesta #${failure.found.reclamo.idreclamo} era già arrivata${missing}. ${written}`,

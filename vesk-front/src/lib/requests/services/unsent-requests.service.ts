@@ -94,10 +94,8 @@ export class UnsentRequests {
   constructor() {
     this.takenUp.onmessage = ({ data: place }: MessageEvent<string>) => {
       const kept = this.all.get(place);
-      if (kept && this.get(kept.key) === kept) {
-        // Who saves a draft ends their own words. These are compared with it when it is next opened.
-        const mark = kept.stored ? uuidv4() : kept.mark;
-        this.put({ ...kept, mark, place: this.newPlace(kept.key, mark) });
+      if (kept && this.isOwn(kept)) {
+        this.share(kept);
       }
     };
   }
@@ -139,7 +137,7 @@ export class UnsentRequests {
   ): KeptRequest<Stored> | undefined {
     const isMeant = ({ key, stored, reservedId }: KeptRequest<Stored>) =>
       key.startsWith(layout) && (stored?.reclamo.idreclamo ?? reservedId) === idReclamo;
-    const own = this.latest<Stored>((kept) => isMeant(kept) && this.get(kept.key) === kept);
+    const own = this.latest<Stored>((kept) => isMeant(kept) && this.isOwn(kept));
     const isFree = ({ key, stored }: KeptRequest<Stored>) => !this.ownPlace(key) || isNow(stored);
     return this.goOnWith(own ?? this.latest<Stored>((kept) => isMeant(kept) && isFree(kept)));
   }
@@ -150,20 +148,27 @@ export class UnsentRequests {
   }
 
   keep(key: string, request: UnsentRequest): KeptRequest {
-    const { mark = uuidv4(), place = this.newPlace(key, mark) } = this.get(key) ?? {};
+    const before = this.get(key);
+    const mark = before?.mark ?? uuidv4();
     const { reservedId, lost } = request;
     if (reservedId && lost) {
       this.tabs.postMessage({ key, mark, reservedId, lost } satisfies BegunSave);
     }
+    const stays = before && (!this.isShared(before) || saySame(before, request));
+    const place = stays ? before.place : `${this.ownKey(key)}/${uuidv4()}`;
+    if (before && !stays) {
+      this.clear(before.place);
+    }
     return this.put({ ...request, key, keptAt: new Date(), mark, place });
   }
 
-  /** For all tabs. */
+  /** For all tabs, but for what others have written since. */
   end(key: string): void {
     const kept = this.get(key);
     if (kept) {
       this.tabs.postMessage({ key, mark: kept.mark, isOver: true } satisfies EndedRequest);
-      this.forget(kept, this.placesOf(key, kept.mark));
+      this.forget(kept);
+      this.clear(this.sharedPlaces(kept));
     }
   }
 
@@ -191,11 +196,28 @@ export class UnsentRequests {
   }
 
   private goOnWith<K extends KeptRequest>(found: K | undefined): K | undefined {
-    if (found) {
-      this.places.set(this.ownKey(found.key), found.place);
-      this.takenUp.postMessage(found.place);
+    if (!found) {
+      return undefined;
     }
-    return found;
+    this.takenUp.postMessage(found.place);
+    if (this.isOwn(found)) {
+      return found;
+    }
+    this.clear(found.place);
+    return this.share(found);
+  }
+
+  private isOwn(kept: KeptRequest): boolean {
+    return this.get(kept.key) === kept;
+  }
+
+  /** Until somebody writes on here, it ends with the request in whichever tab. */
+  private share<K extends KeptRequest>(kept: K): K {
+    return this.put({ ...kept, place: `${this.sharedPlaces(kept)}/${uuidv4()}` });
+  }
+
+  private isShared(kept: KeptRequest): boolean {
+    return kept.place.startsWith(this.sharedPlaces(kept));
   }
 
   /** Of this customer. */
@@ -208,7 +230,7 @@ export class UnsentRequests {
       );
   }
 
-  private put(kept: KeptRequest): KeptRequest {
+  private put<K extends KeptRequest>(kept: K): K {
     const { files, place, ...words } = kept;
     if (!areSame(files, this.all.get(place)?.files ?? {})) {
       this.files.put(place, files);
@@ -219,29 +241,34 @@ export class UnsentRequests {
     return kept;
   }
 
-  private forget({ mark, place }: KeptRequest, places = place): void {
+  private forget({ mark, place }: KeptRequest): void {
     this.ids.delete(mark);
+    this.clear(place);
+  }
+
+  /** Also all places that begin with it. */
+  private clear(place: string): void {
     this.all.delete(place);
-    this.records.delete(places);
-    this.files.delete(places);
+    this.records.delete(place);
+    this.files.delete(place);
   }
 
   private ownPlace(key: string): string | undefined {
     return this.places.get(this.ownKey(key));
   }
 
-  private newPlace(key: string, mark: string): string {
-    return `${this.placesOf(key, mark)}/${uuidv4()}`;
-  }
-
-  /** What they begin with, in all tabs. */
-  private placesOf(key: string, mark: string): string {
+  /** What they begin with. */
+  private sharedPlaces({ key, mark }: KeptRequest): string {
     return `${this.ownKey(key)}/${mark}`;
   }
 
   private ownKey(key: string): string {
     return `${this.author}/${key}`;
   }
+}
+
+function saySame(one: UnsentRequest, other: UnsentRequest): boolean {
+  return JSON.stringify(one.values) === JSON.stringify(other.values) && areSame(one.files, other.files);
 }
 
 function areSame(some: Files, others: Files): boolean {

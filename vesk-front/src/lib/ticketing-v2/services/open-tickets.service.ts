@@ -66,7 +66,9 @@ export class OpenTickets extends OpenRequests<OpenTicket> {
     const values = writtenIn(open.form);
     this.forget(open);
     const unsent = { values, ...NO_PAPERS, known: [], stored: null, reservedId: null };
-    return this.begin(this.create(open, unsent));
+    const anew = this.begin(this.create(open, unsent));
+    this.keep(anew);
+    return anew;
   }
 
   override forget(open: OpenTicket): void {

@@ -131,7 +131,7 @@ export class TicketFormWorkflowComponent {
           beginAnew: () => this.open.set(this.openTickets.beginAnew(open)),
           showAsItStands: (ticketInformations) => {
             this.openTickets.forget(open);
-            this.begin({ ...open.ticket, ticketInformations });
+            this.begin({ ...open.ticket, isCreation: false, ticketInformations });
           },
         };
         this.outcome.set(sendFailure(failure, form, FAILED));

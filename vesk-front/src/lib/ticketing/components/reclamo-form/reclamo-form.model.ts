@@ -169,6 +169,7 @@ export class ReclamoFormModel
   showAsItStands(found: ReclamoResourceWithConfig): void {
     this.requests.forget(this);
     this.stored.set(found);
+    this.doubtFiles();
     this.documents.uploads.takeList(found.motiviReclamoDocumentiLog);
     this.form.set(this.buildForm());
     this.known = [this.form().getRawValue()];

@@ -11,7 +11,9 @@ import { TicketLinks } from '@vesk-front/requests/models/reclamo-form.models';
   template: `
     <zel-outcome-mark [of]="outcome()" />
     @if (outcome().mark !== 'success') {
-      <button matButton="filled" type="button" (click)="retry.emit()">RIPROVA</button>
+      <button matButton="filled" type="button" (click)="retry.emit()">
+        {{ canRetry() ? 'RIPROVA' : 'MOSTRA LA RICHIESTA' }}
+      </button>
     } @else {
       @if (links().baseSingoloReclamo; as link) {
         <a matButton="filled" [href]="link">VISUALIZZA</a>
@@ -36,6 +38,8 @@ import { TicketLinks } from '@vesk-front/requests/models/reclamo-form.models';
 export class ReclamoOutcomeComponent {
   readonly outcome = input.required<FeedbackDialogData>();
   readonly links = input.required<TicketLinks>();
+  /** Otherwise it can only be read. */
+  readonly canRetry = input.required<boolean>();
   readonly leave = output();
   readonly retry = output();
 }
