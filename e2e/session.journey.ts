@@ -181,8 +181,7 @@ test('a link makes nobody another customer unasked', async ({ page, customer }) 
   };
   const question = page.getByRole('dialog', { name: 'Vuoi accedere come paolo.ferri?' });
   await customer.signIn('maria.bellincioni');
-  await page.getByRole('list', { name: 'Le tue forniture' }).getByRole('button').first().click();
-  await expect.poll(() => stored(page, 'fornitura')).toHaveProperty('global.idSede');
+  await selectSupply(page);
   const session = await stored(page, 'jwt');
 
   await open('paolo.ferri');
@@ -280,8 +279,7 @@ test('of two sign-ins at once the later one counts in both tabs, and nothing of 
   await submit(other, 'paolo.ferri');
   const answer = await held;
   await submit(page, 'maria.bellincioni');
-  await page.getByRole('list', { name: 'Le tue forniture' }).getByRole('button').first().click();
-  await expect.poll(() => stored(page, 'fornitura')).toHaveProperty('global.idSede');
+  await selectSupply(page);
   await page.goto('/13');
   await expect(page.getByText('Bellincioni', { exact: true })).toBeVisible();
   await answer.continue();
@@ -322,6 +320,75 @@ test('a tab whose customer record has changed in another one follows, and does n
   await other.getByRole('button', { name: /Aurora/ }).click();
   await expect(page.getByText(/Aurora/i)).toBeVisible();
 });
+
+/** The first one, as the current supply of the whole app. */
+async function selectSupply(page: Page): Promise<void> {
+  await page.getByRole('list', { name: 'Le tue forniture' }).getByRole('button').first().click();
+  await expect.poll(() => stored(page, 'fornitura')).toHaveProperty('global.idSede');
+}
+
+test('a change of customer record forgets the supply that another tab has selected', async ({
+  customer,
+  page,
+}) => {
+  await customer.signIn('luca.moretti');
+  const other = await page.context().newPage();
+  await other.goto('/select-anagrafica');
+  const record = other.getByRole('button', { name: /Anna/i });
+  await expect(record).toBeVisible();
+  await selectSupply(page);
+  await record.click();
+  await expect(other).toHaveURL('/');
+  expect(await stored(other, 'fornitura')).toEqual({ local: {}, global: {} });
+});
+
+test('who signs in again, with another customer record, finds no supply of the one before', async ({
+  customer,
+  page,
+}) => {
+  await page.route('**/avatar/**', (route) => route.fulfill({ path: 'src/assets/default-user.png' }));
+  await page.setViewportSize({ width: 1280, height: 900 });
+  await customer.server.change('config', { zelLoginRedirectUrl: '/pagina' });
+  await customer.signIn('luca.moretti', `${HOST}/pagina`);
+  await page.getByRole('button', { name: 'Profilo' }).click();
+  await page.getByRole('menuitem', { name: /anagrafica/i }).click();
+  await page.getByRole('dialog').getByText(/Anna/i).click();
+  await expect.poll(() => stored(page, 'auth')).toHaveProperty('anagrafica.idAnagrafica', 1041);
+  await page
+    .getByRole('row', { name: 'Viale Dei Tigli 5' })
+    .getByRole('button', { name: 'dettaglio' })
+    .first()
+    .click();
+  await expect.poll(() => stored(page, 'fornitura')).toHaveProperty('local.idSede');
+  await page.goto(`${HOST}/zel-login`);
+  await signInAgain(customer, 'luca.moretti');
+  await expect(page).toHaveURL(`${HOST}/pagina`);
+  expect(await stored(page, 'auth')).toMatchObject({ anagrafica: { idAnagrafica: 1004 } });
+  expect(await stored(page, 'fornitura')).toEqual({ local: {}, global: {} });
+});
+
+for (const username of ['paolo.ferri', 'maria.bellincioni']) {
+  test(`who signs in over a session is in, although another tab ends it meanwhile: ${username}`, async ({
+    customer,
+    page,
+  }) => {
+    await customer.signIn('maria.bellincioni', '/login');
+    const other = await page.context().newPage();
+    await other.goto('/navigation');
+    const held = new Promise<Route>((hold) => void page.route('**/api/login', hold, { times: 1 }));
+    await signInAgain(customer, username);
+    const answer = await held;
+    await other.getByText('Esci').click();
+    await expect(other).toHaveURL('/login');
+    await answer.continue();
+    for (const tab of [page, other]) {
+      await expect(tab).toHaveURL('/');
+      await expect(tab.getByRole('list', { name: 'Le tue forniture' })).toBeVisible();
+    }
+    expect(await stored(page, 'auth')).toMatchObject({ user: { username } });
+    expect(await stored(page, 'jwt')).toMatchObject({ username });
+  });
+}
 
 test('a step through the history brings nobody the data of somebody else', async ({ customer, page }) => {
   const { access_token: token } = await customer.server.logIn('paolo.ferri');
@@ -388,8 +455,8 @@ async function runOut({ page, server }: Customer, doSomething: () => Promise<unk
   await server.heal();
 }
 
-async function signInAgain({ page }: Customer): Promise<void> {
-  await page.getByLabel('Username').fill('maria.bellincioni');
+async function signInAgain({ page }: Customer, username = 'maria.bellincioni'): Promise<void> {
+  await page.getByLabel('Username').fill(username);
   await page.getByLabel('Password', { exact: true }).fill(PASSWORD);
   await page.getByRole('button', { name: 'ACCEDI' }).click();
 }

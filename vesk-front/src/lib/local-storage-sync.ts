@@ -4,9 +4,15 @@ import { Action, ActionReducer, MetaReducer, ScannedActionsSubject, Store } from
 import { fromEvent, merge } from 'rxjs';
 import type { JwtState } from '@dalo/jwt/jwt.store';
 import { ofAction } from '@dalo/store/store-class';
-import { DropLinkLogin, LoginFailure } from '@vesk-common/auth/store/auth.actions';
+import {
+  ChangeAnagrafica,
+  DropLinkLogin,
+  LoginFailure,
+  LoginSuccess,
+} from '@vesk-common/auth/store/auth.actions';
 import { withoutHash } from '@vesk-common/auth/store/sign-in';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
+import { isLinkOpen } from '@vesk-common/mailed-links/mailed-link';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { pageRestored$ } from '@vesk-common/page/page-restored';
 import { findLeftPage, isAwaited, keepWayOn, leavePage } from '@vesk-common/session/left-page';
@@ -36,6 +42,9 @@ const identityOf = (jwt?: JwtState, auth?: AuthState) => `${jwt?.userId}/${auth?
 /** Nobody is in until the server has answered: this tab stores nothing by then, and doesn't follow others. */
 const isSigningIn = (auth?: AuthState) => Boolean(auth?.pending && !auth.user);
 
+/** A page that loads anew drops a sign-in, but goes on with a link. */
+const isBusy = (auth: AuthState) => isSigningIn(auth) || (auth.pending && !isLinkOpen());
+
 /**
  * Another tab of the browser has signed somebody else in, or out, or switched to another customer record: this one must
  * not write its own session back, and begins anew with what is stored. So does a page that the browser has kept since
@@ -54,7 +63,7 @@ export function followOtherTabs(store: Store, page: PageLocation): void {
     // Another session changes several keys, and each of them is heard by itself.
     const isHalfThere = jwt?.userId && !auth?.user;
     const isOther = identityOf(jwt, auth) !== identityOf(getJwt(state()), own);
-    if (isOther && !isHalfThere && !isOutdated && !isSigningIn(own)) {
+    if (isOther && !isHalfThere && !isOutdated && !isBusy(own)) {
       isOutdated = true;
       const here = withoutHash(page.href);
       if (!auth?.user && isAwaited(own)) {
@@ -90,6 +99,10 @@ export function createLocalStorageSync(keys: SyncKey[]): MetaReducer<RootState> 
     if (started.length) {
       next = reducer({ ...state, ...Object.fromEntries(started) }, action);
       started.forEach(([name]) => delete stored[name]);
+    }
+    if (action.type === LoginSuccess.type || action.type === ChangeAnagrafica.type) {
+      // Over what other tabs have stored of the session before. They may have renewed tokens that go on.
+      slices.filter(({ name }) => name !== FK_JwtFeature).forEach((slice) => (slice.stored = undefined));
     }
     if (!isSigningIn(next[FK_AuthFeature] as AuthState | undefined)) {
       slices.filter(({ name }) => !(name in stored)).forEach((slice) => write(slice, next[slice.name]));

@@ -25,6 +25,9 @@ export function forgetLink(): void {
   tabStorage()?.removeItem(MAILED_LINK);
 }
 
+/** Whether the page goes on with a link when it is loaded again. */
+export const isLinkOpen = () => Boolean(tabStorage()?.getItem(MAILED_LINK));
+
 /** For the start of each page: the link that was not done with when it was loaded again. */
 export function takeKeptLink(): MailedLink[] {
   // Whoever steps back to the page may be somebody else.

@@ -8,7 +8,7 @@ import { OAuthConfig } from '@vesk-common/session/oauth.models';
 import { forgetLeftPage, keepPage } from '@vesk-common/session/left-page';
 import { CookieService } from '@vesk-common/storage/cookie.service';
 import { SessionTestBed, sessionOf, tokens } from '../auth/testing/session-test-bed';
-import { ChangeAnagrafica, LoginSuccess, Logout } from '../auth/store/auth.actions';
+import { ChangeAnagrafica, Login, LoginSuccess, Logout } from '../auth/store/auth.actions';
 
 /** Whatever waits for no clock. */
 const settle = () => vi.advanceTimersByTimeAsync(0);
@@ -97,12 +97,25 @@ describe('a change of session', () => {
     expect(bed.last).toEqual(new JwtClearToken());
   });
 
-  it('leaves a login form alone that is open when the provider has been asked at last', async () => {
-    const bed = new SessionTestBed();
-    bed.dispatch(new Logout());
-    bed.page.href = 'https://localhost/login';
-    await vi.runAllTimersAsync();
-    expect(bed.page.replace).not.toHaveBeenCalled();
+  it.each(['login', 'signup'])(
+    'leaves the %s form alone that is open when the provider has been asked at last',
+    async (form) => {
+      const bed = new SessionTestBed();
+      bed.dispatch(new Logout());
+      bed.page.href = `https://localhost/${form}`;
+      await vi.runAllTimersAsync();
+      expect(bed.page.replace).not.toHaveBeenCalled();
+    },
+  );
+
+  it('drops no sign-in that has begun on a web page since the sign-out', async () => {
+    const bed = new SessionTestBed({ isMobileApp: false });
+    bed.dispatch(new Logout(), new Login('maria', 'secret', '42'));
+    await settle();
+    expect(bed.page.reload).not.toHaveBeenCalled();
+    bed.refuse('login', 400);
+    await settle();
+    expect(bed.page.reload).toHaveBeenCalledOnce();
   });
 
   it('goes straight to the target when nobody has signed in with a password here', async () => {

@@ -37,7 +37,13 @@ import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { CookieService } from '@vesk-common/storage/cookie.service';
 import { ensureLoaded } from '@vesk-common/store/operators';
 import { PageLocation } from '@vesk-common/page/page-location.service';
-import { ChangeAnagrafica, LoginSuccess, Logout } from '../auth/store/auth.actions';
+import {
+  ChangeAnagrafica,
+  DropLinkLogin,
+  LoginFailure,
+  LoginSuccess,
+  Logout,
+} from '../auth/store/auth.actions';
 import { LOGIN_URL, withoutHash } from '../auth/store/sign-in';
 
 /** How long a change of session waits for each who has to end something before its page does. */
@@ -59,6 +65,10 @@ export class SessionChangeEffects {
   private readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
   private readonly auth = this.store.selectSignal(getAuth);
   private readonly config = this.store.selectSignal(getConfig);
+  private readonly failedSignIn$ = this.actions.pipe(
+    ofAction<LoginFailure | DropLinkLogin>(LoginFailure, DropLinkLogin),
+    take(1),
+  );
   /** Tells the provider whom to sign out, when the phone has forgotten it; a second "Esci" needs it again. */
   private idToken: string | null = null;
 
@@ -116,7 +126,7 @@ export class SessionChangeEffects {
     );
   }
 
-  /** An operator's page stays. So does a login form, where somebody may be typing already. */
+  /** An operator's page stays. So does a form that needs no session, where somebody may be typing already. */
   private beginAnew(action: SessionChange): Observable<unknown> {
     if (action.type !== ChangeAnagrafica.type && action.isAdmin) {
       return EMPTY;
@@ -128,7 +138,9 @@ export class SessionChangeEffects {
           ? of(undefined)
           : ensureLoaded(this.store.select(getConfig), () => this.store.dispatch(new LoadConfig())),
       ),
-      filter(() => !(action.type === Logout.type && this.isAtLogin())),
+      // A sign-in that has begun since leads on itself, unless it fails.
+      switchMap(() => (this.auth().pending ? this.failedSignIn$ : of(undefined))),
+      filter(() => !(action.type === Logout.type && this.isAtOpenForm())),
       tap(() => {
         const isSignIn = action.type === LoginSuccess.type;
         // The app itself leads there from its home page.
@@ -178,8 +190,8 @@ export class SessionChangeEffects {
     }
   }
 
-  private isAtLogin(): boolean {
-    return this.isMobileApp && new URL(this.page.href).pathname === '/login';
+  private isAtOpenForm(): boolean {
+    return this.isMobileApp && ['/login', '/signup'].includes(new URL(this.page.href).pathname);
   }
 
   private targetAfter(type: SessionChange['type']): string | undefined {

@@ -13,7 +13,7 @@ import { SESSION, oneTabAtATime } from '@vesk-common/session/one-tab-at-a-time';
 import { FK_AuthFeature, getAuth } from '@vesk-common/session/store-keys';
 import { readStoredSlice } from '@vesk-common/storage/stored-slices';
 import { VeskResponse } from '@vesk-common/http/vesk-response';
-import { LoginSuccess, Logout, SetFingerprint } from '../store/auth.actions';
+import { ChangeAnagrafica, LoginSuccess, Logout, SetFingerprint } from '../store/auth.actions';
 import { AnagraficaInfo, AuthState, TokenReply, UserInfo, UserInfoReply } from '../../session/auth.models';
 
 /** Somebody whom the server lets in. */
@@ -98,13 +98,18 @@ export class SessionStart {
   private replaceSession(session: NewSession, { passes, isAdmin, isSso = false }: SignInOptions): void {
     const { userInfo, anagrafiche, tokens, fingerprint } = session;
     // Another tab may have signed somebody in meanwhile.
-    const user = this.auth().user ?? readStoredSlice<AuthState>(FK_AuthFeature)?.user;
-    if (user && user.username !== userInfo.username) {
+    const users = [this.auth().user, readStoredSlice<AuthState>(FK_AuthFeature)?.user];
+    if (users.some((user) => user && user.username !== userInfo.username)) {
       this.store.dispatch(new Logout(this.auth().isAdmin, true));
     }
     this.store.dispatch(new SetFingerprint(fingerprint));
     this.authHttp.applyToken(tokens.access_token, tokens.refresh_token);
     const record = defaultAnagrafica(session, passes);
+    const before = this.auth().anagrafica?.idAnagrafica;
+    const next = record ?? userInfo.idAnagrafica;
+    if (before && before !== next) {
+      this.store.dispatch(new ChangeAnagrafica(next));
+    }
     this.store.dispatch(new LoginSuccess(userInfo, anagrafiche, record, isAdmin, isSso));
   }
 }
