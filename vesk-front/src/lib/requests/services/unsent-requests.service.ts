@@ -97,7 +97,8 @@ export class UnsentRequests {
     this.takenUp.onmessage = ({ data: place }: MessageEvent<string>) => {
       const kept = this.all.get(place);
       if (kept) {
-        this.put({ ...kept, isShared: true });
+        // Nothing to store: that tab may have written there since.
+        this.all.set(place, { ...kept, isShared: true });
       }
     };
   }
