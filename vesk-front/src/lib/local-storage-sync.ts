@@ -3,13 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Action, ActionReducer, MetaReducer, ScannedActionsSubject, Store } from '@ngrx/store';
 import { fromEvent, merge } from 'rxjs';
 import type { JwtState } from '@dalo/jwt/jwt.store';
-import { ofAction } from '@dalo/store/store-class';
-import {
-  ChangeAnagrafica,
-  DropLinkLogin,
-  LoginFailure,
-  LoginSuccess,
-} from '@vesk-common/auth/store/auth.actions';
+import { ChangeAnagrafica, LoginSuccess, ofFailedSignIn } from '@vesk-common/auth/store/auth.actions';
 import { withoutHash } from '@vesk-common/auth/store/sign-in';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { isLinkOpen } from '@vesk-common/mailed-links/mailed-link';
@@ -53,9 +47,7 @@ const isBusy = (auth: AuthState) => isSigningIn(auth) || (auth.pending && !isLin
 export function followOtherTabs(store: Store, page: PageLocation): void {
   const state = store.selectSignal((all) => all);
   const { isMobileApp } = inject(APP_CONFIG);
-  const failedSignIn$ = inject(ScannedActionsSubject).pipe(
-    ofAction<LoginFailure | DropLinkLogin>(LoginFailure, DropLinkLogin),
-  );
+  const failedSignIn$ = inject(ScannedActionsSubject).pipe(ofFailedSignIn);
   const follow = () => {
     const jwt = readStoredSlice<JwtState>(FK_JwtFeature);
     const auth = readStoredSlice<AuthState>(FK_AuthFeature);

@@ -37,13 +37,7 @@ import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { CookieService } from '@vesk-common/storage/cookie.service';
 import { ensureLoaded } from '@vesk-common/store/operators';
 import { PageLocation } from '@vesk-common/page/page-location.service';
-import {
-  ChangeAnagrafica,
-  DropLinkLogin,
-  LoginFailure,
-  LoginSuccess,
-  Logout,
-} from '../auth/store/auth.actions';
+import { ChangeAnagrafica, LoginSuccess, Logout, ofFailedSignIn } from '../auth/store/auth.actions';
 import { LOGIN_URL, withoutHash } from '../auth/store/sign-in';
 
 /** How long a change of session waits for each who has to end something before its page does. */
@@ -65,10 +59,6 @@ export class SessionChangeEffects {
   private readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
   private readonly auth = this.store.selectSignal(getAuth);
   private readonly config = this.store.selectSignal(getConfig);
-  private readonly failedSignIn$ = this.actions.pipe(
-    ofAction<LoginFailure | DropLinkLogin>(LoginFailure, DropLinkLogin),
-    take(1),
-  );
   /** Tells the provider whom to sign out, when the phone has forgotten it; a second "Esci" needs it again. */
   private idToken: string | null = null;
 
@@ -139,7 +129,7 @@ export class SessionChangeEffects {
           : ensureLoaded(this.store.select(getConfig), () => this.store.dispatch(new LoadConfig())),
       ),
       // A sign-in that has begun since leads on itself, unless it fails.
-      switchMap(() => (this.auth().pending ? this.failedSignIn$ : of(undefined))),
+      switchMap(() => (this.auth().pending ? this.actions.pipe(ofFailedSignIn, take(1)) : of(undefined))),
       filter(() => !(action.type === Logout.type && this.isAtOpenForm())),
       tap(() => {
         const isSignIn = action.type === LoginSuccess.type;

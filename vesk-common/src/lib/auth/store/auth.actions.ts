@@ -1,3 +1,4 @@
+import { ofAction } from '@dalo/store/store-class';
 import { StickersSelection } from '@vesk-common/tags/stickers-selection';
 import { AnagraficaInfo, LoginErrors, UserInfo } from '../../session/auth.models';
 
@@ -108,3 +109,6 @@ export class Logout {
     readonly hasExpired?: boolean,
   ) {}
 }
+
+/** A sign-in has come to nothing, whether it was refused or not wanted. */
+export const ofFailedSignIn = ofAction<LoginFailure | DropLinkLogin>(LoginFailure, DropLinkLogin);

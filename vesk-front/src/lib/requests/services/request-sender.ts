@@ -59,7 +59,7 @@ export class RequestSentBefore<Stored extends { reclamo: Reclamo } = { reclamo: 
   constructor(
     readonly found: Stored,
     /** What was written here, and can't go on. */
-    readonly renewal: Renewal,
+    readonly replaced: string,
     /** What was attached, as far as it isn't there. */
     readonly waiting: () => readonly WaitingPaper[],
   ) {}
@@ -140,10 +140,10 @@ export class RequestSender<Content, Stored extends { reclamo: Reclamo }> {
       if (isRefusal(failure) || failure instanceof UnsendableRequest) {
         this.request.noteLost();
         const found = await this.findTaken(id);
-        if (found && isRepeated && hasMovedOn(undefined, found.reclamo)) {
-          return found;
-        }
         if (found) {
+          if (isRepeated && hasMovedOn(undefined, found.reclamo)) {
+            return found;
+          }
           this.takeOver(found);
         }
       }
@@ -173,7 +173,7 @@ export class RequestSender<Content, Stored extends { reclamo: Reclamo }> {
     const { documents, stored } = this.request;
     const renewal = this.request.compare(found);
     if (hasMovedOn(stored()?.reclamo, found.reclamo)) {
-      throw new RequestSentBefore(found, renewal, () => documents?.waiting() ?? []);
+      throw new RequestSentBefore(found, renewal.replaced, () => documents?.waiting() ?? []);
     }
     const takeOver = () => {
       renewal.takeOver();
@@ -236,8 +236,8 @@ export function sendFailure<Stored extends { reclamo: Reclamo }>(
   unexpected: FeedbackDialogData,
 ): FeedbackDialogData {
   if (failure instanceof RequestSentBefore) {
-    const { renewal, waiting } = failure;
-    const goesOn = form.isNew() && (renewal.replaced !== '' || waiting().length > 0);
+    const { replaced, waiting } = failure;
+    const goesOn = form.isNew() && (replaced !== '' || waiting().length > 0);
     if (goesOn) {
       form.beginAnew();
     } else {
@@ -246,7 +246,7 @@ export function sendFailure<Stored extends { reclamo: Reclamo }>(
     const files = waiting().flatMap((paper) => ('file' in paper ? paper.file : []));
     const written = goesOn
       ? 'Quello che hai scritto è ancora qui: puoi inviarlo come nuova richiesta.'
-      : tellLost(renewal.replaced, files);
+      : tellLost(replaced, files);
     const missing = written || waiting().length ? ', senza le ultime modifiche' : '';
     return {
       header: 'Richiesta già inviata',

@@ -28,7 +28,7 @@ export interface UnsentRequest<Stored = unknown> extends LeftPapers {
 export interface KeptRequest<Stored = unknown> extends UnsentRequest<Stored> {
   key: string;
   keptAt: Date;
-  /** The same in each tab that has found a new one: its key also stands for the next of its type. */
+  /** The same in each tab that has found it: a key also stands for the next new request of its type. */
   mark: string;
   /** Each tab that writes it has its own. */
   place: string;
@@ -168,7 +168,7 @@ export class UnsentRequests {
     const kept = this.get(key);
     if (kept) {
       this.tabs.postMessage({ key, mark: kept.mark, isOver: true } satisfies EndedRequest);
-      this.forget(kept);
+      this.drop(key);
     }
   }
 
@@ -176,6 +176,9 @@ export class UnsentRequests {
     const kept = this.get(key);
     if (kept) {
       this.forget(kept);
+      void this.records.all().then((records) => {
+        records?.forEach(({ isShared, mark }, place) => isShared && mark === kept.mark && this.clear(place));
+      });
     }
   }
 
@@ -240,9 +243,6 @@ export class UnsentRequests {
   private forget({ mark, place }: KeptRequest): void {
     this.ids.delete(mark);
     this.clear(place);
-    void this.records.all().then((records) => {
-      records?.forEach((one, at) => one.isShared && one.mark === mark && this.clear(at));
-    });
   }
 
   private clear(place: string): void {
