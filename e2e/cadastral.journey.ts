@@ -98,7 +98,7 @@ test('what was declared waits for its customer after a session that ran out, and
   const signIn = async () => {
     await page.getByLabel('Username').fill('maria.bellincioni');
     await page.getByLabel('Password').fill(PASSWORD);
-    await page.getByRole('button', { name: 'ACCEDI' }).click();
+    await Promise.all([page.waitForEvent('load'), page.getByRole('button', { name: 'ACCEDI' }).click()]);
   };
   await customer.signIn('maria.bellincioni', HOST);
   await page.getByRole('link', { name: 'zel-inserimento-dati-catastali' }).click();
@@ -121,7 +121,7 @@ test('what was declared waits for its customer after a session that ran out, and
 
   await page.goto(`${HOST}/pagina`);
   await page.locator('zel-user-status-bar').getByRole('button').click();
-  await page.getByRole('menuitem', { name: 'Esci' }).click();
+  await Promise.all([page.waitForEvent('load'), page.getByRole('menuitem', { name: 'Esci' }).click()]);
   await expect(page.getByRole('button', { name: 'LOGIN' })).toBeVisible();
   await page.goto(`${HOST}/zel-inserimento-dati-catastali`);
   await signIn();
