@@ -107,7 +107,7 @@ test('a step back from a page that failed leads to the one before', async ({ pag
   await customer.signIn('maria.bellincioni', '/20');
   await expect(page.getByRole('button', { name: /Garibaldi/ }).first()).toBeVisible();
   await customer.server.fail('graphql', { status: 500 });
-  const supply = page.getByRole('button', { name: /Garibaldi.*0308/ });
+  const supply = page.getByRole('main').getByRole('button', { name: /Garibaldi.*0308/ });
   await supply.click();
   const retry = page.getByRole('link', { name: 'Riprova' });
   await expect(retry).toBeVisible();
