@@ -1,7 +1,7 @@
 import { computed, signal } from '@angular/core';
-import { Observable, Subject, take, takeUntil } from 'rxjs';
+import { Observable, Subject, catchError, filter, firstValueFrom, of, take, takeUntil } from 'rxjs';
 import { EnvironmentService } from '@vesk-common/http/environment.service';
-import { MINUTE } from '@vesk-common/http/server-calls';
+import { orUnanswered } from '@vesk-common/http/server-calls';
 import { UploadFilter } from '@vesk-common/uploader/upload-file-extensions-filter';
 
 interface UploadLimits {
@@ -207,26 +207,26 @@ function post(
   if (environment) {
     call.setRequestHeader('x-env', environment);
   }
-  // A file that hangs must not hold back all behind it.
-  let silence = setTimeout(() => call.abort(), MINUTE);
-  call.upload.onprogress = ({ loaded, total }) => {
-    clearTimeout(silence);
-    silence = setTimeout(() => call.abort(), MINUTE);
-    onProgress?.(loaded / total);
-  };
-  return new Promise((resolve) => {
-    call.onloadend = () => {
-      clearTimeout(silence);
-      resolve({
-        ok: call.status >= 200 && call.status < 300,
-        status: call.status,
-        reply: call.responseText,
-        headers: headersIn(call.getAllResponseHeaders()),
-      });
+  const answer$ = new Observable<Answer | null>((subscriber) => {
+    call.upload.onprogress = ({ loaded, total }) => {
+      onProgress?.(loaded / total);
+      subscriber.next(null);
     };
+    call.onloadend = () => subscriber.next(answerOf(call));
     call.send(body);
+    return () => call.abort();
   });
+  // A file that hangs must not hold back all behind it.
+  const answered$ = answer$.pipe(orUnanswered(), filter(Boolean));
+  return firstValueFrom(answered$.pipe(catchError(() => of(answerOf(call)))));
 }
+
+const answerOf = (call: XMLHttpRequest): Answer => ({
+  ok: call.status >= 200 && call.status < 300,
+  status: call.status,
+  reply: call.responseText,
+  headers: headersIn(call.getAllResponseHeaders()),
+});
 
 function headersIn(text: string): Record<string, string> {
   const lines = text.split('\r\n').filter(Boolean);
