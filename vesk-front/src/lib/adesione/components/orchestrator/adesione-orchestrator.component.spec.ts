@@ -116,6 +116,21 @@ describe('the enrollment widget', () => {
     expect(told(actions.PrefillPropertiesFromUrl)).toHaveLength(1);
   });
 
+  it('serves an offer where the browser stores nothing', ({ onTestFinished }) => {
+    onTestFinished(() => void vi.restoreAllMocks());
+    for (const storage of ['localStorage', 'sessionStorage'] as const) {
+      vi.spyOn(globalThis, storage, 'get').mockImplementation(() => {
+        throw new DOMException('The operation is insecure.', 'SecurityError');
+      });
+    }
+    begin('?token=a&partner=7');
+    tell(new actions.LoadConfigSuccess(offer), new actions.RenderStep(0));
+    expect(told(actions.LoadConfig)).toHaveLength(1);
+    expect(model()['Custom']).toEqual({ codicepartner: '7' });
+    tell(new actions.ImportModelSuccess());
+    expect(page.assign.mock.calls).toEqual([['/complete']]);
+  });
+
   it('waits for the contract that a mailed link leads back to', () => {
     tell(new actions.ContractRecoveryRequest('link', 't'));
     begin('');
