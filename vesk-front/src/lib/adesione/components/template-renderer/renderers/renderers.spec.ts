@@ -350,6 +350,14 @@ describe('what stands between the fields of an enrollment', () => {
     expect([control.value, control.dirty]).toEqual([false, true]);
   });
 
+  it('opens no page of the gateway once its step is left', async () => {
+    const { button, leave } = await draw(ActivateRecurringPaymentRenderer, {});
+    button('Conferma').click();
+    leave();
+    const call = server.expectOne(({ url }) => url.endsWith('payment/register-credit-card'));
+    expect(call.cancelled).toBe(true);
+  });
+
   it.each<[string, Partial<GatewayResult> | undefined, boolean | null]>([
     ['registered', { esitoPagamento: '1', esito: 'OK' }, true],
     ['refused', { esitoPagamento: '0', esito: 'KO' }, false],
