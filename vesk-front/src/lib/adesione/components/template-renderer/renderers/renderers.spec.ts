@@ -291,7 +291,8 @@ describe('what stands between the fields of an enrollment', () => {
           .flush({}, { status, statusText: '' });
         return text();
       };
-      expect(await deletion(500)).toContain('vecchia.pdf');
+      expect(await deletion(500)).toContain('vecchia.pdf Non sappiamo se il documento è stato eliminato');
+      expect(await deletion(400)).toContain('vecchia.pdf Il documento non è stato eliminato, riprova');
       expect(control.value).toBe(true);
       expect(await deletion(200)).not.toContain('vecchia.pdf');
       expect(control.errors).toEqual({ required: true });
