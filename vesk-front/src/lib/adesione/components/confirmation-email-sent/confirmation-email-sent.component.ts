@@ -31,6 +31,7 @@ import { Sending } from '@vesk-common/sending/sending';
       <button matButton="filled" type="button" (click)="done.emit(true)">Continua</button>
     </mat-dialog-actions>
   `,
+  styleUrl: '../phase.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ConfirmationEmailSentComponent {
