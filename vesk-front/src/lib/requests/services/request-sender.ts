@@ -226,6 +226,11 @@ export interface UnsentForm<Stored> {
   showAsItStands(found: Stored): void;
 }
 
+/** The server has something else than the form: whoever opens it again is told then. */
+export function isFoundAgain(failure: unknown): boolean {
+  return failure instanceof RequestSentBefore || failure instanceof RequestChanged;
+}
+
 /** Brings the form up to what the server has, and gives what the customer is told. */
 export function sendFailure<Stored extends { reclamo: Reclamo }>(
   failure: unknown,
