@@ -95,6 +95,19 @@ export class ReclamiService {
     );
   }
 
+  /** The address that opens a document once. */
+  getTicketDocumentDownloadUrl(
+    idMotiviReclamoDocumenti: number,
+    idReclamo: number | null,
+    documentDefinitionLogId?: number,
+  ): Observable<string> {
+    return this.http
+      .get<{ access_token: string }>(
+        this.getDownloadTokenUrl(idMotiviReclamoDocumenti, idReclamo, documentDefinitionLogId),
+      )
+      .pipe(map(({ access_token }) => this.getDownloadUrl(access_token)));
+  }
+
   getDownloadTokenUrl(
     idMotiviReclamoDocumenti: number,
     idReclamo: number | null,
