@@ -290,6 +290,35 @@ test('who leaves a draft while it is sent hears later that it was changed elsewh
   await expect(page.getByRole('textbox', { name: 'Descrizione' })).toHaveValue('Vorrei 6 kW.');
 });
 
+test('who leaves a draft while it is sent hears that nobody knows whether it has arrived', async ({
+  customer,
+  page,
+}) => {
+  customer.expectedErrors.push(/status of 500/);
+  await openDraft(customer);
+  await page.getByRole('textbox', { name: 'Descrizione' }).fill('Bastano 5 kW.');
+  let answer = () => {};
+  const isLeft = new Promise<void>((resolve) => (answer = resolve));
+  await page.route('**/v2/tickets/*?*', async (route) => {
+    if (route.request().method() !== 'POST') {
+      return route.fallback();
+    }
+    await isLeft;
+    await route.fulfill({ status: 500 });
+  });
+  await press(page, 'Invia');
+  await page.getByRole('link', { name: 'Home' }).first().click();
+  await expect(page.getByRole('textbox', { name: 'Descrizione' })).toHaveCount(0);
+  answer();
+  await expect(page.getByRole('dialog', { name: 'Errore' })).toContainText(
+    'Non sappiamo se la richiesta è arrivata.',
+  );
+  await customer.expectAccessible();
+  await press(page, 'CHIUDI');
+  await page.goBack();
+  await expect(page.getByRole('textbox', { name: 'Descrizione' })).toHaveValue('Bastano 5 kW.');
+});
+
 test('a draft has the papers that the server has, whatever was written into it', async ({
   customer,
   page,

@@ -133,7 +133,9 @@ test('a request goes out once its papers are up, and loses nothing before', asyn
   await customer.expectAccessible();
 });
 
-test('a code by SMS sends a request that wants one', async ({ customer, page }) => {
+/** The retailer wants a code for it. */
+async function writeAboutInvoice(customer: Customer): Promise<void> {
+  const { page } = customer;
   await customer.server.change('moduli', { 'fen-hvx-x-014': true });
   await openNew(customer, 321);
   await page.getByLabel('Oggetto della richiesta').fill('Importo troppo alto');
@@ -144,7 +146,30 @@ test('a code by SMS sends a request that wants one', async ({ customer, page }) 
     .first()
     .click();
   await page.keyboard.press('Escape');
+}
 
+test('who has no mobile number hears that a request that wants a code can not be sent', async ({
+  customer,
+  page,
+}) => {
+  await page.route('**/user/info', async (route) => {
+    const response = await route.fetch();
+    const { userInfo, ...others } = await response.json();
+    await route.fulfill({ response, json: { ...others, userInfo: { ...userInfo, cellulare: null } } });
+  });
+  await writeAboutInvoice(customer);
+  await page.getByRole('button', { name: 'INVIA' }).click();
+  const refusal = page.getByRole('dialog', {
+    name: 'Non è possibile procedere senza numero di telefono',
+  });
+  await expect(refusal).toBeVisible();
+  await customer.expectAccessible();
+  await refusal.getByRole('button', { name: 'Chiudi' }).click();
+  await expect(page.getByLabel('Descrizione')).toHaveValue('È il doppio di febbraio.');
+});
+
+test('a code by SMS sends a request that wants one', async ({ customer, page }) => {
+  await writeAboutInvoice(customer);
   const send = page.getByRole('button', { name: 'INVIA' });
   const code = page.getByRole('dialog', { name: 'Verifica SMS' });
   await send.click();

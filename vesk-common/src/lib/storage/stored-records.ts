@@ -19,12 +19,18 @@ export class StoredRecords<T> {
 
   constructor(private readonly kind: string) {}
 
-  async all(): Promise<ReadonlyMap<string, T> | null> {
-    const ofKind = () => IDBKeyRange.bound(this.prefix, `${this.prefix}\uffff`);
-    const keys = await this.run('readonly', (store) => store.getAllKeys(ofKind()));
-    const records: T[] | null = await this.run('readonly', (store) => store.getAll(ofKind()));
-    const keyOf = (index: number) => String(keys?.[index]).slice(this.prefix.length);
-    return keys && records && new Map(records.map((record, index) => [keyOf(index), record]));
+  all(): Promise<ReadonlyMap<string, T> | null> {
+    return this.run('readonly', (store) => {
+      const ofKind = IDBKeyRange.bound(this.prefix, `${this.prefix}\uffff`);
+      const keys = store.getAllKeys(ofKind);
+      const records: IDBRequest<T[]> = store.getAll(ofKind);
+      const keyOf = (index: number) => String(keys.result[index]).slice(this.prefix.length);
+      return {
+        get result() {
+          return new Map(records.result.map((record, index) => [keyOf(index), record]));
+        },
+      };
+    });
   }
 
   put(key: string, record: T): void {
@@ -35,7 +41,8 @@ export class StoredRecords<T> {
     awaitWriting(this.run('readwrite', (store) => store.delete(this.prefix + key)));
   }
 
-  private async run<R>(mode: IDBTransactionMode, work: (store: IDBObjectStore) => IDBRequest<R>) {
+  /** All of it in one transaction: nobody writes in between. */
+  private async run<R>(mode: IDBTransactionMode, work: (store: IDBObjectStore) => { readonly result: R }) {
     try {
       const database = await this.database;
       if (!database) {

@@ -4,7 +4,8 @@ export type OtpValidationType =
 
 /** What the opener hands to the dialog of the one-time code. */
 export interface OtpDialogConfig {
-  phoneNumber?: string;
+  /** Without one the customer is told so. */
+  phoneNumber?: string | null;
   /** The SMS as the customer reads it; the server puts the code into it. */
   smsText?: string;
   validationType: OtpValidationType;
@@ -28,7 +29,7 @@ export enum ValidazioneOtpDialogResult {
 
 export interface OtpRequest {
   idAnagrafica?: string;
-  phoneNumber?: string;
+  phoneNumber?: string | null;
   username?: string;
   password?: string;
   validationType: OtpValidationType;

@@ -16,9 +16,8 @@ export class OtpExchange {
   readonly connectionFailed = computed(() => this.calls.some(({ state }) => state() === 'unanswered'));
   /** There is no code, and none can be checked. */
   readonly hasFailed = computed(() => {
-    const { smsText, phoneNumber, validationType } = this.config();
-    const canSend = smsText && (phoneNumber || validationType !== 'OtpSignUp');
-    return !canSend || this.calls.some(({ state }) => state() === 'refused');
+    const { smsText, phoneNumber } = this.config();
+    return !smsText || !phoneNumber || this.calls.some(({ state }) => state() === 'refused');
   });
   readonly code = new FormControl('', {
     nonNullable: true,

@@ -23,7 +23,7 @@ const service = () => {
   return TestBed.inject(ReclamiService);
 };
 
-beforeEach(() => Object.values(http).forEach((call) => call.mockReset()));
+beforeEach(() => [...Object.values(http), forget].forEach((call) => call.mockReset()));
 
 const list: TicketListFilters = { idAnagrafiche: [1001], properties: ['idreclamo', 'datpmo'] };
 
@@ -70,6 +70,15 @@ it('names a document and its request wherever one goes', () => {
     operationType: 'ticket-document-download',
     operationData: '{"idMotiviReclamoDocumenti":5,"idReclamo":null}',
   });
+});
+
+it.each([{}, { data: null }])('has read, or saved, no request by the answer %o', async (answer) => {
+  const reclami = service();
+  http.get.mockReturnValue(of(answer));
+  http.put.mockReturnValue(of(answer));
+  await expect(firstValueFrom(reclami.getReclamo(7101))).rejects.toThrow('holds no record');
+  const body = { reclamo: {}, aidFields: {} } as TicketSaveBody;
+  await expect(firstValueFrom(reclami.updateReclamo(body))).rejects.toThrow('holds no record');
 });
 
 it('writes days as the server keeps them, and tells lists of requests that one has changed', async () => {

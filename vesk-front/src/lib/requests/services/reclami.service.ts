@@ -11,7 +11,7 @@ import {
   graphqlutils_prepareListPart,
   prepareGraphQLQuery,
 } from '@vesk-common/graphql/graph-ql-utils';
-import { VeskResponse, veskResponseData } from '@vesk-common/http/vesk-response';
+import { VeskResponse, veskResponseMap } from '@vesk-common/http/vesk-response';
 import { $api } from '@vesk-common-root/api';
 
 export interface TicketListFilters extends ListPart {
@@ -57,18 +57,18 @@ export class ReclamiService {
       .pipe(map(({ data }) => data?.idReclamo));
   }
 
-  createReclamo(reclamoResource: TicketSaveBody): Observable<ReclamoResourceWithConfig | null> {
+  createReclamo(reclamoResource: TicketSaveBody): Observable<ReclamoResourceWithConfig> {
     return this.save(this.http.post($api`ticket`, this.enforceAidFieldDates(reclamoResource, false)));
   }
 
-  updateReclamo(reclamoResource: TicketSaveBody): Observable<ReclamoResourceWithConfig | null> {
+  updateReclamo(reclamoResource: TicketSaveBody): Observable<ReclamoResourceWithConfig> {
     return this.save(this.http.put($api`ticket`, this.enforceAidFieldDates(reclamoResource, false)));
   }
 
-  getReclamo(idReclamo: number): Observable<ReclamoResourceWithConfig | null> {
+  getReclamo(idReclamo: number): Observable<ReclamoResourceWithConfig> {
     return this.http
       .get<VeskResponse<ReclamoResourceWithConfig>>($api`ticket/${idReclamo}`)
-      .pipe(veskResponseData);
+      .pipe(veskResponseMap);
   }
 
   getGQL(filters: TicketListFilters): Observable<TicketRow[]> {
@@ -159,9 +159,9 @@ export class ReclamiService {
 
   private save(
     call: Observable<VeskResponse<ReclamoResourceWithConfig>>,
-  ): Observable<ReclamoResourceWithConfig | null> {
+  ): Observable<ReclamoResourceWithConfig> {
     return call.pipe(
-      veskResponseData,
+      veskResponseMap,
       // Also when the answer is lost.
       finalize(() => this.tellChange()),
     );

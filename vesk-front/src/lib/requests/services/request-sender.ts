@@ -42,7 +42,7 @@ export interface SendableRequest<Content, Stored extends { reclamo: Reclamo }> {
   read(id: number): Observable<Stored | null | undefined>;
   /** What the customer has written, with what the server has added to it. */
   content(): Content;
-  save(id: number, content: Content, isDraft: boolean): Observable<Stored | null | undefined>;
+  save(id: number, content: Content, isDraft: boolean): Observable<Stored>;
   compare(found: Stored): Renewal;
   /** The server has it: no save is in doubt any more. */
   keep(stored: Stored): void;
@@ -149,9 +149,6 @@ export class RequestSender<Content, Stored extends { reclamo: Reclamo }> {
       }
       throw failure;
     });
-    if (!saved) {
-      throw new Error('The server did not say what it saved.');
-    }
     this.request.keep(saved);
   }
 
@@ -227,6 +224,11 @@ export interface UnsentForm<Stored> {
   /** What was written becomes a request of its own. */
   beginAnew(): void;
   showAsItStands(found: Stored): void;
+}
+
+/** The server has something else than the form: whoever opens it again is told then. */
+export function isFoundAgain(failure: unknown): boolean {
+  return failure instanceof RequestSentBefore || failure instanceof RequestChanged;
 }
 
 /** Brings the form up to what the server has, and gives what the customer is told. */

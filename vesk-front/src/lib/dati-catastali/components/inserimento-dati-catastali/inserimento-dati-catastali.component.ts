@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, OnInit, inject, input } from '@angu
 import { MatButton } from '@angular/material/button';
 import { MatDialog } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import { EMPTY, Observable, filter, map, switchMap } from 'rxjs';
+import { Observable, filter, map, switchMap } from 'rxjs';
 import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
 import { FormActions, QorFormContext, whenValid } from '@qor/forms/form-context';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
@@ -71,14 +71,9 @@ export class InserimentoDatiCatastaliComponent implements OnInit {
     this.model.open(this.fieldsConfig());
   }
 
-  /** Without a number no code can be sent. */
   private askForCode(): Observable<unknown> {
-    const phoneNumber = this.auth().user?.cellulare;
-    if (!phoneNumber) {
-      return EMPTY;
-    }
     const dialog = openDialogOtp(this.dialogs, {
-      phoneNumber,
+      phoneNumber: this.auth().user?.cellulare,
       smsText: this.config.zelOtpDatiCatastaliMessage,
       validationType: 'OtpNewDatiCatastali',
     });

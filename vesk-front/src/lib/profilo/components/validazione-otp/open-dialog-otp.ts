@@ -7,7 +7,8 @@ export function openDialogOtp(
   config: OtpDialogConfig,
 ): MatDialogRef<ValidazioneOtpComponent, ValidazioneOtpDialogResult> {
   return dialogService.open(ValidazioneOtpComponent, {
-    autoFocus: 'input',
+    // Without a field it says why.
+    autoFocus: 'input, h2[tabindex]',
     minWidth: '320px',
     data: config,
   });

@@ -11,13 +11,13 @@ type Call = (body: object) => Observable<unknown>;
 describe('the dialog of a code by SMS', () => {
   const [sendOtp, verifyOtp] = [vi.fn<Call>(), vi.fn<Call>()];
 
-  const open = async () => {
+  const open = async (phoneNumber: string | null = '347') => {
     TestBed.configureTestingModule({
       providers: [{ provide: OtpService, useValue: { sendOtp, verifyOtp } }],
     });
     const closed = vi.fn();
     openDialogOtp(TestBed.inject(MatDialog), {
-      phoneNumber: '347',
+      phoneNumber,
       smsText: 'Codice',
       validationType: 'OtpNewTicket',
     })
@@ -44,6 +44,8 @@ describe('the dialog of a code by SMS', () => {
     };
   };
 
+  beforeEach(() => [sendOtp, verifyOtp].forEach((call) => call.mockReset()));
+
   it('can be left while the SMS is on its way', async () => {
     sendOtp.mockReturnValue(NEVER);
     const { closed, press } = await open();
@@ -51,6 +53,16 @@ describe('the dialog of a code by SMS', () => {
     await vi.waitFor(() =>
       expect(closed).toHaveBeenCalledExactlyOnceWith(ValidazioneOtpDialogResult.Canceled),
     );
+  });
+
+  it('says that a customer without a number can not go on', async () => {
+    const { dialog, closed, press } = await open(null);
+    const heading = dialog.querySelector('h2')!;
+    expect(heading.textContent).toBe('Non è possibile procedere senza numero di telefono');
+    await vi.waitFor(() => expect(document.activeElement).toBe(heading));
+    expect(sendOtp).not.toHaveBeenCalled();
+    await press('Chiudi');
+    await vi.waitFor(() => expect(closed).toHaveBeenCalledExactlyOnceWith(undefined));
   });
 
   it('checks what stood there when it was sent, and again after a lost answer', async () => {

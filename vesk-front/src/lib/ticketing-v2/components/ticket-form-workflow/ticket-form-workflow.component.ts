@@ -14,7 +14,7 @@ import {
   untracked,
 } from '@angular/core';
 import { MatButton } from '@angular/material/button';
-import { MatDialogRef, MatDialogTitle } from '@angular/material/dialog';
+import { MatDialog, MatDialogRef, MatDialogTitle } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
 import { OutcomeMarkComponent } from '@vesk-common/feedback/components/outcome-mark/outcome-mark.component';
 import { FeedbackDialogData } from '@vesk-common/feedback/models';
@@ -23,8 +23,9 @@ import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { VeskTimeAgoPipe } from '@vesk-common/pipes/vesk-time-ago.pipe';
 import { getAuth } from '@vesk-common/session/store-keys';
 import { TicketLinks } from '@vesk-front/requests/models/reclamo-form.models';
-import { UnsentForm, sendFailure } from '@vesk-front/requests/services/request-sender';
+import { UnsentForm, isFoundAgain, sendFailure } from '@vesk-front/requests/services/request-sender';
 import { outcomeLinks } from '@vesk-front/requests/utils/outcome-links';
+import { tellOutcome } from '@vesk-front/requests/utils/tell-outcome';
 import { OpenTicket } from '../../models/open-ticket';
 import { TicketInformations, TicketRemoteData } from '../../models/ticket-remote-data';
 import { TicketSettings } from '../../models/ticket-settings';
@@ -67,6 +68,7 @@ export class TicketFormWorkflowComponent {
   readonly settings = input<TicketSettings | null>();
   readonly ticketRemoteData = input.required<TicketRemoteData>();
 
+  private readonly dialogs = inject(MatDialog);
   private readonly openTickets = inject(OpenTickets);
   private readonly sender = inject(TicketSender);
   private readonly store = inject(Store);
@@ -123,8 +125,8 @@ export class TicketFormWorkflowComponent {
       this.links.set(outcomeLinks(this.settings()?.links, idreclamo));
       show(isDraft ? DRAFT_SAVED : SENT);
     } catch (failure) {
-      // Nobody else is told: the next look at it finds the same.
-      if (isShown()) {
+      const wasShown = isShown();
+      if (wasShown || !isFoundAgain(failure)) {
         const form: UnsentForm<TicketInformations> = {
           isNew: () => open.ticket.isCreation,
           lost: open.lost,
@@ -134,7 +136,12 @@ export class TicketFormWorkflowComponent {
             this.begin({ ...open.ticket, isCreation: false, ticketInformations });
           },
         };
-        this.outcome.set(sendFailure(failure, form, FAILED));
+        const outcome = sendFailure(failure, form, FAILED);
+        if (wasShown) {
+          this.outcome.set(outcome);
+        } else {
+          tellOutcome(this.dialogs, outcome);
+        }
       }
     } finally {
       this.isSaving.set(false);

@@ -39,7 +39,6 @@ export class TicketOtpComponent implements OnInit {
 
   protected readonly exchange = new OtpExchange(() => ({
     ...this.config(),
-    phoneNumber: this.config().phoneNumber ?? undefined,
     validationType: 'OtpNewTicket',
   }));
   protected readonly viewType = computed<TicketOtpView>(() => {
@@ -60,9 +59,7 @@ export class TicketOtpComponent implements OnInit {
   }
 
   ngOnInit(): void {
-    if (this.config().phoneNumber) {
-      this.exchange.send(false);
-    }
+    this.exchange.send(false);
   }
 
   protected verifyOtp(): void {

@@ -57,7 +57,9 @@ export class ReclamoDocuments {
     onDelete: ({ uploaderId, documentId = 0 }) =>
       this.reclami.delTicketDocumentUpload(uploaderId, this.idReclamo(), documentId),
     list: () =>
-      this.reclami.getReclamo(this.idReclamo()).pipe(map((reclamo) => reclamo?.motiviReclamoDocumentiLog)),
+      this.reclami
+        .getReclamo(this.idReclamo())
+        .pipe(map(({ motiviReclamoDocumentiLog }) => motiviReclamoDocumentiLog)),
   });
   readonly waiting = this.uploads.unsettled;
 

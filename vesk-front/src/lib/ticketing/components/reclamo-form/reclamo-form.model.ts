@@ -192,7 +192,7 @@ export class ReclamoFormModel
     return stored ? of(stored.reclamo.idreclamo) : this.forcedTicketIdState.ticketId$;
   }
 
-  read(id: number): Observable<ReclamoResourceWithConfig | null> {
+  read(id: number): Observable<ReclamoResourceWithConfig> {
     return this.reclami.getReclamo(id);
   }
 

@@ -108,12 +108,8 @@ export class ReclamoSubmission {
     if (!isAsked || this.isVerified) {
       return true;
     }
-    const phoneNumber = this.auth().user?.cellulare;
-    if (!phoneNumber) {
-      return false;
-    }
     const dialog = openDialogOtp(this.dialogs, {
-      phoneNumber,
+      phoneNumber: this.auth().user?.cellulare,
       smsText: this.model.config().smsText || DEFAULT_SMS_TEXT,
       validationType: 'OtpNewTicket',
     });
