@@ -153,10 +153,14 @@ test('a refusal, and an answer that never comes, leave everything as it was type
   });
   await send(page);
   await expect(page.getByText('Non sappiamo se la registrazione è andata a buon fine')).toBeVisible();
+  await customer.server.fail('user/exists', { status: 503, times: 1 });
   await page.getByRole('button', { name: 'Riprova' }).click();
   await expectAsTyped(page);
-  await expect(page.getByText('Esiste già un account associato a questo codice fiscale')).toBeVisible();
-  await expect(page.getByText("L'username non è disponibile")).toBeVisible();
+  await send(page);
+  await expect(page.getByRole('heading', { name: 'Hai già un account' })).toBeVisible();
+  await customer.expectAccessible();
+  await page.getByRole('link', { name: 'Continua' }).click();
+  await expect(page).toHaveURL('/login');
 });
 
 test('who leaves the form finds it as it was, but for the password', async ({ page }) => {

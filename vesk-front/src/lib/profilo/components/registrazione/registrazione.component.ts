@@ -33,7 +33,8 @@ import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
 import { FormActions, QorFormContext, whenValid } from '@qor/forms/form-context';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
-import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
+import { OutcomeMarkComponent } from '@vesk-common/feedback/components/outcome-mark/outcome-mark.component';
+import { FeedbackDialogData } from '@vesk-common/feedback/models';
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
 import { IsLoadingDirective } from '@vesk-common/loading/directives/is-loading.directive';
 import { LookupBase, LookupService } from '@vesk-common/lookup';
@@ -61,6 +62,14 @@ import { ControlliAnagrafica } from './controlli-anagrafica';
 import { profiloContatto } from './profilo-contatto';
 import { FieldsConfig, FormRegistrazione, registrazioneForm } from './registrazione.form';
 
+/** After a try whose answer was lost, the account is most likely the one that it has opened. */
+const ALREADY_REGISTERED: FeedbackDialogData = {
+  mark: 'info',
+  header: 'Hai già un account',
+  message:
+    'Il primo tentativo è probabilmente andato a buon fine. Se hai ricevuto una mail, conferma il tuo indirizzo, poi accedi.',
+};
+
 /** Opens an account for somebody who is a customer already. */
 @Component({
   selector: 'zel-registrazione, [zel-registrazione]',
@@ -68,10 +77,10 @@ import { FieldsConfig, FormRegistrazione, registrazioneForm } from './registrazi
     BaseLoaderComponent,
     IsLoadingDirective,
     MatButton,
+    OutcomeMarkComponent,
     QorFormComponentDirective,
     QorFormContext,
     SendStateComponent,
-    SuccessFeebackIconComponent,
   ],
   templateUrl: './registrazione.component.html',
   styleUrls: ['../../../common/styles/page-form.scss', './registrazione.component.scss'],
@@ -87,8 +96,15 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
 
   protected readonly isLoading = signal(false);
   protected readonly sending = new Sending();
-  /** The new user has to confirm the mail address first. */
-  protected readonly isMailSent = signal(false);
+  protected readonly outcome = computed<FeedbackDialogData | undefined>(() => {
+    if (this.sending.state() === 'done') {
+      const message = this.isMailSent()
+        ? 'Ti abbiamo inviato al tuo indirizzo email una mail che dovrai confermare'
+        : 'Ti diamo il benvenuto nella nostra area personale.';
+      return { mark: 'success', header: 'Benvenuto!', message };
+    }
+    return this.sending.isUnsure() && this.hasAccount() ? ALREADY_REGISTERED : undefined;
+  });
   protected readonly actions: FormActions = {
     save: whenValid(() => (this.requiresSms() ? this.openOtpForm() : this.save())),
   };
@@ -112,6 +128,10 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
   private readonly isOAuthLoginOnly = Boolean(this.config().config?.zelOAuthLoginOnly);
   protected readonly showCredenziali = !(this.hasModule(MODULES.identityProviders) && this.isOAuthLoginOnly);
   private readonly canaliContatto$ = new BehaviorSubject<readonly LookupBase[]>([]);
+  /** The new user has to confirm the mail address first. */
+  private readonly isMailSent = signal(false);
+  /** The server has one for this person. */
+  private readonly hasAccount = signal(false);
   private readonly isEmailFromOAuth$ = new BehaviorSubject(false);
   private controlli!: ControlliAnagrafica;
   /** Only where identity providers are in use. */
@@ -135,6 +155,8 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
     });
     this.formRegistrazione.patchValue(this.draft.entries);
     this.loadCanali();
+    const { user_cfisc } = this.formRegistrazione.controls;
+    this.subscribe(user_cfisc.statusChanges, () => this.hasAccount.set(user_cfisc.hasError('custom')));
     if (this.hasModule(MODULES.identityProviders)) {
       const client$ = from(this.oAuthClient.get()).pipe(
         tap((client) => (this.oAuth = client)),
