@@ -1,3 +1,4 @@
+import type { APIResponse, Route } from '@playwright/test';
 import { SMS_CODE } from '../stand-in/features/account.ts';
 import { HOST, expect, test } from './support/test.ts';
 
@@ -66,6 +67,63 @@ test('a new mobile number is proven with a code', async ({ customer, page }) => 
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(page.getByText('+393475128846')).toBeVisible();
   await page.reload();
+  await expect(page.getByText('+393475128846')).toBeVisible();
+});
+
+test('a number whose answer was lost shows once it can be asked for, and can be put back', async ({
+  customer,
+  page,
+}) => {
+  customer.expectedErrors.push(/status of 503|ERR_FAILED/);
+  await customer.signIn('maria.bellincioni', PROFILE);
+  const row = page.locator('.dalo-detail-card-item').filter({ hasText: 'Cellulare' });
+  const dialog = page.getByRole('dialog');
+  const doubt = page.getByText('Non sappiamo se questi dati sono aggiornati');
+  const askAgain = async () => {
+    await customer.server.heal();
+    await page.getByRole('button', { name: 'Riprova' }).click();
+    await expect(doubt).toBeHidden();
+  };
+  const loseAnswer = async (number: string) => {
+    await customer.server.fail('user/info ', { status: 503 });
+    const lose = async (route: Route) => {
+      await route.fetch();
+      await route.abort();
+    };
+    await page.route('**/user/info/update', lose, { times: 1 });
+    await row.getByRole('button').click();
+    await dialog.getByRole('textbox').fill(number);
+    await dialog.getByRole('button', { name: 'Modifica' }).click();
+    await dialog.getByRole('button', { name: 'Chiudi' }).click();
+    await expect(doubt).toBeVisible();
+  };
+
+  await loseAnswer('347 512 8846');
+  await customer.expectAccessible();
+  await askAgain();
+  await expect(row).toContainText('+393475128846');
+
+  await loseAnswer('347 000 0000');
+  await expect(row).toContainText('+393475128846');
+  await row.getByRole('button').click();
+  await dialog.getByRole('button', { name: 'Modifica' }).click();
+  await expect(dialog).toHaveCount(0);
+  await askAgain();
+  await expect(row).toContainText('+393475128846');
+});
+
+test('a saved number outlives an answer that is older', async ({ customer, page }) => {
+  const held: [Route, APIResponse][] = [];
+  await page.route('**/user/info', async (route) => held.push([route, await route.fetch()]), { times: 2 });
+  await customer.signIn('maria.bellincioni', PROFILE);
+  await expect.poll(() => held.length).toBe(2);
+  await page.getByRole('button', { name: 'Modifica Cellulare' }).click();
+  const dialog = page.getByRole('dialog');
+  await dialog.getByRole('textbox').fill('347 512 8846');
+  await dialog.getByRole('button', { name: 'Modifica' }).click();
+  await expect(dialog).toHaveCount(0);
+  // Nobody may wait for them any more.
+  await Promise.all(held.map(([route, response]) => route.fulfill({ response }).catch(() => {})));
   await expect(page.getByText('+393475128846')).toBeVisible();
 });
 

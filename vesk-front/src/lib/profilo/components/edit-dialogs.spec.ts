@@ -6,6 +6,7 @@ import { Observable, of, throwError } from 'rxjs';
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
 import { UserService } from '../services/user.service';
 import { EditCanaliContattoProfiloComponent } from './edit-canali-contatto-profilo/edit-canali-contatto-profilo.component';
+import { EditDialog } from './edit-dialog';
 import { EditInfoProfiloComponent } from './edit-info-profilo/edit-info-profilo.component';
 import { EditPrivacyProfiloComponent } from './edit-privacy-profilo/edit-privacy-profilo.component';
 
@@ -139,6 +140,23 @@ it('sends the old answer again after a consent whose answer was lost', () => {
   dialog.press('Riprova');
   dialog.press('NO');
   expect(dialog.close).toHaveBeenCalledExactlyOnceWith({ privacyCommercialeTerzi: false });
+});
+
+it.each([
+  [EditPrivacyProfiloComponent, { ...thirdParties, dataSet: { privacyCommercialeTerzi: false } }, 'NO'],
+  [
+    EditCanaliContattoProfiloComponent,
+    { save: true, dataSet: { preferenzeCanaliContatto: '9' } },
+    'Modifica',
+  ],
+])('sends what has not changed only where the server may have something else: %o', (dialog, data, answer) => {
+  for (const isOutdated of [false, true]) {
+    const { fixture, press, updatePrivacy } = open(dialog, data);
+    (fixture.componentInstance as EditDialog<unknown>).isOutdated = isOutdated;
+    press(answer);
+    expect(updatePrivacy).toHaveBeenCalledTimes(isOutdated ? 1 : 0);
+    TestBed.resetTestingModule();
+  }
 });
 
 describe('a contact', () => {

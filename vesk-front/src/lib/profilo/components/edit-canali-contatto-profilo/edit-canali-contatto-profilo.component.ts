@@ -10,7 +10,6 @@ import { QorFormGroup } from '@qor/forms/form-group';
 import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { atLeastOne } from '../../models/at-least-one';
 import { CanaliContattoDialogData, CanaliContattoDialogResult } from '../../models/canali-contatto';
-import { userInfoHasChanged } from '../../models/user-info-has-changed';
 import { EditPrivacyDialog } from '../edit-dialog';
 
 /** The channels through which the customer wants to be reached. */
@@ -70,7 +69,7 @@ export class EditCanaliContattoProfiloComponent extends EditPrivacyDialog<Canali
   private submit(): Observable<unknown> | void {
     const request = { preferenzeCanaliContatto: this.choice() };
     const { dataSet, save } = this.data;
-    if (!this.sending.isUnsure() && !userInfoHasChanged(request, dataSet)) {
+    if (this.isStored(request, dataSet)) {
       this.dialogRef.close();
     } else if (!save) {
       this.dialogRef.close(request);

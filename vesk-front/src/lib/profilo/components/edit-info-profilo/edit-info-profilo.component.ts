@@ -18,7 +18,6 @@ import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { stateObservableValue } from '@vesk-common/state-utils';
 import { ValidazioneOtpDialogResult } from '../../models/otp.models';
 import { InfoContatto } from '../../models/profilo.models';
-import { userInfoHasChanged } from '../../models/user-info-has-changed';
 import { UserService } from '../../services/user.service';
 import { EditDialog } from '../edit-dialog';
 import { openDialogOtp } from '../validazione-otp/open-dialog-otp';
@@ -164,7 +163,7 @@ export class EditInfoProfiloComponent extends EditDialog<EditInfoDialogResult> {
 
   private submit(): Observable<unknown> {
     const request: InfoContatto = this.form.getRawValue();
-    if (!this.sending.isUnsure() && !userInfoHasChanged(request, this.before)) {
+    if (this.isStored(request, this.before)) {
       this.dialogRef.close();
       return EMPTY;
     }

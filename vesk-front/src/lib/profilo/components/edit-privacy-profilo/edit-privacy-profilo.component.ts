@@ -11,7 +11,6 @@ import { findCanali } from '../../models/canali-contatto';
 import { PrivacyLinks } from '../../models/privacy-config';
 import { PRIVACY_FIELD_REF_TO_LINK } from '../../models/profile-fields';
 import { PreferenzePrivacy } from '../../models/profilo.models';
-import { userInfoHasChanged } from '../../models/user-info-has-changed';
 import { EditPrivacyDialog } from '../edit-dialog';
 
 export interface PrivacyDialogData {
@@ -97,7 +96,7 @@ export class EditPrivacyProfiloComponent extends EditPrivacyDialog<PreferenzePri
       const all = this.canali?.map(({ id }) => id).join(',');
       request.preferenzeCanaliContatto = agreed ? chosen || all : null;
     }
-    if (!this.sending.isUnsure() && !userInfoHasChanged(request, this.data.dataSet)) {
+    if (this.isStored(request, this.data.dataSet)) {
       this.dialogRef.close();
       return;
     }

@@ -5,6 +5,7 @@ import { UserInfo } from '@vesk-common/session/auth.models';
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { PrivacyConfig } from '../../models/privacy-config';
+import { UserService } from '../../services/user.service';
 import { ValidazioneService } from '../../services/validazione.service';
 import { InfoProfiloComponent } from './info-profilo.component';
 
@@ -20,6 +21,7 @@ async function open(user: Partial<UserInfo>, moduli: string[], inputs: object) {
       }),
       { provide: APP_CONFIG, useValue: { isMobileApp: false } },
       { provide: LookupService, useValue: { getCanaliContatto: () => of(canali) } },
+      { provide: UserService, useValue: { getUserInfo: () => of({ userInfo: user }) } },
       {
         provide: ValidazioneService,
         useValue: { getPendingValidation: () => of({ email: null, phone: '+39 347' }) },

@@ -13,7 +13,7 @@ import { MatButton } from '@angular/material/button';
 import { MatDialog, MatDialogModule } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
 import { Observable, map, tap } from 'rxjs';
-import { TryRefreshUserInfo, UpdateUserInfo } from '@vesk-common/auth/store/auth.actions';
+import { UpdateUserInfo } from '@vesk-common/auth/store/auth.actions';
 import { UserInfo } from '@vesk-common/session/auth.models';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { VeskDetailBoolEditableItemComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail-bool-editable-item.component';
@@ -30,6 +30,7 @@ import { DetailSourceConfigService } from '@vesk-common/details/providers/detail
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { IsLoadingDirective } from '@vesk-common/loading/directives/is-loading.directive';
+import { Loaded } from '@vesk-common/loading/loaded';
 import { PART_OF_PAGE } from '@vesk-common/loading/offline-page';
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
 import { injectHasModule } from '@vesk-common/moduli/has-module';
@@ -51,6 +52,7 @@ import {
   STATIC_FIELDS,
 } from '../../models/profile-fields';
 import { PreferenzePrivacy } from '../../models/profilo.models';
+import { UserService } from '../../services/user.service';
 import { ValidazioneService } from '../../services/validazione.service';
 import { EditDialog } from '../edit-dialog';
 import { EditCanaliContattoProfiloComponent } from '../edit-canali-contatto-profilo/edit-canali-contatto-profilo.component';
@@ -96,6 +98,7 @@ export class InfoProfiloComponent {
   private readonly dialog = inject(MatDialog);
   private readonly store = inject(Store);
   private readonly lookup = inject(LookupService);
+  private readonly userService = inject(UserService);
   private readonly validazione = inject(ValidazioneService);
   private readonly sources = inject(DetailSourceConfigService);
   private readonly auth = this.store.selectSignal(getAuth);
@@ -107,6 +110,17 @@ export class InfoProfiloComponent {
   protected readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
   protected readonly dataSet = computed(() => this.auth().user);
 
+  /** What is stored here may have changed elsewhere: a new mail address, once it is confirmed, or a lost answer. */
+  private readonly latestUser = loadOnce(() =>
+    this.userService.getUserInfo().pipe(
+      tap(({ userInfo }) => {
+        // Somebody else may have signed in meanwhile.
+        if (userInfo.idContatto === this.auth().user?.idContatto) {
+          this.store.dispatch(new UpdateUserInfo(userInfo));
+        }
+      }),
+    ),
+  );
   protected readonly pendingValidations = loadInPlace(() =>
     this.validazione.getPendingValidation().pipe(map((pending) => pending ?? { email: null, phone: null })),
   );
@@ -114,6 +128,11 @@ export class InfoProfiloComponent {
   protected readonly isLoading = computed(
     () => this.pendingValidations.isLoading() || this.canaliContatto.isLoading(),
   );
+  protected readonly latest: Loaded = {
+    isLoading: this.isLoading,
+    hasFailed: computed(() => this.latestUser.hasFailed() || this.pendingValidations.hasFailed()),
+    reload: () => this.refreshPendingValidations(),
+  };
 
   protected readonly show = computed(() => ({
     canaliContatto: this.hasModule(MODULES.contactChannels),
@@ -160,11 +179,6 @@ export class InfoProfiloComponent {
     };
   });
 
-  constructor() {
-    // A new mail address may have been confirmed elsewhere.
-    this.store.dispatch(new TryRefreshUserInfo());
-  }
-
   openEditPasswordDialog(): void {
     this.dialog.open(EditPasswordProfiloComponent, {
       width: '320px',
@@ -179,7 +193,7 @@ export class InfoProfiloComponent {
 
   /** Also the user, and the list of channels, which may have failed before. */
   refreshPendingValidations(): void {
-    this.store.dispatch(new TryRefreshUserInfo());
+    this.latestUser.reload();
     this.pendingValidations.reload();
     this.canaliContatto.reload();
   }
@@ -223,9 +237,11 @@ export class InfoProfiloComponent {
     const settings = { data, panelClass, minWidth: '320px', autoFocus: false };
     const opened = this.dialog.open<EditDialog<R>, D, R>(dialog, settings);
     const { componentInstance } = opened;
+    componentInstance.isOutdated = this.latestUser.isLoading() || this.latestUser.hasFailed();
     return opened.afterClosed().pipe(
       tap((result) => {
-        if (!result && componentInstance.sending.isUnsure()) {
+        // What is on its way may be older than what was saved.
+        if (result ? this.latestUser.isLoading() : componentInstance.sending.isUnsure()) {
           this.refreshPendingValidations();
         }
       }),
