@@ -493,6 +493,25 @@ test('who signs in after a session that ran out is back where it did, with what 
   await expect(movement).toBeVisible();
 });
 
+test('who signs in again in a new tab acts for the same customer record, in all tabs', async ({
+  customer,
+  page,
+}) => {
+  customer.expectedErrors.push(/status of 401/);
+  await customer.signIn('giulia.conti', '/select-anagrafica');
+  await page.getByRole('button', { name: /Aurora/ }).click();
+  await expect(page).toHaveURL('/');
+  const before = (await stored(page, 'auth')).anagrafica;
+  await page.goto('/2');
+  await runOut(customer, () => page.reload());
+  const other = new Customer(await page.context().newPage(), customer.server);
+  await other.page.goto('/');
+  await signInAgain(other, 'giulia.conti');
+  await expect(page).toHaveURL('/2');
+  await expect(other.page).toHaveURL('/');
+  expect((await stored(page, 'auth')).anagrafica).toEqual(before);
+});
+
 for (const [what, address, write] of [
   [
     'a new address',

@@ -9,7 +9,7 @@ import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { isLinkOpen } from '@vesk-common/mailed-links/mailed-link';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { pageRestored$ } from '@vesk-common/page/page-restored';
-import { findLeftPage, isAwaited, keepWayOn, leavePage } from '@vesk-common/session/left-page';
+import { findAwaited, findLeftPage, keepWayOn, leavePage } from '@vesk-common/session/left-page';
 import type { AuthState } from '@vesk-common/session/auth.models';
 import { SLICE_PREFIX, readStoredSlice, readStoredText } from '@vesk-common/storage/stored-slices';
 import {
@@ -58,7 +58,7 @@ export function followOtherTabs(store: Store, page: PageLocation): void {
     if (isOther && !isHalfThere && !isOutdated && !isBusy(own)) {
       isOutdated = true;
       const here = withoutHash(page.href);
-      if (!auth?.user && isAwaited(own)) {
+      if (!auth?.user && findAwaited(own.user)) {
         leavePage(state(), here);
       }
       if (auth?.user && !own.user && !isMobileApp) {
