@@ -555,6 +555,25 @@ for (const [what, address, write] of [
     await page.waitForLoadState('networkidle');
     await expect(notice).toBeHidden();
   });
+
+  test(`who was sending ${what} when they chose another record in another tab hears that it was cut off`, async ({
+    customer,
+    page,
+  }) => {
+    await customer.signIn('luca.moretti', address);
+    const send = await write(page);
+    const other = await page.context().newPage();
+    await other.goto('/select-anagrafica');
+    const sent = page.waitForRequest(/user\/info|ticket/);
+    await page.route(/user\/info|ticket/, () => {}, { times: 1 });
+    await send.click();
+    await sent;
+    await other.getByRole('button', { name: /Anna/i }).click();
+    await expect(page.getByRole('dialog', { name: 'Invio interrotto' })).toContainText(
+      'Hai cambiato anagrafica',
+    );
+    await expect(page).toHaveURL(address);
+  });
 }
 
 test('a contract that was begun waits for its customer alone when their session runs out', async ({

@@ -30,6 +30,9 @@ export interface LeftPage extends Awaited {
   selections: Action[];
 }
 
+/** Why somebody who was sending something has lost their page. */
+export type CutOff = 'end of session' | 'change of record';
+
 /** Pages in a sandbox have none. */
 export function tabStorage(): Storage | undefined {
   try {
@@ -53,9 +56,7 @@ export function leavePage(state: object, url: string): void {
   try {
     const awaited: Awaited = { idContatto: user.idContatto, idAnagrafica: anagrafica?.idAnagrafica };
     localStorage.setItem(SLICE_PREFIX + AWAITED, JSON.stringify(awaited));
-    if (isSending()) {
-      tabStorage()?.setItem(CUT_OFF, 'true');
-    }
+    noteCutOff('end of session');
     keepPage({ url, selections: [new RestoreSelections(getSelections(state))], ...awaited });
   } catch {
     // Storage that is full costs the way back, nothing now.
@@ -82,9 +83,15 @@ export function forgetLeftPage(): void {
   tabStorage()?.removeItem(LEFT_PAGE);
 }
 
-/** Whether somebody who is back was sending something when their session ran out. They hear of it once. */
-export function takeCutOff(): boolean {
-  return Boolean(readStoredSlice<AuthState>(FK_AuthFeature)?.user && take(CUT_OFF));
+/** For a page that is about to go. Whoever was sending something there hears of it afterwards, once. */
+export function noteCutOff(by: CutOff): void {
+  if (isSending()) {
+    tabStorage()?.setItem(CUT_OFF, by);
+  }
+}
+
+export function takeCutOff(): CutOff | null | undefined {
+  return readStoredSlice<AuthState>(FK_AuthFeature)?.user && (take(CUT_OFF) as CutOff | null);
 }
 
 /**
