@@ -253,6 +253,47 @@ test('a page that the browser has kept shows nothing of who has signed out since
   await expectReturn(page, 'hidden');
 });
 
+test('what a link has selected is not there for another customer record', async ({ customer, page }) => {
+  await page.route('**/avatar/**', (route) => route.fulfill({ path: 'src/assets/default-user.png' }));
+  const choose = async (tab: Page, name: RegExp) => {
+    await tab.goto(`${HOST}/pagina`);
+    await tab.getByRole('button', { name: 'Profilo' }).click();
+    await tab.getByRole('menuitem', { name: /anagrafica/i }).click();
+    await Promise.all([tab.waitForEvent('load'), tab.getByRole('dialog').getByText(name).click()]);
+  };
+  const contract = page.getByText('IT001E48271896');
+  const nothing = page.getByText('Occorre selezionare un contratto');
+  await customer.signIn('luca.moretti', HOST);
+  await page.getByRole('link', { name: 'zel-lista-contratti', exact: true }).click();
+  await page.getByRole('link', { name: 'dettaglio contratto' }).click();
+  await expect(page.getByRole('heading', { name: 'zel-dettaglio-contratto' })).toBeVisible();
+  await expect(contract).toBeVisible();
+  await choose(page, /Anna/i);
+  await page.goBack({ waitUntil: 'commit' });
+  await expect(nothing).toBeVisible();
+
+  const other = await page.context().newPage();
+  await other.route('**/avatar/**', (route) => route.fulfill({ path: 'src/assets/default-user.png' }));
+  await choose(other, /Luca/i);
+  await expect(contract).toBeVisible();
+  await choose(other, /Anna/i);
+  await expect(nothing).toBeVisible();
+});
+
+test('the bill at the address of its payment is not there for another customer record', async ({
+  customer,
+  page,
+}) => {
+  const bill = page.getByText('2026/0048161');
+  await customer.signIn('luca.moretti', '/18?idfattura=48161');
+  await expect(bill).toBeVisible();
+  const other = await page.context().newPage();
+  await other.goto('/select-anagrafica');
+  await other.getByRole('button', { name: /Anna/i }).click();
+  await expect(page.getByText('Occorre selezionare una fattura')).toBeVisible();
+  await expect(bill).toBeHidden();
+});
+
 test('a list that the browser has kept shows what has changed since', async ({ customer, page }) => {
   await customer.signIn('maria.bellincioni', HOST);
   await page.getByRole('link', { name: 'zel-contatti-table' }).click();

@@ -44,7 +44,7 @@ import {
   FK_PaymentFeature,
   FK_TicketingFeature,
 } from './front-store-state';
-import { readLinkActions } from './link-actions';
+import { isForRecord, readLinkActions } from './link-actions';
 import { followOtherTabs } from './local-storage-sync';
 import { providers as notificheProviders } from './notifiche/providers';
 import { VESK_TEMPLATE } from './notifiche/services/vesk-notification.service';
@@ -130,13 +130,14 @@ export class VeskFrontModuleRoot {
 
   /** Does what the link asked for that opened the app; runs once after the start. */
   executeInjectedUrlActions(): void {
-    const { user } = this.auth();
+    const { user, anagrafica } = this.auth();
     this.left?.selections.forEach((selection) => this.store.dispatch(selection));
     const kept = takeKeptLink();
     const asked = readLinkActions(this.opened.hash);
     (asked.length ? asked : kept)
       // Whoever is signed in would become whom the provider knows, without a word.
       .filter(({ type }) => !(user && type === LoginOAuthWithConfigId.type))
+      .filter((action) => isForRecord(action, anagrafica?.idAnagrafica))
       .forEach((action) => this.store.dispatch(action));
   }
 
