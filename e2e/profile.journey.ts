@@ -128,7 +128,7 @@ test('what could not be loaded is asked for again, and notifications are kept', 
   await expect(bills.getByLabel('Email')).toBeChecked();
 });
 
-test('notifications that another tab has switched off stay off', async ({ customer, page }) => {
+test('notifications stay as another tab has switched them', async ({ customer, page }) => {
   await customer.signIn('maria.bellincioni', HOST);
   await page.getByRole('link', { name: 'zel-info-profilo', exact: true }).click();
   const other = await page.context().newPage();
@@ -148,9 +148,14 @@ test('notifications that another tab has switched off stay off', async ({ custom
   await requests(other).uncheck();
   await save(other);
   await expect(bills(other)).not.toBeChecked();
+
   // What was saved here may change elsewhere, too.
-  await requests(page).check();
   await page.reload();
   await expect(bills(page)).not.toBeChecked();
-  await expect(requests(page)).not.toBeChecked();
+  await requests(page).check();
+  await save(page);
+  await bills(other).check();
+  await save(other);
+  await expect(requests(other)).toBeChecked();
+  await expect(bills(other)).toBeChecked();
 });
