@@ -300,7 +300,8 @@ test('a visitor confirms the address and signs by mailed links', async ({ page, 
 
   await server.fail('send-contract-confirmation-token', { status: 500, times: 1 });
   await press(page, 'Completa');
-  await dialog(page, 'Errore imprevisto').getByRole('button', { name: 'CHIUDI' }).click();
+  await expect(dialog(page, 'Manca la conferma via email')).toContainText('I tuoi dati sono salvati');
+  await press(page, 'CHIUDI');
   await press(page, 'Completa');
   await expect(page).toHaveURL(`${HOST}/dettaglio`);
   await openMail('Contratto completato');

@@ -3,24 +3,24 @@ const ISO_DATE = /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d\.\d{3}Z$/;
 /** Before the names of the slices that outlive a reload, as keys of local storage. */
 export const SLICE_PREFIX = 'vesk-app-';
 
-export function readStoredText(name: string): string | null {
+/** None in a sandbox, or where the browser keeps nothing for a page inside another one. */
+export function browserStorage(): Storage | undefined {
   try {
-    return localStorage.getItem(SLICE_PREFIX + name);
+    return localStorage;
   } catch {
-    // Switched off.
-    return null;
+    return undefined;
   }
+}
+
+export function readStoredText(name: string): string | null {
+  return browserStorage()?.getItem(SLICE_PREFIX + name) ?? null;
 }
 
 /** What is stored under names that begin like this. */
 export function storedNames(start: string): string[] {
-  try {
-    return Object.keys(localStorage)
-      .filter((key) => key.startsWith(SLICE_PREFIX + start))
-      .map((key) => key.slice(SLICE_PREFIX.length));
-  } catch {
-    return [];
-  }
+  return Object.keys(browserStorage() ?? {})
+    .filter((key) => key.startsWith(SLICE_PREFIX + start))
+    .map((key) => key.slice(SLICE_PREFIX.length));
 }
 
 /** A slice as the tab that changed it last has stored it; nothing where it can't be read. */

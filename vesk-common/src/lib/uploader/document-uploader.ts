@@ -16,6 +16,12 @@ const ERROR_CODES = {
 
 export type UploadErrorCode = (typeof ERROR_CODES)[keyof typeof ERROR_CODES];
 
+/** Why a document may still be there. */
+export const DELETIONS = {
+  NotDeleted: 'Il documento non è stato eliminato, riprova',
+  MaybeDeleted: 'Non sappiamo se il documento è stato eliminato, riprova',
+};
+
 /** What one kind of document asks for. */
 export interface UploaderConfig<Payload = unknown> {
   uploaderId: number | string;

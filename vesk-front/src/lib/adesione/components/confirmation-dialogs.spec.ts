@@ -63,7 +63,7 @@ describe('the dialogs that ask for a confirmation', () => {
       field.value = code;
       field.dispatchEvent(new Event('input'));
     };
-    return { calls, text, press, type, close, dispatch };
+    return { calls, text, press, type, close, dispatch, leave: () => fixture.destroy() };
   }
 
   it.each([
@@ -79,7 +79,7 @@ describe('the dialogs that ask for a confirmation', () => {
     expect(calls().map(({ path }) => path)).toEqual(sent);
     expect(dispatch.mock.calls).toEqual([[new ValidationLoaded()]]);
     if (actions.confirmPhone) {
-      expect(await text()).toContain('ti abbiamo inviato SMS');
+      expect(await text()).toContain('SMS con un codice di verifica');
       await type('123456');
       await press('Verifica');
       calls()[0].call.flush({ isValid: true });
@@ -151,15 +151,43 @@ describe('the dialogs that ask for a confirmation', () => {
   });
 
   it.each([
-    [{ confirmPhone: true }, "Non sappiamo se l'SMS"],
-    [{ confirmEmail: true, sendEmail: true }, "Non sappiamo se l'email"],
-    [{ sendEmail: true }, "Non sappiamo se l'email"],
-  ])('claims nothing that may not have left: %o', async (actions, doubt) => {
-    const { calls, text } = open(RecapitiValidationDialogComponent, actions);
-    expect(await text()).toMatch(/ti abbiamo inviato/i);
-    calls()[0].call.flush({}, REFUSED);
-    expect(await text()).toContain(doubt);
-    expect(await text()).not.toMatch(/ti abbiamo inviato/i);
+    [{ confirmPhone: true }, "l'SMS"],
+    [{ confirmEmail: true, sendEmail: true }, "l'email"],
+    [{ sendEmail: true }, "l'email"],
+  ])('says that something has left once it has: %o', async (actions, what) => {
+    for (const [answer, told] of [
+      [{}, /ti abbiamo inviato/i],
+      [REFUSED, `Non siamo riusciti a inviarti ${what}`],
+      [{ status: 500, statusText: '' }, `Non sappiamo se ${what}`],
+    ] as const) {
+      TestBed.resetTestingModule();
+      const { calls, text } = open(RecapitiValidationDialogComponent, actions);
+      expect(await text()).toContain('ti stiamo inviando');
+      expect(await text()).not.toMatch(/ti abbiamo inviato/i);
+      calls()[0].call.flush({}, answer);
+      expect(await text()).toMatch(told);
+      expect(/ti abbiamo inviato/i.test(await text())).toBe(told instanceof RegExp);
+    }
+  });
+
+  it('lets a mail leave that nobody waits for', async () => {
+    const { calls, press, close, leave } = open(RecapitiValidationDialogComponent, { sendEmail: true });
+    await press('Continua');
+    leave();
+    expect([close.mock.calls, calls()[0].call.cancelled]).toEqual([[['SUCCESS']], false]);
+  });
+
+  it('waits for the link by which a signed contract is also confirmed', async () => {
+    const actions = { confirmViaEmail: true, confirmViaPhone: true };
+    const { calls, text, press, type, close } = open(ContractConfirmationDialogComponent, actions);
+    const [link] = calls();
+    await type('123456');
+    await press('Verifica');
+    calls()[0].call.flush({ isValid: true });
+    expect(await text()).toContain("Ti stiamo inviando l'email");
+    expect(close).not.toHaveBeenCalled();
+    link.call.flush({ sent: true });
+    expect(close.mock.calls).toEqual([[true]]);
   });
 
   it.each([

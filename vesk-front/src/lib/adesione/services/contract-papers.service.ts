@@ -6,8 +6,14 @@ import { UploadEntry, UploadLogEntry } from '@vesk-common/adesione/models/adesio
 import { UploadSettings } from '@vesk-common/adesione/models/contract-template';
 import { UploadRepository } from '@vesk-common/adesione/providers/upload.repository';
 import { BusyItems } from '@vesk-common/downloads/busy-items';
+import { isRefusal } from '@vesk-common/http/http-utils';
 import { keepAsking } from '@vesk-common/http/keep-asking';
-import { DEFAULT_MAX_FILES, UploadErrorCode, maxFileSizeText } from '@vesk-common/uploader/document-uploader';
+import {
+  DEFAULT_MAX_FILES,
+  DELETIONS,
+  UploadErrorCode,
+  maxFileSizeText,
+} from '@vesk-common/uploader/document-uploader';
 import { RetryingUploader } from '@vesk-common/uploader/retrying-uploader';
 import { $tavrel } from '@vesk-common-root/api';
 import { selectExtraModelState, selectStateFn } from '../stores/adesione-store/adesione.selectors';
@@ -37,6 +43,8 @@ export class PaperSlot {
   readonly stored = signal<readonly UploadLogEntry[] | null>(null);
   readonly files = computed(() => this.stored() ?? []);
   readonly deleting = new BusyItems<number>();
+  /** Why files that the customer has deleted may still be there, for as long as they are listed. */
+  readonly undeleted = signal<Readonly<Record<number, string>>>({});
   /** Why files of the last choice were not taken. */
   readonly refusals = signal<readonly string[]>([]);
 
@@ -106,8 +114,12 @@ export class PaperSlot {
           this.stored.set(this.files().filter((file) => file.idUploadLog !== idUploadLog));
           this.refresh$.next();
         },
-        // The server may have deleted it all the same.
-        error: () => this.refresh$.next(),
+        error: (failure) => {
+          const reason = isRefusal(failure) ? DELETIONS.NotDeleted : DELETIONS.MaybeDeleted;
+          this.undeleted.update((reasons) => ({ ...reasons, [idUploadLog]: reason }));
+          // The server may have deleted it all the same.
+          this.refresh$.next();
+        },
       });
   }
 

@@ -21,7 +21,7 @@ import { QorFormControl } from '@qor/forms/form-control';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { MotiviReclamoDocumenti } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { MotiviReclamoDocumentiLog } from '@vesk-common/ticketing/models/reclamo';
-import { UploadErrorCode, readExtensions } from '@vesk-common/uploader/document-uploader';
+import { DELETIONS, UploadErrorCode, readExtensions } from '@vesk-common/uploader/document-uploader';
 import { RetryingUploader } from '@vesk-common/uploader/retrying-uploader';
 import { BusyItems } from '@vesk-common/downloads/busy-items';
 import { drawnBy } from './ticket-documents-download.control';
@@ -52,12 +52,6 @@ export interface LeftPapers {
   /** Those that the server doesn't have, or not for sure, by kind of document. */
   files: Readonly<Record<string, readonly File[]>>;
 }
-
-/** Why a document may still be there. */
-const DELETIONS = {
-  NotDeleted: 'Il documento non è stato eliminato, riprova',
-  MaybeDeleted: 'Non sappiamo se il documento è stato eliminato, riprova',
-};
 
 export interface TicketDocumentsUploadConfig {
   label: string;

@@ -4,6 +4,7 @@ import { provideStore } from '@ngrx/store';
 import { Subject, defer } from 'rxjs';
 import { createStateReducer } from '@dalo/store/store-class';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
+import { Sending } from '@vesk-common/sending/sending';
 import { AdesioneStore, adesioneInitialState } from '../../stores/adesione-store/adesione.store';
 import { EmailConfirmComponent } from './email-confirm.component';
 
@@ -24,6 +25,10 @@ it('asks once a press whether the address is confirmed, until it is', async () =
     ],
   });
   const fixture = TestBed.createComponent(EmailConfirmComponent);
+  fixture.componentRef.setInput(
+    'sent',
+    TestBed.runInInjectionContext(() => new Sending()),
+  );
   const done = vi.fn();
   fixture.componentInstance.done.subscribe(done);
   await fixture.whenStable();

@@ -14,14 +14,18 @@ import { getStore } from '../../stores/adesione-store/adesione.selectors';
   template: `
     <h2 mat-dialog-title>Verifica il tuo indirizzo email</h2>
     <mat-dialog-content>
-      <p aria-live="polite">
-        @if (isUnsure()) {
-          Non sappiamo se l'email con le istruzioni è partita. Se non la ricevi, torna indietro e prosegui di
-          nuovo.
-        } @else {
-          Per confermare il tuo indirizzo email, ti abbiamo inviato una email con le istruzioni.
-        }
-      </p>
+      @if (!sent().hasFailed()) {
+        <p aria-live="polite">
+          Per confermare il tuo indirizzo email,
+          {{ sent().isRunning() ? 'ti stiamo inviando' : 'ti abbiamo inviato' }} una email con le istruzioni.
+        </p>
+      }
+      <zel-send-state
+        line
+        refusal="Non siamo riusciti a inviarti l'email con le istruzioni. Torna indietro e prosegui di nuovo."
+        unknown="l'email con le istruzioni è partita. Se non la ricevi, torna indietro e prosegui di nuovo."
+        [of]="sent()"
+      />
       <zel-send-state
         line
         refusal="Non siamo riusciti a verificare il tuo indirizzo. Riprova."
@@ -46,8 +50,8 @@ import { getStore } from '../../stores/adesione-store/adesione.selectors';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class EmailConfirmComponent {
-  /** Nobody knows whether the email has left. */
-  readonly isUnsure = input(false);
+  /** The email, where it isn't one that the customer has had before. */
+  readonly sent = input.required<Sending>();
   readonly done = output<true>();
 
   protected readonly sending = new Sending();

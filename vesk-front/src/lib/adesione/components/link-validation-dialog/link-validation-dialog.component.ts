@@ -11,6 +11,7 @@ import {
   maybeConfirmed,
 } from '@vesk-common/mailed-links/link-failure';
 import { LinkOutcomeComponent } from '@vesk-common/mailed-links/link-outcome.component';
+import { browserStorage } from '@vesk-common/storage/stored-slices';
 import { AdesioneStorageKey } from '../../models/storage-keys';
 import {
   ConfirmContract,
@@ -83,7 +84,7 @@ export class LinkValidationDialogComponent {
       this.outcome.set(linkFailure(link as BadLink));
       return;
     }
-    const campaign = localStorage.getItem(AdesioneStorageKey.CampagneMarketingCode);
+    const campaign = browserStorage()?.getItem(AdesioneStorageKey.CampagneMarketingCode);
     if (campaign) {
       this.repository.trackQelmoEvent(campaign, contract.idStage).subscribe();
     }

@@ -11,7 +11,7 @@ import { PageLocation } from '@vesk-common/page/page-location.service';
 import { AdesioneStorageKey } from '../../models/storage-keys';
 import { ZelkEmailValidationService } from '../../services/zelk-email-validation.service';
 import * as actions from '../../stores/adesione-store/adesione.actions';
-import { selectModelState } from '../../stores/adesione-store/adesione.selectors';
+import { selectModelState, selectStepForm } from '../../stores/adesione-store/adesione.selectors';
 import { AdesioneStore } from '../../stores/adesione-store/adesione.store';
 import { AdesioneTemplateRendererComponent } from '../template-renderer/template-renderer.component';
 import { AdesioneOrchestratorComponent } from './adesione-orchestrator.component';
@@ -114,6 +114,21 @@ describe('the enrollment widget', () => {
     expect(page.assign.mock.calls).toEqual(isServed ? [] : [['/none']]);
     expect(localStorage.getItem(AdesioneStorageKey.Partner)).toBe('7');
     expect(told(actions.PrefillPropertiesFromUrl)).toHaveLength(1);
+  });
+
+  it('serves an offer where the browser stores nothing', ({ onTestFinished }) => {
+    onTestFinished(() => void vi.restoreAllMocks());
+    for (const storage of ['localStorage', 'sessionStorage'] as const) {
+      vi.spyOn(globalThis, storage, 'get').mockImplementation(() => {
+        throw new DOMException('The operation is insecure.', 'SecurityError');
+      });
+    }
+    begin('?token=a&partner=7');
+    tell(new actions.LoadConfigSuccess(offer), new actions.RenderStep(0));
+    expect(told(actions.LoadConfig)).toHaveLength(1);
+    expect(model()['Custom']).toEqual({ codicepartner: '7' });
+    tell(new actions.ImportModelSuccess());
+    expect(page.assign.mock.calls).toEqual([['/complete']]);
   });
 
   it('waits for the contract that a mailed link leads back to', () => {
@@ -298,16 +313,25 @@ describe('the enrollment widget', () => {
     expect(sessionStorage.length).toBe(Number(!left.length));
   });
 
-  it.each([of({ sent: false }), throwError(() => new Error('offline'))])(
-    'says when the link to sign by has not left',
-    (reply) => {
+  it.each([
+    [of({ sent: false }), /salvati, ma l'email .* non è partita/],
+    [throwError(() => ({ status: 400 })), /salvati, ma l'email .* non è partita/],
+    [throwError(() => new Error('offline')), /salvati, ma non sappiamo se l'email/],
+  ])(
+    'says when the link to sign by may not have left, and lets the customer go on once more',
+    (reply, text) => {
       sendLink.mockReturnValue(reply);
       beginStep();
+      tell(new actions.SaveModel({} as never, {} as never, 'next'));
       const toComplete = { confirmViaEmail: true, confirmViaPhone: false };
       const toContinue = { confirmEmail: false, confirmPhone: false, sendEmail: false };
       tell(new actions.DoValidations({ toContinue, toComplete }, 'next'));
-      expect(open).toHaveBeenCalledTimes(1);
+      const message = expect.stringMatching(text);
+      expect(open.mock.calls).toEqual([
+        [expect.anything(), expect.objectContaining({ data: expect.objectContaining({ message }) })],
+      ]);
       expect(page.assign).not.toHaveBeenCalled();
+      expect(store.selectSignal(selectStepForm)().isLoadingValidations).toBe(false);
     },
   );
 

@@ -23,8 +23,9 @@ import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
 import { PageLocation } from '@vesk-common/page/page-location.service';
-import { pageRestored$ } from '@vesk-common/page/page-restored';
+import { pageRestored$, renewWhenRestored } from '@vesk-common/page/page-restored';
 import { getJwt } from '@vesk-common/session/store-keys';
+import { browserStorage } from '@vesk-common/storage/stored-slices';
 import { AdesioneUrlParams } from '../../const/adesione-url-params';
 import { getStepConfig } from '../../const/step-config';
 import { contractFromAddress, partnerOf } from '../../helpers/contract-from-address';
@@ -159,6 +160,12 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     super();
     this.store.dispatch(new actions.OnWidgetInit());
     inject(ZelkErrorMessageService).initErrorMessages();
+    // All but a password that was not saved comes back.
+    renewWhenRestored(() => {
+      const { model, extraModel } = this.state();
+      const password = model.Utente?.['Password'];
+      return Boolean(password) && password !== extraModel.savedPassword;
+    });
     this.subscribe(this.store.select(getStore), () => this.keepPlace());
     this.subscribe(this.stepIdx$, (idx) => this.tellStep(idx));
     this.subscribe(this.store.select(selectSaveError).pipe(filter(Boolean)), () =>
@@ -191,7 +198,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
       [AdesioneStorageKey.CampagneMarketingCode]: address.get(AdesioneUrlParams.CampagneMarketingCode),
       [AdesioneStorageKey.Partner]: partnerOf(address),
     };
-    Object.entries(broughtBy).forEach(([key, value]) => value && localStorage.setItem(key, value));
+    Object.entries(broughtBy).forEach(([key, value]) => value && browserStorage()?.setItem(key, value));
     if (!this.isResuming) {
       this.prefillFromAddress();
       this.begin(token);
@@ -199,7 +206,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
   }
 
   private prefillFromAddress(): void {
-    const partner = localStorage.getItem(AdesioneStorageKey.Partner) ?? partnerOf(this.address);
+    const partner = browserStorage()?.getItem(AdesioneStorageKey.Partner) ?? partnerOf(this.address);
     const model = contractFromAddress(this.address, partner);
     this.store.dispatch(new actions.PrefillPropertiesFromUrl(model));
   }
@@ -309,7 +316,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
   }
 
   private tellCampaign() {
-    const campaign = localStorage.getItem(AdesioneStorageKey.CampagneMarketingCode);
+    const campaign = browserStorage()?.getItem(AdesioneStorageKey.CampagneMarketingCode);
     return campaign ? this.repository.trackQelmoEvent(campaign, this.state().extraModel.IdStage) : of(null);
   }
 

@@ -3,12 +3,16 @@ import { DestroyRef, Injectable, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MatDialog } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import { Observable, catchError, filter, map, of, switchMap, throwIfEmpty } from 'rxjs';
+import { Observable, catchError, filter, map, of, switchMap, tap } from 'rxjs';
 import { ContractValidationsResult } from '@vesk-common/adesione/models/adesione';
+import { ErrorFeedbackDialogComponent } from '@vesk-common/feedback/components/error-feedback-dialog/error-feedback-dialog.component';
+import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
+import { isRefusal } from '@vesk-common/http/http-utils';
 import { ZelkEmailValidationService } from '../../services/zelk-email-validation.service';
-import { SaveModelError, StartValidations } from '../../stores/adesione-store/adesione.actions';
+import { StartValidations, ValidationLoaded } from '../../stores/adesione-store/adesione.actions';
 import { AdesioneRecoveryState } from '../../stores/adesione-store/adesione.models';
 import { getStore } from '../../stores/adesione-store/adesione.selectors';
+import { missingLink } from '../../utils/missing-link';
 import {
   ContractConfirmationDialogComponent,
   ContractConfirmationDialogData,
@@ -87,10 +91,19 @@ export class ContractChecks {
   private mailLink(landingUrl: string): Observable<unknown> {
     const { IdStage } = this.state().extraModel;
     return this.emails.sendLinkConfermaContrattoViaEmail(IdStage!, landingUrl).pipe(
-      filter((reply) => reply?.sent),
-      throwIfEmpty(),
-      catchError((failure) => of(this.store.dispatch(new SaveModelError(failure)))),
+      map((reply) => reply?.sent),
+      catchError((failure) => of(isRefusal(failure) ? false : undefined)),
+      tap((isSent) => isSent || this.tellMissing(isSent === false)),
     );
+  }
+
+  private tellMissing(isRefused: boolean): void {
+    this.store.dispatch(new ValidationLoaded());
+    const data = {
+      ...missingLink('I tuoi dati sono salvati', isRefused),
+      mark: isRefused ? 'error' : 'info',
+    };
+    this.dialog.open(ErrorFeedbackDialogComponent, { ...NOTICE_DIALOG, data });
   }
 
   /** It is answered, or left by its own button: what the customer was asked for is still open. */

@@ -24,12 +24,12 @@ export const OTP_CONFIRM_IMPORTS = [
 /** Asks for a code that the dialog around it has had sent by SMS, and has the server check it. */
 @Directive()
 export abstract class OtpConfirm {
-  /** Nobody knows whether the SMS has left. */
-  readonly isUnsure = input(false);
+  /** The SMS. */
+  readonly sent = input.required<Sending>();
   readonly done = output<true>();
 
   protected abstract readonly title: string;
-  protected abstract readonly text: string;
+  protected abstract readonly purpose: string;
   protected readonly code = new FormControl<string | null>(null, Validators.required);
   protected readonly _form = new FormGroup({ otpVerificationCode: this.code });
   protected readonly sending = new Sending();

@@ -13,8 +13,7 @@ import { OTP_CONFIRM_IMPORTS, OtpConfirm } from '../otp-confirm/otp-confirm';
 })
 export class OtpContractConfirmViaPhoneComponent extends OtpConfirm {
   protected readonly title = 'Conferma la tua attivazione';
-  protected readonly text =
-    'Per confermare la tua attivazione, ti abbiamo inviato SMS con un codice di verifica.';
+  protected readonly purpose = 'Per confermare la tua attivazione';
 
   private readonly otp = inject(ZelkOtpValidationService);
 

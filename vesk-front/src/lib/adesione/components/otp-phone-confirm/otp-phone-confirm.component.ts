@@ -13,8 +13,7 @@ import { OTP_CONFIRM_IMPORTS, OtpConfirm } from '../otp-confirm/otp-confirm';
 })
 export class OtpPhoneConfirmComponent extends OtpConfirm {
   protected readonly title = 'Verifica il tuo telefono';
-  protected readonly text =
-    'Per confermare il tuo numero di cellulare, ti abbiamo inviato SMS con un codice di verifica.';
+  protected readonly purpose = 'Per confermare il tuo numero di cellulare';
 
   private readonly otp = inject(ZelkOtpValidationService);
 

@@ -3,7 +3,6 @@ import {
   Component,
   ElementRef,
   Injector,
-  Signal,
   afterNextRender,
   inject,
   signal,
@@ -11,11 +10,12 @@ import {
 import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
 import { ContractValidationsResult } from '@vesk-common/adesione/models/adesione';
+import { Sending } from '@vesk-common/sending/sending';
 import { ZelkOtpValidationService } from '../../services/otp-validation.service';
 import { ZelkEmailValidationService } from '../../services/zelk-email-validation.service';
 import { ValidationLoaded } from '../../stores/adesione-store/adesione.actions';
 import { getStore } from '../../stores/adesione-store/adesione.selectors';
-import { followSending } from '../../utils/follow-sending';
+import { sentAnyway } from '../../utils/sent-anyway';
 import { ConfirmationEmailSentComponent } from '../confirmation-email-sent/confirmation-email-sent.component';
 import { EmailConfirmComponent } from '../email-confirm/email-confirm.component';
 import { OtpPhoneConfirmComponent } from '../otp-phone-confirm/otp-phone-confirm.component';
@@ -39,13 +39,13 @@ type Phase = 'phone-validation' | 'email-validation' | 'email-sent-info';
   template: `
     @switch (phase()) {
       @case ('phone-validation') {
-        <zelk-otp-phone-confirm [isUnsure]="isCodeSent?.() === false" (done)="onPhoneDone()" />
+        <zelk-otp-phone-confirm [sent]="code" (done)="onPhoneDone()" />
       }
       @case ('email-validation') {
-        <zelk-email-confirm [isUnsure]="isLinkSent?.() === false" (done)="onEmailDone()" />
+        <zelk-email-confirm [sent]="link" (done)="onEmailDone()" />
       }
       @case ('email-sent-info') {
-        <zelk-confirmation-email-sent [isUnsure]="isLinkSent?.() === false" (done)="onEmailDone()" />
+        <zelk-confirmation-email-sent [sent]="link" (done)="onEmailDone()" />
       }
     }
   `,
@@ -53,8 +53,8 @@ type Phase = 'phone-validation' | 'email-validation' | 'email-sent-info';
 })
 export class RecapitiValidationDialogComponent {
   protected readonly phase = signal<Phase | null>(null);
-  protected readonly isLinkSent?: Signal<boolean | null>;
-  protected readonly isCodeSent?: Signal<boolean | null>;
+  protected readonly link = new Sending({ holds: false });
+  protected readonly code = new Sending({ holds: false });
 
   private readonly dialogRef =
     inject<MatDialogRef<RecapitiValidationDialogComponent, RecapitiValidationDialogResult>>(MatDialogRef);
@@ -69,10 +69,10 @@ export class RecapitiValidationDialogComponent {
     const idStage = store.selectSignal(getStore)().extraModel.IdStage!;
     if (actions.sendEmail) {
       const emails = inject(ZelkEmailValidationService);
-      this.isLinkSent = followSending(emails.sendLinkVerificaEmail(idStage, emailValidationLandingUrl));
+      this.link.run(sentAnyway(emails.sendLinkVerificaEmail(idStage, emailValidationLandingUrl)));
     }
     if (actions.confirmPhone) {
-      this.isCodeSent = followSending(inject(ZelkOtpValidationService).sendOtpVerificaCellulare(idStage));
+      this.code.run(sentAnyway(inject(ZelkOtpValidationService).sendOtpVerificaCellulare(idStage)));
     }
     this.phase.set(actions.confirmPhone ? 'phone-validation' : this.emailPhase());
   }

@@ -7,17 +7,11 @@ import {
   ContractValidationsResult,
   StageAuth,
 } from '@vesk-common/adesione/models/adesione';
+import type { GatewayResult } from '@vesk-front/fatturazione/models/gateway-result';
 import { ContrattoAdesione, StepDirection } from './adesione.models';
 
 /** The fields that a form no longer asks for, by the part of the contract that they belong to. */
 type PropsDeleted = Readonly<Record<string, Readonly<Record<string, 'deleted'>>>>;
-
-/** How the registration of a card ended. */
-export interface GatewayResult {
-  codTrans?: string | null;
-  esitoPagamento?: string | null;
-  esito?: string | null;
-}
 
 /** The fields by which the server finds a supply that somebody takes over. */
 export interface VoltureFormValues {

@@ -415,7 +415,10 @@ describe('a mailed link', () => {
 
 it('shows how the registration of a card ended', async () => {
   const { dispatch, opened } = start({});
-  const outcomes = [new actions.RegisterCreditCardSuccess({}), new actions.RegisterCreditCardFailure({})];
+  const outcomes = [
+    new actions.RegisterCreditCardSuccess({ esitoPagamento: '1', esito: 'OK' }),
+    new actions.RegisterCreditCardFailure({ esitoPagamento: '0', esito: 'KO' }),
+  ];
   outcomes.forEach(dispatch);
   await vi.waitFor(() =>
     expect(opened).toEqual(outcomes.map((outcome) => ['RegisterCreditCardResultModalComponent', outcome])),

@@ -291,7 +291,8 @@ describe('what stands between the fields of an enrollment', () => {
           .flush({}, { status, statusText: '' });
         return text();
       };
-      expect(await deletion(500)).toContain('vecchia.pdf');
+      expect(await deletion(500)).toContain('vecchia.pdf Non sappiamo se il documento è stato eliminato');
+      expect(await deletion(400)).toContain('vecchia.pdf Il documento non è stato eliminato, riprova');
       expect(control.value).toBe(true);
       expect(await deletion(200)).not.toContain('vecchia.pdf');
       expect(control.errors).toEqual({ required: true });
@@ -348,6 +349,14 @@ describe('what stands between the fields of an enrollment', () => {
     expect([control.value, button('Conferma').ariaPressed]).toEqual([true, 'true']);
     expect(await press()).toContain('Campo obbligatorio');
     expect([control.value, control.dirty]).toEqual([false, true]);
+  });
+
+  it('opens no page of the gateway once its step is left', async () => {
+    const { button, leave } = await draw(ActivateRecurringPaymentRenderer, {});
+    button('Conferma').click();
+    leave();
+    const call = server.expectOne(({ url }) => url.endsWith('payment/register-credit-card'));
+    expect(call.cancelled).toBe(true);
   });
 
   it.each<[string, Partial<GatewayResult> | undefined, boolean | null]>([

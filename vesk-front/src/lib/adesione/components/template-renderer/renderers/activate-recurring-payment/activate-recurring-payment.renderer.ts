@@ -75,18 +75,19 @@ export class ActivateRecurringPaymentRenderer extends ButtonRendererBase<ButtonR
 
   registerCreditCard(): void {
     this.hasFailed.set(false);
-    // The latest press counts: no second page opens.
+    // The latest press counts: no second page opens, and none for a step that was left.
     this.request?.unsubscribe();
-    this.request = this.fatture.registerCreditCard($rootApi`message-to-parent.html`).subscribe({
-      next: ({ data }) => {
+    this.request = this.subscribe(
+      this.fatture.registerCreditCard($rootApi`message-to-parent.html`),
+      ({ data }) => {
         if (data?.postData) {
           this.openGateway(postRedirectUrl(data.creditCardRegistrationUrl, data.postData));
         } else {
           this.hasFailed.set(true);
         }
       },
-      error: () => this.hasFailed.set(true),
-    });
+      () => this.hasFailed.set(true),
+    );
   }
 
   /** What the gateway says counts also for a step that was left meanwhile. */
