@@ -11,8 +11,11 @@ test.use({
 
 const RECORD = 1003;
 
+const pageWith = (widget: string, inputs: object) =>
+  `${HOST}/${widget}?inputs=${encodeURIComponent(JSON.stringify(inputs))}`;
+
 const open = (customer: Customer, widget: string, inputs: object) =>
-  customer.signIn('giulia.conti', `${HOST}/${widget}?inputs=${encodeURIComponent(JSON.stringify(inputs))}`);
+  customer.signIn('giulia.conti', pageWith(widget, inputs));
 
 const table = (...fieldRefs: string[]) => ({
   columns: fieldRefs.map((fieldRef) => ({ fieldRef, largeView: 1, mediumView: 1 })),
@@ -344,11 +347,46 @@ for (const [begun, address, begin] of [
   });
 }
 
-test('a step back leaves a visitor what they have typed to sign up', async ({ page }) => {
-  await page.goto('/signup');
-  const name = page.getByLabel('Nome', { exact: true });
-  await name.fill('Elena');
+test('a step back leaves the next person no password that was typed to change it', async ({
+  page,
+  customer,
+}) => {
+  await customer.signIn('maria.bellincioni', '/13');
+  await press(page, 'Modifica password');
+  await page.getByLabel('Password attuale').fill(PASSWORD);
   await stepAwayAndBack(page);
-  await expect(name).toHaveValue('Elena');
-  await expectReturn(page, 'visible');
+  await expect(page.getByRole('button', { name: 'Modifica password' })).toBeVisible();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expectReturn(page, 'hidden');
 });
+
+for (const [what, address, repeated, visibility] of [
+  [
+    'to sign up',
+    pageWith('zel-registrazione', { fieldsConfig: { user_confermapassword: { visible: true } } }),
+    'Ripeti password',
+    'visible',
+  ],
+  [
+    'for a contract',
+    `${pageWith('zelk-adesione', { tokenAcceptanceMode: 'ALL' })}&token=casa-prezzo-fisso`,
+    'Ripeti la password',
+    'hidden',
+  ],
+] as const) {
+  test(`a step back leaves a visitor what they have typed ${what}, but for passwords`, async ({ page }) => {
+    await page.goto(address);
+    const name = page.getByLabel('Nome', { exact: true });
+    const passwords = ['Password', repeated].map((label) => page.getByLabel(label, { exact: true }));
+    await name.fill('Elena');
+    for (const password of passwords) {
+      await password.fill(PASSWORD);
+    }
+    await stepAwayAndBack(page);
+    for (const password of passwords) {
+      await expect(password).toHaveValue('');
+    }
+    await expect(name).toHaveValue('Elena');
+    await expectReturn(page, visibility);
+  });
+}

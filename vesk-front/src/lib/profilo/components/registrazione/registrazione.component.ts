@@ -40,6 +40,7 @@ import { LookupBase, LookupService } from '@vesk-common/lookup';
 import { injectHasModule } from '@vesk-common/moduli/has-module';
 import { MODULES } from '@vesk-common/moduli/modules';
 import { OAuthClient } from '@vesk-common/oauth/providers/oauth-client.service';
+import { pageRestored$ } from '@vesk-common/page/page-restored';
 import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { Sending } from '@vesk-common/sending/sending';
 import { StickersSelection } from '@vesk-common/tags/stickers-selection';
@@ -60,6 +61,9 @@ import { customConsensi, standardConsensi } from './consensi';
 import { ControlliAnagrafica } from './controlli-anagrafica';
 import { profiloContatto } from './profilo-contatto';
 import { FieldsConfig, FormRegistrazione, registrazioneForm } from './registrazione.form';
+
+/** Whoever comes back to the form may be somebody else. */
+const NO_PASSWORDS = { user_password: null, user_confermapassword: null };
 
 /** Opens an account for somebody who is a customer already. */
 @Component({
@@ -134,6 +138,7 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
       canali: { canali$: this.canaliContatto$, edit: () => this.openPreferenzeContattoDialog() },
     });
     this.formRegistrazione.patchValue(this.draft.entries);
+    this.subscribe(pageRestored$, () => this.formRegistrazione.patchValue(NO_PASSWORDS));
     this.loadCanali();
     if (this.hasModule(MODULES.identityProviders)) {
       const client$ = from(this.oAuthClient.get()).pipe(
@@ -146,8 +151,7 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
   }
 
   ngOnDestroy(): void {
-    const { user_password, user_confermapassword, ...entries } = this.formRegistrazione.getRawValue();
-    void [user_password, user_confermapassword];
+    const entries = { ...this.formRegistrazione.getRawValue(), ...NO_PASSWORDS };
     this.draft.entries = this.sending.state() === 'done' ? {} : entries;
   }
 
