@@ -127,18 +127,12 @@ export class UploadFormComponent {
 
   protected cancel(): void {
     this.sending.cancel();
+    this.sending.forget();
   }
 
-  /** Whatever comes of it, the next forecast is another one. */
   private start(form: QorFormGroup): Observable<unknown> {
     const { items, value } = this.sedeForm().controls.idSede;
     this.sede.set(items().find((item) => item.value === value));
-    const empty = () => form.reset();
-    this.sending.forget();
-    return this.sending.run(this.send()(), {
-      done: empty,
-      refused: empty,
-      unanswered: empty,
-    });
+    return this.sending.run(this.send()(), { about: value, done: () => form.reset() });
   }
 }
