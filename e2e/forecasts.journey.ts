@@ -185,8 +185,7 @@ test('a table that can’t be checked isn’t called right, and one whose answer
   await page.getByRole('button', { name: 'Riprova' }).click();
   await expect(table).toHaveValue(tableLine(POD));
   await page.getByRole('button', { name: 'Carica testo' }).click();
-  // The server may refuse it because it has it already.
-  await expect(page.getByText('Non sappiamo se la previsione è arrivata')).toBeVisible();
+  await expect(page.getByText('Il caricamento della previsione non è andata a buon fine')).toBeVisible();
 });
 
 test('without a power plant there is nothing to produce, and what can’t be loaded is asked for again', async ({

@@ -127,12 +127,13 @@ export class UploadFormComponent {
 
   protected cancel(): void {
     this.sending.cancel();
-    this.sending.forget();
   }
 
+  /** Whatever came of the one before, this forecast is another one. */
   private start(form: QorFormGroup): Observable<unknown> {
     const { items, value } = this.sedeForm().controls.idSede;
     this.sede.set(items().find((item) => item.value === value));
-    return this.sending.run(this.send()(), { about: value, done: () => form.reset() });
+    this.sending.forget();
+    return this.sending.run(this.send()(), { done: () => form.reset() });
   }
 }
