@@ -80,15 +80,13 @@ test('a spreadsheet that is refused is sent again, once', async ({ page, custome
   await expect(send).toBeDisabled();
 
   await choose('Previsioni.XLSX');
+  await page.getByRole('textbox', { name: 'E-mail aggiuntiva' }).fill('ufficio@example.it');
   await customer.server.fail('save-file', { status: 400, times: 1 });
   await send.click();
   await expect(page.getByText('Il caricamento della previsione non è andata a buon fine')).toBeVisible();
   await customer.expectAccessible();
   await page.getByRole('button', { name: 'Riprova' }).click();
-  await expect(send).toBeDisabled();
-
-  await choose('Previsioni.XLSX');
-  await page.getByRole('textbox', { name: 'E-mail aggiuntiva' }).fill('ufficio@example.it');
+  await expect(page.getByText('Previsioni.XLSX')).toBeVisible();
   await customer.server.heal();
   await customer.server.fail('save-file', { delay: 1500 });
   await send.click();
@@ -98,6 +96,8 @@ test('a spreadsheet that is refused is sent again, once', async ({ page, custome
   await expect(page.locator('form').filter({ hasText: 'Incolla qui...' })).toHaveCSS('opacity', '1');
   await page.getByRole('tab', { name: 'Carica file' }).click();
   await expect(page.getByRole('heading', { name: 'La previsione è stata caricata!' })).toBeVisible();
+  await page.getByRole('button', { name: 'Carica nuovamente' }).click();
+  await expect(send).toBeDisabled();
 
   await openHistory(page);
   const rows = page.getByRole('row').filter({ hasText: 'Previsioni.XLSX' });
@@ -183,7 +183,7 @@ test('a table that can’t be checked isn’t called right, and one whose answer
   await customer.server.heal();
   await customer.server.fail('save-text', { status: 400 });
   await page.getByRole('button', { name: 'Riprova' }).click();
-  await table.fill(tableLine(POD));
+  await expect(table).toHaveValue(tableLine(POD));
   await page.getByRole('button', { name: 'Carica testo' }).click();
   await expect(page.getByText('Il caricamento della previsione non è andata a buon fine')).toBeVisible();
 });

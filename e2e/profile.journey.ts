@@ -1,8 +1,11 @@
-import type { APIResponse, Route } from '@playwright/test';
+import type { APIResponse, Page, Response, Route } from '@playwright/test';
 import { SMS_CODE } from '../stand-in/features/account.ts';
 import { HOST, expect, test } from './support/test.ts';
 
 const PROFILE = '/13';
+
+const isSaved = (answer: Response) =>
+  answer.request().method() === 'POST' && answer.url().endsWith('notifiche/preferenze');
 
 test('a new mail address counts once it is confirmed', async ({ customer, page }) => {
   customer.expectedErrors.push(/status of 503/);
@@ -169,15 +172,47 @@ test('what could not be loaded is asked for again, and notifications are kept', 
   const bills = page.locator('section').filter({ hasText: 'Bollette e pagamenti' });
   await expect(bills.getByLabel('Email')).toBeDisabled();
   await bills.getByLabel('SMS').uncheck();
-  await customer.server.fail('notifiche/preferenze', { status: 503, times: 1 });
+  await customer.server.fail('notifiche/preferenze [', { status: 503, times: 1 });
   const save = page.getByRole('button', { name: 'Salva preferenze notifiche' });
   await save.click();
   await expect(page.getByRole('alert')).toHaveText(/Non sappiamo se le preferenze sono state salvate/);
-  const saved = page.waitForResponse((response) => response.url().endsWith('notifiche/preferenze'));
+  const saved = page.waitForResponse(isSaved);
   await save.click();
   await saved;
   await expect(page.getByRole('alert')).toHaveCount(0);
   await page.reload();
   await expect(bills.getByLabel('SMS')).not.toBeChecked();
   await expect(bills.getByLabel('Email')).toBeChecked();
+});
+
+test('notifications stay as another tab has switched them', async ({ customer, page }) => {
+  await customer.signIn('maria.bellincioni', HOST);
+  await page.getByRole('link', { name: 'zel-info-profilo', exact: true }).click();
+  const other = await page.context().newPage();
+  await other.goto(page.url());
+  const box = (tab: Page, category: string, name: string) =>
+    tab.locator('section').filter({ hasText: category }).getByLabel(name);
+  const save = async (tab: Page) => {
+    const saved = tab.waitForResponse(isSaved);
+    await tab.getByRole('button', { name: 'Salva preferenze notifiche' }).click();
+    await saved;
+  };
+  const bills = (tab: Page) => box(tab, 'Bollette e pagamenti', 'SMS');
+  const requests = (tab: Page) => box(tab, 'Richieste e contratti', 'Email');
+  await expect(bills(other)).toBeChecked();
+  await bills(page).uncheck();
+  await save(page);
+  await requests(other).uncheck();
+  await save(other);
+  await expect(bills(other)).not.toBeChecked();
+
+  // What was saved here may change elsewhere, too.
+  await page.reload();
+  await expect(bills(page)).not.toBeChecked();
+  await requests(page).check();
+  await save(page);
+  await bills(other).check();
+  await save(other);
+  await expect(requests(other)).toBeChecked();
+  await expect(bills(other)).toBeChecked();
 });

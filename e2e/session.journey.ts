@@ -493,6 +493,25 @@ test('who signs in after a session that ran out is back where it did, with what 
   await expect(movement).toBeVisible();
 });
 
+test('who signs in again in a new tab acts for the same customer record, in all tabs', async ({
+  customer,
+  page,
+}) => {
+  customer.expectedErrors.push(/status of 401/);
+  await customer.signIn('giulia.conti', '/select-anagrafica');
+  await page.getByRole('button', { name: /Aurora/ }).click();
+  await expect(page).toHaveURL('/');
+  const before = (await stored(page, 'auth')).anagrafica;
+  await page.goto('/2');
+  await runOut(customer, () => page.reload());
+  const other = new Customer(await page.context().newPage(), customer.server);
+  await other.page.goto('/');
+  await signInAgain(other, 'giulia.conti');
+  await expect(page).toHaveURL('/2');
+  await expect(other.page).toHaveURL('/');
+  expect((await stored(page, 'auth')).anagrafica).toEqual(before);
+});
+
 for (const [what, address, write] of [
   [
     'a new address',
@@ -535,6 +554,25 @@ for (const [what, address, write] of [
     await expect(page).toHaveURL(address);
     await page.waitForLoadState('networkidle');
     await expect(notice).toBeHidden();
+  });
+
+  test(`who was sending ${what} when they chose another record in another tab hears that it was cut off`, async ({
+    customer,
+    page,
+  }) => {
+    await customer.signIn('luca.moretti', address);
+    const send = await write(page);
+    const other = await page.context().newPage();
+    await other.goto('/select-anagrafica');
+    const sent = page.waitForRequest(/user\/info|ticket/);
+    await page.route(/user\/info|ticket/, () => {}, { times: 1 });
+    await send.click();
+    await sent;
+    await other.getByRole('button', { name: /Anna/i }).click();
+    await expect(page.getByRole('dialog', { name: 'Invio interrotto' })).toContainText(
+      'Hai cambiato anagrafica',
+    );
+    await expect(page).toHaveURL(address);
   });
 }
 

@@ -11,8 +11,11 @@ test.use({
 
 const RECORD = 1003;
 
+const pageWith = (widget: string, inputs: object) =>
+  `${HOST}/${widget}?inputs=${encodeURIComponent(JSON.stringify(inputs))}`;
+
 const open = (customer: Customer, widget: string, inputs: object) =>
-  customer.signIn('giulia.conti', `${HOST}/${widget}?inputs=${encodeURIComponent(JSON.stringify(inputs))}`);
+  customer.signIn('giulia.conti', pageWith(widget, inputs));
 
 const table = (...fieldRefs: string[]) => ({
   columns: fieldRefs.map((fieldRef) => ({ fieldRef, largeView: 1, mediumView: 1 })),
@@ -253,6 +256,47 @@ test('a page that the browser has kept shows nothing of who has signed out since
   await expectReturn(page, 'hidden');
 });
 
+test('what a link has selected is not there for another customer record', async ({ customer, page }) => {
+  await page.route('**/avatar/**', (route) => route.fulfill({ path: 'src/assets/default-user.png' }));
+  const choose = async (tab: Page, name: RegExp) => {
+    await tab.goto(`${HOST}/pagina`);
+    await tab.getByRole('button', { name: 'Profilo' }).click();
+    await tab.getByRole('menuitem', { name: /anagrafica/i }).click();
+    await Promise.all([tab.waitForEvent('load'), tab.getByRole('dialog').getByText(name).click()]);
+  };
+  const contract = page.getByText('IT001E48271896');
+  const nothing = page.getByText('Occorre selezionare un contratto');
+  await customer.signIn('luca.moretti', HOST);
+  await page.getByRole('link', { name: 'zel-lista-contratti', exact: true }).click();
+  await page.getByRole('link', { name: 'dettaglio contratto' }).click();
+  await expect(page.getByRole('heading', { name: 'zel-dettaglio-contratto' })).toBeVisible();
+  await expect(contract).toBeVisible();
+  await choose(page, /Anna/i);
+  await page.goBack({ waitUntil: 'commit' });
+  await expect(nothing).toBeVisible();
+
+  const other = await page.context().newPage();
+  await other.route('**/avatar/**', (route) => route.fulfill({ path: 'src/assets/default-user.png' }));
+  await choose(other, /Luca/i);
+  await expect(contract).toBeVisible();
+  await choose(other, /Anna/i);
+  await expect(nothing).toBeVisible();
+});
+
+test('the bill at the address of its payment is not there for another customer record', async ({
+  customer,
+  page,
+}) => {
+  const bill = page.getByText('2026/0048161');
+  await customer.signIn('luca.moretti', '/18?idfattura=48161');
+  await expect(bill).toBeVisible();
+  const other = await page.context().newPage();
+  await other.goto('/select-anagrafica');
+  await other.getByRole('button', { name: /Anna/i }).click();
+  await expect(page.getByText('Occorre selezionare una fattura')).toBeVisible();
+  await expect(bill).toBeHidden();
+});
+
 test('a list that the browser has kept shows what has changed since', async ({ customer, page }) => {
   await customer.signIn('maria.bellincioni', HOST);
   await page.getByRole('link', { name: 'zel-contatti-table' }).click();
@@ -344,11 +388,46 @@ for (const [begun, address, begin] of [
   });
 }
 
-test('a step back leaves a visitor what they have typed to sign up', async ({ page }) => {
-  await page.goto('/signup');
-  const name = page.getByLabel('Nome', { exact: true });
-  await name.fill('Elena');
+test('a step back leaves the next person no password that was typed to change it', async ({
+  page,
+  customer,
+}) => {
+  await customer.signIn('maria.bellincioni', '/13');
+  await press(page, 'Modifica password');
+  await page.getByLabel('Password attuale').fill(PASSWORD);
   await stepAwayAndBack(page);
-  await expect(name).toHaveValue('Elena');
-  await expectReturn(page, 'visible');
+  await expect(page.getByRole('button', { name: 'Modifica password' })).toBeVisible();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expectReturn(page, 'hidden');
 });
+
+for (const [what, address, repeated, visibility] of [
+  [
+    'to sign up',
+    pageWith('zel-registrazione', { fieldsConfig: { user_confermapassword: { visible: true } } }),
+    'Ripeti password',
+    'visible',
+  ],
+  [
+    'for a contract',
+    `${pageWith('zelk-adesione', { tokenAcceptanceMode: 'ALL' })}&token=casa-prezzo-fisso`,
+    'Ripeti la password',
+    'hidden',
+  ],
+] as const) {
+  test(`a step back leaves a visitor what they have typed ${what}, but for passwords`, async ({ page }) => {
+    await page.goto(address);
+    const name = page.getByLabel('Nome', { exact: true });
+    const passwords = ['Password', repeated].map((label) => page.getByLabel(label, { exact: true }));
+    await name.fill('Elena');
+    for (const password of passwords) {
+      await password.fill(PASSWORD);
+    }
+    await stepAwayAndBack(page);
+    for (const password of passwords) {
+      await expect(password).toHaveValue('');
+    }
+    await expect(name).toHaveValue('Elena');
+    await expectReturn(page, visibility);
+  });
+}

@@ -119,6 +119,7 @@ describe('requests with an access token', () => {
     expire();
     request();
     store.dispatch(new JwtRefreshUnavailable());
+    vi.advanceTimersByTime(0);
     expect([sent, failures]).toEqual([[], [0]]);
 
     request();
@@ -150,6 +151,7 @@ describe('requests with an access token', () => {
     refused = [old, fresh];
     request();
     answer();
+    vi.advanceTimersByTime(0);
     expect([failures, refreshes]).toEqual([[status], 1]);
   });
 

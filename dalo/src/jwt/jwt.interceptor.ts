@@ -1,7 +1,7 @@
 import { HttpErrorResponse, HttpEvent, HttpHandler, HttpRequest } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { ScannedActionsSubject, Store } from '@ngrx/store';
-import { EMPTY, Observable, catchError, defer, map, merge, of, switchMap, take } from 'rxjs';
+import { EMPTY, Observable, catchError, defer, map, merge, of, switchMap, take, timer } from 'rxjs';
 import { ofAction } from '../store/store-class';
 import { JwtApplyToken, JwtClearToken, JwtRefreshUnavailable, JwtTokenExpired } from './jwt.actions';
 import { JwtState, JwtStore } from './jwt.store';
@@ -96,12 +96,16 @@ export class JwtInterceptor {
   private refreshedToken(): Observable<JwtState> {
     return this.refreshEnd$.pipe(
       take(1),
-      map(({ type }) => {
-        if (type === JwtRefreshUnavailable.type) {
-          throw new HttpErrorResponse({ status: 0, statusText: 'No connection to refresh the session' });
-        }
-        return this.state();
-      }),
+      switchMap(({ type }) =>
+        type === JwtRefreshUnavailable.type
+          ? // Not at once: who then asks again would meet the refresh that is only just ending.
+            timer(0).pipe(map(failUnrefreshed))
+          : of(this.state()),
+      ),
     );
   }
+}
+
+function failUnrefreshed(): never {
+  throw new HttpErrorResponse({ status: 0, statusText: 'No connection to refresh the session' });
 }

@@ -15,6 +15,7 @@ import {
   Subscription,
   defer,
   isObservable,
+  map,
   of,
   startWith,
   switchMap,
@@ -25,7 +26,7 @@ import type { QorListItem } from '../select/list-item';
 import type { PartialListItemProvider } from '../select/partial-list-item-provider';
 import { ControlChoices } from './control-choices';
 import { HeldKind, readStored } from './stored-value';
-import { passUnanswered } from './unchecked';
+import { REFUSED_UNCHECKED, passUnanswered } from './unchecked';
 
 /** A value that stands, one that changes, or what gives either to a control that has its place in the form. */
 export type Live<T> = T | Observable<T> | ((control: QorFormControl) => T | Observable<T>);
@@ -89,8 +90,11 @@ export type Hiding = boolean | ValidationErrors | null;
 export interface ControlOptions {
   /** What it is to hold of what the server has stored. Fields for numbers, days and boxes say it by themselves. */
   holds?: HeldKind;
-  /** What is hidden is disabled too, unless `disabled` says when it is. */
-  hidden?: Live<Hiding>;
+  /**
+   * What is hidden is disabled too, unless `disabled` says when it is. As with choices, undefined says that what the rule
+   * reads could not be had so far.
+   */
+  hidden?: Live<Hiding | undefined>;
   disabled?: Live<boolean>;
   /** Without it the control is as its group; false keeps it open in a read-only one. */
   readonly?: Live<boolean>;
@@ -119,6 +123,12 @@ export interface ControlOptions {
   controlClass?: string;
   updateOn?: FormControlOptions['updateOn'];
 }
+
+/** Who asks again waits once more. */
+const lackUntilRepeated$: Observable<Hiding> = repeatedCalls.pipe(
+  map(() => null),
+  startWith(REFUSED_UNCHECKED),
+);
 
 const Base = FormControl as unknown as new <T>(value: T, options: FormControlOptions) => FormControl<T>;
 
@@ -290,6 +300,7 @@ export class QorFormControl<T = any> extends Base<T> {
     const hiding$ = this.retries.pipe(
       startWith(null),
       switchMap(() => follow(hidden ?? false, this)),
+      switchMap((hiding) => (hiding === undefined ? lackUntilRepeated$ : of(hiding))),
     );
     this.rule(hiding$, (hiding) => this.hide(hiding));
     this.rule(disabled, (isDisabled) => this.switchOff(isDisabled));

@@ -1,5 +1,5 @@
 import { Serializr } from '@vesk-common/page/serializr';
-import { readLinkActions, readLinkSelections } from './link-actions';
+import { isForRecord, readLinkActions, readLinkSelections } from './link-actions';
 
 const use = { idReclamo: 7, mode: 'local', type: '[Ticketing] Use' };
 const invoices = {
@@ -40,5 +40,26 @@ describe('actions in a link', () => {
   it('are kept for after the sign-in when they select something, tokens never', () => {
     const link = pack([use, { token: 'secret', type: '[ZELK] Valid Email' }, signs]);
     expect(readLinkSelections(`#vskdo=${link}`)).toEqual([use, signs]);
+  });
+
+  it.each([
+    ['navigate', true],
+    ['reload', false],
+    ['back_forward', false],
+  ])('select what another customer record had there only when somebody opens it (%s)', (type, isOpened) => {
+    const loading = vi.spyOn(performance, 'getEntriesByType');
+    const load = (how: string, idAnagrafica?: number) => {
+      loading.mockReturnValue([{ type: how } as PerformanceNavigationTiming]);
+      return isForRecord(use, idAnagrafica);
+    };
+    // Before anybody has signed in, it is for whoever does.
+    expect([load('navigate'), load('reload', 1), load(type, 1), load(type, 2)]).toEqual([
+      true,
+      true,
+      true,
+      isOpened,
+    ]);
+    loading.mockRestore();
+    sessionStorage.clear();
   });
 });

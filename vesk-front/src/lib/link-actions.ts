@@ -1,6 +1,9 @@
 import { Action } from '@ngrx/store';
 import { readLinkPayload } from '@vesk-common/page/link-payload';
+import { howLoaded } from '@vesk-common/page/page-restored';
 import { Serializr } from '@vesk-common/page/serializr';
+import { tabStorage } from '@vesk-common/session/left-page';
+import { SELECTED_BY_ADDRESS } from '@vesk-common/storage/storage-utils';
 
 /** What a page can show that a link names, and the members that name it. */
 const SELECTIONS = new Map<string, readonly string[]>([
@@ -37,6 +40,22 @@ export function readLinkActions(hash: string): Action[] {
     const members = LinkActionTypes.get((action as Action | null)?.type ?? '');
     return members ? (Serializr.fromJson<Action>(JSON.stringify(action, ['type', ...members])) ?? []) : [];
   });
+}
+
+/**
+ * Whether an address may do something for this customer record. What it selects belongs to the record for which the tab
+ * has opened it: a reload, or a step back, selects nothing for another one.
+ */
+export function isForRecord(action: Action, idAnagrafica?: number): boolean {
+  if (!SELECTIONS.has(action.type)) {
+    return true;
+  }
+  const key = SELECTED_BY_ADDRESS + JSON.stringify(action);
+  const owner = howLoaded() === 'navigate' ? null : tabStorage()?.getItem(key);
+  if (!owner && idAnagrafica) {
+    tabStorage()?.setItem(key, String(idAnagrafica));
+  }
+  return !owner || owner === String(idAnagrafica);
 }
 
 /** Those that only select: they hold no token, and can wait until the customer has signed in. */

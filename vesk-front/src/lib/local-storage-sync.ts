@@ -9,7 +9,7 @@ import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { isLinkOpen } from '@vesk-common/mailed-links/mailed-link';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { pageRestored$ } from '@vesk-common/page/page-restored';
-import { findLeftPage, isAwaited, keepWayOn, leavePage } from '@vesk-common/session/left-page';
+import { findAwaited, findLeftPage, keepWayOn, leavePage, noteCutOff } from '@vesk-common/session/left-page';
 import type { AuthState } from '@vesk-common/session/auth.models';
 import { SLICE_PREFIX, readStoredSlice, readStoredText } from '@vesk-common/storage/stored-slices';
 import {
@@ -58,8 +58,10 @@ export function followOtherTabs(store: Store, page: PageLocation): void {
     if (isOther && !isHalfThere && !isOutdated && !isBusy(own)) {
       isOutdated = true;
       const here = withoutHash(page.href);
-      if (!auth?.user && isAwaited(own)) {
+      if (!auth?.user && findAwaited(own.user)) {
         leavePage(state(), here);
+      } else if (own.user) {
+        noteCutOff('change of record');
       }
       if (auth?.user && !own.user && !isMobileApp) {
         const target = getConfig(state()).config?.zelLoginRedirectUrl;

@@ -12,7 +12,14 @@ import type { FeedbackDialogData } from '@vesk-common/feedback/models';
 import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { takeKeptLink } from '@vesk-common/mailed-links/mailed-link';
 import { withoutHash } from '@vesk-common/auth/store/sign-in';
-import { LeftPage, findLeftPage, forgetLeftPage, takeCutOff, tidyTab } from '@vesk-common/session/left-page';
+import {
+  CutOff,
+  LeftPage,
+  findLeftPage,
+  forgetLeftPage,
+  takeCutOff,
+  tidyTab,
+} from '@vesk-common/session/left-page';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { getAuth, getCurrentStickers } from '@vesk-common/session/store-keys';
@@ -37,7 +44,7 @@ import {
   FK_PaymentFeature,
   FK_TicketingFeature,
 } from './front-store-state';
-import { readLinkActions } from './link-actions';
+import { isForRecord, readLinkActions } from './link-actions';
 import { followOtherTabs } from './local-storage-sync';
 import { providers as notificheProviders } from './notifiche/providers';
 import { VESK_TEMPLATE } from './notifiche/services/vesk-notification.service';
@@ -48,9 +55,10 @@ import { VALIDAZIONEMAIL_CONFIG, ValidazioneMailStore } from './profilo/store/va
 import { TicketingStore } from './requests/store/ticketing.store';
 
 /** What was on its way may have arrived. */
-const CUT_OFF_NOTICE: FeedbackDialogData = {
-  header: 'Invio interrotto',
-  message: "La sessione è scaduta prima che l'invio fosse completato. Controlla, e invia di nuovo.",
+const CUT_OFF_MESSAGES: Record<CutOff, string> = {
+  'end of session': "La sessione è scaduta prima che l'invio fosse completato. Controlla, e invia di nuovo.",
+  'change of record':
+    "Hai cambiato anagrafica prima che l'invio fosse completato. Torna a quella di prima per controllare, e invia di nuovo.",
 };
 
 /** The slices and effects of the front features, and what runs when the app starts. */
@@ -91,12 +99,13 @@ export class VeskFrontModuleRoot {
   constructor() {
     tidyTab();
     this.left = this.takeLeftPage();
-    if (takeCutOff()) {
+    const cutOff = takeCutOff();
+    if (cutOff) {
       void lazyNotice(() =>
         import('@vesk-common/feedback/components/error-feedback-dialog/error-feedback-dialog.component').then(
           (m) => m.ErrorFeedbackDialogComponent,
         ),
-      )(CUT_OFF_NOTICE);
+      )({ header: 'Invio interrotto', message: CUT_OFF_MESSAGES[cutOff] } satisfies FeedbackDialogData);
     }
     followOtherTabs(this.store, this.page);
     this.store.dispatch(new TryRefreshUserInfo());
@@ -121,13 +130,14 @@ export class VeskFrontModuleRoot {
 
   /** Does what the link asked for that opened the app; runs once after the start. */
   executeInjectedUrlActions(): void {
-    const { user } = this.auth();
+    const { user, anagrafica } = this.auth();
     this.left?.selections.forEach((selection) => this.store.dispatch(selection));
     const kept = takeKeptLink();
     const asked = readLinkActions(this.opened.hash);
     (asked.length ? asked : kept)
       // Whoever is signed in would become whom the provider knows, without a word.
       .filter(({ type }) => !(user && type === LoginOAuthWithConfigId.type))
+      .filter((action) => isForRecord(action, anagrafica?.idAnagrafica))
       .forEach((action) => this.store.dispatch(action));
   }
 

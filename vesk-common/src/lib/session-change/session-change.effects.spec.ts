@@ -1,11 +1,12 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { JwtApplyToken, JwtClearToken, JwtToken, JwtTokenExpired } from '@dalo/jwt/jwt.actions';
+import { holdPage } from '@qor/dialog/held-location';
 import { LoadConfigFail } from '@vesk-common/config/store/config.actions';
 import { LoadModuliFail } from '@vesk-common/moduli/store/moduli.actions';
 import { LogoutOAuth } from '@vesk-common/oauth/store/oauth.actions';
 import { OAuthConfig } from '@vesk-common/session/oauth.models';
-import { forgetLeftPage, keepPage } from '@vesk-common/session/left-page';
+import { forgetLeftPage, keepPage, takeCutOff } from '@vesk-common/session/left-page';
 import { CookieService } from '@vesk-common/storage/cookie.service';
 import { SessionTestBed, sessionOf, tokens } from '../auth/testing/session-test-bed';
 import { ChangeAnagrafica, Login, LoginSuccess, Logout } from '../auth/store/auth.actions';
@@ -85,6 +86,19 @@ describe('a change of session', () => {
     bed.answer('refresh-token', tokens('new'));
     await settle();
     expect(bed.page.replace).toHaveBeenCalledExactlyOnceWith('/');
+  });
+
+  it.each([
+    ['a change of record', new ChangeAnagrafica(2), 'change of record'],
+    ['the sign-in itself', signedIn(), undefined],
+  ])('notes whether %s cuts off what is being sent', async (_what, action, reason) => {
+    const bed = new SessionTestBed();
+    const release = holdPage();
+    bed.dispatch(signedIn(), action);
+    await settle();
+    release();
+    localStorage.setItem('vesk-app-auth', '{"user":{}}');
+    expect(takeCutOff() ?? undefined).toBe(reason);
   });
 
   it('renews no token for somebody who signs out', async () => {

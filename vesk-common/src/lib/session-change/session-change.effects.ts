@@ -26,7 +26,7 @@ import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { VeskOAuthService } from '@vesk-common/oauth/providers/vesk-oauth.service';
 import { LogoutOAuth, LogoutOAuthEnd } from '@vesk-common/oauth/store/oauth.actions';
-import { LeftPage, findLeftPage, keepWayOn } from '@vesk-common/session/left-page';
+import { LeftPage, findLeftPage, keepWayOn, noteCutOff } from '@vesk-common/session/left-page';
 import { SESSION, oneTabAtATime } from '@vesk-common/session/one-tab-at-a-time';
 import { getAuth } from '@vesk-common/session/store-keys';
 import { OAuthConfig } from '@vesk-common/session/oauth.models';
@@ -133,6 +133,9 @@ export class SessionChangeEffects {
       filter(() => !(action.type === Logout.type && this.isAtOpenForm())),
       tap(() => {
         const isSignIn = action.type === LoginSuccess.type;
+        if (action.type === ChangeAnagrafica.type) {
+          noteCutOff('change of record');
+        }
         // The app itself leads there from its home page.
         const left = isSignIn && !this.isMobileApp ? findLeftPage(this.auth()) : undefined;
         this.redirect(this.targetAfter(action.type), isSignIn && !!action.isSso, left);

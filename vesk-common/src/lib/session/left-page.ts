@@ -2,7 +2,7 @@ import { Action } from '@ngrx/store';
 import { RestoreSelections, getSelections } from '@dalo/store/selections';
 import { isSending } from '@qor/dialog/held-location';
 import { Serializr } from '@vesk-common/page/serializr';
-import { SLICE_PREFIX, readStoredSlice, readStoredText } from '@vesk-common/storage/stored-slices';
+import { SLICE_PREFIX, readStoredSlice } from '@vesk-common/storage/stored-slices';
 import {
   AWAITED,
   CUT_OFF,
@@ -11,18 +11,27 @@ import {
   WAY_ON,
   clearSessionStorage,
 } from '@vesk-common/storage/storage-utils';
-import { AuthState } from './auth.models';
+import { AuthState, UserInfo } from './auth.models';
 import { FK_AuthFeature, getAuth } from './store-keys';
 
-/** A page that somebody has to sign in for. That starts the app anew, and then leads back there. */
-export interface LeftPage {
-  url: string;
-  /** What selects there what was selected. */
-  selections: Action[];
-  /** Whose session has run out there, and the customer record that they acted for. A link may be for anybody. */
+/** Whose session has run out, and the customer record that they acted for. */
+interface Awaited {
   idContatto?: number;
   idAnagrafica?: number;
 }
+
+/**
+ * A page that somebody has to sign in for. That starts the app anew, and then leads back there. One that a link has
+ * opened may be for anybody.
+ */
+export interface LeftPage extends Awaited {
+  url: string;
+  /** What selects there what was selected. */
+  selections: Action[];
+}
+
+/** Why somebody who was sending something has lost their page. */
+export type CutOff = 'end of session' | 'change of record';
 
 /** Pages in a sandbox have none. */
 export function tabStorage(): Storage | undefined {
@@ -45,34 +54,28 @@ export function leavePage(state: object, url: string): void {
     return;
   }
   try {
-    localStorage.setItem(SLICE_PREFIX + AWAITED, String(user.idContatto));
-    if (isSending()) {
-      tabStorage()?.setItem(CUT_OFF, 'true');
-    }
-    keepPage({
-      url,
-      selections: [new RestoreSelections(getSelections(state))],
-      idContatto: user.idContatto,
-      idAnagrafica: anagrafica?.idAnagrafica,
-    });
+    const awaited: Awaited = { idContatto: user.idContatto, idAnagrafica: anagrafica?.idAnagrafica };
+    localStorage.setItem(SLICE_PREFIX + AWAITED, JSON.stringify(awaited));
+    noteCutOff('end of session');
+    keepPage({ url, selections: [new RestoreSelections(getSelections(state))], ...awaited });
   } catch {
     // Storage that is full costs the way back, nothing now.
   }
 }
 
-/** Whether a session has run out, and nobody has signed out. */
-export function isAwaited({ user }: Pick<AuthState, 'user'>): boolean {
-  return readStoredText(AWAITED) === String(user?.idContatto);
+/** For somebody whose session has run out, in whatever tab, and who has not signed out. */
+export function findAwaited(user?: UserInfo): Awaited | undefined {
+  const awaited = readStoredSlice<Awaited>(AWAITED);
+  return awaited?.idContatto === user?.idContatto ? awaited : undefined;
 }
 
-/** What was selected there belongs to a customer record. Without one, it is that of whoever is about to sign in. */
+/** What was selected there belongs to a customer record. */
 export function findLeftPage({
   user,
   anagrafica,
 }: Pick<AuthState, 'user' | 'anagrafica'>): LeftPage | undefined {
   const left = Serializr.fromJson<LeftPage | null>(tabStorage()?.getItem(LEFT_PAGE));
-  const isTheirs =
-    left?.idContatto === user?.idContatto && (!anagrafica || left?.idAnagrafica === anagrafica.idAnagrafica);
+  const isTheirs = left?.idContatto === user?.idContatto && left?.idAnagrafica === anagrafica?.idAnagrafica;
   return left && (left.idContatto === undefined || isTheirs) ? left : undefined;
 }
 
@@ -80,9 +83,15 @@ export function forgetLeftPage(): void {
   tabStorage()?.removeItem(LEFT_PAGE);
 }
 
-/** Whether somebody who is back was sending something when their session ran out. They hear of it once. */
-export function takeCutOff(): boolean {
-  return Boolean(readStoredSlice<AuthState>(FK_AuthFeature)?.user && take(CUT_OFF));
+/** For a page that is about to go. Whoever was sending something there hears of it afterwards, once. */
+export function noteCutOff(by: CutOff): void {
+  if (isSending()) {
+    tabStorage()?.setItem(CUT_OFF, by);
+  }
+}
+
+export function takeCutOff(): CutOff | null | undefined {
+  return readStoredSlice<AuthState>(FK_AuthFeature)?.user && (take(CUT_OFF) as CutOff | null);
 }
 
 /**
@@ -121,12 +130,12 @@ function take(key: string): string | null | undefined {
 export function tidyTab(): void {
   wayOn = take(WAY_ON);
   const user = readStoredSlice<AuthState>(FK_AuthFeature)?.user;
-  const customer = user ? String(user.idContatto) : readStoredText(AWAITED);
+  const customer = String((user ?? readStoredSlice<Awaited>(AWAITED))?.idContatto);
   const owner = tabStorage()?.getItem(TAB_OWNER);
   if (owner && owner !== customer) {
     clearSessionStorage();
   }
-  if (user && customer) {
+  if (user) {
     tabStorage()?.setItem(TAB_OWNER, customer);
     localStorage.removeItem(SLICE_PREFIX + AWAITED);
   }

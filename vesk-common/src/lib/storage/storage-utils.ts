@@ -21,11 +21,14 @@ export const MAILED_LINK = 'vesk-mailed-link';
 export const TAB_REQUEST = 'vesk-tab-request-';
 /** Before what was selected on a page. */
 export const PAGE_RECORD = 'vesk-page-';
+/** Before what an address selects there. */
+export const SELECTED_BY_ADDRESS = 'vesk-selected-';
 /** What a tab keeps of its customer: who it is, the pages that they have left, a link, what they have begun there. */
 const OF_TAB = [
   TAB_OWNER,
   TAB_REQUEST,
   PAGE_RECORD,
+  SELECTED_BY_ADDRESS,
   LEFT_PAGE,
   CUT_OFF,
   WAY_ON,

@@ -192,8 +192,8 @@ describe('a notification in the centre', () => {
     expect(click()).toBe(true);
     expect(bed.page.assign).not.toHaveBeenCalled();
     answer(bed);
+    await vi.waitFor(() => expect(bed.page.assign).toHaveBeenCalledExactlyOnceWith(link.href));
     expect(send).toHaveBeenCalledTimes(sent);
-    expect(bed.page.assign).toHaveBeenCalledExactlyOnceWith(link.href);
   });
 
   it('leaves a click for another tab to the browser', async () => {

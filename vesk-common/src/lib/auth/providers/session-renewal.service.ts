@@ -133,10 +133,11 @@ export class SessionRenewal {
     );
   }
 
+  /** An answer without a token is as good as none. */
   private outcomeOf(reply: VeskResponse<TokenReply> | null): Action {
     return reply?.data?.access_token
       ? new JwtApplyToken(new JwtToken(reply.data.access_token, reply.data.refresh_token))
-      : this.refused();
+      : new JwtRefreshUnavailable();
   }
 
   /** A sign-in that is still under way tells of its failure itself. */

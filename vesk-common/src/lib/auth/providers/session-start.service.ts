@@ -8,7 +8,7 @@ import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { HttpService } from '@vesk-common/http/http.service';
 import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { PageLocation } from '@vesk-common/page/page-location.service';
-import { findLeftPage } from '@vesk-common/session/left-page';
+import { findAwaited } from '@vesk-common/session/left-page';
 import { SESSION, oneTabAtATime } from '@vesk-common/session/one-tab-at-a-time';
 import { FK_AuthFeature, getAuth } from '@vesk-common/session/store-keys';
 import { readStoredSlice } from '@vesk-common/storage/stored-slices';
@@ -147,7 +147,7 @@ function defaultAnagrafica(
 ): number | null {
   const own = userInfo.idAnagrafica;
   const passing = anagrafiche.filter(passes).map(({ idAnagrafica }) => idAnagrafica);
-  const wanted = [findLeftPage({ user: userInfo })?.idAnagrafica, own, passing[0]];
+  const wanted = [findAwaited(userInfo)?.idAnagrafica, own, passing[0]];
   const first = wanted.find((id) => id && passing.includes(id));
   return first && first !== own ? first : null;
 }

@@ -1,6 +1,9 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import { catchError } from 'rxjs';
 import { JwtApplyToken, JwtToken, JwtTokenExpired } from '@dalo/jwt/jwt.actions';
+import { $api } from '@vesk-common-root/api';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { leavePage } from '@vesk-common/session/left-page';
 import { getAuth, getJwt } from '@vesk-common/session/store-keys';
 import { SessionTestBed, sessionOf, tokens } from '../testing/session-test-bed';
@@ -152,6 +155,24 @@ describe('a session that was open before', () => {
     const next = bed.call('refresh-token');
     late.flush(tokens('late'));
     expect([access(), next.cancelled]).toEqual(['late access', true]);
+  });
+
+  it('is asked for again by who tries again the moment that it gets none', () => {
+    const http = TestBed.inject(AuthHttpService);
+    const answered = vi.fn();
+    const call = http.get($api`bills`);
+    call.pipe(catchError(() => call)).subscribe(answered);
+    bed.refuse('bills', 401);
+    bed.refuse('refresh-token', 503);
+    vi.advanceTimersByTime(0);
+    // An answer without a token says no more than none.
+    bed.answer('refresh-token', {});
+    vi.advanceTimersByTime(0);
+    expect(authOf(bed).user).toBeDefined();
+    call.subscribe(answered);
+    bed.answer('refresh-token', tokens('new'));
+    bed.answer('bills', {});
+    expect(answered).toHaveBeenCalledOnce();
   });
 
   it('gets them with the tokens that another tab has stored since, for the same user', () => {

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { AsyncValidatorFn, FormControl, FormGroup } from '@angular/forms';
 import { startOfDay } from 'date-fns';
-import { Observable, defer, finalize, map, of, switchMap } from 'rxjs';
+import { Observable, defer, finalize, map, of, switchMap, tap } from 'rxjs';
 import { passUnchecked } from '@qor/forms/unchecked';
 import { toDateTimeString } from '@vesk-common/text/server-dates';
 import { uploadAuthorization } from '@vesk-common/uploader/upload-authorization';
@@ -68,7 +68,11 @@ export abstract class PrevisioniService {
 
   /** The place for a spreadsheet. It goes with `uploadForecastFile`. */
   getFileUploader(): UploadQueue {
-    return new UploadQueue({ queueLimit: 1, filters: [getFileExtensionsAllowedFilter(['xls', 'xlsx'])] });
+    return new UploadQueue({
+      queueLimit: 1,
+      filters: [getFileExtensionsAllowedFilter(['xls', 'xlsx'])],
+      keepsFailed: true,
+    });
   }
 
   /** Gives one value when the one file of the queue has arrived. Who leaves before takes it back. */
@@ -146,7 +150,7 @@ function upload(
   target: UploadTarget,
   onProgress: (part: number) => void,
 ): Observable<void> {
-  return new Observable((subscriber) => {
+  return new Observable<void>((subscriber) => {
     queue.events = {
       onProgress,
       onSuccess: () => {
@@ -156,8 +160,7 @@ function upload(
       onError: (_file, _reply, status) => subscriber.error({ status }),
     };
     queue.upload(of(target));
-    return () => queue.clear();
-  });
+  }).pipe(tap({ unsubscribe: () => queue.clear() }));
 }
 
 function toCurveQuery({ from, to, idSedi, idAnagrafica }: PrevisioniCurveFilters) {

@@ -23,7 +23,7 @@ import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
 import { PageLocation } from '@vesk-common/page/page-location.service';
-import { pageRestored$ } from '@vesk-common/page/page-restored';
+import { pageRestored$, renewWhenRestored } from '@vesk-common/page/page-restored';
 import { getJwt } from '@vesk-common/session/store-keys';
 import { browserStorage } from '@vesk-common/storage/stored-slices';
 import { AdesioneUrlParams } from '../../const/adesione-url-params';
@@ -160,6 +160,12 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     super();
     this.store.dispatch(new actions.OnWidgetInit());
     inject(ZelkErrorMessageService).initErrorMessages();
+    // All but a password that was not saved comes back.
+    renewWhenRestored(() => {
+      const { model, extraModel } = this.state();
+      const password = model.Utente?.['Password'];
+      return Boolean(password) && password !== extraModel.savedPassword;
+    });
     this.subscribe(this.store.select(getStore), () => this.keepPlace());
     this.subscribe(this.stepIdx$, (idx) => this.tellStep(idx));
     this.subscribe(this.store.select(selectSaveError).pipe(filter(Boolean)), () =>

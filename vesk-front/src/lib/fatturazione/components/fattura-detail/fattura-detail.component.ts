@@ -7,7 +7,9 @@ import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.compon
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { followRecord } from '@vesk-common/loading/follow-selection';
 import { PageLocation } from '@vesk-common/page/page-location.service';
+import { getIdAnagrafica } from '@vesk-common/session/store-keys';
 import { getSelectedFattura } from '../../../front-store-state';
+import { isForRecord } from '../../../link-actions';
 import { FattureService } from '../../services/fatture.service';
 import { UseFattura } from '../../store/fatture.actions';
 import { InvoiceDownloadButtonComponent } from '../invoice-download-button/invoice-download-button.component';
@@ -51,8 +53,9 @@ export class FatturaDetailComponent {
   constructor() {
     // It leaves the address once the customer has seen the outcome, and is still the one to show after that.
     const paid = parseInt(new URLSearchParams(inject(PageLocation).search).get('idfattura') ?? '');
-    if (paid) {
-      this.store.dispatch(new UseFattura(paid));
+    const selection = new UseFattura(paid);
+    if (paid && isForRecord(selection, this.store.selectSignal(getIdAnagrafica)())) {
+      this.store.dispatch(selection);
     }
   }
 }

@@ -55,12 +55,12 @@ describe('forecasts of production', () => {
     expect(textsOf('.mat-mdc-radio-checked')).toEqual(templates.slice(0, 1));
   });
 
-  it.each<[string, (answer: Subject<unknown>) => void, string]>([
-    ['an answer', (answer) => answer.next({}), 'La previsione è stata caricata con successo.'],
-    ['a refusal', (answer) => answer.error({ status: 400 }), 'Il caricamento della previsione non è andata'],
-    ['a cut connection', (answer) => answer.error({ status: 0 }), 'Non sappiamo se la previsione è arrivata'],
-    ['a fault of the server', (answer) => answer.error({ status: 500 }), 'Non sappiamo se la previsione'],
-  ])('go out for the site that they were checked for, and end with %s', async (_case, reply, text) => {
+  it.each<[string, (answer: Subject<unknown>) => void, string, string | null]>([
+    ['an answer', (answer) => answer.next({}), 'La previsione è stata caricata con successo.', null],
+    ['a refusal', (answer) => answer.error({ status: 400 }), 'Il caricamento della previsione non è', 'IT8'],
+    ['a cut connection', (answer) => answer.error({ status: 0 }), 'Non sappiamo se la previsione', 'IT8'],
+    ['a fault of the server', (answer) => answer.error({ status: 500 }), 'Non sappiamo se', 'IT8'],
+  ])('go out for the site that they were checked for, and end with %s', async (_case, reply, text, left) => {
     const answer = new Subject();
     uploadForecastText.mockReturnValue(answer);
     get.mockReturnValue(of([site(7), site(8)]));
@@ -87,6 +87,7 @@ describe('forecasts of production', () => {
     const outcome = page.querySelector('zel-upload-form')!.textContent;
     expect(outcome).toContain(text);
     expect(outcome).toContain('POD/PDR: IT7');
+    expect(uploadTextForm.getRawValue().forecastText, 'what can be sent again').toBe(left);
   });
 
   it('leave as they were when the button was pressed, or not at all', async () => {

@@ -129,16 +129,11 @@ export class UploadFormComponent {
     this.sending.cancel();
   }
 
-  /** Whatever comes of it, the next forecast is another one. */
+  /** Whatever came of the one before, this forecast is another one. */
   private start(form: QorFormGroup): Observable<unknown> {
     const { items, value } = this.sedeForm().controls.idSede;
     this.sede.set(items().find((item) => item.value === value));
-    const empty = () => form.reset();
     this.sending.forget();
-    return this.sending.run(this.send()(), {
-      done: empty,
-      refused: empty,
-      unanswered: empty,
-    });
+    return this.sending.run(this.send()(), { done: () => form.reset() });
   }
 }

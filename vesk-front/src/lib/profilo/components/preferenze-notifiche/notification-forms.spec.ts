@@ -28,7 +28,7 @@ it.each([
 ])('shows %s, and sends what may be chosen', (_, forza, attivo, isOn, request) => {
   const group = form(forza, attivo);
   expect(group.getRawValue()).toEqual({ 'cat-2-5': isOn });
-  expect(chosenNotifications([group])).toEqual(request);
+  expect(chosenNotifications([group], [])).toEqual(request);
 });
 
 it('keeps what was ticked and not saved yet', () => {
@@ -36,6 +36,10 @@ it('keeps what was ticked and not saved yet', () => {
   before.controls['cat-2-5'].setValue(false);
   before.markAllAsDirty();
   const again = form(false, true, form(false, true, before));
-  expect(chosenNotifications([again])).toEqual(sent(false));
-  expect(chosenNotifications([form(true, true, before)])).toEqual([]);
+  expect(chosenNotifications([again], [{ ...preference, attivo: true }])).toEqual(sent(false));
+  expect(chosenNotifications([form(true, true, before)], [])).toEqual([]);
+});
+
+it('leaves what was not changed here as it was changed elsewhere', () => {
+  expect(chosenNotifications([form(false, true)], [{ ...preference, attivo: false }])).toEqual(sent(false));
 });

@@ -20,6 +20,12 @@ export interface NotificationPreferences {
   chosen: readonly NotificationContattoPreference[];
 }
 
+const nameOf = ({
+  idNotificaCategoria,
+  idCanaliNotifica,
+}: Pick<NotificationContattoPreference, 'idNotificaCategoria' | 'idCanaliNotifica'>) =>
+  `cat-${idNotificaCategoria}-${idCanaliNotifica}`;
+
 /** A box for each channel of a category: as the customer chose, else as the retailer sends by itself. */
 export function notificationForm(
   builder: QorFormBuilder,
@@ -28,9 +34,8 @@ export function notificationForm(
   before?: QorFormGroup,
 ): QorFormGroup {
   const boxes = idCanaliNotifica.map((idCanale) => {
-    const isThis = (one: Pick<NotificationContattoPreference, 'idNotificaCategoria' | 'idCanaliNotifica'>) =>
-      one.idNotificaCategoria === idNotificaCategoria && one.idCanaliNotifica === idCanale;
-    const name = `cat-${idNotificaCategoria}-${idCanale}`;
+    const name = nameOf({ idNotificaCategoria, idCanaliNotifica: idCanale });
+    const isThis = (one: Parameters<typeof nameOf>[0]) => nameOf(one) === name;
     const byDefault = defaults.find(isThis);
     const unsaved = before?.controls[name]?.dirty ? before.controls[name] : undefined;
     const isOn =
@@ -48,12 +53,19 @@ export function notificationForm(
   );
 }
 
-/** What the customer could choose, as the server takes it. */
-export function chosenNotifications(forms: readonly QorFormGroup[]) {
+/**
+ * What the customer could choose, as the server takes it: all at once. What was not changed here stays as the server has
+ * it by now.
+ */
+export function chosenNotifications(
+  forms: readonly QorFormGroup[],
+  latest: readonly NotificationContattoPreference[],
+) {
   return forms.flatMap((form) =>
-    Object.entries(enabledValue(form)).map(([name, attivo]) => {
+    Object.entries(enabledValue(form)).map(([name, shown]) => {
       const [, idNotificaCategoria, idCanaliNotifica] = name.split('-');
-      return { idNotificaCategoria, idCanaliNotifica, attivo: attivo === true };
+      const stored = form.controls[name].dirty ? undefined : latest.find((one) => nameOf(one) === name);
+      return { idNotificaCategoria, idCanaliNotifica, attivo: (stored?.attivo ?? shown) === true };
     }),
   );
 }

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, input, linkedSignal } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { Store } from '@ngrx/store';
-import { forkJoin } from 'rxjs';
+import { forkJoin, switchMap } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
 import { QorFormGroup } from '@qor/forms/form-group';
@@ -86,8 +86,18 @@ export class PreferenzeNotificheComponent {
   protected readonly sending = new Sending();
 
   updateNotificationPreferences(): void {
-    this.sending.run(
-      this.notifiche.updatePreferenzeNotificheContatto(chosenNotifications(this.forms() ?? [])),
-    );
+    const saved = this.notifiche
+      .getPreferenzeNotificheContatto()
+      .pipe(
+        switchMap((latest) =>
+          this.notifiche.updatePreferenzeNotificheContatto(chosenNotifications(this.forms() ?? [], latest)),
+        ),
+      );
+    this.sending.run(saved, {
+      done: () => {
+        this.forms()?.forEach((form) => form.markAsPristine());
+        this.chosen.reload();
+      },
+    });
   }
 }

@@ -41,6 +41,7 @@ import { LookupBase, LookupService } from '@vesk-common/lookup';
 import { injectHasModule } from '@vesk-common/moduli/has-module';
 import { MODULES } from '@vesk-common/moduli/modules';
 import { OAuthClient } from '@vesk-common/oauth/providers/oauth-client.service';
+import { pageRestored$ } from '@vesk-common/page/page-restored';
 import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { Sending } from '@vesk-common/sending/sending';
 import { StickersSelection } from '@vesk-common/tags/stickers-selection';
@@ -69,6 +70,9 @@ const ALREADY_REGISTERED: FeedbackDialogData = {
   message:
     'Il primo tentativo è probabilmente andato a buon fine. Se hai ricevuto una mail, conferma il tuo indirizzo, poi accedi.',
 };
+
+/** Whoever comes back to the form may be somebody else. */
+const NO_PASSWORDS = { user_password: null, user_confermapassword: null };
 
 /** Opens an account for somebody who is a customer already. */
 @Component({
@@ -154,6 +158,7 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
       canali: { canali$: this.canaliContatto$, edit: () => this.openPreferenzeContattoDialog() },
     });
     this.formRegistrazione.patchValue(this.draft.entries);
+    this.subscribe(pageRestored$, () => this.formRegistrazione.patchValue(NO_PASSWORDS));
     this.loadCanali();
     const { user_cfisc } = this.formRegistrazione.controls;
     this.subscribe(user_cfisc.statusChanges, () => this.hasAccount.set(user_cfisc.hasError('custom')));
@@ -168,8 +173,7 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
   }
 
   ngOnDestroy(): void {
-    const { user_password, user_confermapassword, ...entries } = this.formRegistrazione.getRawValue();
-    void [user_password, user_confermapassword];
+    const entries = { ...this.formRegistrazione.getRawValue(), ...NO_PASSWORDS };
     this.draft.entries = this.sending.state() === 'done' ? {} : entries;
   }
 

@@ -152,6 +152,17 @@ describe.each([
     expect([way.hiding(), way.errors]).toEqual([false, { required: true }]);
   });
 
+  it('says that it can’t know what else to ask for stored lines, until they are asked for again', () => {
+    linesCome = throwError(() => new Error());
+    const form = open();
+    const { ModalitaPagamentoEE: way } = form.controls;
+    patchStored(form, { RigheContrattoDaAssociare: '["11"]' });
+    expect(way.errors).toEqual({ unchecked: true });
+    linesCome = NEVER;
+    form.repeatChecks();
+    expect([way.hiding(), way.status]).toEqual([null, 'PENDING']);
+  });
+
   it('takes over what is known of a bank, and begins anew with another one', () => {
     const form = open();
     choose(form, 'IDBanca', BANK.idbanca);

@@ -1,7 +1,6 @@
 import { AbstractControl } from '@angular/forms';
 import { Observable, combineLatest, map } from 'rxjs';
 import { followSiblings } from '@qor/forms/follow-siblings';
-import { Hiding } from '@qor/forms/form-control';
 import { QorListItem } from '@qor/select/list-item';
 import { HttpService } from '@vesk-common/http/http.service';
 import { askOnce } from '@vesk-common/http/keep-asking';
@@ -54,11 +53,13 @@ export function selectableModes(
 }
 
 /** Hides what only a delivery by email needs. The chosen mode counts also where it can't be changed. */
-export function hiddenWithoutEmail(modes$: DeliveryModes): (control: AbstractControl) => Observable<Hiding> {
+export function hiddenWithoutEmail(
+  modes$: DeliveryModes,
+): (control: AbstractControl) => Observable<boolean | null | undefined> {
   return (control) => {
     const mode = control.parent!.get('ModalitaInvioFatturaSelectMode')!;
     return combineLatest([modes$, followSiblings(control, () => mode.value as number | null)]).pipe(
-      map(([modes, chosen]) => modes?.some(({ value, hasEmail }) => value === chosen && !hasEmail) ?? null),
+      map(([modes, chosen]) => modes && modes.some(({ value, hasEmail }) => value === chosen && !hasEmail)),
     );
   };
 }

@@ -10,14 +10,14 @@ export function sedeControls(
   { getTipiPagamento, righe$ }: ContiCorrentiSources,
 ) {
   const modalitaPagamento = (codUtility: 'EE' | 'GAS') => {
-    /** Null while lines are chosen and nobody knows yet of which utility they are. */
+    /** No list while lines are chosen and nobody knows yet of which utility they are. */
     const chosen = (control: QorFormControl) =>
       combineLatest([
         righe$,
         followSiblings(control, (siblings) => siblings['RigheContrattoDaAssociare'] as string[] | null),
       ]).pipe(
-        map(([righe, ids]) => (ids?.length ? (righe ? chosenLines(righe, ids, codUtility) : null) : [])),
-        distinctUntilChanged((before, now) => before?.join() === now?.join()),
+        map(([righe, ids]) => (ids?.length ? righe && chosenLines(righe, ids, codUtility) : [])),
+        distinctUntilChanged((before, now) => String(before) === String(now)),
       );
     // Hidden, the field keeps what it holds, and with it the choices.
     const tipiPagamento = (control: QorFormControl) =>
