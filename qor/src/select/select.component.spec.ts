@@ -105,6 +105,17 @@ describe('qor-select', () => {
     expect(host.picked.length).toBe(1);
   });
 
+  it('leaves the focus to whoever has gone on before its list is gone', async () => {
+    const { act, isOpen, page, trigger } = await create();
+    const next = page.appendChild(document.createElement('input'));
+    await act(() => trigger.click());
+    await act(() => {
+      document.querySelector<HTMLElement>('mat-option')!.click();
+      next.focus();
+    });
+    expect([isOpen(), document.activeElement]).toEqual([false, next]);
+  });
+
   it('keeps what a new list lacks, and shows no text that the list does not have', async () => {
     const { act, host, shown } = await create();
     await act(() => host.control.setValue(forli));

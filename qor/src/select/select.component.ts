@@ -216,6 +216,10 @@ export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unkn
   }
 
   protected close(): void {
+    // The list goes a moment later. By then the focus may be elsewhere.
+    if (!this.isOpen()) {
+      return;
+    }
     this.isOpen.set(false);
     this.trigger().nativeElement.focus();
     this.closed.emit();
