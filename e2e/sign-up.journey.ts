@@ -163,6 +163,19 @@ test('a refusal, and an answer that never comes, leave everything as it was type
   await expect(page).toHaveURL('/login');
 });
 
+test('a try without an answer says nothing of somebody else who has an account', async ({ page }) => {
+  await field(page, 'Codice cliente').fill(PRIVATE);
+  await fillIn(page);
+  await page.route('**/contatto/save', (route) => route.abort());
+  await send(page);
+  await expect(page.getByText('Non sappiamo se la registrazione è andata a buon fine')).toBeVisible();
+  await page.getByRole('button', { name: 'Riprova' }).click();
+  await fillIn(page, 'Maria', 'Bellincioni');
+  await field(page, 'Codice cliente').fill('1001');
+  await send(page);
+  await expect(page.getByText('Esiste già un account associato a questo codice fiscale')).toBeInViewport();
+});
+
 test('who leaves the form finds it as it was, but for the password', async ({ page }) => {
   const link = page.getByRole('link', { name: 'Crea nuovo account' });
   await page.goto('/login');

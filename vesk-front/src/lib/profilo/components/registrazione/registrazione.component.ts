@@ -134,6 +134,8 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
   private readonly canaliContatto$ = new BehaviorSubject<readonly LookupBase[]>([]);
   /** The new user has to confirm the mail address first. */
   private readonly isMailSent = signal(false);
+  /** The tax code of the last try. */
+  private triedFor?: string | null;
   /** The server has one for this person. */
   private readonly hasAccount = signal(false);
   private readonly isEmailFromOAuth$ = new BehaviorSubject(false);
@@ -161,7 +163,9 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
     this.subscribe(pageRestored$, () => this.formRegistrazione.patchValue(NO_PASSWORDS));
     this.loadCanali();
     const { user_cfisc } = this.formRegistrazione.controls;
-    this.subscribe(user_cfisc.statusChanges, () => this.hasAccount.set(user_cfisc.hasError('custom')));
+    this.subscribe(user_cfisc.statusChanges, () =>
+      this.hasAccount.set(user_cfisc.value === this.triedFor && user_cfisc.hasError('custom')),
+    );
     if (this.hasModule(MODULES.identityProviders)) {
       const client$ = from(this.oAuthClient.get()).pipe(
         tap((client) => (this.oAuth = client)),
@@ -226,6 +230,7 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
   }
 
   private save(): Observable<unknown> {
+    this.triedFor = this.formRegistrazione.controls.user_cfisc.value;
     // A refusal may still tell that the account is there.
     const call = this.missingCanali().pipe(
       switchMap(() => this.registrazione.createContatto(this.profilo())),
