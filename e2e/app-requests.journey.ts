@@ -461,7 +461,8 @@ test('a form that can’t learn what it has to ask for says so, and asks again',
     await expect(page.getByText('Non sappiamo se servono altri dati')).toBeVisible();
     await customer.expectAccessible();
   });
-  await press(page, 'Riprova');
+  // It may have asked by itself by now.
+  await page.getByRole('button', { name: 'Riprova' }).or(email).first().click();
   await expect(email).toBeVisible();
   await expect(page.getByText(/se servono altri dati/)).toBeHidden();
 });
