@@ -38,6 +38,11 @@ const SYNTAX = [
   },
 ];
 
+const STORAGES = ['localStorage', 'sessionStorage'].map((name) => ({
+  name,
+  message: 'Pages in a sandbox have none, and a full one throws: use deviceStorage or tabStorage.',
+}));
+
 export default tseslint.config(
   {
     ignores: [
@@ -70,6 +75,7 @@ export default tseslint.config(
       'no-eval': 'error',
       'no-implied-eval': 'error',
       'no-new-func': 'error',
+      'no-restricted-globals': ['error', ...STORAGES],
       'no-restricted-syntax': ['error', ...SYNTAX],
     },
   },
@@ -135,5 +141,15 @@ export default tseslint.config(
       ],
     },
   })),
+  {
+    files: [
+      '**/*.spec.ts',
+      '**/testing/**',
+      'e2e/**',
+      'src/test-setup.ts',
+      'vesk-common/src/lib/storage/browser-storage.ts',
+    ],
+    rules: { 'no-restricted-globals': 'off' },
+  },
   { files: ['stand-in/**', 'e2e/**', 'scripts/**'], rules: { 'no-console': 'off' } },
 );

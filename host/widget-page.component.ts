@@ -71,8 +71,8 @@ export class WidgetPageComponent {
       // The way back from a payment takes the query along: the widget keeps what it had.
       const kept = `inputs ${name}`;
       const settings =
-        readJson<Record<string, unknown>>(inputs ?? tabStorage()?.getItem(kept) ?? undefined) ?? {};
-      tabStorage()?.setItem(kept, JSON.stringify(settings));
+        readJson<Record<string, unknown>>(inputs ?? tabStorage.getItem(kept) ?? undefined) ?? {};
+      tabStorage.setItem(kept, JSON.stringify(settings));
       checkInputs(widget, settings);
       const isOpen = this.auth().user || !needsSession(name);
       const guards = { provide: WIDGETS_GUARDS, useValue: [guarded] };

@@ -1,5 +1,6 @@
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
+import { tabStorage } from '@vesk-common/storage/browser-storage';
 import { pathOf } from './layout/completed-path';
 
 /** Kept by the web view for as long as it lives: only its first page answers the link that started the app. */
@@ -16,8 +17,8 @@ export async function followDeepLinks(appId: string, shell: PhoneShell, page: Pa
   let follow = (url: string): void => void (opened = url);
   shell.urlOpened$.subscribe((url) => follow(url));
   const answer = await shell.launchUrl();
-  const launchUrl = sessionStorage.getItem(LAUNCHED) ? undefined : answer;
-  sessionStorage.setItem(LAUNCHED, 'true');
+  const launchUrl = tabStorage.getItem(LAUNCHED) ? undefined : answer;
+  tabStorage.setItem(LAUNCHED, 'true');
 
   const link = opened ?? launchUrl;
   const start = link && deepLinkTarget(link, appId, page);

@@ -6,7 +6,7 @@ import { AuthState } from '@vesk-common/session/auth.models';
 import { SESSION, oneTabAtATime } from '@vesk-common/session/one-tab-at-a-time';
 import { forgetCustomer } from '@vesk-common/storage/storage-utils';
 import { FK_AuthFeature, getAuth } from '@vesk-common/session/store-keys';
-import { readStoredSlice } from '@vesk-common/storage/stored-slices';
+import { readStoredSlice } from '@vesk-common/storage/browser-storage';
 import { AuthService } from '../services/auth.service';
 import { LinkedPage } from '../services/linked-page.service';
 

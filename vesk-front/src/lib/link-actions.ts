@@ -2,7 +2,7 @@ import { Action } from '@ngrx/store';
 import { readLinkPayload } from '@vesk-common/page/link-payload';
 import { howLoaded } from '@vesk-common/page/page-restored';
 import { Serializr } from '@vesk-common/page/serializr';
-import { tabStorage } from '@vesk-common/session/left-page';
+import { tabStorage } from '@vesk-common/storage/browser-storage';
 import { SELECTED_BY_ADDRESS } from '@vesk-common/storage/storage-utils';
 
 /** What a page can show that a link names, and the members that name it. */
@@ -51,9 +51,9 @@ export function isForRecord(action: Action, idAnagrafica?: number): boolean {
     return true;
   }
   const key = SELECTED_BY_ADDRESS + JSON.stringify(action);
-  const owner = howLoaded() === 'navigate' ? null : tabStorage()?.getItem(key);
+  const owner = howLoaded() === 'navigate' ? null : tabStorage.getItem(key);
   if (!owner && idAnagrafica) {
-    tabStorage()?.setItem(key, String(idAnagrafica));
+    tabStorage.setItem(key, String(idAnagrafica));
   }
   return !owner || owner === String(idAnagrafica);
 }

@@ -11,7 +11,7 @@ import { PageLocation } from '@vesk-common/page/page-location.service';
 import { pageRestored$ } from '@vesk-common/page/page-restored';
 import { findAwaited, findLeftPage, keepWayOn, leavePage, noteCutOff } from '@vesk-common/session/left-page';
 import type { AuthState } from '@vesk-common/session/auth.models';
-import { SLICE_PREFIX, readStoredSlice, readStoredText } from '@vesk-common/storage/stored-slices';
+import { SLICE_PREFIX, deviceStorage, readStoredSlice } from '@vesk-common/storage/browser-storage';
 import {
   AuthStateSyncOptions,
   FK_AuthFeature,
@@ -132,7 +132,7 @@ function toSlice(key: SyncKey): SyncedSlice {
 }
 
 function readAll(slices: SyncedSlice[]): RootState {
-  slices.forEach((slice) => (slice.stored = readStoredText(slice.name)));
+  slices.forEach((slice) => (slice.stored = deviceStorage.getItem(SLICE_PREFIX + slice.name)));
   return Object.fromEntries(
     slices.map(({ name }) => [name, readStoredSlice(name)]).filter(([, record]) => record),
   );
@@ -147,21 +147,17 @@ function write(slice: SyncedSlice, state: unknown): void {
   if (isOutdated) {
     return;
   }
-  try {
-    if (state === undefined) {
-      localStorage.removeItem(key);
-      return;
-    }
-    if (slice.state !== state || slice.text === undefined) {
-      const { options } = slice;
-      slice.state = state;
-      slice.text = JSON.stringify(options ? options.serialize(state) : state);
-    }
-    if (slice.text !== slice.stored || localStorage.getItem(key) === null) {
-      localStorage.setItem(key, slice.text);
-      slice.stored = slice.text;
-    }
-  } catch {
-    // Storage that is full or switched off costs the session at the next start, nothing now.
+  if (state === undefined) {
+    deviceStorage.removeItem(key);
+    return;
+  }
+  if (slice.state !== state || slice.text === undefined) {
+    const { options } = slice;
+    slice.state = state;
+    slice.text = JSON.stringify(options ? options.serialize(state) : state);
+  }
+  if (slice.text !== slice.stored || deviceStorage.getItem(key) === null) {
+    deviceStorage.setItem(key, slice.text);
+    slice.stored = deviceStorage.getItem(key);
   }
 }

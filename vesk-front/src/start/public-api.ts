@@ -8,7 +8,7 @@ export { ConfigGuard } from '@vesk-common/config/guards/config.guard';
 export { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 export { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
 export { Serializr } from '@vesk-common/page/serializr';
-export { tabStorage } from '@vesk-common/session/left-page';
+export { tabStorage } from '@vesk-common/storage/browser-storage';
 export { getAuth } from '@vesk-common/session/store-keys';
 export { VeskCommonModuleRoot } from '@vesk-common/vesk-common-root.module';
 export { LAZY_FEATURES, loadWidget } from '../lib/lazy-features';

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Store, createSelector } from '@ngrx/store';
 import { getAuth } from '@vesk-common/session/store-keys';
+import { tabStorage } from '@vesk-common/storage/browser-storage';
 import { PAGE_RECORD } from '@vesk-common/storage/storage-utils';
 
 const getOwner = createSelector(
@@ -21,21 +22,18 @@ export class PageRecords {
       .select(getOwner)
       .subscribe((owner) => {
         this.owner = owner;
-        Object.keys(sessionStorage)
-          .filter((key) => key.startsWith(PAGE_RECORD) && !key.startsWith(owner))
-          .forEach((key) => sessionStorage.removeItem(key));
+        tabStorage
+          .keys(PAGE_RECORD)
+          .filter((key) => !key.startsWith(owner))
+          .forEach((key) => tabStorage.removeItem(key));
       });
   }
 
   read(page: string): string | null {
-    return sessionStorage.getItem(this.owner + page);
+    return tabStorage.getItem(this.owner + page);
   }
 
   write(page: string, record: string): void {
-    try {
-      sessionStorage.setItem(this.owner + page, record);
-    } catch {
-      // Storage that is full costs what a return restores, nothing now.
-    }
+    tabStorage.setItem(this.owner + page, record);
   }
 }

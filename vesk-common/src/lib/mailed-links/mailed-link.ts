@@ -8,7 +8,7 @@ import { AddressCleaner } from '@vesk-common/page/address-cleaner.service';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { howLoaded, pageRestored$ } from '@vesk-common/page/page-restored';
 import { Serializr } from '@vesk-common/page/serializr';
-import { tabStorage } from '@vesk-common/session/left-page';
+import { tabStorage } from '@vesk-common/storage/browser-storage';
 import { MAILED_LINK } from '@vesk-common/storage/storage-utils';
 
 /** What a mailed link asks for. */
@@ -22,17 +22,17 @@ const A_MOMENT = 1000;
 
 /** Nothing of it is left to do. */
 export function forgetLink(): void {
-  tabStorage()?.removeItem(MAILED_LINK);
+  tabStorage.removeItem(MAILED_LINK);
 }
 
 /** Whether the page goes on with a link when it is loaded again. */
-export const isLinkOpen = () => Boolean(tabStorage()?.getItem(MAILED_LINK));
+export const isLinkOpen = () => Boolean(tabStorage.getItem(MAILED_LINK));
 
 /** For the start of each page: the link that was not done with when it was loaded again. */
 export function takeKeptLink(): MailedLink[] {
   // Whoever steps back to the page may be somebody else.
   pageRestored$.subscribe(forgetLink);
-  const link = Serializr.fromJson<MailedLink | null>(tabStorage()?.getItem(MAILED_LINK));
+  const link = Serializr.fromJson<MailedLink | null>(tabStorage.getItem(MAILED_LINK));
   forgetLink();
   return link && howLoaded() === 'reload' ? [link] : [];
 }
@@ -58,7 +58,7 @@ export function injectLinkCheck(): <T>(link: MailedLink, answer: Observable<T>) 
   };
   return (link, answer) => {
     address.cleanHash();
-    tabStorage()?.setItem(MAILED_LINK, JSON.stringify({ ...link, isRepeated: true }));
+    tabStorage.setItem(MAILED_LINK, JSON.stringify({ ...link, isRepeated: true }));
     return using(telling, () => answer.pipe(takeUntil(pageRestored$.pipe(tap(() => page.renew())))));
   };
 }

@@ -30,6 +30,7 @@ import { LeftPage, findLeftPage, keepWayOn, noteCutOff } from '@vesk-common/sess
 import { SESSION, oneTabAtATime } from '@vesk-common/session/one-tab-at-a-time';
 import { getAuth } from '@vesk-common/session/store-keys';
 import { OAuthConfig } from '@vesk-common/session/oauth.models';
+import { deviceStorage } from '@vesk-common/storage/browser-storage';
 import { forgetCustomer } from '@vesk-common/storage/storage-utils';
 import { finishWriting } from '@vesk-common/storage/stored-records';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
@@ -98,7 +99,7 @@ export class SessionChangeEffects {
     if (action.isAdmin) {
       this.store.dispatch(new DisposeAdminPrivileges());
     }
-    this.idToken = localStorage.getItem('id_token') ?? this.idToken;
+    this.idToken = deviceStorage.getItem('id_token') ?? this.idToken;
     forgetCustomer(action);
     this.authHttp.clearToken();
   }
@@ -162,7 +163,7 @@ export class SessionChangeEffects {
   redirect(target: string | undefined, isSso: boolean, left?: LeftPage): void {
     const here = withoutHash(this.page.href);
     // Web pages that have seen no sign-in with a password know no better place to look from.
-    const loginUrl = localStorage.getItem(LOGIN_URL) ?? (this.isMobileApp ? null : here);
+    const loginUrl = deviceStorage.getItem(LOGIN_URL) ?? (this.isMobileApp ? null : here);
     this.page.replaceState(here);
 
     const url = target && loginUrl && new URL(target, loginUrl).href;

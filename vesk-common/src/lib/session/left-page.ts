@@ -2,7 +2,12 @@ import { Action } from '@ngrx/store';
 import { RestoreSelections, getSelections } from '@dalo/store/selections';
 import { isSending } from '@qor/dialog/held-location';
 import { Serializr } from '@vesk-common/page/serializr';
-import { SLICE_PREFIX, readStoredSlice } from '@vesk-common/storage/stored-slices';
+import {
+  SLICE_PREFIX,
+  deviceStorage,
+  readStoredSlice,
+  tabStorage,
+} from '@vesk-common/storage/browser-storage';
 import {
   AWAITED,
   CUT_OFF,
@@ -33,18 +38,9 @@ export interface LeftPage extends Awaited {
 /** Why somebody who was sending something has lost their page. */
 export type CutOff = 'end of session' | 'change of record';
 
-/** Pages in a sandbox have none. */
-export function tabStorage(): Storage | undefined {
-  try {
-    return sessionStorage;
-  } catch {
-    return undefined;
-  }
-}
-
 /** Each tab has its own. */
 export function keepPage(page: LeftPage): void {
-  tabStorage()?.setItem(LEFT_PAGE, JSON.stringify(page));
+  tabStorage.write(LEFT_PAGE, page);
 }
 
 /** For a session that has run out, before the app forgets it. Its customer is awaited in all tabs. */
@@ -53,14 +49,10 @@ export function leavePage(state: object, url: string): void {
   if (!user) {
     return;
   }
-  try {
-    const awaited: Awaited = { idContatto: user.idContatto, idAnagrafica: anagrafica?.idAnagrafica };
-    localStorage.setItem(SLICE_PREFIX + AWAITED, JSON.stringify(awaited));
-    noteCutOff('end of session');
-    keepPage({ url, selections: [new RestoreSelections(getSelections(state))], ...awaited });
-  } catch {
-    // Storage that is full costs the way back, nothing now.
-  }
+  const awaited: Awaited = { idContatto: user.idContatto, idAnagrafica: anagrafica?.idAnagrafica };
+  deviceStorage.write(SLICE_PREFIX + AWAITED, awaited);
+  noteCutOff('end of session');
+  keepPage({ url, selections: [new RestoreSelections(getSelections(state))], ...awaited });
 }
 
 /** For somebody whose session has run out, in whatever tab, and who has not signed out. */
@@ -74,19 +66,19 @@ export function findLeftPage({
   user,
   anagrafica,
 }: Pick<AuthState, 'user' | 'anagrafica'>): LeftPage | undefined {
-  const left = Serializr.fromJson<LeftPage | null>(tabStorage()?.getItem(LEFT_PAGE));
+  const left = Serializr.fromJson<LeftPage | null>(tabStorage.getItem(LEFT_PAGE));
   const isTheirs = left?.idContatto === user?.idContatto && left?.idAnagrafica === anagrafica?.idAnagrafica;
   return left && (left.idContatto === undefined || isTheirs) ? left : undefined;
 }
 
 export function forgetLeftPage(): void {
-  tabStorage()?.removeItem(LEFT_PAGE);
+  tabStorage.removeItem(LEFT_PAGE);
 }
 
 /** For a page that is about to go. Whoever was sending something there hears of it afterwards, once. */
 export function noteCutOff(by: CutOff): void {
   if (isSending()) {
-    tabStorage()?.setItem(CUT_OFF, by);
+    tabStorage.setItem(CUT_OFF, by);
   }
 }
 
@@ -101,7 +93,7 @@ export function takeCutOff(): CutOff | null | undefined {
 export function keepWayOn(here: string, left?: LeftPage, url?: string | null): void {
   const page = left && left.url !== here ? left : url && { url, selections: [] };
   if (page) {
-    tabStorage()?.setItem(WAY_ON, JSON.stringify(page));
+    tabStorage.write(WAY_ON, page);
   }
 }
 
@@ -118,8 +110,8 @@ export function takeWayOn(): string | undefined {
 }
 
 function take(key: string): string | null | undefined {
-  const kept = tabStorage()?.getItem(key);
-  tabStorage()?.removeItem(key);
+  const kept = tabStorage.getItem(key);
+  tabStorage.removeItem(key);
   return kept;
 }
 
@@ -131,12 +123,12 @@ export function tidyTab(): void {
   wayOn = take(WAY_ON);
   const user = readStoredSlice<AuthState>(FK_AuthFeature)?.user;
   const customer = String((user ?? readStoredSlice<Awaited>(AWAITED))?.idContatto);
-  const owner = tabStorage()?.getItem(TAB_OWNER);
+  const owner = tabStorage.getItem(TAB_OWNER);
   if (owner && owner !== customer) {
     clearSessionStorage();
   }
   if (user) {
-    tabStorage()?.setItem(TAB_OWNER, customer);
-    localStorage.removeItem(SLICE_PREFIX + AWAITED);
+    tabStorage.setItem(TAB_OWNER, customer);
+    deviceStorage.removeItem(SLICE_PREFIX + AWAITED);
   }
 }

@@ -1,4 +1,4 @@
-import { SLICE_PREFIX } from './stored-slices';
+import { SLICE_PREFIX, deviceStorage, tabStorage } from './browser-storage';
 import { deleteStoredRecords } from './stored-records';
 
 /** What outlives a sign-out: the page where the user signed in, payments under way, and what developers try out. */
@@ -55,13 +55,15 @@ export function forgetCustomer({ hasExpired, preventClearLocalStorage }: Session
 
 /** Empties local storage but for the keys that begin with one of the exclusions. */
 export function clearLocalStorage(exclusions: readonly string[] = KEPT): void {
-  Object.keys(localStorage)
+  deviceStorage
+    .keys()
     .filter((key) => !exclusions.some((prefix) => key.startsWith(prefix)))
-    .forEach((key) => localStorage.removeItem(key));
+    .forEach((key) => deviceStorage.removeItem(key));
 }
 
 export function clearSessionStorage(): void {
-  Object.keys(sessionStorage)
+  tabStorage
+    .keys()
     .filter((key) => OF_TAB.some((prefix) => key.startsWith(prefix)))
-    .forEach((key) => sessionStorage.removeItem(key));
+    .forEach((key) => tabStorage.removeItem(key));
 }

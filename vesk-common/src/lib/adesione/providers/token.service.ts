@@ -4,7 +4,7 @@ import { Observable, defer, finalize, map, of, share, tap } from 'rxjs';
 import { readClaims } from '@dalo/jwt/jwt.store';
 import { $api } from '@vesk-common-root/api';
 import { getFingerprint } from '@vesk-common/session/fingerprint';
-import { browserStorage } from '@vesk-common/storage/stored-slices';
+import { deviceStorage } from '@vesk-common/storage/browser-storage';
 import { uuidv4 } from '@vesk-common/utils/uuidv4';
 import { VeskResponse } from '@vesk-common/http/vesk-response';
 
@@ -21,14 +21,14 @@ interface ClientTokens {
 export class ZelkTokenService {
   private readonly http = inject(HttpClient);
   readonly fingerprint = getFingerprint();
-  readonly clientId = browserStorage()?.getItem(CLIENT_ID) || uuidv4();
+  readonly clientId = deviceStorage.getItem(CLIENT_ID) || uuidv4();
 
   private tokens: ClientTokens | null = null;
   /** All who wait share one request, and its failure. */
   private request: Observable<string> | null = null;
 
   constructor() {
-    browserStorage()?.setItem(CLIENT_ID, this.clientId);
+    deviceStorage.setItem(CLIENT_ID, this.clientId);
   }
 
   getToken(): Observable<string> {

@@ -30,7 +30,7 @@ import { $api } from '@vesk-common-root/api';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { leavePage } from '@vesk-common/session/left-page';
-import { readStoredSlice } from '@vesk-common/storage/stored-slices';
+import { readStoredSlice } from '@vesk-common/storage/browser-storage';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { HttpService } from '@vesk-common/http/http.service';
 import { LONGEST_SILENCE, MINUTE } from '@vesk-common/http/server-calls';

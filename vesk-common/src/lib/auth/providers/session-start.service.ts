@@ -11,7 +11,7 @@ import { PageLocation } from '@vesk-common/page/page-location.service';
 import { findAwaited } from '@vesk-common/session/left-page';
 import { SESSION, oneTabAtATime } from '@vesk-common/session/one-tab-at-a-time';
 import { FK_AuthFeature, getAuth } from '@vesk-common/session/store-keys';
-import { readStoredSlice } from '@vesk-common/storage/stored-slices';
+import { readStoredSlice } from '@vesk-common/storage/browser-storage';
 import { VeskResponse } from '@vesk-common/http/vesk-response';
 import { ChangeAnagrafica, LoginSuccess, Logout, SetFingerprint } from '../store/auth.actions';
 import { AnagraficaInfo, AuthState, TokenReply, UserInfo, UserInfoReply } from '../../session/auth.models';

@@ -28,6 +28,7 @@ import { forgetLink, injectLinkCheck, linkNotice } from '@vesk-common/mailed-lin
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { getFingerprint } from '@vesk-common/session/fingerprint';
 import { getAuth } from '@vesk-common/session/store-keys';
+import { deviceStorage } from '@vesk-common/storage/browser-storage';
 import { SessionRenewal } from '../providers/session-renewal.service';
 import { SessionStart } from '../providers/session-start.service';
 import {
@@ -149,7 +150,7 @@ export class AuthEffects {
     };
     return this.start.signIn(this.http.post($api`login`, body), fingerprint, options).pipe(
       switchMap(() => {
-        localStorage.setItem(LOGIN_URL, withoutHash(this.page.href));
+        deviceStorage.setItem(LOGIN_URL, withoutHash(this.page.href));
         return isAdmin ? of(new LoadAdminPrivileges()) : EMPTY;
       }),
     );

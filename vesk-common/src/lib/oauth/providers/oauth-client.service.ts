@@ -2,6 +2,7 @@ import { provideHttpClient, withInterceptors } from '@angular/common/http';
 import { EnvironmentInjector, Injectable, createEnvironmentInjector, inject } from '@angular/core';
 import type { OAuthService } from 'angular-oauth2-oidc';
 import { endInSilence } from '@vesk-common/http/server-calls';
+import { deviceStorage } from '@vesk-common/storage/browser-storage';
 
 /** What the client's library keeps of whom the provider has named. */
 const STORED = [
@@ -38,22 +39,22 @@ export class OAuthClient {
 
   /** Whether the customer has chosen to sign in there, and no link. Outlives the way there and back. */
   get isChosen(): boolean {
-    return localStorage.getItem(CHOSEN) === 'true';
+    return deviceStorage.getItem(CHOSEN) === 'true';
   }
 
   set isChosen(isChosen: boolean) {
-    localStorage.setItem(CHOSEN, String(isChosen));
+    deviceStorage.setItem(CHOSEN, String(isChosen));
   }
 
   /** Drops the provider's tokens and claims, which may be another person's. */
   forget(): void {
-    STORED.forEach((key) => localStorage.removeItem(key));
+    STORED.forEach((key) => deviceStorage.removeItem(key));
   }
 
   /** Gives what puts back what is known now. */
   rememberIdentity(): () => void {
-    const known = STORED.map((key) => [key, localStorage.getItem(key)] as const);
-    return () => known.forEach(([key, value]) => value !== null && localStorage.setItem(key, value));
+    const known = STORED.map((key) => [key, deviceStorage.getItem(key)] as const);
+    return () => known.forEach(([key, value]) => value !== null && deviceStorage.setItem(key, value));
   }
 
   private async create(): Promise<OAuthService> {
@@ -63,7 +64,7 @@ export class OAuthClient {
       provideHttpClient(withInterceptors([endInSilence])),
       provideOAuthClient(),
       // The tokens and the nonce outlive the page loads that a sign-in goes through.
-      { provide: OAuthStorage, useValue: localStorage },
+      { provide: OAuthStorage, useValue: deviceStorage },
     ];
     return createEnvironmentInjector(providers, this.injector).get(OAuthService);
   }

@@ -1,7 +1,7 @@
 import { StageAuth } from '@vesk-common/adesione/models/adesione';
 import { howLoaded } from '@vesk-common/page/page-restored';
 import { Serializr } from '@vesk-common/page/serializr';
-import { tabStorage } from '@vesk-common/session/left-page';
+import { tabStorage } from '@vesk-common/storage/browser-storage';
 import { AdesioneStorageKey } from '../models/storage-keys';
 import { AdesioneState, ContrattoAdesione } from '../stores/adesione-store/adesione.models';
 
@@ -56,7 +56,7 @@ export function keepOpenContract(
 
 /** Nothing is open any more. */
 export function forgetOpenContract(userId: string | undefined): void {
-  [KEY, keyOf(userId)].forEach((key) => tabStorage()?.removeItem(key));
+  [KEY, keyOf(userId)].forEach((key) => tabStorage.removeItem(key));
 }
 
 export function doubtOpenContract(contract: OpenContract, isDoubtful = true): void {
@@ -65,7 +65,7 @@ export function doubtOpenContract(contract: OpenContract, isDoubtful = true): vo
 
 /** Takes the contract along to the twin of its offer, whose page loads next. */
 export function takeToTwin(twinToken: string): void {
-  tabStorage()?.setItem(CHOSEN_TWIN_KEY, twinToken);
+  tabStorage.setItem(CHOSEN_TWIN_KEY, twinToken);
 }
 
 /**
@@ -77,12 +77,10 @@ export function findOpenContract(
   token: string | null,
   userId: string | undefined,
 ): { left: OpenContract | null; isSure: boolean } {
-  const isChosen = token !== null && tabStorage()?.getItem(CHOSEN_TWIN_KEY) === token;
-  tabStorage()?.removeItem(CHOSEN_TWIN_KEY);
+  const isChosen = token !== null && tabStorage.getItem(CHOSEN_TWIN_KEY) === token;
+  tabStorage.removeItem(CHOSEN_TWIN_KEY);
   const isSameVisit = isChosen || howLoaded() !== 'navigate';
-  const kept = Serializr.fromJson<OpenContract>(
-    tabStorage()?.getItem(keyOf(userId)) ?? tabStorage()?.getItem(KEY),
-  );
+  const kept = Serializr.fromJson<OpenContract>(tabStorage.getItem(keyOf(userId)) ?? tabStorage.getItem(KEY));
   const isMeant = token === null ? isSameVisit : [kept?.adesioneToken, kept?.twinToken].includes(token);
   return {
     left: (isMeant && kept) || null,
@@ -94,5 +92,5 @@ function store(contract: OpenContract): void {
   const text = JSON.stringify(contract, (name, value) =>
     /password/i.test(name) && value !== null ? undefined : value,
   );
-  tabStorage()?.setItem(keyOf(contract.userId), text);
+  tabStorage.setItem(keyOf(contract.userId), text);
 }

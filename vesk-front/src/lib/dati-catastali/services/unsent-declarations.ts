@@ -1,5 +1,5 @@
 import { UNSENT_DECLARATIONS } from '@vesk-common/storage/storage-utils';
-import { SLICE_PREFIX, readStoredSlice, storedNames } from '@vesk-common/storage/stored-slices';
+import { SLICE_PREFIX, deviceStorage } from '@vesk-common/storage/browser-storage';
 import { injectAuthor, oldestKept } from '@vesk-common/storage/unsent';
 import { DatoCatastale } from '../models/dati-catastali';
 
@@ -18,31 +18,28 @@ interface Unsent {
  * later: the form begins with what is kept, and a link to another widget ends the page while it is written.
  */
 export class UnsentDeclarations {
-  private readonly start = `${UNSENT_DECLARATIONS}${injectAuthor()}/`;
+  private readonly start = `${SLICE_PREFIX}${UNSENT_DECLARATIONS}${injectAuthor()}/`;
 
   constructor() {
-    storedNames(UNSENT_DECLARATIONS)
-      .filter((name) => (readStoredSlice<Unsent>(name)?.keptAt ?? 0) < oldestKept())
-      .forEach((name) => localStorage.removeItem(SLICE_PREFIX + name));
+    deviceStorage
+      .keys(SLICE_PREFIX + UNSENT_DECLARATIONS)
+      .filter((key) => (deviceStorage.read<Unsent>(key)?.keptAt ?? 0) < oldestKept())
+      .forEach((key) => deviceStorage.removeItem(key));
   }
 
   /** Nothing where the server has something else by now: it may be newer. */
   read(idSede: number, declared: object): UnsentDeclaration {
-    const unsent = readStoredSlice<Unsent>(this.start + idSede);
+    const unsent = deviceStorage.read<Unsent>(this.start + idSede);
     return unsent?.base === JSON.stringify(declared) ? unsent.changes : {};
   }
 
   keep(idSede: number, declared: object, changes: UnsentDeclaration): void {
-    const key = SLICE_PREFIX + this.start + idSede;
-    try {
-      if (Object.keys(changes).length) {
-        const unsent: Unsent = { base: JSON.stringify(declared), changes, keptAt: new Date() };
-        localStorage.setItem(key, JSON.stringify(unsent));
-      } else {
-        localStorage.removeItem(key);
-      }
-    } catch {
-      // Storage that is full or switched off costs what a return restores, nothing now.
+    const key = this.start + idSede;
+    if (Object.keys(changes).length) {
+      const unsent: Unsent = { base: JSON.stringify(declared), changes, keptAt: new Date() };
+      deviceStorage.write(key, unsent);
+    } else {
+      deviceStorage.removeItem(key);
     }
   }
 }

@@ -7,12 +7,11 @@ import { BusyItems } from '@vesk-common/downloads/busy-items';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { isRefusal } from '@vesk-common/http/http-utils';
-import { tabStorage } from '@vesk-common/session/left-page';
 import { oneTabAtATime } from '@vesk-common/session/one-tab-at-a-time';
 import { getJwt } from '@vesk-common/session/store-keys';
 import { howLoaded, pageRestored$ } from '@vesk-common/page/page-restored';
 import { AWAITED, GATEWAY_VISIT } from '@vesk-common/storage/storage-utils';
-import { readStoredText } from '@vesk-common/storage/stored-slices';
+import { readStoredSlice, tabStorage } from '@vesk-common/storage/browser-storage';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { PaymentResultModalComponent } from '../components/modals/payment-result/payment-result-modal.component';
 import { Fattura } from '../models/fattura';
@@ -88,7 +87,7 @@ export class PaymentAttemptsService {
     const { code: stateBefore, due: dueBefore } = paymentStateOf(invoice);
     const payment = { userId: this.userId(), idfattura, numeroFattura, stateBefore, dueBefore };
     storePayment({ ...payment, mark, transactionCode, begun: Date.now() });
-    tabStorage()?.setItem(GATEWAY_VISIT, mark);
+    tabStorage.setItem(GATEWAY_VISIT, mark);
     this.refresh();
   }
 
@@ -105,14 +104,14 @@ export class PaymentAttemptsService {
    * gateway at any time, also from one that had refused them before.
    */
   endVisit(hasClosed = false): void {
-    const last = readPayment(tabStorage()?.getItem(GATEWAY_VISIT) ?? '');
+    const last = readPayment(tabStorage.getItem(GATEWAY_VISIT) ?? '');
     if (last) {
       const { isPaid } = getPaymentResultFromUrl(last.answer ?? '');
       const answer = hasClosed || isPaid ? last.answer : undefined;
       this.change(last.mark, { answer, back: Date.now(), hasClosed });
     }
     if (hasClosed) {
-      tabStorage()?.removeItem(GATEWAY_VISIT);
+      tabStorage.removeItem(GATEWAY_VISIT);
     }
   }
 
@@ -215,7 +214,7 @@ export class PaymentAttemptsService {
   private refresh(): void {
     const { length } = this.own();
     // A bill that is being booked stays closed to its customer, also while their session has run out.
-    const isAwaited = !this.userId() && readStoredText(AWAITED);
+    const isAwaited = !this.userId() && readStoredSlice(AWAITED);
     const isKept = (one: Followed) =>
       !one.isOver || (one.isUnderWay && (isAwaited || one.userId === this.userId()));
     const all = this.read();

@@ -1,31 +1,28 @@
-import { SLICE_PREFIX, readStoredSlice, storedNames } from '@vesk-common/storage/stored-slices';
+import { SLICE_PREFIX, deviceStorage } from '@vesk-common/storage/browser-storage';
 import type { PaymentAttempt } from '../models/payment-attempt';
 import { clearOutcomeFromUrl, getPaymentResultFromUrl } from '../models/payment-return';
 
 /** Before the mark of each attempt. What begins like this outlives a sign-out. */
-const NAME = 'payment-attempt-';
+const START = `${SLICE_PREFIX}payment-attempt-`;
 
 /** The attempts to pay: the way to the gateway and back ends the page, and all tabs share one truth. */
 export function readPayments(): PaymentAttempt[] {
-  return storedNames(NAME)
-    .map((name) => readStoredSlice<PaymentAttempt>(name))
+  return deviceStorage
+    .keys(START)
+    .map((key) => deviceStorage.read<PaymentAttempt>(key))
     .filter((attempt) => attempt !== undefined);
 }
 
 export function readPayment(mark: string): PaymentAttempt | undefined {
-  return readStoredSlice(NAME + mark);
+  return deviceStorage.read(START + mark);
 }
 
 export function storePayment(attempt: PaymentAttempt): void {
-  try {
-    localStorage.setItem(SLICE_PREFIX + NAME + attempt.mark, JSON.stringify(attempt));
-  } catch {
-    // Full or switched off: the payment itself needs no record.
-  }
+  deviceStorage.write(START + attempt.mark, attempt);
 }
 
 export function forgetPayment(mark: string): void {
-  localStorage.removeItem(SLICE_PREFIX + NAME + mark);
+  deviceStorage.removeItem(START + mark);
 }
 
 /**

@@ -3,7 +3,7 @@ import { Observable, defer, filter, fromEvent, map, of, switchMap, tap } from 'r
 import { StoredRecords } from '@vesk-common/storage/stored-records';
 import { TAB_REQUEST } from '@vesk-common/storage/storage-utils';
 import { injectAuthor, oldestKept } from '@vesk-common/storage/unsent';
-import { tabStorage } from '@vesk-common/session/left-page';
+import { tabStorage } from '@vesk-common/storage/browser-storage';
 import { oneTabAtATime } from '@vesk-common/session/one-tab-at-a-time';
 import { uuidv4 } from '@vesk-common/utils/uuidv4';
 import { LeftPapers } from '../models/ticket-documents-upload.control';
@@ -57,12 +57,12 @@ class TabPlaces {
   private readonly places = new Map<string, string>();
 
   get(key: string): string | undefined {
-    return this.places.get(key) ?? tabStorage()?.getItem(TAB_REQUEST + key) ?? undefined;
+    return this.places.get(key) ?? tabStorage.getItem(TAB_REQUEST + key) ?? undefined;
   }
 
   set(key: string, place: string): void {
     this.places.set(key, place);
-    tabStorage()?.setItem(TAB_REQUEST + key, place);
+    tabStorage.setItem(TAB_REQUEST + key, place);
   }
 }
 

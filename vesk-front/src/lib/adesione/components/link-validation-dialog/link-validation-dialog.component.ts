@@ -11,7 +11,7 @@ import {
   maybeConfirmed,
 } from '@vesk-common/mailed-links/link-failure';
 import { LinkOutcomeComponent } from '@vesk-common/mailed-links/link-outcome.component';
-import { browserStorage } from '@vesk-common/storage/stored-slices';
+import { deviceStorage } from '@vesk-common/storage/browser-storage';
 import { AdesioneStorageKey } from '../../models/storage-keys';
 import {
   ConfirmContract,
@@ -84,7 +84,7 @@ export class LinkValidationDialogComponent {
       this.outcome.set(linkFailure(link as BadLink));
       return;
     }
-    const campaign = browserStorage()?.getItem(AdesioneStorageKey.CampagneMarketingCode);
+    const campaign = deviceStorage.getItem(AdesioneStorageKey.CampagneMarketingCode);
     if (campaign) {
       this.repository.trackQelmoEvent(campaign, contract.idStage).subscribe();
     }

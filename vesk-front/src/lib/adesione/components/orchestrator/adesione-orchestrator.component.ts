@@ -25,7 +25,7 @@ import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { pageRestored$, renewWhenRestored } from '@vesk-common/page/page-restored';
 import { getJwt } from '@vesk-common/session/store-keys';
-import { browserStorage } from '@vesk-common/storage/stored-slices';
+import { deviceStorage } from '@vesk-common/storage/browser-storage';
 import { AdesioneUrlParams } from '../../const/adesione-url-params';
 import { getStepConfig } from '../../const/step-config';
 import { contractFromAddress, partnerOf } from '../../helpers/contract-from-address';
@@ -198,7 +198,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
       [AdesioneStorageKey.CampagneMarketingCode]: address.get(AdesioneUrlParams.CampagneMarketingCode),
       [AdesioneStorageKey.Partner]: partnerOf(address),
     };
-    Object.entries(broughtBy).forEach(([key, value]) => value && browserStorage()?.setItem(key, value));
+    Object.entries(broughtBy).forEach(([key, value]) => value && deviceStorage.setItem(key, value));
     if (!this.isResuming) {
       this.prefillFromAddress();
       this.begin(token);
@@ -206,7 +206,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
   }
 
   private prefillFromAddress(): void {
-    const partner = browserStorage()?.getItem(AdesioneStorageKey.Partner) ?? partnerOf(this.address);
+    const partner = deviceStorage.getItem(AdesioneStorageKey.Partner) ?? partnerOf(this.address);
     const model = contractFromAddress(this.address, partner);
     this.store.dispatch(new actions.PrefillPropertiesFromUrl(model));
   }
@@ -316,7 +316,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
   }
 
   private tellCampaign() {
-    const campaign = browserStorage()?.getItem(AdesioneStorageKey.CampagneMarketingCode);
+    const campaign = deviceStorage.getItem(AdesioneStorageKey.CampagneMarketingCode);
     return campaign ? this.repository.trackQelmoEvent(campaign, this.state().extraModel.IdStage) : of(null);
   }
 

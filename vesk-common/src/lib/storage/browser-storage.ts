@@ -1,0 +1,61 @@
+const ISO_DATE = /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d\.\d{3}Z$/;
+
+/** Before the names of the slices that outlive a reload, as keys of local storage. */
+export const SLICE_PREFIX = 'vesk-app-';
+
+/**
+ * One of the browser's two storages. A page in a sandbox has none: reading gives nothing then. Writing does nothing
+ * there, nor when the storage is full, because no screen depends on what is stored.
+ */
+export class BrowserStorage implements Pick<Storage, 'getItem' | 'setItem' | 'removeItem'> {
+  constructor(private readonly open: () => Storage) {}
+
+  getItem(key: string): string | null {
+    return this.run((storage) => storage.getItem(key)) ?? null;
+  }
+
+  setItem(key: string, text: string): void {
+    this.run((storage) => storage.setItem(key, text));
+  }
+
+  removeItem(key: string): void {
+    this.run((storage) => storage.removeItem(key));
+  }
+
+  /** What `write` has stored, dates included; undefined if there is nothing that can be read. */
+  read<T>(key: string): T | undefined {
+    try {
+      return JSON.parse(this.getItem(key) ?? '', (_key, value) =>
+        ISO_DATE.test(value) ? new Date(value) : value,
+      );
+    } catch {
+      return undefined;
+    }
+  }
+
+  write(key: string, value: unknown): void {
+    this.setItem(key, JSON.stringify(value));
+  }
+
+  keys(start = ''): string[] {
+    return this.run((storage) => Object.keys(storage).filter((key) => key.startsWith(start))) ?? [];
+  }
+
+  private run<R>(work: (storage: Storage) => R): R | undefined {
+    try {
+      return work(this.open());
+    } catch {
+      return undefined;
+    }
+  }
+}
+
+/** Shared by all tabs, and kept when the browser ends. */
+export const deviceStorage = new BrowserStorage(() => localStorage);
+/** Each tab has its own, which ends with it. */
+export const tabStorage = new BrowserStorage(() => sessionStorage);
+
+/** A slice as the tab that changed it last has stored it. */
+export function readStoredSlice<S>(name: string): S | undefined {
+  return deviceStorage.read(SLICE_PREFIX + name);
+}
