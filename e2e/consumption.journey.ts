@@ -26,7 +26,7 @@ test('a customer compares months, narrows them down and takes them along', async
   await page.getByRole('button', { name: 'Carica altro' }).click();
   await expect(rows).toHaveCount(15);
 
-  await customer.server.change('consumption', { questions: 5 });
+  await customer.server.change('consumption', { questions: 2 });
   await page.getByRole('button', { name: 'Altre azioni' }).click();
   const download = page.waitForEvent('download');
   await page.getByRole('menuitem', { name: 'Esporta in Excel' }).click();
