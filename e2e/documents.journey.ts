@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { HOST, expect, test } from './support/test.ts';
+import { HOST, atRest, expect, test } from './support/test.ts';
 
 const choose = async (page: Page, field: string, ...choices: string[]) => {
   await page.getByRole('combobox', { name: field }).click();
@@ -56,18 +56,20 @@ test('a customer comes back to the documents as they were, and is told when they
   await page.keyboard.press('Escape');
   // Who leaves before this is answered finds the documents, too.
   await customer.server.fail('download-center/files', { delay: 3000 });
-  await choose(page, 'Periodo', 'Ultimo mese');
-  await expect(rows).toHaveText([/Guida alla bolletta/]);
-
   let searches = 0;
   page.on('request', (request) => (searches += Number(request.url().includes('download-center/files'))));
+  await choose(page, 'Periodo', 'Ultimo mese');
+  await expect.poll(() => searches).toBe(3);
+  await expect(rows).toHaveText([/Guida alla bolletta/]);
+
   await page.getByRole('link', { name: 'Lista Forniture' }).click();
   await expect(rows.first()).toContainText('IT001E48271635');
   await page.goBack();
   await expect(rows).toHaveText([/Guida alla bolletta/]);
   await expect(page.getByRole('combobox', { name: 'Categorie' })).toContainText('Guide');
   await expect(page.getByRole('combobox', { name: 'Periodo' })).toContainText('Ultimo mese');
-  expect(searches).toBe(0);
+  await atRest(page);
+  expect(searches).toBe(3);
 });
 
 test('a customer narrows the documents while they load, and asks again for those that did not come', async ({

@@ -128,11 +128,12 @@ test('a large file is taken back on its way, and one whose answer is lost is fou
       downloadThroughput: -1,
       uploadThroughput,
     });
-  await slowDown(500_000);
+  // So slow that the progress bar stands still between two steps.
+  await slowDown(40_000);
   await choose('Sbagliato.xlsx', 20_000_000);
   await send.click();
   await expect(page.getByRole('progressbar')).toHaveAttribute('aria-valuenow', /[1-9]/);
-  await customer.expectAccessible();
+  await customer.expectAccessible('save-file');
   await page.getByRole('button', { name: 'Annulla' }).click();
   await expect(send).toBeDisabled();
   await slowDown(-1);
