@@ -54,6 +54,7 @@ test('a customer comes back to the documents as they were, and is told when they
   const rows = page.getByRole('listitem');
   await choose(page, 'Categorie', 'Guide');
   await page.keyboard.press('Escape');
+  await atRest(page);
   // Who leaves before this is answered finds the documents, too.
   await customer.server.fail('download-center/files', { delay: 3000 });
   let searches = 0;
