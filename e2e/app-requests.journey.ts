@@ -678,6 +678,7 @@ test('what was written while another tab sent the same request stays', async ({ 
 
   await press(page, 'Invia');
   await expect(page.getByText('Quello che hai scritto è ancora qui')).toBeVisible();
+  await pause(page);
   await page.reload();
   await press(page, 'Chiedi informazioni');
   await expect(words(page)).toHaveValue('Quando arriva? Chi ritira il vecchio?');
