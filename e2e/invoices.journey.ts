@@ -196,10 +196,9 @@ test('an outcome is told until its dialog is closed, and the bill can’t be pai
   page,
   customer,
 }) => {
-  await customer.server.change('moduli', { 'fen-hvx-x-047': false });
   await customer.server.change('gateway', { isBusy: true });
   await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.due}`);
-  const gateway = await toGateway(page, 'Paga');
+  const gateway = await toGateway(page, 'Paga 1-Click');
   await gateway.getByRole('button', { name: 'Paga' }).click();
   const succeeded = dialog(page, 'Pagamento effettuato!');
   await expect(succeeded).toBeVisible();
@@ -207,11 +206,16 @@ test('an outcome is told until its dialog is closed, and the bill can’t be pai
   await expect(succeeded).toBeVisible();
   await button(page, 'Chiudi').click();
   await expect(page).toHaveURL(`/18?idfattura=${BILLS.due}`);
-  await expect(button(page, 'Paga')).toBeDisabled();
+  await expect(button(page, 'Paga 1-Click')).toBeDisabled();
   await expect(page.getByText('Pagamento ricevuto: lo stiamo registrando')).toBeVisible();
   await customer.expectAccessible();
+  await button(page, 'Opzioni pagamento').click();
+  await page.getByLabel("Paga con un'altra carta senza salvarla").check();
+  await button(page, 'Prosegui').click();
+  await dialog(page, 'Pagamento in corso!').getByRole('button', { name: 'Chiudi' }).click();
+
   await page.reload();
-  await expect(button(page, 'Paga')).toBeVisible();
+  await expect(button(page, 'Paga 1-Click')).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
@@ -367,6 +371,15 @@ test('the bills at home stay where they are when they are read again after a pay
   await readAgain;
   await expect(cards.first()).not.toHaveAttribute('inert');
   await expect(cards.first()).toBeInViewport({ ratio: 0.9 });
+});
+
+test('a bill that is paid in part shows what is left of it everywhere', async ({ page, customer }) => {
+  await customer.signIn('maria.bellincioni');
+  const unpaid = page.getByRole('list', { name: 'Bollette da pagare' }).getByRole('listitem');
+  await expect(unpaid.filter({ hasText: /50,00\s€/ })).toHaveCount(1);
+  await page.goto('/2');
+  await page.getByRole('button', { name: /50,00\s€.*Pagata in parte/ }).click();
+  await expect(page.locator('.dalo-detail-card-item', { hasText: /^Totale a Pagare50,00\s€/ })).toBeVisible();
 });
 
 test('a payment with the stored card whose answer is lost is never called a failure', async ({

@@ -41,7 +41,11 @@ describe('a payment that came to no return', () => {
         { provide: PhoneShell, useValue: { browserClosed$, openBrowser } },
         {
           provide: FattureService,
-          useValue: { getCheckoutRedirect: () => checkout, getDettaglio: () => invoice },
+          useValue: {
+            justPaid: () => undefined,
+            getCheckoutRedirect: () => checkout,
+            getDettaglio: () => invoice,
+          },
         },
       ],
     });

@@ -43,7 +43,7 @@ export class PaymentGatewayService {
   }
 
   pay({ cardToken, idfattura }: Fattura, paymentType: PaymentType, returnUrl?: string | null): void {
-    if (this.isBusy(idfattura)) {
+    if (this.isBusy(idfattura) || this.fatture.justPaid() === idfattura) {
       this.tellPaymentInProgress();
       return;
     }

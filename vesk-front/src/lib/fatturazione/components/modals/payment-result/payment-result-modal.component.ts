@@ -14,8 +14,8 @@ import {
   PaymentReset,
 } from '../../../store/payment/payment.actions';
 
-/** What is told where the invoice is paid, or may be: header and message. */
-const NO_REFUSALS: Record<string, [string, string]> = {
+/** Header and message where the invoice is paid, or may be: nothing has failed. */
+const NOTICES: Record<string, [string, string]> = {
   [ALREADY_PAID]: [ALREADY_PAID, ''],
   [GATEWAY_CLOSED]: [
     'Hai chiuso la pagina di pagamento',
@@ -38,8 +38,8 @@ const NO_REFUSALS: Record<string, [string, string]> = {
         header="Pagamento effettuato!"
         message="Il pagamento si è concluso con successo."
       />
-    } @else if (noRefusal) {
-      <zel-notice unsure [header]="noRefusal[0]" [message]="noRefusal[1]" />
+    } @else if (notice) {
+      <zel-notice unsure [header]="notice[0]" [message]="notice[1]" />
     } @else {
       <zel-notice
         header="Pagamento non riuscito!"
@@ -51,7 +51,7 @@ const NO_REFUSALS: Record<string, [string, string]> = {
 })
 export class PaymentResultModalComponent {
   protected readonly payment = stateObservableValue(inject(Store).select(getPayment));
-  protected readonly noRefusal = NO_REFUSALS[this.payment.errorMessage ?? ''];
+  protected readonly notice = NOTICES[this.payment.errorMessage ?? ''];
 
   constructor() {
     const store = inject(Store);
