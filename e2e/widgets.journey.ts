@@ -1,4 +1,4 @@
-import { HOST, expect, test } from './support/test.ts';
+import { HOST, atRest, expect, test } from './support/test.ts';
 
 test.use({ viewport: { width: 1280, height: 900 } });
 
@@ -34,6 +34,7 @@ test('a customer finds invoices, downloads several at once and sees what one mov
   await bar.getByRole('button', { name: 'Scarica dettagli' }).click();
   expect((await download).suggestedFilename()).toBe('Fatture (2).zip');
 
+  await atRest(page);
   const before = await rows.count();
   await page.getByRole('button', { name: 'Filtri' }).click();
   await choose('Emissione dal', 'gennaio');
@@ -154,7 +155,7 @@ test('a customer removes the stored card, can’t pay the bill meanwhile, and le
   const payWithCard = page.getByRole('button', { name: 'Paga 1-Click' });
   await remove();
   await expect(payWithCard.first()).toBeDisabled();
-  await customer.expectAccessible();
+  await customer.expectAccessible('creditcard-disable');
   cutOff();
   await expect(page.getByRole('button', { name: 'Paga', exact: true }).first()).toBeVisible();
   await expect(payWithCard).toHaveCount(0);
