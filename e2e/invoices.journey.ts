@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { PASSWORD } from '../stand-in/people.ts';
-import { HOST, atRest, expect, linkTo, stored, test } from './support/test.ts';
+import { HOST, atRest, expect, linkTo, test } from './support/test.ts';
 
 /** Bills of the sample customer: their payment gateways differ. */
 const BILLS = { due: 48001, late: 48002, gas: 48009, paidInPart: 48010 };
@@ -127,34 +127,32 @@ test('a link in an e-mail downloads an archive of bills once, to somebody signed
 });
 
 for (const [kind, id] of Object.entries(BILLS).slice(0, 3)) {
-  test(`a customer pays a bill at the third try (${kind})`, async ({ page, customer }) => {
-    await page.clock.install();
+  test(`a customer closes the gateway, has a card refused, and pays with the next one (${kind})`, async ({
+    page,
+    customer,
+  }) => {
     await customer.server.change('moduli', { 'fen-hvx-x-047': false });
     await customer.signIn('maria.bellincioni', `/18?idfattura=${id}`);
-    const failed = dialog(page, 'Pagamento non riuscito!');
 
     const abandoned = await toGateway(page, 'Paga');
     await expect(abandoned.getByRole('heading')).toContainText(`00${id}`);
     await closeGateway(page, abandoned);
-    // The server may still hear of a payment.
-    await page.clock.runFor(40_000);
-    await expect(button(page, 'Paga')).toBeDisabled();
-    await expect(failed).toBeHidden();
-    await page.clock.runFor(30_000);
-    await expect(failed).toContainText("C'è stato un problema con il pagamento, riprova più tardi.");
-    await button(page, 'Chiudi').click();
-    await expect(failed).toBeHidden();
+    const closed = dialog(page, 'Hai chiuso la pagina di pagamento');
+    await expect(closed).toContainText('Se avevi già pagato, non pagare di nuovo');
+    await customer.expectAccessible();
+    await closed.getByRole('button', { name: 'Chiudi' }).click();
 
     const refusing = await toGateway(page, 'Paga');
     const refused = await reportAfter(page, () =>
       refusing.getByRole('button', { name: 'rifiutata' }).click(),
     );
     expect(refused).toMatchObject({ IsPaid: false, RawData: expect.stringContaining('esito=KO') });
-    await expect(failed).toBeVisible();
+    const failed = dialog(page, 'Pagamento non riuscito!');
+    await expect(failed).toContainText("C'è stato un problema con il pagamento, riprova più tardi.");
     await customer.expectAccessible();
     await page.keyboard.press('Escape');
     await expect(failed).toBeHidden();
-    await expect(page).toHaveURL('/18');
+    await expect(page).toHaveURL(`/18?idfattura=${id}`);
 
     const accepting = await toGateway(page, 'Paga');
     const paid = await reportAfter(page, () => accepting.getByRole('button', { name: 'Paga' }).click());
@@ -164,7 +162,7 @@ for (const [kind, id] of Object.entries(BILLS).slice(0, 3)) {
     await expect(page.getByRole('dialog')).toHaveCount(1);
     await customer.expectAccessible();
     await button(page, 'Chiudi').click();
-    await expect(page).toHaveURL('/18');
+    await expect(page).toHaveURL(`/18?idfattura=${id}`);
     await expect(page.getByText('Pagata', { exact: true })).toBeVisible();
     await expect(button(page, 'Paga')).toBeHidden();
 
@@ -172,18 +170,11 @@ for (const [kind, id] of Object.entries(BILLS).slice(0, 3)) {
     await expect(page.getByRole('list', { name: 'Bollette da pagare' })).toBeVisible();
     await page.goBack();
     await expect(page.getByText('Pagata', { exact: true })).toBeVisible();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
   });
 }
 
-/** Pays at the gateway and closes it before it has led back to the app. */
-async function payWithoutWaiting(page: Page): Promise<void> {
-  const gateway = await toGateway(page, 'Paga');
-  const codTrans = await gateway.locator('[name=codTrans]').inputValue();
-  await page.request.get(new URL(`/gateway/end?esito=OK&codTrans=${codTrans}`, gateway.url()).href);
-  await closeGateway(page, gateway);
-}
-
-test('a payment counts though the customer closed the gateway without waiting, and left the bill', async ({
+test('a payment counts though the customer closed the gateway without waiting', async ({
   page,
   customer,
 }) => {
@@ -191,132 +182,40 @@ test('a payment counts though the customer closed the gateway without waiting, a
   await customer.signIn('maria.bellincioni', '/2');
   const row = page.getByRole('button', { name: /1\.234,56/ });
   await row.click();
-  await payWithoutWaiting(page);
+  const gateway = await toGateway(page, 'Paga');
+  const codTrans = await gateway.locator('[name=codTrans]').inputValue();
+  await page.request.get(new URL(`/gateway/end?esito=OK&codTrans=${codTrans}`, gateway.url()).href);
+  await closeGateway(page, gateway);
+  await dialog(page, 'Pagamento effettuato!').getByRole('button', { name: 'Chiudi' }).click();
+  await expect(page.getByText('Pagata', { exact: true })).toBeVisible();
   await button(page, 'Indietro').click();
-  await dialog(page, 'Pagamento effettuato!').getByRole('button', { name: 'Chiudi' }).click();
   await expect(row).toContainText(/\bPagata\b/);
-
-  await row.click();
-  await expect(page.getByText('Pagata', { exact: true })).toBeVisible();
-  await expect(button(page, 'Paga')).toBeHidden();
 });
 
-test('nobody is told how a payment ended before the server can tell', async ({ page, customer }) => {
-  const calls: (string | undefined)[] = [];
-  page.on('request', (request) => calls.push(/\/api\/payment\/(.*)/.exec(request.url())?.[1]));
-  customer.expectedErrors.push(/Failed to load resource/);
-  await customer.server.change('moduli', { 'fen-hvx-x-047': false });
-  await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.late}`);
-  await expect(button(page, 'Paga')).toBeVisible();
-  await customer.server.fail(`idfattura: ${BILLS.late}`, { status: 0 });
-  const cutOff = page.waitForEvent('requestfailed');
-  await payWithoutWaiting(page);
-  await cutOff;
-  await expect(button(page, 'Paga')).toBeDisabled();
-  await customer.expectAccessible();
-
-  await customer.server.heal();
-  await page.getByRole('link', { name: 'Home' }).click();
-  await dialog(page, 'Pagamento effettuato!').getByRole('button', { name: 'Chiudi' }).click();
-  const unpaid = page.getByRole('list', { name: 'Bollette da pagare' });
-  await expect(unpaid).toContainText('184,32');
-  await expect(unpaid).not.toContainText('1.234,56');
-  expect(calls.filter(Boolean)).toEqual(['invoice-checkout']);
-});
-
-test('the outcome of a payment is told once, and reported when the server can be reached', async ({
+test('an outcome is told until its dialog is closed, and the bill can’t be paid again while the gateway books', async ({
   page,
   customer,
 }) => {
-  customer.expectedErrors.push(/Failed to load resource/);
-  await customer.server.change('moduli', { 'fen-hvx-x-047': false });
-  await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.due}`);
-  const gateway = await toGateway(page, 'Paga');
-  await customer.server.fail('checkout-client-result', { status: 0 });
-  const refused = await reportAfter(page, () => gateway.getByRole('button', { name: 'rifiutata' }).click());
-  const failed = dialog(page, 'Pagamento non riuscito!');
-  await expect(failed).toBeVisible();
-  await expect(page).toHaveURL(`/18?idfattura=${BILLS.due}`);
-
-  await customer.server.heal();
-  expect(await reportAfter(page, () => page.reload())).toEqual(refused);
-  // Nobody has closed it: who was quick to leave may not have read it.
-  await failed.getByRole('button', { name: 'Chiudi' }).click();
-  await page.reload();
-  await expect(button(page, 'Paga')).toBeVisible();
-  await page.getByRole('link', { name: 'Home' }).click();
-  await expect(page.getByRole('list', { name: 'Bollette da pagare' })).toBeVisible();
-  await page.goBack();
-  await expect(button(page, 'Paga')).toBeVisible();
-  await expect(failed).toBeHidden();
-});
-
-test('who closes the gateway learns how it ended once the server knows, and can’t pay again meanwhile', async ({
-  page,
-  customer,
-}) => {
-  const calls: (string | undefined)[] = [];
-  page.on('request', (request) => calls.push(/\/api\/payment\/(.*)/.exec(request.url())?.[1]));
-  await customer.server.change('moduli', { 'fen-hvx-x-047': false });
-  await customer.server.change('gateway', { isBusy: true });
-  await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.late}`);
-  await payWithoutWaiting(page);
-  await expect(button(page, 'Paga')).toBeDisabled();
-  await page.reload();
-  await expect(button(page, 'Paga')).toBeDisabled();
-  await customer.server.change('gateway', { isBusy: false });
-  await dialog(page, 'Pagamento effettuato!').getByRole('button', { name: 'Chiudi' }).click();
-  await expect(page.getByText('Pagata', { exact: true })).toBeVisible();
-  expect(calls.filter(Boolean)).toEqual(['invoice-checkout']);
-});
-
-test('a bill that was paid can’t be paid again while the gateway settles, on whatever page', async ({
-  page,
-  customer,
-}) => {
-  await customer.server.change('moduli', { 'fen-hvx-x-047': false });
   await customer.server.change('gateway', { isBusy: true });
   await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.due}`);
-  const gateway = await toGateway(page, 'Paga');
+  const gateway = await toGateway(page, 'Paga 1-Click');
   await gateway.getByRole('button', { name: 'Paga' }).click();
-  await dialog(page, 'Pagamento effettuato!').getByRole('button', { name: 'Chiudi' }).click();
-  await expect(button(page, 'Paga')).toBeDisabled();
+  const succeeded = dialog(page, 'Pagamento effettuato!');
+  await expect(succeeded).toBeVisible();
+  await page.reload();
+  await expect(succeeded).toBeVisible();
+  await button(page, 'Chiudi').click();
+  await expect(page).toHaveURL(`/18?idfattura=${BILLS.due}`);
+  await expect(button(page, 'Paga 1-Click')).toBeDisabled();
   await expect(page.getByText('Pagamento ricevuto: lo stiamo registrando')).toBeVisible();
   await customer.expectAccessible();
+  await button(page, 'Opzioni pagamento').click();
+  await page.getByLabel("Paga con un'altra carta senza salvarla").check();
+  await button(page, 'Prosegui').click();
+  await dialog(page, 'Pagamento in corso!').getByRole('button', { name: 'Chiudi' }).click();
+
   await page.reload();
-  await expect(button(page, 'Paga')).toBeDisabled();
-  await page.goto(`/18?idfattura=${BILLS.late}`);
-  await expect(button(page, 'Paga')).toBeEnabled();
-
-  await page.goto('/navigation');
-  await page.getByText('Esci').click();
-  await expect(page).toHaveURL('/login');
-  await expect.poll(() => page.evaluate(() => JSON.stringify(localStorage))).not.toContain(`${BILLS.due}`);
-});
-
-test('who is told that a payment failed, and pays again as the server was late, learns that it went through', async ({
-  page,
-  customer,
-}) => {
-  await page.clock.install();
-  customer.expectedErrors.push(/status of 400/, /^The payment/);
-  await customer.server.change('moduli', { 'fen-hvx-x-047': false });
-  await customer.server.change('gateway', { isBusy: true });
-  await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.due}`);
-  await payWithoutWaiting(page);
-  await page.clock.runFor(70_000);
-  await dialog(page, 'Pagamento non riuscito!').getByRole('button', { name: 'Chiudi' }).click();
-
-  // Else the page may be the first to ask.
-  await page.evaluate(() => Object.defineProperty(document, 'hidden', { value: true }));
-  await customer.server.change('gateway', { isBusy: false });
-  const { access } = await stored(page, 'jwt');
-  const query = `{ fatture(idfattura: ${BILLS.due}) { codiceStatoPagamento } }`;
-  const askServer = () => customer.server.call('POST', 'graphql/batch', [{ query, variables: {} }], access);
-  await expect.poll(async () => JSON.stringify(await askServer())).toContain('"codiceStatoPagamento":1');
-  await button(page, 'Paga').click();
-  await dialog(page, 'Pagamento effettuato!').getByRole('button', { name: 'Chiudi' }).click();
-  await expect(page.getByText('Pagata', { exact: true })).toBeVisible();
+  await expect(button(page, 'Paga 1-Click')).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
@@ -362,7 +261,7 @@ test('an address that somebody else wrote tells of no payment', async ({ page, c
   expect(reports).toEqual([]);
 });
 
-test('on a web page a payment leads back to the bill, and its outcome is told and reported once', async ({
+test('on a web page a customer steps back from the gateway, has a card refused, and pays with the next one', async ({
   page,
   customer,
 }) => {
@@ -374,6 +273,9 @@ test('on a web page a payment leads back to the bill, and its outcome is told an
   await customer.server.change('moduli', { 'fen-hvx-x-047': false });
   await customer.signIn('maria.bellincioni', HOST);
   await page.getByRole('link', { name: 'zel-fattura-detail', exact: true }).click();
+  await button(page, 'Paga').click();
+  await expect(page).toHaveTitle('Cassa Serena');
+  await page.goBack({ waitUntil: 'commit' });
   for (const [answer, outcome] of [
     ['Carta rifiutata', 'Pagamento non riuscito!'],
     ['Paga', 'Pagamento effettuato!'],
@@ -383,11 +285,13 @@ test('on a web page a payment leads back to the bill, and its outcome is told an
     await button(page, answer).click();
     await dialog(page, outcome).getByRole('button', { name: 'Chiudi' }).click();
     await expect(page.getByRole('dialog')).toHaveCount(0);
+    await expect(page).toHaveURL(/\?inputs=(?!.*esitoPagamento).*#vskdo=/);
     await expect(page.getByText(/^\d{4}\/0048001$/)).toBeVisible();
   }
   await expect(page.getByText('Pagata', { exact: true })).toBeVisible();
   expect(reports.map(({ IsPaid }) => IsPaid)).toEqual([false, true]);
-  expect(reports[1].RawData).toContain('&mail=cassa%40example.it&orario=12%3A30&messaggio=Message+OK');
+  const answer = Object.fromEntries(new URLSearchParams(reports[1].RawData));
+  expect(answer).toMatchObject({ mail: 'cassa@example.it', orario: '12:30', messaggio: 'Message OK' });
 });
 
 test('who steps back to the gateway after a refusal learns each time how it ended', async ({
@@ -419,54 +323,6 @@ test('who steps back to the gateway after a refusal learns each time how it ende
   expect(reports).toEqual([false, false, true]);
 });
 
-test('who steps back from the gateway can’t pay again at once: they may have paid there', async ({
-  page,
-  customer,
-}) => {
-  await customer.server.change('moduli', { 'fen-hvx-x-047': false });
-  await customer.server.change('gateway', { isBusy: true });
-  await customer.signIn('maria.bellincioni', HOST);
-  await page.getByRole('link', { name: 'zel-fattura-detail', exact: true }).click();
-  await button(page, 'Paga').click();
-  await button(page, 'Carta rifiutata').click();
-  await dialog(page, 'Pagamento non riuscito!').getByRole('button', { name: 'Chiudi' }).click();
-  await button(page, 'Paga').click();
-  await expect(page).toHaveTitle('Cassa Serena');
-  // Another gateway is open in another tab.
-  const other = await page.context().newPage();
-  await other.goto(HOST);
-  await other.getByRole('link', { name: 'zel-fattura-detail', exact: true }).click();
-  await button(other, 'Paga').click();
-  await expect(other).toHaveTitle('Cassa Serena');
-  await page.goBack();
-  await expect(page.getByText('Ci risulta un pagamento in corso')).toBeVisible();
-  await expect(button(page, 'Paga')).toBeDisabled();
-});
-
-test('on a web page the outcome is told and reported once, in whichever tab it arrives', async ({
-  page,
-  customer,
-}) => {
-  const reports: string[] = [];
-  page
-    .context()
-    .on('request', (request) => request.url().includes('client-result') && reports.push(request.url()));
-  await customer.server.change('moduli', { 'fen-hvx-x-047': false });
-  await customer.signIn('maria.bellincioni', HOST);
-  await page.getByRole('link', { name: 'zel-fattura-detail', exact: true }).click();
-  await button(page, 'Paga').click();
-  const codTrans = await page.locator('[name=codTrans]').inputValue();
-  const other = await page.context().newPage();
-  await other.goto(new URL(`/gateway/end?esito=OK&codTrans=${codTrans}`, page.url()).href);
-  await dialog(other, 'Pagamento effettuato!').getByRole('button', { name: 'Chiudi' }).click();
-  await page.bringToFront();
-  // The page is shown as it was left: it doesn't load again.
-  await page.goBack({ waitUntil: 'commit' });
-  await expect(page.getByText('Pagata', { exact: true })).toBeVisible();
-  await expect(page.getByRole('dialog')).toHaveCount(0);
-  expect(reports).toHaveLength(1);
-});
-
 test('a customer learns that a bill is being paid, or was paid already', async ({ page, customer }) => {
   await customer.server.change('carte', { 1001: null });
   await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.paidInPart}`);
@@ -492,10 +348,60 @@ test('a customer learns that a bill is being paid, or was paid already', async (
   await customer.expectAccessible();
 });
 
+test('the bills at home stay where they are when they are read again after a payment', async ({
+  page,
+  customer,
+}) => {
+  customer.expectedErrors.push(/Failed to load resource/);
+  await customer.server.change('moduli', { 'fen-hvx-x-047': false });
+  await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.due}`);
+  const gateway = await toGateway(page, 'Paga');
+  // The bills are read again once the server has taken the report.
+  await customer.server.fail('checkout-client-result', { status: 500, times: 1 });
+  await reportAfter(page, () => gateway.getByRole('button', { name: 'rifiutata' }).click());
+  await button(page, 'Chiudi').click();
+  const reported = page.waitForResponse('**/payment/checkout-client-result');
+  await page.getByRole('link', { name: 'Home' }).click();
+  const cards = page.getByRole('list', { name: 'Bollette da pagare' }).getByRole('listitem');
+  await expect(cards.first()).toBeVisible();
+  const readAgain = page.waitForResponse(
+    (response) => response.request().postData()?.includes('Non pagata') ?? false,
+  );
+  await reported;
+  await readAgain;
+  await expect(cards.first()).not.toHaveAttribute('inert');
+  await expect(cards.first()).toBeInViewport({ ratio: 0.9 });
+});
+
+test('a bill that is paid in part shows what is left of it everywhere', async ({ page, customer }) => {
+  await customer.signIn('maria.bellincioni');
+  const unpaid = page.getByRole('list', { name: 'Bollette da pagare' }).getByRole('listitem');
+  await expect(unpaid.filter({ hasText: /50,00\s€/ })).toHaveCount(1);
+  await page.goto('/2');
+  await page.getByRole('button', { name: /50,00\s€.*Pagata in parte/ }).click();
+  await expect(page.locator('.dalo-detail-card-item', { hasText: /^Totale a Pagare50,00\s€/ })).toBeVisible();
+});
+
+test('a payment with the stored card whose answer is lost is never called a failure', async ({
+  page,
+  customer,
+}) => {
+  customer.expectedErrors.push(/Failed to load resource/);
+  await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.due}`);
+  await customer.server.fail('invoice-checkout', { status: 0 });
+  await button(page, 'Paga 1-Click').click();
+  const unknown = dialog(page, 'Si è verificato un errore inatteso');
+  await expect(unknown).toContainText('Non sappiamo se il pagamento è andato a buon fine');
+  await customer.expectAccessible();
+  await unknown.getByRole('button', { name: 'Chiudi' }).click();
+  await expect(button(page, 'Paga 1-Click')).toBeEnabled();
+});
+
 test('a customer pays with the stored card, and removes it', async ({ page, customer }) => {
   await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.due}`);
   const checkout = page.waitForRequest('**/payment/invoice-checkout');
-  await (await toGateway(page, 'Paga 1-Click')).close();
+  await closeGateway(page, await toGateway(page, 'Paga 1-Click'));
+  await button(page, 'Chiudi').click();
   expect((await checkout).postDataJSON()).toMatchObject({ paymentType: 3, cardToken: 'card-1001' });
 
   const options = dialog(page, 'Altre opzioni di pagamento');
@@ -507,6 +413,13 @@ test('a customer pays with the stored card, and removes it', async ({ page, cust
   await options.getByRole('button', { name: 'Chiudi' }).click();
   await button(page, 'Opzioni pagamento').click();
   await expect(goOn).toBeDisabled();
+  await options.getByLabel('Rimuovi la carta salvata').check();
+  customer.expectedErrors.push(/status of 400/, /^The stored card/);
+  await customer.server.fail('creditcard-disable', { status: 400, times: 1 });
+  await goOn.click();
+  await expect(page.getByText('La carta non è stata rimossa')).toBeVisible();
+  await customer.expectAccessible();
+  await button(page, 'Opzioni pagamento').click();
   await options.getByLabel('Rimuovi la carta salvata').check();
   await goOn.click();
   await expect(button(page, 'Paga')).toBeVisible();

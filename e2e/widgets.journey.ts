@@ -127,7 +127,7 @@ test('a customer pays on a phone, where each value of a row has a line of its ow
   await expect(page.getByRole('heading')).toContainText('0048001');
 });
 
-test('a customer removes the stored card, pays nothing with it meanwhile, and learns what is known', async ({
+test('a customer removes the stored card, can’t pay the bill meanwhile, and learns what is known', async ({
   customer,
   page,
 }) => {
@@ -135,16 +135,14 @@ test('a customer removes the stored card, pays nothing with it meanwhile, and le
   await customer.server.fail('creditcard-disable', { status: 0 });
   await customer.signIn('maria.bellincioni', HOST);
   await page.getByRole('link', { name: 'zel-elenco-fatture', exact: true }).click();
-  const dialog = page.getByRole('dialog');
   const remove = async () => {
     await page.getByRole('button', { name: 'Opzioni pagamento' }).first().click();
     await page.getByLabel('Rimuovi la carta salvata').check();
     await page.getByRole('button', { name: 'Prosegui' }).click();
   };
   await remove();
-  await expect(dialog).toContainText('Non sappiamo se la carta è stata rimossa');
+  await expect(page.getByText('Non sappiamo se la carta è stata rimossa')).toBeVisible();
   await customer.expectAccessible();
-  await dialog.getByRole('button', { name: 'Chiudi' }).click();
 
   await customer.server.heal();
   let cutOff = () => {};
@@ -156,12 +154,9 @@ test('a customer removes the stored card, pays nothing with it meanwhile, and le
   });
   const payWithCard = page.getByRole('button', { name: 'Paga 1-Click' });
   await remove();
-  await expect(dialog).toContainText('Sto rimuovendo la carta');
-  await page.keyboard.press('Escape');
-  await expect(payWithCard).toHaveCount(0);
+  await expect(payWithCard.first()).toBeDisabled();
   await customer.expectAccessible('creditcard-disable');
   cutOff();
-  await expect(dialog).toHaveCount(0);
   await expect(page.getByRole('button', { name: 'Paga', exact: true }).first()).toBeVisible();
   await expect(payWithCard).toHaveCount(0);
 });

@@ -15,7 +15,6 @@ export const LEFT_PAGE = 'vesk-left-page';
 export const CUT_OFF = 'vesk-cut-off';
 export const WAY_ON = 'vesk-way-on';
 export const TAB_OWNER = 'vesk-tab-owner';
-export const GATEWAY_VISIT = 'vesk-gateway-visit';
 export const MAILED_LINK = 'vesk-mailed-link';
 /** Before the mark of a request that the tab writes. */
 export const TAB_REQUEST = 'vesk-tab-request-';
@@ -32,7 +31,6 @@ const OF_TAB = [
   LEFT_PAGE,
   CUT_OFF,
   WAY_ON,
-  GATEWAY_VISIT,
   MAILED_LINK,
   'zelk-',
 ];

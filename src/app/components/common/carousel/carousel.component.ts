@@ -50,6 +50,8 @@ export class CarouselComponent {
 
   protected readonly item = contentChild.required(ItemDirective);
   protected readonly rows = computed(() => this.item().appItemOf());
+  /** Rows that are read again keep their elements, because the browser scrolls along with an element that moves. */
+  protected readonly byIndex = (index: number) => index;
 
   protected readonly itemSize = signal(cardWidth());
   protected readonly activeElementIndex = signal(0);

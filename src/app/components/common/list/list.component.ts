@@ -29,4 +29,6 @@ export class ListComponent {
 
   protected readonly item = contentChild.required(ItemDirective);
   protected readonly rows = computed(() => this.item().appItemOf());
+  /** Rows that are read again keep their elements, because the browser scrolls along with an element that moves. */
+  protected readonly byIndex = (index: number) => index;
 }

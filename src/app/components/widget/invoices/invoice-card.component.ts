@@ -1,9 +1,9 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { FormatDatePipe } from '@vesk-common/pipes/format-date.pipe';
 import { ValueTextPipe } from '@vesk-common/pipes/value-text.pipe';
 import { StateMarkComponent } from '@vesk-common/state-mark/state-mark.component';
-import { Fattura } from '@vesk-front/fatturazione/models/fattura';
+import { Fattura, shownAmount } from '@vesk-front/fatturazione/models/fattura';
 import { UseFattura } from '@vesk-front/fatturazione/store/fatture.actions';
 import { VeskAppIconComponent } from '../../../navigation/components/icon/icon.component';
 import { CardComponent } from '../../common/card/card.component';
@@ -23,11 +23,7 @@ export class InvoiceCardComponent {
   readonly showStatus = input(true);
   readonly detailClick = output();
 
-  /** Of an invoice that is paid in part, what is left to pay. */
-  protected readonly amount = computed(() => {
-    const { codiceStatoPagamento, importo, totaleApagare } = this.fattura();
-    return Number(codiceStatoPagamento) === 2 ? (totaleApagare ?? importo) : importo;
-  });
+  protected readonly shownAmount = shownAmount;
 
   private readonly store = inject(Store);
 

@@ -2,8 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, input } from '@angular/co
 import { FormatDatePipe } from '@vesk-common/pipes/format-date.pipe';
 import { ValueTextPipe } from '@vesk-common/pipes/value-text.pipe';
 import { StateMarkComponent } from '@vesk-common/state-mark/state-mark.component';
-import { stateTone } from '@vesk-common/state-mark/state-tone';
-import { Fattura } from '@vesk-front/fatturazione/models/fattura';
+import { isPaid, shownAmount } from '@vesk-front/fatturazione/models/fattura';
 import { getGlobalFornitura } from '@vesk-front/front-store-state';
 import { ItemDirective } from '../../common/item.directive';
 import { ListComponent } from '../../common/list/list.component';
@@ -31,13 +30,11 @@ export class InvoicesListComponent extends InvoicesComponent {
   /** The page has the choice of the supply, and the list follows it. */
   readonly externalFornituraSelector = input<boolean>();
 
+  protected readonly isPaid = isPaid;
+  protected readonly shownAmount = shownAmount;
   protected readonly properties = [...INVOICE_PROPERTIES, 'podPdr'];
   private readonly fornitura = this.store.selectSignal(getGlobalFornitura);
   protected readonly idSede = computed(() =>
     this.externalFornituraSelector() ? this.fornitura().idSede : undefined,
   );
-
-  protected isPaid({ codiceStatoPagamento }: Fattura): boolean {
-    return stateTone('payment', codiceStatoPagamento) === 'positive';
-  }
 }

@@ -67,6 +67,8 @@ export class FornituraSheetComponent {
 
   protected readonly currentIdRigaContratto = computed(() => this.global().idRigaContratto);
   protected readonly filteredContratti = computed(() => searchSupplies(this.supplies.rows(), this.search()));
+  /** Rows that are read again keep their elements, because the browser scrolls along with an element that moves. */
+  protected readonly byIndex = (index: number) => index;
 
   constructor() {
     // The list is as high as its rows: with others, more of them may be in sight.

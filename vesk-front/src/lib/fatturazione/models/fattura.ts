@@ -1,3 +1,5 @@
+import { stateTone } from '@vesk-common/state-mark/state-tone';
+
 /** An invoice. It has the properties that were asked for. */
 export interface Fattura {
   idfattura: number;
@@ -44,6 +46,15 @@ export interface Fattura {
   idanagraficaNavigation?: { ragSoc?: string | null } | null;
   /** The same name, where tables look for it. */
   'idanagraficaNavigation.ragSoc'?: string | null;
+}
+
+export function isPaid({ codiceStatoPagamento }: Fattura): boolean {
+  return stateTone('payment', codiceStatoPagamento) === 'positive';
+}
+
+/** What is left to pay of an invoice that is paid in part; the whole amount of any other. */
+export function shownAmount({ codiceStatoPagamento, importo, totaleApagare }: Fattura) {
+  return Number(codiceStatoPagamento) === 2 ? (totaleApagare ?? importo) : importo;
 }
 
 /** What keeps a stored card from paying. */

@@ -16,6 +16,4 @@ export interface CardRegistrationRedirect {
 export interface PaymentUrlResult {
   transactionCode?: string | null;
   isPaid?: boolean;
-  /** Of the attempt that has ended so, where it began in the app. */
-  mark?: string;
 }

@@ -1,28 +1,20 @@
 import { getPaymentResultFromUrl, paymentReturnUrls } from './payment-return';
 
-describe('the way back from the payment gateway', () => {
-  it.each<[string, string | undefined, string, string?]>([
-    ['https://app/2', undefined, 'https://app/2?esitoPagamento='],
-    ['https://app/2', 'm1', 'https://app/2?tentativo=m1&esitoPagamento='],
-    ['app://localhost/18?idfattura=5', 'm1', 'app://localhost/18?idfattura=5&tentativo=m1&esitoPagamento='],
+describe('the return from the payment gateway', () => {
+  it.each([
+    ['https://app/2', 'https://app/2?esitoPagamento=', ''],
+    ['app://localhost/18?idfattura=5', 'app://localhost/18?idfattura=5&esitoPagamento=', ''],
     // Left by a payment before this one.
-    [
-      '/18?esitoPagamento=0&idfattura=5&esito=KO&codTrans=old',
-      'm2',
-      '/18?idfattura=5&tentativo=m2&esitoPagamento=',
-    ],
-    [
-      '/18?idfattura=5&tentativo=m1&esitoPagamento=0&orario=12%3A30',
-      'm2',
-      '/18?idfattura=5&tentativo=m2&esitoPagamento=',
-    ],
+    ['/18?idfattura=5&esitoPagamento=0&esito=KO&orario=12%3A30', '/18?idfattura=5&esitoPagamento=', ''],
+    ['/2?esitoPagamento=0&esito=KO#vskdo=WzFd', '/2?esitoPagamento=', '#vskdo=WzFd'],
     // Says which invoice the page shows.
-    ['/18?lingua=it#vskdo=WzFd?', undefined, '/18?lingua=it&esitoPagamento=', '#vskdo=WzFd?'],
-  ])('leads from %s to one address for each outcome', (from, mark, to, end = '') => {
-    expect(paymentReturnUrls(from, mark)).toEqual({
-      SuccessUrl: `${to}1${end}`,
-      FailureUrl: `${to}0${end}`,
-    });
+    [
+      '/18?lingua=it#vskdo=WzFd?&esitoPagamento=',
+      '/18?lingua=it&esitoPagamento=',
+      '#vskdo=WzFd?&esitoPagamento=',
+    ],
+  ])('leads from %s to one address for each outcome', (from, to, end) => {
+    expect(paymentReturnUrls(from)).toEqual({ SuccessUrl: `${to}1${end}`, FailureUrl: `${to}0${end}` });
   });
 
   it.each([

@@ -1,12 +1,18 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { StoreModule } from '@ngrx/store';
+import { Store, StoreModule } from '@ngrx/store';
 import { Observable, firstValueFrom, of } from 'rxjs';
 import { JwtModule } from '@dalo/jwt/jwt.module';
+import { StateStoreModule } from '@dalo/store/store-class';
 import { playedServer } from '@vesk-common/testing/played-server';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
+import { AddressCleaner } from '@vesk-common/page/address-cleaner.service';
+import { PageLocation } from '@vesk-common/page/page-location.service';
+import { FK_PaymentFeature } from '../../front-store-state';
+import { storeBegunPayment } from '../models/begun-payment';
 import { FattureQuery } from '../models/fatture-query';
 import { PaymentType } from '../models/payment-type';
+import { PaymentStore } from '../store/payment/payment.store';
 import { FattureService } from './fatture.service';
 import { MovimentiQuery, MovimentiService } from './movimenti.service';
 
@@ -103,6 +109,39 @@ describe('invoice queries', () => {
     expect(query.mock.lastCall?.[0]).toBe(
       '{ movimenti(idFattura: [5,5,7],idCausale: [3]) { iDFattura iDMovimento causale } }',
     );
+  });
+});
+
+describe('the outcome of a payment in the address', () => {
+  const HOUR = 60 * 60_000;
+
+  it.each([
+    ['is told once, whatever widgets read it', -23 * HOUR, 1],
+    ['is not told when the last payment began more than a day ago', -25 * HOUR, 0],
+  ])('%s', (_, begun, times) => {
+    vi.useFakeTimers({ now: Date.now() + begun, toFake: ['Date'] });
+    storeBegunPayment(5);
+    vi.useRealTimers();
+    const clean = vi.fn();
+    TestBed.configureTestingModule({
+      imports: [
+        StoreModule.forRoot({}),
+        StateStoreModule.forFeature(FK_PaymentFeature, PaymentStore),
+        JwtModule.forRoot(),
+      ],
+      providers: [
+        ...playedServer(),
+        { provide: PageLocation, useValue: { search: '?esitoPagamento=1&codTrans=T1' } },
+        { provide: AddressCleaner, useValue: { clean } },
+      ],
+    });
+    const service = TestBed.inject(FattureService);
+    const dispatch = vi.spyOn(TestBed.inject(Store), 'dispatch');
+    service.checkPaymentResults();
+    service.checkPaymentResults();
+    expect(dispatch).toHaveBeenCalledTimes(times);
+    expect(service.justPaid()).toBe(times ? 5 : undefined);
+    expect(clean.mock.calls.length > 0).toBe(!times);
   });
 });
 

@@ -1,19 +1,24 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, inject, signal } from '@angular/core';
+import { Store } from '@ngrx/store';
 import { Observable, defer, map, of } from 'rxjs';
 import { givesRecords } from '@vesk-common/graphql/changed-records';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { DownloadToken } from '@vesk-common/downloads/download-file-base.service';
 import { prepareGraphQLQuery, wholeNumber } from '@vesk-common/graphql/graph-ql-utils';
 import { HttpService } from '@vesk-common/http/http.service';
+import { AddressCleaner } from '@vesk-common/page/address-cleaner.service';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { VeskResponse, veskResponseData } from '@vesk-common/http/vesk-response';
 import { $api } from '@vesk-common-root/api';
+import { getPayment } from '../../front-store-state';
+import { findBegunPayment } from '../models/begun-payment';
 import { Fattura } from '../models/fattura';
 import { FattureQuery, completeRows, prepareArgs, selectedFields } from '../models/fatture-query';
-import { CardRegistrationRedirect, CheckoutRedirect } from '../models/payment-replies';
-import { paymentReturnUrls } from '../models/payment-return';
+import { CardRegistrationRedirect, CheckoutRedirect, PaymentUrlResult } from '../models/payment-replies';
+import { clearQueryFromUrl, getPaymentResultFromUrl, paymentReturnUrls } from '../models/payment-return';
 import { PaymentType } from '../models/payment-type';
 import { TotaleFatture } from '../models/totale-fatture';
+import { PaymentFailure, PaymentSuccess } from '../store/payment/payment.actions';
 
 const DOWNLOAD = 'downloadfattura';
 
@@ -22,6 +27,12 @@ export class FattureService {
   private readonly authHttp = inject(AuthHttpService);
   private readonly http = inject(HttpService);
   private readonly page = inject(PageLocation);
+  private readonly address = inject(AddressCleaner);
+  private readonly store = inject(Store);
+  private readonly payment = this.store.selectSignal(getPayment);
+
+  /** The invoice whose payment brought the customer to this page. It may still be unpaid, because gateways book later. */
+  readonly justPaid = signal<number | undefined>(undefined);
 
   get(query: FattureQuery): Observable<Fattura[]> {
     if (!query.idAnagrafiche?.length) {
@@ -43,17 +54,47 @@ export class FattureService {
   }
 
   /**
-   * The gateway comes back to `returnUrl` or, without one, to the page that the customer is on. Only a way back that
-   * carries the mark of an attempt is believed.
+   * Tells how a payment ended if the page's address is a return from the gateway. The outcome stays in the address until
+   * the customer has closed the dialog that tells it, because the page may be loaded again before.
    */
+  checkPaymentResults(): void {
+    const { search } = this.page;
+    const result = getPaymentResultFromUrl(search);
+    // The list and the detail may stand on one page.
+    const isTold = this.payment().rawData === search;
+    if (result.isPaid === undefined || isTold) {
+      return;
+    }
+    const idfattura = findBegunPayment();
+    if (idfattura === undefined) {
+      // Anybody can write an outcome into a link.
+      this.address.clean(clearQueryFromUrl);
+      return;
+    }
+    if (result.isPaid) {
+      this.justPaid.set(idfattura);
+    }
+    this.processPaymentResult(result, search);
+  }
+
+  processPaymentResult({ isPaid, transactionCode }: PaymentUrlResult, rawData: string): void {
+    if (isPaid !== undefined) {
+      this.store.dispatch(
+        isPaid
+          ? new PaymentSuccess(transactionCode, rawData)
+          : new PaymentFailure('', transactionCode, rawData),
+      );
+    }
+  }
+
+  /** The gateway comes back to `returnUrl` or, without one, to the page that the customer is on. */
   getCheckoutRedirect(
     idFattura: number,
     returnUrl: string | null | undefined,
     paymentType: PaymentType,
     cardToken: string | null,
-    mark?: string,
   ): Observable<VeskResponse<CheckoutRedirect>> {
-    const body = { InvoiceId: idFattura, ...this.returnUrls(returnUrl, mark), paymentType, cardToken };
+    const body = { InvoiceId: idFattura, ...this.returnUrls(returnUrl), paymentType, cardToken };
     return this.authHttp.post($api`payment/invoice-checkout`, body, {
       verbatim: true,
     });
@@ -153,8 +194,8 @@ export class FattureService {
       .pipe(map((rows) => completeRows(rows, fields)));
   }
 
-  private returnUrls(returnUrl?: string | null, mark?: string) {
-    return paymentReturnUrls(returnUrl || this.page.href, mark);
+  private returnUrls(returnUrl?: string | null) {
+    return paymentReturnUrls(returnUrl || this.page.href);
   }
 }
 

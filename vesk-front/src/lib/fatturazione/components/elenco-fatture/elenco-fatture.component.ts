@@ -141,6 +141,7 @@ export class ElencoFattureComponent implements OnInit {
     new UseFattura(idfattura, this.causaliMovimento());
 
   ngOnInit(): void {
+    this.fattureService.checkPaymentResults();
     const months = this.defaultLastMonths();
     if (months) {
       this.filters.set({ dataEmissioneDal: FattureFiltersUtils.getDefaultDateFrom(months) });

@@ -51,11 +51,11 @@ export class FatturaDetailComponent {
   );
 
   constructor() {
-    // It leaves the address once the customer has seen the outcome, and is still the one to show after that.
     const paid = parseInt(new URLSearchParams(inject(PageLocation).search).get('idfattura') ?? '');
     const selection = new UseFattura(paid);
     if (paid && isForRecord(selection, this.store.selectSignal(getIdAnagrafica)())) {
       this.store.dispatch(selection);
     }
+    this.fatture.checkPaymentResults();
   }
 }

@@ -3,16 +3,16 @@ import { MatButton, MatIconButton } from '@angular/material/button';
 import { MatDialog } from '@angular/material/dialog';
 import { MatIcon } from '@angular/material/icon';
 import { MatProgressSpinner } from '@angular/material/progress-spinner';
-import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
+import { map } from 'rxjs';
 import { injectHasModule } from '@vesk-common/moduli/has-module';
 import { MODULES } from '@vesk-common/moduli/modules';
+import { SendStateComponent } from '@vesk-common/sending/send-state.component';
+import { Sending } from '@vesk-common/sending/sending';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { Fattura } from '../../models/fattura';
 import { PaymentType } from '../../models/payment-type';
 import { FattureService } from '../../services/fatture.service';
-import { PaymentAttemptsService } from '../../services/payment-attempts.service';
 import { PaymentGatewayService } from '../../services/payment-gateway.service';
-import { CardRemovalModalComponent } from '../modals/card-removal/card-removal-modal.component';
 import {
   FirstPaymentResult,
   OneclickFirstpaymentModalComponent,
@@ -26,7 +26,7 @@ import { paymentOffer } from './payment-offer';
 /** Pays an invoice online, with the stored card where there is one. */
 @Component({
   selector: 'zel-payment-button',
-  imports: [MatButton, MatIcon, MatIconButton, MatProgressSpinner],
+  imports: [MatButton, MatIcon, MatIconButton, MatProgressSpinner, SendStateComponent],
   templateUrl: './payment-button.component.html',
   styleUrl: './payment-button.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -40,13 +40,14 @@ export class PaymentButtonComponent {
 
   private readonly dialog = inject(MatDialog);
   private readonly fatture = inject(FattureService);
-  private readonly attempts = inject(PaymentAttemptsService);
   private readonly gateway = inject(PaymentGatewayService);
   private readonly hasModule = injectHasModule();
 
   protected readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
   protected readonly isLoading = computed(() => this.gateway.isBusy(this.invoice().idfattura));
-  protected readonly underWay = computed(() => this.attempts.underWay(this.invoice().idfattura));
+  protected readonly isJustPaid = computed(() => this.fatture.justPaid() === this.invoice().idfattura);
+  /** Of the stored card. */
+  protected readonly removal = new Sending();
   protected readonly isPayEnabled = computed(
     () =>
       this.hasModule(this.isMobileApp ? MODULES.paymentInApp : MODULES.paymentOnWebPages) &&
@@ -95,16 +96,19 @@ export class PaymentButtonComponent {
   }
 
   _disableCreditCard(invoice = this.invoice()): void {
-    this.dialog
-      .open<unknown, Fattura, boolean>(CardRemovalModalComponent, { ...NOTICE_DIALOG, data: invoice })
-      .afterClosed()
-      .subscribe((isRemoved) => {
-        // Whatever the answer was: the server knows what there is.
+    const { cardToken, idfattura } = invoice;
+    this.removal.run(this.fatture.disableCreditCard(cardToken), {
+      about: cardToken,
+      done: () => {
         this.fatture.tellChange();
-        if (isRemoved) {
-          this.reloadData.emit(true);
-        }
-      });
+        this.reloadData.emit(true);
+      },
+      refused: (failure) => console.error('The stored card could not be removed:', failure),
+      find: () =>
+        this.fatture
+          .getDettaglio(idfattura, [], true)
+          .pipe(map((found) => (found && found.cardToken !== cardToken) || null)),
+    });
   }
 
   /** The answer is for the invoice that was asked about: the button may be gone by then, or stand at another. */

@@ -2,6 +2,11 @@ export const PAYMENT_SUCCESS = '[Payment] Success';
 export const PAYMENT_FAILURE = '[Payment] Failure';
 export const PAYMENT_RESET = '[Payment] Reset';
 
+/** Messages of a `PaymentFailure` that is no refusal: the invoice is paid, or may be. */
+export const ALREADY_PAID = 'La fattura risulta già pagata';
+export const GATEWAY_CLOSED = "Pagamento annullato dall'utente";
+export const CHECKOUT_UNANSWERED = 'Pagamento senza risposta';
+
 /** An online payment went through. */
 export class PaymentSuccess {
   static readonly type = PAYMENT_SUCCESS;
@@ -10,8 +15,6 @@ export class PaymentSuccess {
   constructor(
     readonly transactionCode?: string | null,
     readonly rawData?: string | null,
-    /** Of the attempt, where it began in the app. */
-    readonly mark?: string,
   ) {}
 }
 
@@ -23,7 +26,6 @@ export class PaymentFailure {
     readonly errorMessage: string,
     readonly transactionCode?: string | null,
     readonly rawData?: string | null,
-    readonly mark?: string,
   ) {}
 }
 

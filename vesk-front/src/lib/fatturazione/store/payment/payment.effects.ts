@@ -1,34 +1,43 @@
 import { Injectable, inject } from '@angular/core';
 import { Actions, createEffect } from '@ngrx/effects';
-import { EMPTY, defer, filter, mergeMap } from 'rxjs';
+import { EMPTY, catchError, finalize, mergeMap, retry } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
-import { keepAsking } from '@vesk-common/http/keep-asking';
+import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { lazyService } from '@vesk-common/lazy/lazy-service';
-import { PageLocation } from '@vesk-common/page/page-location.service';
-import { checkPaymentResults } from '../../services/stored-payments';
 import { PaymentFailure, PaymentSuccess } from './payment.actions';
+
+/** The server is told up to three times, so many milliseconds apart. */
+const REPORT = { count: 2, delay: 3000 };
 
 @Injectable()
 export class PaymentEffects {
   private readonly actions = inject(Actions);
-  private readonly attempts = lazyService(() =>
-    import('../../services/payment-attempts.service').then((m) => m.PaymentAttemptsService),
+  private readonly fatture = lazyService(() =>
+    import('../../services/fatture.service').then((m) => m.FattureService),
+  );
+  private readonly openResult = lazyNotice(() =>
+    import('../../components/modals/payment-result/payment-result-modal.component').then(
+      (m) => m.PaymentResultModalComponent,
+    ),
   );
 
-  /** What an earlier page has begun goes on. */
-  readonly earlierPayments$ = createEffect(
-    (page = inject(PageLocation)) =>
-      defer(() => (checkPaymentResults(page.search) ? keepAsking(this.attempts(() => EMPTY)) : EMPTY)),
-    { dispatch: false },
-  );
-
-  /** What began elsewhere: attempts tell their own. Two outcomes may come at once, and each has a dialog. */
+  /** Tells the customer how a payment ended, and the server where the transaction is known. */
   readonly paymentResult$ = createEffect(
     () =>
       this.actions.pipe(
         ofAction<PaymentSuccess | PaymentFailure>(PaymentSuccess, PaymentFailure),
-        filter(({ mark }) => !mark),
-        mergeMap((outcome) => keepAsking(this.attempts((attempts) => attempts.show(outcome)))),
+        mergeMap(({ type, transactionCode, rawData }) => {
+          void this.openResult();
+          return this.fatture((fatture) => {
+            const report = transactionCode
+              ? fatture.saveCheckoutClientResult(transactionCode, type === PaymentSuccess.type, rawData)
+              : EMPTY;
+            return report.pipe(
+              retry(REPORT),
+              finalize(() => fatture.tellChange()),
+            );
+          }).pipe(catchError(() => EMPTY));
+        }),
       ),
     { dispatch: false },
   );

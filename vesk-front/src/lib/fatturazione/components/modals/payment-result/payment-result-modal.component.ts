@@ -1,60 +1,69 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
+import { MatDialogRef } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
 import { NoticeComponent } from '@vesk-common/feedback/components/notice/notice.component';
+import { AddressCleaner } from '@vesk-common/page/address-cleaner.service';
 import { stateObservableValue } from '@vesk-common/state-utils';
-import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { getPayment, getSelectedFattura } from '../../../../front-store-state';
+import { getPayment } from '../../../../front-store-state';
+import { forgetBegunPayment } from '../../../models/begun-payment';
 import { clearQueryFromUrl } from '../../../models/payment-return';
-import { PaymentReset } from '../../../store/payment/payment.actions';
+import {
+  ALREADY_PAID,
+  CHECKOUT_UNANSWERED,
+  GATEWAY_CLOSED,
+  PaymentReset,
+} from '../../../store/payment/payment.actions';
 
-/** Without it the last outcome is told. */
-export interface PaymentResultData {
-  paymentSuccess: boolean;
-  numeroFattura?: string | null;
-}
+/** Header and message where the invoice is paid, or may be: nothing has failed. */
+const NOTICES: Record<string, [string, string]> = {
+  [ALREADY_PAID]: [ALREADY_PAID, ''],
+  [GATEWAY_CLOSED]: [
+    'Hai chiuso la pagina di pagamento',
+    'Se avevi già pagato, non pagare di nuovo: la fattura si aggiornerà a breve.',
+  ],
+  [CHECKOUT_UNANSWERED]: [
+    'Si è verificato un errore inatteso',
+    'Non sappiamo se il pagamento è andato a buon fine. Prima di pagare di nuovo, controlla la fattura tra poco.',
+  ],
+};
 
-/** Tells how an online payment ended. Once it was seen, in whatever way it closes, the outcome is gone. */
+/** Tells how an online payment ended. Once the customer has closed it, the outcome is gone. */
 @Component({
   selector: 'zel-payment-result-modal, [zel-payment-result-modal]',
   imports: [NoticeComponent],
   template: `
-    @if (paymentSuccess) {
+    @if (payment.paymentSuccess) {
       <zel-notice
         succeeded
         header="Pagamento effettuato!"
-        message="{{ invoice }}Il pagamento si è concluso con successo."
+        message="Il pagamento si è concluso con successo."
       />
+    } @else if (notice) {
+      <zel-notice unsure [header]="notice[0]" [message]="notice[1]" />
     } @else {
       <zel-notice
         header="Pagamento non riuscito!"
-        message="{{ invoice }}C'è stato un problema con il pagamento, riprova più tardi."
+        message="C'è stato un problema con il pagamento, riprova più tardi."
       />
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PaymentResultModalComponent {
-  private readonly store = inject(Store);
-  private readonly data = inject<PaymentResultData | null>(MAT_DIALOG_DATA, { optional: true });
-
-  protected readonly paymentSuccess =
-    this.data?.paymentSuccess ?? stateObservableValue(this.store.select(getPayment)).paymentSuccess;
-  protected readonly invoice = this.data?.numeroFattura ? `Fattura ${this.data.numeroFattura}. ` : '';
+  protected readonly payment = stateObservableValue(inject(Store).select(getPayment));
+  protected readonly notice = NOTICES[this.payment.errorMessage ?? ''];
 
   constructor() {
-    const { isMobileApp } = inject(APP_CONFIG);
-    const shownAt = window.location.pathname;
+    const store = inject(Store);
+    const address = inject(AddressCleaner);
     inject(MatDialogRef)
       .beforeClosed()
       .subscribe(() => {
-        // A step back closes it too, and has led to another page by then. The query may be all that says which invoice
-        // to show: on a web page, and where none could be loaded yet.
-        const isSelected = this.store.selectSignal(getSelectedFattura)();
-        if (isMobileApp && isSelected && window.location.pathname === shownAt) {
-          clearQueryFromUrl();
+        address.clean(clearQueryFromUrl);
+        if (this.payment.paymentSuccess) {
+          forgetBegunPayment();
         }
-        this.store.dispatch(new PaymentReset());
+        store.dispatch(new PaymentReset());
       });
   }
 }
