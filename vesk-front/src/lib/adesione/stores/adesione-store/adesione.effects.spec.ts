@@ -425,18 +425,25 @@ it('shows how the registration of a card ended', async () => {
   );
 });
 
-it('looks a supply up once its fields rest, for the latest of them', async () => {
+it('looks a supply up once its fields rest, and takes no answer for one that was corrected since', async () => {
   vi.useFakeTimers();
-  const info = { esito: true, puntoGas: { gasAnno: 900 } } as InfoVolturato;
-  const { dispatch, dispatched, calls } = start({ infoVolturato: info });
-  const type = (pdp: string) => dispatch(new actions.RetrieveVoltureData({ pdp, cfisc: 'C' }));
+  const answers = new Subject<InfoVolturato>();
+  const { dispatch, dispatched, calls } = start({ infoVolturato: answers });
+  const type = (pdp: string) => {
+    dispatch(new actions.ModelValuePatch({ GAS: { Pdr: pdp } }));
+    dispatch(new actions.RetrieveVoltureData({ pdp, cfisc: 'C' }));
+  };
   type('1');
   await vi.advanceTimersByTimeAsync(999);
   type('12');
   await vi.advanceTimersByTimeAsync(1000);
   vi.useRealTimers();
-  await vi.waitFor(() =>
-    expect(dispatched.at(-1)).toEqual(new actions.LoadVoltureData({ GAS: { GasAnno: 900 } })),
-  );
-  expect(calls).toEqual([['infoVolturato', '12', 'C', undefined, undefined]]);
+  await vi.waitFor(() => expect(calls).toEqual([['infoVolturato', '12', 'C', undefined, undefined]]));
+  const answer = { esito: true, puntoGas: { gasAnno: 900 } } as InfoVolturato;
+  dispatch(new actions.ModelValuePatch({ GAS: { Pdr: '13' } }));
+  answers.next(answer);
+  expect(dispatched.at(-1)).toBeInstanceOf(actions.ModelValuePatch);
+  dispatch(new actions.ModelValuePatch({ GAS: { Pdr: '12' } }));
+  answers.next(answer);
+  expect(dispatched.at(-1)).toEqual(new actions.LoadVoltureData({ GAS: { GasAnno: 900 } }));
 });

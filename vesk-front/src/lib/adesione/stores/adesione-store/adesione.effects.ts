@@ -27,7 +27,7 @@ import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { lazyService } from '@vesk-common/lazy/lazy-service';
 import { MailedLink, forgetLink, injectLinkCheck, linkNotice } from '@vesk-common/mailed-links/mailed-link';
-import { volturaModel } from '../../helpers/voltura-model';
+import { pointOf, volturaModel } from '../../helpers/voltura-model';
 import { stageOfLink } from '../../utils/stage-of-link';
 import * as actions from './adesione.actions';
 import { getStore, selectPhase } from './adesione.selectors';
@@ -195,6 +195,8 @@ export class AdesioneEffects {
       switchMap(() => this.contracts((contracts) => contracts.infoVolturato(pdp, cfisc, piva, idAnagrafica))),
       map((info) => volturaModel(info, coincidenzaSedi)),
       filter((model) => model !== null),
+      // The customer may have corrected the point meanwhile: then this is another supply.
+      filter(() => pointOf(this.state().model) === pdp),
       map((model) => new actions.LoadVoltureData(model)),
     );
   });

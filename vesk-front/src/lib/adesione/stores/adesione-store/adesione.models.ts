@@ -8,10 +8,7 @@ import {
 /** From a step: on, back, or nowhere. */
 export type StepDirection = 'next' | 'prev' | 'current';
 
-/**
- * The contract that somebody is signing: a record for each of its parts. There is none before the enrollment. Of a supply
- * that is taken over, `DatiVoltura` says what the customer has not typed.
- */
+/** The contract that somebody is signing: a record for each of its parts. There is none before the enrollment. */
 export type ContrattoAdesione = Partial<Record<string, Record<string, unknown>>>;
 
 export interface AdesioneState {
