@@ -209,23 +209,19 @@ it('shows the offer that was asked for last, whichever answer is late', async ()
   expect(dispatched.slice(2)).toEqual([new actions.LoadConfigSuccess(config), new actions.RenderStep(0)]);
 });
 
-it.each([null, {}])(
-  'lets the server sign no contract before it knows of the last step: %o',
-  async (heard) => {
-    const { dispatch, dispatched, calls } = start({
-      changeStepContratto: heard,
-      saveContratto: saved,
-      getRecoveryActions: { sendEmail: false },
-    });
-    dispatch(new actions.UpdateStep(9, 't', '1'));
-    await vi.waitFor(() => expect(dispatched).toHaveLength(2));
-    dispatch(new actions.SaveModel({ IdAdesione: 5 }, { ...save.params, stepIdx: 1, isLast: true }, 'next'));
-    await vi.waitFor(() => expect(dispatched).toHaveLength(5));
-    const report = ['changeStepContratto', 9, 't', '1'];
-    const first = heard ? [report] : [report, report];
-    expect(calls.slice(0, -1)).toEqual([...first, ['saveContratto', expect.anything(), expect.anything()]]);
-  },
-);
+it('tells the server of the last step before it saves it, because the server asks for a signature there', async () => {
+  const { dispatch, dispatched, calls } = start({
+    changeStepContratto: null,
+    saveContratto: saved,
+    getRecoveryActions: { sendEmail: false },
+  });
+  dispatch(new actions.SaveModel({ IdAdesione: 5 }, { ...save.params, stepIdx: 1, isLast: true }, 'next'));
+  await vi.waitFor(() => expect(dispatched).toHaveLength(3));
+  expect(calls.slice(0, 2)).toEqual([
+    ['changeStepContratto', 9, 't', '1'],
+    ['saveContratto', expect.anything(), expect.anything()],
+  ]);
+});
 
 it('gives a contract a place of its own where the server keeps the offer that it was begun with', async () => {
   const ofTwin = { IdStage: 10, Token: 'u', Contratto: { IdAdesione: 5 } };

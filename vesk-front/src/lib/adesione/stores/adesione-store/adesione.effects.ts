@@ -185,7 +185,7 @@ export class AdesioneEffects {
   readonly updateStep$ = this.serve(actions.UpdateStep, ({ idStage, token, step }) =>
     this.contracts((contracts) => contracts.changeStepContratto(idStage, token, step)).pipe(
       catchError(() => of(null)),
-      map((reply) => new actions.UpdateStepSuccess(reply ? step : undefined)),
+      map(() => new actions.UpdateStepSuccess()),
     ),
   );
 
@@ -325,11 +325,10 @@ export class AdesioneEffects {
     );
   }
 
-  /** A contract is signed on its last step: the server has to know that the customer is there. */
+  /** The server asks for a signature only on the last step, and may have missed that the customer is there. */
   private tellLastStep({ IdStage, token, stepIdx, isLast }: AdesioneParams): Observable<unknown> {
-    const step = String(stepIdx);
-    return isLast && this.state().extraModel.knownStep !== step
-      ? this.contracts((contracts) => contracts.changeStepContratto(IdStage!, token!, step))
+    return isLast
+      ? this.contracts((contracts) => contracts.changeStepContratto(IdStage!, token!, String(stepIdx)))
       : of(null);
   }
 

@@ -16,6 +16,8 @@ export interface AdesioneState {
   ui: AdesioneUiState;
   stepForm: AdesioneStepFormState;
   model: ContrattoAdesione;
+  /** The contract as the server had it last. Null before the first save. */
+  saved: ContrattoAdesione | null;
   extraModel: AdesioneExtraModel;
   /** The address came with the supply that is taken over. */
   hasTransferAddress: boolean;
@@ -50,12 +52,6 @@ export interface AdesioneExtraModel extends StageAuth {
   isLoading: boolean;
   /** The latest request for it. */
   hasFailed?: boolean;
-  /** It holds the contract, and not only a place for it. */
-  isSaved?: boolean;
-  /** The latest one that the server is known to have heard of. */
-  knownStep?: string;
-  /** As the server has it. */
-  savedPassword?: unknown;
 }
 
 export interface AdesioneValidationState {
