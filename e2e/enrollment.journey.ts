@@ -196,7 +196,7 @@ test('a visitor signs up to an offer, whatever fails on the way', async ({ page,
   await failed.getByRole('button', { name: 'CHIUDI' }).click();
   await fill(page, { IBAN: 'IT33 X054 2811 1010 0000 0123 457' });
   await press(page, 'Completa');
-  const complete = page.getByRole('dialog', { name: 'Il contratto è già completo.' });
+  const complete = page.getByRole('dialog', { name: 'Il contratto è già completo' });
   await expect(complete).toContainText('Ciò che hai cambiato dopo non ne fa parte: contattaci.');
   await customer.expectAccessible();
   await press(page, 'CHIUDI');

@@ -22,6 +22,11 @@ const ENDS = {
       padding: 48px 16px;
       text-align: center;
     }
+
+    h1 {
+      margin: 0 0 12px;
+      font: var(--mat-sys-headline-small);
+    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -230,7 +230,7 @@ describe('the enrollment widget', () => {
     expect(open).toHaveBeenCalledTimes(Number(isCorrected));
     if (isCorrected) {
       const message = 'Ciò che hai cambiato dopo non ne fa parte: contattaci.';
-      expect(open.mock.calls[0][1].data).toMatchObject({ header: 'Il contratto è già completo.', message });
+      expect(open.mock.calls[0][1].data).toMatchObject({ header: 'Il contratto è già completo', message });
       expect(page.assign).not.toHaveBeenCalled();
       closed.next(undefined);
     }

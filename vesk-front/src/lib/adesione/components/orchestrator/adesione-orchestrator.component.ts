@@ -285,7 +285,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     }
     const data = {
       mark: 'info',
-      header: 'Il contratto è già completo.',
+      header: 'Il contratto è già completo',
       message: 'Ciò che hai cambiato dopo non ne fa parte: contattaci.',
     };
     return this.dialog.open(ErrorFeedbackDialogComponent, { ...NOTICE_DIALOG, data }).afterClosed();
