@@ -1,4 +1,4 @@
-import type { APIResponse, Page, Response, Route } from '@playwright/test';
+import type { APIResponse, Response, Route } from '@playwright/test';
 import { SMS_CODE } from '../stand-in/features/account.ts';
 import { HOST, expect, test } from './support/test.ts';
 

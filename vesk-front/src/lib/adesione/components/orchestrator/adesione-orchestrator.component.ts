@@ -23,7 +23,7 @@ import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
 import { PageLocation } from '@vesk-common/page/page-location.service';
-import { pageRestored$ } from '@vesk-common/page/page-restored';
+import { pageRestored$, renewWhenRestored } from '@vesk-common/page/page-restored';
 import { deviceStorage } from '@vesk-common/storage/browser-storage';
 import { AdesioneUrlParams } from '../../const/adesione-url-params';
 import { getStepConfig } from '../../const/step-config';
@@ -145,6 +145,8 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     super();
     this.store.dispatch(new actions.OnWidgetInit());
     inject(ZelkErrorMessageService).initErrorMessages();
+    // The draft has all but the password, which nobody else may find in the form.
+    renewWhenRestored(() => Boolean(enteredSinceSave(this.state()).Utente?.['Password']));
     this.subscribe(this.store.select(getStore), () => this.keepPlace());
     this.subscribe(this.stepIdx$, (idx) => this.tellStep(idx));
     this.subscribe(this.store.select(selectSaveError).pipe(filter(Boolean)), () =>
