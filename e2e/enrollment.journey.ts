@@ -190,12 +190,23 @@ test('a visitor signs up to an offer, whatever fails on the way', async ({ page,
   }
   await press(page, 'Completa');
   await enterCode(page, 'Conferma la tua attivazione');
-  await failed.getByRole('button', { name: 'CHIUDI' }).click();
+  await expect(page.getByText('Non sappiamo se il codice è stato accettato')).toBeVisible();
+  await press(page, 'Torna indietro');
   await press(page, 'Completa');
+  await failed.getByRole('button', { name: 'CHIUDI' }).click();
+  await fill(page, { IBAN: 'IT33 X054 2811 1010 0000 0123 457' });
+  await press(page, 'Completa');
+  const complete = page.getByRole('dialog', { name: 'Il contratto è già completo' });
+  await expect(complete).toContainText('Ciò che hai cambiato dopo non ne fa parte: contattaci.');
+  await customer.expectAccessible();
+  await press(page, 'CHIUDI');
   await expect(page).toHaveURL(`${HOST}/modulo`);
-  expect(await contracts(customer)).toMatchObject([
-    { isImported: true, Contratto: { ContattoLegale: { Email: EMAIL }, EE: { Pod: 'IT001E12345678' } } },
-  ]);
+  const Contratto = {
+    ContattoLegale: { Email: EMAIL },
+    EE: { Pod: 'IT001E12345678' },
+    Pagamento: { CodiceIBAN: expect.stringContaining('456') },
+  };
+  expect(await contracts(customer)).toMatchObject([{ isImported: true, Contratto }]);
 
   // Nobody signs it twice.
   await page.goBack();
@@ -251,6 +262,8 @@ test('a visitor prefers the twin offer, leaves and comes back by the mailed link
   const link = (await customer.server.mailedLinks()).at(-1)!;
   await page.goto(link);
   await expect(page.getByLabel('POD', { exact: true })).toHaveValue('IT001E12345678');
+  await page.reload();
+  await expect(page.getByLabel('POD', { exact: true })).toHaveValue('IT001E12345678');
   await expect(page.getByRole('combobox', { name: 'Distributore' })).toContainText('Reti');
   await customer.expectAccessible();
   await press(page, 'Indietro');
@@ -262,9 +275,6 @@ test('a visitor prefers the twin offer, leaves and comes back by the mailed link
 
   // Somebody else opens the offer in the same tab.
   await page.goto(offerPage('casa-prezzo-fisso'));
-  await expect(dialog(page, "Hai già iniziato un'adesione")).toBeVisible();
-  await customer.expectAccessible();
-  await press(page, 'Comincia da capo');
   await expect(page.getByLabel('Nome', { exact: true })).toHaveValue('');
 
   await page.goto(`${HOST}/zelk-adesione?token=casa-firma-digitale`);
@@ -336,26 +346,15 @@ test('a visitor takes over a supply, and keeps what was typed wherever the page 
   await expect(page.getByRole('group', { name: 'Indirizzo', exact: true })).toContainText('GARIBALDI');
   await expect(usage).toHaveValue('1234');
 
-  // Another link to the offer, with another monthly charge.
-  await page.goto(offerPage('casa-prezzo-fisso').replace('taglia=50', 'taglia=100'));
-  const foundOnceMore = lookUp();
-  await press(page, 'Continua');
-  await expect(usage).toHaveValue('1234');
-  await press(page, 'Indietro');
-  await expect(page.getByText('100 € al mese')).toBeVisible();
-
   // It is another supply after all, which has nothing of the first one.
-  await foundOnceMore;
+  await press(page, 'Indietro');
   await page.getByRole('radio', { name: 'Cambiare fornitore' }).check();
   await press(page, 'Avanti');
   await expect(usage).toHaveValue('1234');
   await expect(page.getByRole('radio', { name: 'Sì', exact: true })).toBeChecked();
 });
 
-test('a new supply has nothing of one that somebody only looked at, though no look-up is answered any more', async ({
-  page,
-  customer,
-}) => {
+test('a new supply has nothing of one that somebody only looked at', async ({ page, customer }) => {
   await page.goto(offerPage('casa-prezzo-fisso'));
   await sayWhoYouAre(page);
   await page.getByRole('radio', { name: 'Subentrare' }).check();
@@ -366,8 +365,9 @@ test('a new supply has nothing of one that somebody only looked at, though no lo
   await fill(page, { 'Codice fiscale': taxCode('Maria', 'Bellincioni'), POD: 'IT001E48271635' });
   await expect(usage).not.toHaveValue('');
 
-  await customer.server.fail('info-volturato', { status: 500 });
+  const foundAgain = page.waitForResponse('**/info-volturato?*');
   await page.reload();
+  await foundAgain;
   await expect(usage).not.toHaveValue('');
   await press(page, 'Indietro');
   await page.getByRole('radio', { name: 'Cambiare fornitore' }).check();

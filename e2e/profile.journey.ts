@@ -1,4 +1,4 @@
-import type { APIResponse, Page, Response, Route } from '@playwright/test';
+import type { APIResponse, Response, Route } from '@playwright/test';
 import { SMS_CODE } from '../stand-in/features/account.ts';
 import { HOST, expect, test } from './support/test.ts';
 
@@ -183,36 +183,4 @@ test('what could not be loaded is asked for again, and notifications are kept', 
   await page.reload();
   await expect(bills.getByLabel('SMS')).not.toBeChecked();
   await expect(bills.getByLabel('Email')).toBeChecked();
-});
-
-test('notifications stay as another tab has switched them', async ({ customer, page }) => {
-  await customer.signIn('maria.bellincioni', HOST);
-  await page.getByRole('link', { name: 'zel-info-profilo', exact: true }).click();
-  const other = await page.context().newPage();
-  await other.goto(page.url());
-  const box = (tab: Page, category: string, name: string) =>
-    tab.locator('section').filter({ hasText: category }).getByLabel(name);
-  const save = async (tab: Page) => {
-    const saved = tab.waitForResponse(isSaved);
-    await tab.getByRole('button', { name: 'Salva preferenze notifiche' }).click();
-    await saved;
-  };
-  const bills = (tab: Page) => box(tab, 'Bollette e pagamenti', 'SMS');
-  const requests = (tab: Page) => box(tab, 'Richieste e contratti', 'Email');
-  await expect(bills(other)).toBeChecked();
-  await bills(page).uncheck();
-  await save(page);
-  await requests(other).uncheck();
-  await save(other);
-  await expect(bills(other)).not.toBeChecked();
-
-  // What was saved here may change elsewhere, too.
-  await page.reload();
-  await expect(bills(page)).not.toBeChecked();
-  await requests(page).check();
-  await save(page);
-  await bills(other).check();
-  await save(other);
-  await expect(requests(other)).toBeChecked();
-  await expect(bills(other)).toBeChecked();
 });

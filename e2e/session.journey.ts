@@ -576,7 +576,7 @@ for (const [what, address, write] of [
   });
 }
 
-test('a contract that was begun waits for its customer alone when their session runs out', async ({
+test('a contract that was begun is still there when the session runs out, and gone for another customer', async ({
   customer,
   page,
 }) => {
@@ -584,26 +584,15 @@ test('a contract that was begun waits for its customer alone when their session 
   const inputs = { tokenAcceptanceMode: 'ONLY', includedTokens: ['casa-prezzo-fisso'] };
   const offer = `${HOST}/zelk-adesione?${new URLSearchParams({ token: 'casa-prezzo-fisso', inputs: JSON.stringify(inputs) })}`;
   const name = page.getByLabel('Nome', { exact: true });
-  const kept = page.getByRole('dialog');
-  const runOutHere = async () => {
-    await customer.server.fail('user/info', { status: 401 });
-    await customer.server.fail('refresh-token', { status: 401 });
-    await page.reload();
-    await expect(name).toHaveValue('');
-    await expect(kept).toHaveCount(0);
-    await customer.server.heal();
-  };
   await customer.signIn('maria.bellincioni', offer);
   await name.fill('Anna');
-  await runOutHere();
-  await page.goto(`${HOST}/zel-login-modal`);
-  await signInAgain(customer);
-  await page.getByRole('button', { name: 'Continua' }).click();
+  await customer.server.fail('user/info', { status: 401 });
+  await customer.server.fail('refresh-token', { status: 401 });
+  await page.reload();
   await expect(name).toHaveValue('Anna');
+  await customer.server.heal();
 
-  await runOutHere();
   await customer.signIn('paolo.ferri', offer);
   await expect(name).toHaveValue('');
-  await expect(kept).toHaveCount(0);
   expect(await page.evaluate(() => JSON.stringify(sessionStorage))).not.toContain('Anna');
 });

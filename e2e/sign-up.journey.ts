@@ -153,25 +153,8 @@ test('a refusal, and an answer that never comes, leave everything as it was type
   });
   await send(page);
   await expect(page.getByText('Non sappiamo se la registrazione è andata a buon fine')).toBeVisible();
-  await customer.server.fail('user/exists', { status: 503, times: 1 });
   await page.getByRole('button', { name: 'Riprova' }).click();
   await expectAsTyped(page);
-  await send(page);
-  await expect(page.getByRole('heading', { name: 'Hai già un account' })).toBeVisible();
-  await customer.expectAccessible();
-  await page.getByRole('link', { name: 'Continua' }).click();
-  await expect(page).toHaveURL('/login');
-});
-
-test('a try without an answer says nothing of somebody else who has an account', async ({ page }) => {
-  await field(page, 'Codice cliente').fill(PRIVATE);
-  await fillIn(page);
-  await page.route('**/contatto/save', (route) => route.abort());
-  await send(page);
-  await expect(page.getByText('Non sappiamo se la registrazione è andata a buon fine')).toBeVisible();
-  await page.getByRole('button', { name: 'Riprova' }).click();
-  await fillIn(page, 'Maria', 'Bellincioni');
-  await field(page, 'Codice cliente').fill('1001');
   await send(page);
   await expect(page.getByText('Esiste già un account associato a questo codice fiscale')).toBeInViewport();
 });

@@ -77,6 +77,10 @@ void bootstrapApplication(HostPageComponent, {
           path: 'dettaglio',
           loadComponent: () => import('./detail-example').then((m) => m.VeskDetailDemoComponent),
         },
+        {
+          path: 'contratto',
+          loadComponent: () => import('./contract-end.component').then((m) => m.ContractEndComponent),
+        },
         { path: 'irraggiungibile', component: UnreachableComponent },
         {
           path: ':name',

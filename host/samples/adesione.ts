@@ -8,9 +8,9 @@ export const adesione: Samples = {
       showValidationBanner: true,
       emailValidationLandingUrl: '/',
       confirmViaEmailLandingUrl: '/',
-      redirectAfterComplete: '/',
-      redirectAfterCompleteWithConfirmationViaEmail: '/',
-      redirectAfterCompleteWithConfirmationViaESignature: '/',
+      redirectAfterComplete: '/contratto',
+      redirectAfterCompleteWithConfirmationViaEmail: '/contratto?manca=email',
+      redirectAfterCompleteWithConfirmationViaESignature: '/contratto?manca=firma',
     },
   },
 };

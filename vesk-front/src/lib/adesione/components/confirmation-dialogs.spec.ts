@@ -16,18 +16,13 @@ const PHONE_CHECK = 'otp/phone/check-phone-verification-code';
 const LINK = 'email/send-email-verification-token';
 const SIGNATURE = 'otp/phone/send-contract-confirmation-code';
 const SIGNATURE_CHECK = 'otp/phone/check-contract-confirmation-code';
-const CONTRACT_LINK = 'email/send-contract-confirmation-token';
-
-/** What is still to be confirmed. */
-const CHECKS = 'actions';
 
 const REFUSED = { status: 400, statusText: 'Refused' };
 
 describe('the dialogs that ask for a confirmation', () => {
-  function open(dialog: Type<unknown>, actions: object) {
+  function open(dialog: Type<unknown>, actions?: object) {
     const adesione = {
       ...adesioneInitialState,
-      config: { adesione: { idAdesione: 4 } } as never,
       extraModel: { IdStage: 9, Token: 't', isLoading: false },
     };
     const close = vi.fn();
@@ -39,7 +34,7 @@ describe('the dialogs that ask for a confirmation', () => {
         { provide: MatDialogRef, useValue: { close } },
         {
           provide: MAT_DIALOG_DATA,
-          useValue: { actions, emailValidationLandingUrl: '/email', confirmViaEmailLandingUrl: '/signed' },
+          useValue: { actions, emailValidationLandingUrl: '/email' },
         },
       ],
     });
@@ -125,29 +120,14 @@ describe('the dialogs that ask for a confirmation', () => {
     expect([close.mock.calls.length, late.call.cancelled]).toEqual([1, true]);
   });
 
-  it.each([
-    [RecapitiValidationDialogComponent, { confirmPhone: true }, { toContinue: { confirmPhone: false } }],
-    [
-      ContractConfirmationDialogComponent,
-      { confirmViaPhone: true },
-      { toComplete: { confirmViaPhone: false } },
-    ],
-  ])('asks whether a code was accepted whose answer was lost: %o', async (dialog, actions, accepted) => {
-    const { calls, text, press, type, close } = open(dialog, actions);
+  it('says that nobody knows whether a code was accepted whose answer was lost', async () => {
+    const { calls, text, press, type, close } = open(ContractConfirmationDialogComponent);
     calls();
     await type('123456');
-    const lose = async () => {
-      await press('Verifica');
-      calls()[0].call.error(new ProgressEvent('error'));
-      const [{ call, path }] = calls();
-      expect(path).toBe(CHECKS);
-      return call;
-    };
-    (await lose()).flush({ toContinue: actions, toComplete: actions });
+    await press('Verifica');
+    calls()[0].call.error(new ProgressEvent('error'));
     expect(await text()).toContain('Non sappiamo se il codice è stato accettato.');
-    expect(close).not.toHaveBeenCalled();
-    (await lose()).flush(accepted);
-    expect(close).toHaveBeenCalledOnce();
+    expect([close.mock.calls, calls()]).toEqual([[], []]);
   });
 
   it.each([
@@ -177,31 +157,9 @@ describe('the dialogs that ask for a confirmation', () => {
     expect([close.mock.calls, calls()[0].call.cancelled]).toEqual([[['SUCCESS']], false]);
   });
 
-  it('waits for the link by which a signed contract is also confirmed', async () => {
-    const actions = { confirmViaEmail: true, confirmViaPhone: true };
-    const { calls, text, press, type, close } = open(ContractConfirmationDialogComponent, actions);
-    const [link] = calls();
-    await type('123456');
-    await press('Verifica');
-    calls()[0].call.flush({ isValid: true });
-    expect(await text()).toContain("Ti stiamo inviando l'email");
-    expect(close).not.toHaveBeenCalled();
-    link.call.flush({ sent: true });
-    expect(close.mock.calls).toEqual([[true]]);
-  });
-
-  it.each([
-    ['goes on with a signed contract', { sent: true }, [[true]]],
-    ['does not send the customer to look for a link that has not left', { sent: false }, []],
-  ])('%s', async (_what, reply, closed) => {
-    const { calls, text, press, type, close } = open(ContractConfirmationDialogComponent, {
-      confirmViaEmail: true,
-      confirmViaPhone: true,
-    });
-    const [link, code, ...others] = calls();
-    expect([link.path, code.path, others]).toEqual([CONTRACT_LINK, SIGNATURE, []]);
-    expect([link.call.request.body, code.call.request.body]).toEqual([{ returnUrl: '/signed' }, null]);
-    link.call.flush(reply);
+  it('signs the contract with the code that was sent', async () => {
+    const { calls, text, press, type, close } = open(ContractConfirmationDialogComponent);
+    expect(calls().map(({ path }) => path)).toEqual([SIGNATURE]);
     await type('1');
     await press('Verifica');
     const [first] = calls();
@@ -211,7 +169,6 @@ describe('the dialogs that ask for a confirmation', () => {
     await type('2');
     await press('Verifica');
     calls()[0].call.flush({ isValid: true });
-    expect(close.mock.calls).toEqual(closed);
-    expect((await text()).includes('Manca la conferma via email')).toBe(!reply.sent);
+    expect(close.mock.calls).toEqual([[true]]);
   });
 });

@@ -15,8 +15,6 @@ export function GetAdesioneContratto(
   const channels = ContattoLegale?.['CanaliContatto'];
   return {
     ...model,
-    // Only the form asks what the customer has not typed.
-    DatiVoltura: undefined,
     // The customer may have registered a card, and then chosen another way to pay.
     ...(Pagamento &&
       !Pagamento['ConfermaPagamentoRicorrente'] && {

@@ -1,6 +1,9 @@
 import { InfoVolturato } from '@vesk-common/adesione/models/adesione';
 import { ContrattoAdesione } from '../stores/adesione-store/adesione.models';
 
+/** The code of the supply, by which the server finds it. */
+export const pointOf = ({ EE, GAS }: ContrattoAdesione) => (EE ? EE['Pod'] : GAS?.['Pdr']);
+
 /**
  * What is known of a supply that somebody takes over. `coincidenzaSedi` tells whose address is the supply's: "LEG" for
  * that of the customer. Null where the server doesn't know it well enough.

@@ -1,9 +1,6 @@
 import { FIELDS_SETTINGS } from '../const/fields-settings';
 import { ContrattoAdesione } from '../stores/adesione-store/adesione.models';
 
-/** Of no offer, and set by nobody who fills in a form. */
-const OTHERS: readonly string[] = ['Custom', 'DatiVoltura'];
-
 /**
  * What customers have said of themselves, and the address that they came by: a mailed link says nothing of it. Extras
  * have the prices of their offer, and its papers are to be read anew. What is empty is left out: the form may begin with a
@@ -13,7 +10,7 @@ export function withoutOffer(model: ContrattoAdesione): ContrattoAdesione {
   const said = Object.entries(model)
     .filter(
       ([entity]) =>
-        entity !== 'VociOpzionali' && (OTHERS.includes(entity) || Object.hasOwn(FIELDS_SETTINGS, entity)),
+        entity !== 'VociOpzionali' && (entity === 'Custom' || Object.hasOwn(FIELDS_SETTINGS, entity)),
     )
     .map(([entity, values]) => [
       entity,

@@ -1,6 +1,6 @@
-/** What an enrollment keeps in the browser: by whom the customer was brought, and what is open in this tab. */
+/** What an enrollment keeps in the browser: who brought the customer, and in this tab the contract that isn't finished. */
 export enum AdesioneStorageKey {
   CampagneMarketingCode = 'zelk-qelmoCode',
   Partner = 'zelk-partner',
-  OpenContract = 'zelk-open-contract',
+  Draft = 'zelk-draft',
 }

@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { MatDialog } from '@angular/material/dialog';
-import { By } from '@angular/platform-browser';
 import { EffectsModule } from '@ngrx/effects';
 import { Action, ScannedActionsSubject, Store, StoreModule } from '@ngrx/store';
 import { Observable, Subject, of, throwError } from 'rxjs';
@@ -13,7 +12,6 @@ import { ZelkEmailValidationService } from '../../services/zelk-email-validation
 import * as actions from '../../stores/adesione-store/adesione.actions';
 import { selectModelState, selectStepForm } from '../../stores/adesione-store/adesione.selectors';
 import { AdesioneStore } from '../../stores/adesione-store/adesione.store';
-import { AdesioneTemplateRendererComponent } from '../template-renderer/template-renderer.component';
 import { AdesioneOrchestratorComponent } from './adesione-orchestrator.component';
 
 const step = { type: 'step', children: [] };
@@ -51,15 +49,14 @@ describe('the enrollment widget', () => {
   const sendLink = vi.fn<() => Observable<unknown>>();
   let dispatched: Action[];
   let store: Store;
-  let userId: string | undefined;
 
   beforeEach(() => {
     vi.resetAllMocks();
     localStorage.clear();
-    userId = undefined;
+    sessionStorage.clear();
     TestBed.configureTestingModule({
       imports: [
-        StoreModule.forRoot({ adesione: createStateReducer(AdesioneStore), jwt: () => ({ userId }) }),
+        StoreModule.forRoot({ adesione: createStateReducer(AdesioneStore) }),
         EffectsModule.forRoot([]),
       ],
       providers: [
@@ -84,10 +81,6 @@ describe('the enrollment widget', () => {
     return fixture;
   };
   const tell = (...done: Action[]) => done.forEach((action) => store.dispatch(action));
-  const signIn = (id: string | undefined) => {
-    userId = id;
-    tell({ type: 'session' });
-  };
   const told = (...types: { type: string }[]) =>
     dispatched.filter((action) => types.some(({ type }) => type === action.type));
   const model = () => store.selectSignal(selectModelState)();
@@ -138,157 +131,112 @@ describe('the enrollment widget', () => {
     expect(told(actions.LoadConfig, actions.InvalidTokenError, actions.PrefillPropertiesFromUrl)).toEqual([]);
   });
 
-  it('keeps a contract that a mailed link has brought back before the widget was there', () => {
+  const NEXT = [new actions.ChangeStep('next')];
+  const stage = { IdStage: 9, Token: 't' };
+  const contract = (entities: object = {}) => ({ ...stage, Contratto: { IdAdesione: 4, ...entities } });
+  const save = () => tell(new actions.SaveModelSuccess(contract(), stage, 'next'));
+  const arriveBy = (type: string) =>
+    vi.spyOn(performance, 'getEntriesByType').mockReturnValue([{ type } as PerformanceNavigationTiming]);
+
+  it('names the offer in the address once a mailed link shows its step, for the next reload', () => {
     tell(new actions.ContractRecoveryRequest('link', 't'));
-    tell(new actions.ContractRecovery(offer, { ...stage, Contratto: { IdAdesione: 4 } }, 1));
-    tell(new actions.RenderStep(1));
-    begin('');
-    const kept = JSON.parse(sessionStorage.getItem(AdesioneStorageKey.OpenContract) ?? '{}');
-    expect(kept).toMatchObject({ stage, step: 1 });
+    tell(new actions.ContractRecovery(offer, contract(), 1), new actions.RenderStep(1));
+    begin('?lingua=it').destroy();
+    const [[address]] = page.replaceState.mock.calls;
+    expect(address).toBe('https://host/page?lingua=it&token=a');
+
+    arriveBy('reload');
+    dispatched = [];
+    begin(new URL(address).search);
+    expect(told(actions.ContractRecoveryRequestSuccess)).toEqual([
+      new actions.ContractRecoveryRequestSuccess(9, '', 't', 'a', 1),
+    ]);
   });
 
-  const stage = { IdStage: 9, Token: 't' };
-  const saved = new actions.ContractRecoveryRequestSuccess(9, '', 't', 'a', 0);
-  const carried = (token: string) => [new actions.SetExtraModel(stage), new actions.LoadConfig(token)];
-  it.each<[string, string, string, boolean[], Action[]]>([
-    ['typed', 'reload', 'a', [], [new actions.LoadConfig('a')]],
-    ['begun', 'reload', 'a', [], carried('a')],
-    ['saved', 'reload', 'a', [], [saved]],
-    ['saved', 'back_forward', 'b', [], carried('b')],
-    ['saved', 'navigate', 'a', [true], [saved]],
-    ['saved', 'navigate', 'b', [true], carried('b')],
-    ['saved', 'navigate', 'a', [false], [new actions.LoadConfig('a')]],
-    ['saved', 'navigate', 'c', [], [new actions.LoadConfig('c')]],
+  const resumed = new actions.ContractRecoveryRequestSuccess(9, '', 't', 'a', 0);
+  const anew = (token: string) => [new actions.LoadConfig(token)];
+  it.each<[string, string, string, Action[]]>([
+    ['begun', 'reload', '?token=a', [new actions.SetExtraModel(stage), ...anew('a')]],
+    ['saved', 'reload', '?token=a', [resumed]],
+    ['saved', 'back_forward', '?token=a', [resumed]],
+    ['saved', 'navigate', '?token=a', anew('a')],
+    ['saved', 'reload', '?token=c', anew('c')],
+    ['saved', 'reload', '', []],
   ])(
-    'goes on with a contract that was %s, after "%s" to offer %s: %o',
-    (state, type, token, answers, done) => {
+    'takes up a contract that was %s, or not, after "%s" to the address "%s"',
+    (state, type, search, done) => {
       const left = beginStep();
-      const Custom = { taglia: '50' };
-      tell(new actions.ModelValuePatch({ Utente: { Username: 'anna', Password: 'secret' }, Custom }));
-      if (state === 'typed') {
-        tell(new actions.SetExtraModel({ IdStage: null, Token: null }));
-      }
+      tell(new actions.ModelValuePatch({ Utente: { Username: 'ann', Password: 'old' } }));
       if (state === 'saved') {
-        tell(new actions.SaveModelSuccess({ ...stage, Contratto: { IdAdesione: 4 } }, stage, 'next'));
+        save();
+        tell(new actions.ModelValuePatch({ Utente: { Username: 'anna', Password: 'secret' } }));
       }
       left.destroy();
       dispatched = [];
-      expect(JSON.stringify(sessionStorage)).not.toContain('secret');
+      expect(JSON.stringify(sessionStorage)).not.toMatch(/old|secret/);
 
       arriveBy(type);
-      answers.forEach((answer) => open.mockReturnValueOnce({ afterClosed: () => of(answer) }));
-      begin(`?token=${token}`);
-      expect(open).toHaveBeenCalledTimes(answers.length);
+      begin(search);
       expect(told(actions.SetExtraModel, actions.LoadConfig, actions.ContractRecoveryRequestSuccess)).toEqual(
         done,
       );
-      expect(sessionStorage.length).toBe(Number(answers[0] !== false));
-
-      const Utente = { Username: 'ann', Password: 'secret' };
-      if (done[0] === saved) {
-        tell(new actions.ContractRecovery(offer, { ...stage, Contratto: { IdAdesione: 4, Utente } }, 0));
-        expect(model()['Utente']).toEqual({ Username: 'anna', Password: 'secret' });
-      } else {
-        const isNew = answers[0] === false || token === 'c';
-        expect(model()['Utente']?.['Username']).toBe(isNew ? undefined : 'anna');
-        expect(model()['Custom']).toEqual(isNew ? {} : Custom);
+      expect(Boolean(model()['Utente'])).toBe(done.some((action) => !(action instanceof actions.LoadConfig)));
+      if (done[0] === resumed) {
+        const Utente = { Username: 'ann', Password: 'old', Ruolo: 'x' };
+        tell(new actions.ContractRecovery(offer, contract({ Utente, EE: { Pod: 'IT1' } }), 0));
+        // The password was changed after the save, and is asked for again.
+        expect(model()).toMatchObject({
+          Utente: { Username: 'anna', Password: null, Ruolo: 'x' },
+          EE: { Pod: 'IT1' },
+        });
       }
     },
   );
 
-  const arriveBy = (type: string) =>
-    vi.spyOn(performance, 'getEntriesByType').mockReturnValue([{ type } as PerformanceNavigationTiming]);
-  const reload = () => arriveBy('reload');
-
-  it.each([
-    ['&taglia=50&operazione=Switch', { taglia: '50' }, 'VolturaTitoloIII'],
-    ['&taglia=100&operazione=Switch', { taglia: '100' }, 'Switch'],
-  ])('goes on behind the address %s', (search, Custom, Operazione) => {
-    const left = begin('?token=a&taglia=50&operazione=Switch');
-    tell(new actions.LoadConfigSuccess(offer), new actions.RenderStep(0));
-    tell(new actions.ModelValuePatch({ Info: { Operazione: 'VolturaTitoloIII' } }));
-    left.destroy();
-    reload();
-    begin(`?token=a${search}`);
-    expect(model()).toMatchObject({ Custom, Info: { Operazione } });
-  });
-
-  it('asks again for a password that was changed after the save', () => {
+  it('begins anew where the server no longer has the contract', () => {
     const left = beginStep();
-    const Utente = { Username: 'anna', Password: 'old', RipetiPassword: 'old' };
-    const saved = { ...stage, Contratto: { IdAdesione: 4, Utente } };
-    tell(new actions.ModelValuePatch({ Utente }), new actions.SaveModelSuccess(saved, stage, 'next'));
-    tell(new actions.ModelValuePatch({ Utente: { Password: 'new', RipetiPassword: 'new' } }));
+    save();
     left.destroy();
-    reload();
+    arriveBy('reload');
     begin('?token=a');
-    tell(new actions.ContractRecovery(offer, saved, 0));
-    expect(model()['Utente']).toEqual({ Username: 'anna', Password: null, RipetiPassword: null });
-  });
-
-  it('asks once whether a contract goes on, though it did not load', () => {
-    beginStep().destroy();
-    open.mockReturnValue({ afterClosed: () => of(true) });
-    arriveBy('navigate');
-    begin('?token=a').destroy();
-    reload();
-    begin('?token=a');
-    expect(open).toHaveBeenCalledTimes(1);
-  });
-
-  it.each([true, false])(
-    'asks behind the same link whether a form goes on that was typed in: %s',
-    (isTyped) => {
-      open.mockReturnValue({ afterClosed: () => of(true) });
-      const show = () => {
-        const fixture = begin('?token=a');
-        tell(new actions.LoadConfigSuccess(offer), new actions.RenderStep(0));
-        return fixture;
-      };
-      const left = show();
-      if (isTyped) {
-        const renderer = left.debugElement.query(By.directive(AdesioneTemplateRendererComponent));
-        renderer.componentInstance.form().markAsDirty();
-      }
-      tell(new actions.ModelValuePatch({ Utente: { Username: 'anna' } }));
-      left.destroy();
-      reload();
-      show().destroy();
-      arriveBy('navigate');
-      show();
-      expect(open).toHaveBeenCalledTimes(Number(isTyped));
-    },
-  );
-
-  it.each<[string, string | undefined, string | undefined, boolean[], string | undefined]>([
-    ['who began it', 'anna', 'anna', [], 'anna'],
-    ['somebody else', 'anna', 'bruno', [], undefined],
-    ['nobody who is known', 'anna', undefined, [], undefined],
-    ['a visitor who has signed in', undefined, 'anna', [true], 'anna'],
-    ['a visitor who begins anew', undefined, 'anna', [false], undefined],
-  ])('shows an open contract to %s', (_, before, after, answers, shown) => {
-    signIn(before);
-    const left = beginStep();
-    tell(new actions.ModelValuePatch({ Utente: { Username: 'anna' } }));
-    // Another tab has signed somebody else in, or out.
-    signIn(after);
-    tell(new actions.ModelValuePatch({ Custom: {} }));
-    left.destroy();
-    reload();
-    answers.forEach((answer) => open.mockReturnValueOnce({ afterClosed: () => of(answer) }));
-    begin('?token=a');
-    expect(open).toHaveBeenCalledTimes(answers.length);
-    expect(model()['Utente']?.['Username']).toBe(shown);
+    tell(new actions.ContractRecoveryRequestError({ status: 503 }));
+    expect(page.reload).not.toHaveBeenCalled();
+    tell(new actions.ContractRecoveryRequestError({ status: 400 }));
+    expect(page.reload).toHaveBeenCalledOnce();
+    expect(sessionStorage.length).toBe(0);
   });
 
   it('goes on with no contract that its page does not serve', () => {
     beginStep().destroy();
-    reload();
-    begin('', { tokenAcceptanceMode: 'ONLY', includedTokens: ['b'] });
+    arriveBy('reload');
+    begin('?token=a', { tokenAcceptanceMode: 'ONLY', includedTokens: ['b'] });
     expect(page.assign.mock.calls).toEqual([['/none']]);
   });
 
-  const NEXT = [new actions.ChangeStep('next')];
+  it.each([true, false])('says what a contract lacks that was complete already: %s', (isCorrected) => {
+    const closed = new Subject();
+    open.mockReturnValue({ afterClosed: () => closed });
+    beginStep();
+    tell(new actions.ModelValuePatch({ Pagamento: { CodiceIBAN: 'IT60' } }));
+    save();
+    // The answer to the import is lost, and the form opens again.
+    tell(...NEXT, ...NEXT, new actions.ImportModelError(null));
+    open.mockClear();
+    if (isCorrected) {
+      tell(new actions.ModelValuePatch({ Pagamento: { CodiceIBAN: 'IT61' } }));
+    }
+    tell(new actions.SaveModelError({ error: { errors: { isCompleted: true } } }));
+    tell(new actions.ImportModelSuccess());
+    expect(open).toHaveBeenCalledTimes(Number(isCorrected));
+    if (isCorrected) {
+      const message = 'Ciò che hai cambiato dopo non ne fa parte: contattaci.';
+      expect(open.mock.calls[0][1].data).toMatchObject({ header: 'Il contratto è già completo', message });
+      expect(page.assign).not.toHaveBeenCalled();
+      closed.next(undefined);
+    }
+    expect(page.assign.mock.calls).toEqual([['/complete']]);
+  });
+
   it.each<[string[], unknown[], Action[], string[]]>([
     [[], [], NEXT, []],
     [['confirmPhone'], [true], NEXT, []],
@@ -376,18 +324,6 @@ describe('the enrollment widget', () => {
     campaign.next(null);
     expect(page.assign.mock.calls).toEqual([['/complete']]);
     expect(sessionStorage.length).toBe(0);
-  });
-
-  it.each([
-    ['?lingua=it', [['https://host/page?lingua=it&token=a']]],
-    ['?token=a', []],
-  ])('begins anew after a contract that is complete, behind the address %s', (search, shown) => {
-    tell(new actions.ContractRecoveryRequest('link', 't'));
-    begin(search, { redirectAfterComplete: undefined });
-    tell(new actions.ContractRecovery(offer, { ...stage, Contratto: { IdAdesione: 4 } }, 1));
-    tell(new actions.ImportModelSuccess());
-    expect(page.replaceState.mock.calls).toEqual(shown);
-    expect(page.reload).toHaveBeenCalledTimes(1);
   });
 
   it('leads back to a mailed link whose contract did not come', () => {

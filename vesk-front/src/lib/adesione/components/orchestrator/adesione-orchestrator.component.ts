@@ -13,7 +13,7 @@ import { MatButton } from '@angular/material/button';
 import { MatDialog } from '@angular/material/dialog';
 import { Actions } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { filter, map, of, switchMap, tap } from 'rxjs';
+import { Observable, filter, map, of, switchMap, tap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
@@ -24,12 +24,11 @@ import { isRefusal } from '@vesk-common/http/http-utils';
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { pageRestored$, renewWhenRestored } from '@vesk-common/page/page-restored';
-import { getJwt } from '@vesk-common/session/store-keys';
 import { deviceStorage } from '@vesk-common/storage/browser-storage';
 import { AdesioneUrlParams } from '../../const/adesione-url-params';
 import { getStepConfig } from '../../const/step-config';
 import { contractFromAddress, partnerOf } from '../../helpers/contract-from-address';
-import { withoutOffer } from '../../helpers/without-offer';
+import { enteredSinceSave } from '../../helpers/entered-since-save';
 import { AdesioneStorageKey } from '../../models/storage-keys';
 import { ContractPapers } from '../../services/contract-papers.service';
 import { ZelkErrorMessageService } from '../../services/zelk-error-message.service';
@@ -45,15 +44,8 @@ import {
   selectStepIdxState,
   selectValidationState,
 } from '../../stores/adesione-store/adesione.selectors';
-import {
-  OpenContract,
-  doubtOpenContract,
-  findOpenContract,
-  forgetOpenContract,
-  keepOpenContract,
-} from '../../utils/open-contract';
+import { ContractDraft, findDraft, forgetDraft, keepDraft } from '../../utils/contract-draft';
 import { AdesioneStepComponent } from '../adesione-step/adesione-step.component';
-import { OpenContractDialogComponent } from '../open-contract-dialog/open-contract-dialog.component';
 import { StepIndicatorComponent } from '../step-indicator/step-indicator.component';
 import { AdesioneTemplateRendererComponent } from '../template-renderer/template-renderer.component';
 import { CheckOutcome, ContractChecks } from './contract-checks';
@@ -61,8 +53,8 @@ import { CheckOutcome, ContractChecks } from './contract-checks';
 const selectSaveError = selectStateFn(({ ui }) => ui.isSaveError);
 
 /**
- * Signs somebody up to the offer that the page's address names: takes up what was left open, draws the steps, and leaves
- * the page. The course between them stands in `AdesioneEffects`.
+ * Signs somebody up to the offer that the page's address names: takes up the tab's draft, draws the steps, and leaves the
+ * page. The course between them stands in `AdesioneEffects`.
  */
 @Component({
   selector: 'zelk-adesione, [zelk-adesione]',
@@ -120,19 +112,12 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
 
   /** The address of the page that a mailed link leads to names no offer. */
   protected readonly isResuming = this.state().ui.isResuming;
-  /** The page asks when it loads again. */
-  protected readonly canBeginAnew = signal(false);
-  private isBegun = false;
-  /** Whose contract it is. Another tab may sign somebody else in while it is on the screen. */
-  private owner = this.store.selectSignal(getJwt)()?.userId;
 
   private readonly progress = this.store.selectSignal(selectPhase);
   private readonly isLeaving = signal(false);
   protected readonly phase = computed(() => (this.isLeaving() ? 'leaving' : this.progress()));
   protected readonly hasStep = computed(() => ['open', 'saving', 'complete'].includes(this.phase()));
   private readonly frame = viewChild.required(AdesioneStepComponent);
-  /** A step that a mailed link has brought back is built before the view knows it. */
-  private readonly renderer = viewChild(AdesioneTemplateRendererComponent);
 
   private readonly mailSettings = computed(() => ({
     emailRequestMessage: this.emailRequestMessageForContractRecovery(),
@@ -160,12 +145,8 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     super();
     this.store.dispatch(new actions.OnWidgetInit());
     inject(ZelkErrorMessageService).initErrorMessages();
-    // All but a password that was not saved comes back.
-    renewWhenRestored(() => {
-      const { model, extraModel } = this.state();
-      const password = model.Utente?.['Password'];
-      return Boolean(password) && password !== extraModel.savedPassword;
-    });
+    // The draft has all but the password, which nobody else may find in the form.
+    renewWhenRestored(() => Boolean(enteredSinceSave(this.state()).Utente?.['Password']));
     this.subscribe(this.store.select(getStore), () => this.keepPlace());
     this.subscribe(this.stepIdx$, (idx) => this.tellStep(idx));
     this.subscribe(this.store.select(selectSaveError).pipe(filter(Boolean)), () =>
@@ -185,6 +166,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     });
     const imported$ = this.actions.pipe(
       ofAction(actions.ImportModelSuccess),
+      switchMap(() => this.tellLeftOut()),
       switchMap(() => this.tellCampaign()),
     );
     this.subscribe(imported$, () => this.goOn('imported'));
@@ -200,7 +182,6 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     };
     Object.entries(broughtBy).forEach(([key, value]) => value && deviceStorage.setItem(key, value));
     if (!this.isResuming) {
-      this.prefillFromAddress();
       this.begin(token);
     }
   }
@@ -212,70 +193,46 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
   }
 
   private begin(token: string | null): void {
-    const { left, isSure } = findOpenContract(token, this.owner);
-    if (!left || !this.isServed(token ?? left.adesioneToken)) {
-      this.load(token);
-    } else if (isSure) {
-      this.resume(left, token);
-    } else if (left.stage || left.isBegun) {
-      // Whoever loads the page again instead of answering is asked again.
-      doubtOpenContract(left);
-      const config = { ...NOTICE_DIALOG, disableClose: true, closeOnNavigation: false };
-      const answer$ = this.dialog.open(OpenContractDialogComponent, config).afterClosed();
-      this.subscribe(answer$, (goesOn) => {
-        if (goesOn) {
-          doubtOpenContract({ ...left, userId: this.owner ?? left.userId }, false);
-          this.resume(left, token);
-        } else {
-          this.beginAnew(token);
-        }
-      });
-    } else {
-      this.beginAnew(token);
-    }
-  }
-
-  private beginAnew(token: string | null): void {
-    forgetOpenContract(this.owner);
-    this.load(token);
-  }
-
-  private resume(left: OpenContract, token: string | null): void {
-    const { stage, adesioneToken, step, model } = left;
-    this.isBegun = left.isBegun;
-    this.owner ??= left.userId;
-    const isSameOffer = (token ?? adesioneToken) === adesioneToken;
-    this.store.dispatch(new actions.PrefillPropertiesFromUrl(isSameOffer ? model : withoutOffer(model)));
-    // A new link has its own say.
-    if (left.address !== this.address.toString()) {
+    const isServed = token !== null && this.isServed(token);
+    const draft = isServed ? findDraft(token) : undefined;
+    // A contract that was saved has it already, and the customer may have changed it.
+    if (draft?.step === undefined) {
       this.prefillFromAddress();
     }
-    if (isSameOffer && step !== undefined) {
-      const { IdStage, Token } = stage!;
-      const refusals$ = this.actions.pipe(
-        ofAction(actions.ContractRecoveryRequestError),
-        filter(({ error }) => isRefusal(error)),
-      );
-      this.subscribe(refusals$, () => {
-        doubtOpenContract(left);
-        this.canBeginAnew.set(true);
-      });
-      this.store.dispatch(
-        new actions.ContractRecoveryRequestSuccess(IdStage!, '', Token!, adesioneToken, step),
-      );
-      return;
+    if (draft) {
+      this.resume(draft);
+    } else if (isServed) {
+      this.store.dispatch(new actions.LoadConfig(token));
+    } else {
+      this.refuseOffer();
     }
-    if (stage) {
-      this.store.dispatch(new actions.SetExtraModel(stage));
-    }
-    this.load(token);
   }
 
-  private load(token: string | null): void {
-    const elsewhere = this.tokenNotFoundRedirectUrl();
-    if (token !== null && this.isServed(token)) {
+  private resume({ token, stage, step, typed }: ContractDraft): void {
+    this.store.dispatch(new actions.PrefillPropertiesFromUrl(typed));
+    if (step === undefined) {
+      if (stage) {
+        this.store.dispatch(new actions.SetExtraModel(stage));
+      }
       this.store.dispatch(new actions.LoadConfig(token));
-    } else if (elsewhere) {
+      return;
+    }
+    const refusals$ = this.actions.pipe(
+      ofAction(actions.ContractRecoveryRequestError),
+      filter(({ error }) => isRefusal(error)),
+    );
+    // The server no longer has the contract: the customer begins anew.
+    this.subscribe(refusals$, () => {
+      forgetDraft();
+      this.page.reload();
+    });
+    const { IdStage, Token } = stage!;
+    this.store.dispatch(new actions.ContractRecoveryRequestSuccess(IdStage!, '', Token!, token, step));
+  }
+
+  private refuseOffer(): void {
+    const elsewhere = this.tokenNotFoundRedirectUrl();
+    if (elsewhere) {
       this.leave(elsewhere);
     } else {
       this.store.dispatch(new actions.InvalidTokenError(null));
@@ -297,8 +254,15 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
 
   private keepPlace(): void {
     if (this.hasStep()) {
-      this.isBegun ||= Boolean(this.renderer()?.form()?.dirty);
-      keepOpenContract(this.state(), this.address.toString(), this.isBegun, this.owner);
+      const { config, extraModel, saved, ui } = this.state();
+      const { IdStage, Token } = extraModel;
+      this.nameOffer();
+      keepDraft({
+        token: config!.adesione.token,
+        stage: IdStage ? { IdStage, Token } : undefined,
+        step: saved ? ui.currentStepIdx! : undefined,
+        typed: enteredSinceSave(this.state()),
+      });
     }
   }
 
@@ -315,6 +279,20 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     this.dialog.open(ErrorFeedbackDialogComponent, { ...NOTICE_DIALOG, data });
   }
 
+  /** Where the answer to an earlier import was lost, the customer may have corrected the contract after it. */
+  private tellLeftOut(): Observable<unknown> {
+    const state = this.state();
+    if (!state.saved || !Object.keys(enteredSinceSave(state)).length) {
+      return of(null);
+    }
+    const data = {
+      mark: 'info',
+      header: 'Il contratto è già completo',
+      message: 'Ciò che hai cambiato dopo non ne fa parte: contattaci.',
+    };
+    return this.dialog.open(ErrorFeedbackDialogComponent, { ...NOTICE_DIALOG, data }).afterClosed();
+  }
+
   private tellCampaign() {
     const campaign = deviceStorage.getItem(AdesioneStorageKey.CampagneMarketingCode);
     return campaign ? this.repository.trackQelmoEvent(campaign, this.state().extraModel.IdStage) : of(null);
@@ -323,15 +301,14 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
   private goOn(outcome: CheckOutcome | 'imported', stepDirection: StepDirection = 'current'): void {
     if (outcome !== 'clear') {
       // Who comes back by a step back begins anew.
-      forgetOpenContract(this.owner);
-      this.nameOffer();
+      forgetDraft();
       this.leave(this.addressAfter(outcome));
     } else if (stepDirection !== 'current') {
       this.store.dispatch(new actions.ChangeStep(stepDirection));
     }
   }
 
-  /** Mailed links lead to an address without one, which says that there is no such page once it is loaded again. */
+  /** Mailed links lead to an address without the offer, by which a reload finds the draft. */
   private nameOffer(): void {
     const address = new URL(this.page.href);
     if (!address.searchParams.has(AdesioneUrlParams.Token)) {

@@ -12,11 +12,7 @@ import { ZelkEmailValidationService } from '../../services/zelk-email-validation
 import { StartValidations, ValidationLoaded } from '../../stores/adesione-store/adesione.actions';
 import { AdesioneRecoveryState } from '../../stores/adesione-store/adesione.models';
 import { getStore } from '../../stores/adesione-store/adesione.selectors';
-import { missingLink } from '../../utils/missing-link';
-import {
-  ContractConfirmationDialogComponent,
-  ContractConfirmationDialogData,
-} from '../contract-confirmation-dialog/contract-confirmation-dialog.component';
+import { ContractConfirmationDialogComponent } from '../contract-confirmation-dialog/contract-confirmation-dialog.component';
 import {
   RecapitiValidationDialogComponent,
   RecapitiValidationDialogData,
@@ -28,7 +24,7 @@ import {
 
 /** What the page around the enrollment says of mails, and where their links lead. */
 type MailSettings = Pick<SendRecoveryEmailDialogData, 'emailRequestMessage' | 'emailPrivacyMessage'> &
-  Omit<RecapitiValidationDialogData & ContractConfirmationDialogData, 'actions'>;
+  Pick<RecapitiValidationDialogData, 'emailValidationLandingUrl'> & { confirmViaEmailLandingUrl: string };
 
 /** `clear`: nothing is left to do. `link-mailed`: the customer signs by the link in a mail. */
 export type CheckOutcome = 'clear' | 'link-mailed';
@@ -80,12 +76,16 @@ export class ContractChecks {
     );
   }
 
-  private sign(actions: ContractValidationsResult['toComplete'], mails: MailSettings): Observable<unknown> {
-    if (actions.confirmViaPhone) {
-      const data: ContractConfirmationDialogData = { actions, ...mails };
-      return this.open(ContractConfirmationDialogComponent, data);
-    }
-    return actions.confirmViaEmail ? this.mailLink(mails.confirmViaEmailLandingUrl) : of(true);
+  /** With a code by phone, then with the link in a mail: what the server asks for of the two. */
+  private sign(
+    { confirmViaPhone, confirmViaEmail }: ContractValidationsResult['toComplete'],
+    { confirmViaEmailLandingUrl }: MailSettings,
+  ): Observable<unknown> {
+    const signed$ = confirmViaPhone ? this.open(ContractConfirmationDialogComponent) : of(true);
+    return signed$.pipe(
+      filter(Boolean),
+      switchMap(() => (confirmViaEmail ? this.mailLink(confirmViaEmailLandingUrl) : of(true))),
+    );
   }
 
   private mailLink(landingUrl: string): Observable<unknown> {
@@ -97,17 +97,21 @@ export class ContractChecks {
     );
   }
 
+  /** The customer saves the step once more. Then the server asks only for what is still missing. */
   private tellMissing(isRefused: boolean): void {
     this.store.dispatch(new ValidationLoaded());
+    const link = "l'email con il link per confermare il contratto";
+    const doubt = isRefused ? `${link} non è partita` : `non sappiamo se ${link} è partita`;
     const data = {
-      ...missingLink('I tuoi dati sono salvati', isRefused),
       mark: isRefused ? 'error' : 'info',
+      header: 'Manca la conferma via email',
+      message: `I tuoi dati sono salvati, ma ${doubt}. Chiudi e prosegui di nuovo per riceverla.`,
     };
     this.dialog.open(ErrorFeedbackDialogComponent, { ...NOTICE_DIALOG, data });
   }
 
   /** It is answered, or left by its own button: what the customer was asked for is still open. */
-  private open(question: ComponentType<unknown>, data: object): Observable<unknown> {
+  private open(question: ComponentType<unknown>, data?: object): Observable<unknown> {
     const config = { width: '500px', disableClose: true, autoFocus: 'dialog', data };
     return this.dialog.open(question, config).afterClosed();
   }

@@ -3,9 +3,7 @@ import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angula
 import { MatButton } from '@angular/material/button';
 import { MatDialogModule, MatDialogRef } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import { Observable, map } from 'rxjs';
-import { ContractValidationsResult } from '@vesk-common/adesione/models/adesione';
-import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
+import { Observable } from 'rxjs';
 import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { Sending } from '@vesk-common/sending/sending';
 import { SmsCodeFieldComponent, smsCode } from '@vesk-common/sms-code/sms-code-field.component';
@@ -35,13 +33,9 @@ export abstract class OtpConfirm {
   protected readonly sending = new Sending();
 
   private readonly dialogRef = inject(MatDialogRef);
-  private readonly repository = inject(AdesioneRepository);
-  private readonly state = inject(Store).selectSignal(getStore)();
-  private readonly _idStage = this.state.extraModel.IdStage!;
+  private readonly _idStage = inject(Store).selectSignal(getStore)().extraModel.IdStage!;
 
   protected abstract check(idStage: number, code: string): Observable<OtpCheck | null>;
-  /** Whether the server still waits for the code. */
-  protected abstract isOpen(checks: ContractValidationsResult): boolean;
 
   requestVerify(): void {
     this._form.markAllAsDirty();
@@ -52,7 +46,6 @@ export abstract class OtpConfirm {
     this.sending.run(this.check(this._idStage, smsCode(this.code.value!)), {
       done: (reply) => (reply?.isValid === true ? this.done.emit(true) : this.refuse()),
       refused: ({ error }) => error?.errors?.invalidOtp && this.refuse(),
-      find: () => this.findAccepted(),
     });
   }
 
@@ -65,11 +58,5 @@ export abstract class OtpConfirm {
   private refuse(): true {
     this.code.setErrors({ invalidOtp: true });
     return true;
-  }
-
-  private findAccepted(): Observable<OtpCheck | null> {
-    return this.repository
-      .getValidationActions(this._idStage, this.state.config!.adesione.idAdesione)
-      .pipe(map((checks) => (this.isOpen(checks) ? null : { isValid: true })));
   }
 }

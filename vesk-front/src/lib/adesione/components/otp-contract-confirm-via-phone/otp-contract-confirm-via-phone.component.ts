@@ -1,5 +1,4 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { ContractValidationsResult } from '@vesk-common/adesione/models/adesione';
 import { ZelkOtpValidationService } from '../../services/otp-validation.service';
 import { OTP_CONFIRM_IMPORTS, OtpConfirm } from '../otp-confirm/otp-confirm';
 
@@ -19,9 +18,5 @@ export class OtpContractConfirmViaPhoneComponent extends OtpConfirm {
 
   protected check(idStage: number, code: string) {
     return this.otp.checkOtpConfermaContrattoViaCellulare(idStage, code);
-  }
-
-  protected isOpen({ toComplete }: ContractValidationsResult) {
-    return toComplete.confirmViaPhone;
   }
 }

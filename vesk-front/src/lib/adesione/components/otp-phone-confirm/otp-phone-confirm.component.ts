@@ -1,5 +1,4 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { ContractValidationsResult } from '@vesk-common/adesione/models/adesione';
 import { ZelkOtpValidationService } from '../../services/otp-validation.service';
 import { OTP_CONFIRM_IMPORTS, OtpConfirm } from '../otp-confirm/otp-confirm';
 
@@ -19,9 +18,5 @@ export class OtpPhoneConfirmComponent extends OtpConfirm {
 
   protected check(idStage: number, code: string) {
     return this.otp.checkOtpVerificaCellulare(idStage, code);
-  }
-
-  protected isOpen({ toContinue }: ContractValidationsResult) {
-    return toContinue.confirmPhone;
   }
 }

@@ -288,10 +288,9 @@ describe('a step of an enrollment', () => {
     };
     type('GAS.GasAnno', 1200);
     expect(lookUp()).toBe(1200);
-    // The form is built anew, and then the supply is another.
     store.dispatch(new actions.RenderStep(0));
     expect(lookUp()).toBe(1200);
-    store.dispatch(new actions.ModelValuePatch({ GAS: { Pdr: '99999999999999' } }));
+    type('GAS.GasAnno', null);
     expect(lookUp()).toBe(900);
   });
 
@@ -370,16 +369,6 @@ describe('a step of an enrollment', () => {
     },
   );
 
-  it('keeps after a reload what the customer has corrected, and nothing else', () => {
-    begin(offerOf({ 'EE.EnergiaAnno': {}, 'EE.PotenzaDisponibile': {} }), {
-      Info: { Operazione: VolturaTitoloIII },
-      EE: { EnergiaAnno: 2700, PotenzaDisponibile: 6 },
-      DatiVoltura: { EE: { EnergiaAnno: 2700, PotenzaDisponibile: 3 } },
-    });
-    store.dispatch(new actions.LoadVoltureData({ EE: { EnergiaAnno: 2800, PotenzaDisponibile: 3 } }));
-    expect(model()['EE']).toEqual({ EnergiaAnno: 2800, PotenzaDisponibile: 6 });
-  });
-
   it('takes back after a reload what it learns again of a supply', () => {
     const known = { EE: { EnergiaAnno: 2700 } };
     begin(offerOf({ 'Info.Operazione': { optionsOverride: choices }, 'EE.EnergiaAnno': {} }), {
@@ -394,44 +383,6 @@ describe('a step of an enrollment', () => {
     store.dispatch(new actions.LoadVoltureData(known));
     expect(model()['EE']).toEqual({ EnergiaAnno: 1200 });
   });
-
-  it.each(['IT001E00000001', 'IT001E00000002'])(
-    'leaves nothing of a supply in the contract where the page loads anew, and no look-up is answered: %s',
-    (pod) => {
-      const offer = offerOf({
-        'Info.Operazione': { optionsOverride: choices },
-        'CoincidenzaSedi.pdp1': { defaultValue: 'LEG' },
-        'EE.Pod': {},
-        'EE.EnergiaAnno': {},
-        'SedeFornitura.Toponimo': {},
-      });
-      begin(offer, { Info: { Operazione: VolturaTitoloIII }, Volturato: { IdAnagrafica: 7 } });
-      type('EE.Pod', 'IT001E00000001');
-      vi.advanceTimersByTime(500);
-      store.dispatch(
-        new actions.LoadVoltureData({
-          EE: { EnergiaAnno: 2700 },
-          SedeFornitura: { Toponimo: 'Garibaldi' },
-        }),
-      );
-      const kept = JSON.parse(JSON.stringify(model()));
-      expect(kept).toMatchObject({ EE: { EnergiaAnno: 2700 }, SedeFornitura: { Toponimo: 'Garibaldi' } });
-
-      fixture.destroy();
-      store.dispatch(new actions.OnWidgetInit());
-      fixture = TestBed.createComponent(AdesioneTemplateRendererComponent);
-      begin(offer, kept);
-      vi.advanceTimersByTime(500);
-      expect(model()).toMatchObject({ EE: { EnergiaAnno: 2700 } });
-      if (pod === 'IT001E00000001') {
-        type('Info.Operazione', Switch);
-      }
-      type('EE.Pod', pod);
-      vi.advanceTimersByTime(500);
-      expect(model()['EE']).toEqual({ Pod: pod, EnergiaAnno: null });
-      expect(model()['SedeFornitura']?.['Toponimo'] ?? null).toBeNull();
-    },
-  );
 
   it('asks again whether the customer lives there, once nobody takes over the supply', () => {
     begin(

@@ -2,12 +2,13 @@ import { Injectable, inject } from '@angular/core';
 import { AbstractControl } from '@angular/forms';
 import { Actions } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { EMPTY, Observable, debounceTime, filter, map, switchMap } from 'rxjs';
+import { EMPTY, Observable, debounceTime, filter, switchMap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { QorFormControl } from '@qor/forms/form-control';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { isTransfer } from '../../helpers/is-transfer';
+import { pointOf } from '../../helpers/voltura-model';
 import {
   LoadVoltureData,
   ModelValuePatch,
@@ -22,17 +23,14 @@ import { followValues } from './builders/follow-contract';
 /** So long the fields by which a supply is found have to stand. */
 const VOLTURE_PAUSE = 500;
 
-/** By which the server finds a supply. */
-const pointOf = ({ EE, GAS }: ContrattoAdesione) => (EE ? EE['Pod'] : GAS?.['Pdr']);
-
 /** Looks up a supply that is taken over, and fills what the server knows of it into the step. */
 @Injectable()
 export class TransferLookUp extends ReactiveComponent {
   private readonly store = inject(Store);
   private readonly state = this.store.selectSignal(getStore);
   private form?: QorFormGroup;
-  /** What the form began with. The customer may have corrected what was known of that supply. */
-  private begun: ContrattoAdesione = {};
+  /** What the look-up gave. It is taken back when the customer chooses another supply or another operation. */
+  private found: ContrattoAdesione = {};
 
   constructor() {
     super();
@@ -47,43 +45,38 @@ export class TransferLookUp extends ReactiveComponent {
     const requests$ = values$.pipe(
       debounceTime(VOLTURE_PAUSE),
       filter((values) => this.isFindable(values)),
-      map((values) => new RetrieveVoltureData(values)),
     );
     const isTransfer$ = observeAdesioneModelValue(this.store, isTransfer);
-    this.subscribe(isTransfer$, (isOne) => (isOne ? this.expectAddress() : this.takeBack(this.known)));
     const ofTransfer = <T>(stream$: Observable<T>) =>
       isTransfer$.pipe(switchMap((isOne) => (isOne ? stream$ : EMPTY)));
-    this.subscribe(ofTransfer(values$), ({ pdp }) => this.leave(pdp));
-    this.subscribe(ofTransfer(requests$), (request) => this.lookUp(request));
+    this.subscribe(isTransfer$, (isOne) => (isOne ? this.expectAddress() : this.takeBack(this.found)));
+    this.subscribe(observeAdesioneModelValue(this.store, pointOf), () => {
+      const { CoincidenzaSedi, ...supply } = this.found;
+      this.takeBack(supply);
+      this.found = { CoincidenzaSedi };
+    });
+    this.subscribe(ofTransfer(requests$), (values) => this.store.dispatch(new RetrieveVoltureData(values)));
     this.subscribe(ofTransfer(actions.pipe(ofAction(LoadVoltureData))), ({ model }) => this.fillIn(model));
   }
 
   /** With the form of the next step, which holds the contract. */
   begin(form: QorFormGroup, model: ContrattoAdesione): void {
     this.form = form;
-    this.begun = model;
-    // A supply that is taken over has an address of its own, unless the customer has said otherwise.
     if (isTransfer(model) && !model.CoincidenzaSedi?.['pdp1']) {
       this.expectAddress();
     }
   }
 
-  /** What the customer has not typed, and how the supply was found. The contract keeps it: pages load anew. */
-  private get known(): ContrattoAdesione {
-    return (this.state().model['DatiVoltura'] ?? {}) as ContrattoAdesione;
-  }
-
-  private note(known: ContrattoAdesione): void {
-    this.store.dispatch(new ModelValuePatch({ DatiVoltura: known }));
-  }
-
-  /** What was said of the customer's home is about another supply, and may only be what the template begins with. */
+  /**
+   * A supply that is taken over has an address of its own. What was said of the customer's home before is about another
+   * supply, and may only be what the template begins with.
+   */
   private expectAddress(): void {
     const answer = this.controlOf('CoincidenzaSedi.pdp1');
     const said = answer ? answer.value : this.state().model.CoincidenzaSedi?.['pdp1'];
     if (answer && said !== 'X') {
       answer.setValue('X');
-      this.note({ CoincidenzaSedi: { pdp1: 'X' } });
+      this.found = { ...this.found, CoincidenzaSedi: { pdp1: 'X' } };
     } else if (!answer && said === 'LEG' && isTransfer(this.form?.value ?? {})) {
       this.store.dispatch(new ModelValuePatch({}, { CoincidenzaSedi: { pdp1: 'deleted' } }));
     }
@@ -95,58 +88,48 @@ export class TransferLookUp extends ReactiveComponent {
     return Boolean(pdp && (cfisc || piva || idAnagrafica)) && ![point, ...holder].some(isWrong);
   }
 
-  /** At once: nobody may go on with what was known of another supply, and the server may not know the next one. */
-  private leave(pdp: unknown): void {
-    const { Punto, EE, GAS, SedeFornitura, SedeLegale } = this.known;
-    if (Punto?.['pdp'] !== pdp) {
-      this.takeBack({ EE, GAS, SedeFornitura, SedeLegale });
-    }
-  }
-
-  private lookUp(request: RetrieveVoltureData): void {
-    this.note({ Punto: { pdp: request.formValues.pdp } });
-    this.store.dispatch(request);
-  }
-
   /** What the customer has typed stays, as long as it can be changed. */
   private fillIn(model: ContrattoAdesione): void {
-    const { known } = this;
-    this.note(model);
-    if (pointOf(this.begun) !== pointOf(this.state().model)) {
-      this.begun = {};
-    }
     const isOpen = (entity: string, field: string) => {
       const control = this.controlOf(`${entity}.${field}`) as QorFormControl | null;
-      const said = this.begun[entity]?.[field] ?? null;
-      const isKept = said !== null && said !== known[entity]?.[field] && control?.value === said;
-      return !(control?.dirty || isKept) || control.readonly();
+      const untouched = [null, '', this.startOf(entity, field), this.found[entity]?.[field]];
+      return control?.readonly() || untouched.includes(control?.value);
     };
     const open = Object.entries(model).map(([entity, values]) => [
       entity,
       Object.fromEntries(Object.entries(values ?? {}).filter(([field]) => isOpen(entity, field))),
     ]);
+    this.found = {
+      ...this.found,
+      ...model,
+      ...(model.SedeFornitura && { CoincidenzaSedi: { pdp1: 'X' } }),
+    };
     this.form?.patchValue(Object.fromEntries(open));
   }
 
-  /** From the contract, wherever it asks for it. What the customer has typed stays. */
-  private takeBack(known: ContrattoAdesione): void {
-    const { config, model } = this.state();
+  /** Also from the steps that aren't on the screen. What the customer has typed stays. */
+  private takeBack(found: ContrattoAdesione): void {
+    const { model } = this.state();
     const gone: Record<string, Record<string, 'deleted'>> = {};
-    const remove = (entity: string, field: string) => ((gone[entity] ??= {})[field] = 'deleted');
-    for (const [entity, values] of Object.entries(known)) {
+    this.found = {};
+    for (const [entity, values] of Object.entries(found)) {
       for (const [field, value] of Object.entries(values ?? {})) {
         const control = this.controlOf(`${entity}.${field}`);
         if (control && control.value === value) {
-          control.setValue(config!.template.settings[entity]?.[field]?.defaultValue ?? null);
+          control.setValue(this.startOf(entity, field));
         } else if (!control && model[entity]?.[field] === value) {
-          remove(entity, field);
+          (gone[entity] ??= {})[field] = 'deleted';
         }
-        remove('DatiVoltura', entity);
       }
     }
     if (Object.keys(gone).length) {
       this.store.dispatch(new ModelValuePatch({}, gone));
     }
+  }
+
+  /** What the template begins the field with. */
+  private startOf(entity: string, field: string): unknown {
+    return this.state().config?.template.settings[entity]?.[field]?.defaultValue ?? null;
   }
 
   private controlOf(path: string): AbstractControl | null {

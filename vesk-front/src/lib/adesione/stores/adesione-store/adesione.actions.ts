@@ -262,9 +262,6 @@ export class UpdateStep {
 export class UpdateStepSuccess {
   static readonly type = '[ZELK] Update step success';
   readonly type = UpdateStepSuccess.type;
-
-  /** None where nobody knows whether the server has heard of it. */
-  constructor(readonly step?: string) {}
 }
 
 /** Asks what the server still wants before the contract goes on. */

@@ -209,23 +209,19 @@ it('shows the offer that was asked for last, whichever answer is late', async ()
   expect(dispatched.slice(2)).toEqual([new actions.LoadConfigSuccess(config), new actions.RenderStep(0)]);
 });
 
-it.each([null, {}])(
-  'lets the server sign no contract before it knows of the last step: %o',
-  async (heard) => {
-    const { dispatch, dispatched, calls } = start({
-      changeStepContratto: heard,
-      saveContratto: saved,
-      getRecoveryActions: { sendEmail: false },
-    });
-    dispatch(new actions.UpdateStep(9, 't', '1'));
-    await vi.waitFor(() => expect(dispatched).toHaveLength(2));
-    dispatch(new actions.SaveModel({ IdAdesione: 5 }, { ...save.params, stepIdx: 1, isLast: true }, 'next'));
-    await vi.waitFor(() => expect(dispatched).toHaveLength(5));
-    const report = ['changeStepContratto', 9, 't', '1'];
-    const first = heard ? [report] : [report, report];
-    expect(calls.slice(0, -1)).toEqual([...first, ['saveContratto', expect.anything(), expect.anything()]]);
-  },
-);
+it('tells the server of the last step before it saves it, because the server asks for a signature there', async () => {
+  const { dispatch, dispatched, calls } = start({
+    changeStepContratto: null,
+    saveContratto: saved,
+    getRecoveryActions: { sendEmail: false },
+  });
+  dispatch(new actions.SaveModel({ IdAdesione: 5 }, { ...save.params, stepIdx: 1, isLast: true }, 'next'));
+  await vi.waitFor(() => expect(dispatched).toHaveLength(3));
+  expect(calls.slice(0, 2)).toEqual([
+    ['changeStepContratto', 9, 't', '1'],
+    ['saveContratto', expect.anything(), expect.anything()],
+  ]);
+});
 
 it('gives a contract a place of its own where the server keeps the offer that it was begun with', async () => {
   const ofTwin = { IdStage: 10, Token: 'u', Contratto: { IdAdesione: 5 } };
@@ -425,18 +421,25 @@ it('shows how the registration of a card ended', async () => {
   );
 });
 
-it('looks a supply up once its fields rest, for the latest of them', async () => {
+it('looks a supply up once its fields rest, and takes no answer for one that was corrected since', async () => {
   vi.useFakeTimers();
-  const info = { esito: true, puntoGas: { gasAnno: 900 } } as InfoVolturato;
-  const { dispatch, dispatched, calls } = start({ infoVolturato: info });
-  const type = (pdp: string) => dispatch(new actions.RetrieveVoltureData({ pdp, cfisc: 'C' }));
+  const answers = new Subject<InfoVolturato>();
+  const { dispatch, dispatched, calls } = start({ infoVolturato: answers });
+  const type = (pdp: string) => {
+    dispatch(new actions.ModelValuePatch({ GAS: { Pdr: pdp } }));
+    dispatch(new actions.RetrieveVoltureData({ pdp, cfisc: 'C' }));
+  };
   type('1');
   await vi.advanceTimersByTimeAsync(999);
   type('12');
   await vi.advanceTimersByTimeAsync(1000);
   vi.useRealTimers();
-  await vi.waitFor(() =>
-    expect(dispatched.at(-1)).toEqual(new actions.LoadVoltureData({ GAS: { GasAnno: 900 } })),
-  );
-  expect(calls).toEqual([['infoVolturato', '12', 'C', undefined, undefined]]);
+  await vi.waitFor(() => expect(calls).toEqual([['infoVolturato', '12', 'C', undefined, undefined]]));
+  const answer = { esito: true, puntoGas: { gasAnno: 900 } } as InfoVolturato;
+  dispatch(new actions.ModelValuePatch({ GAS: { Pdr: '13' } }));
+  answers.next(answer);
+  expect(dispatched.at(-1)).toBeInstanceOf(actions.ModelValuePatch);
+  dispatch(new actions.ModelValuePatch({ GAS: { Pdr: '12' } }));
+  answers.next(answer);
+  expect(dispatched.at(-1)).toEqual(new actions.LoadVoltureData({ GAS: { GasAnno: 900 } }));
 });

@@ -27,7 +27,7 @@ import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { lazyService } from '@vesk-common/lazy/lazy-service';
 import { MailedLink, forgetLink, injectLinkCheck, linkNotice } from '@vesk-common/mailed-links/mailed-link';
-import { volturaModel } from '../../helpers/voltura-model';
+import { pointOf, volturaModel } from '../../helpers/voltura-model';
 import { stageOfLink } from '../../utils/stage-of-link';
 import * as actions from './adesione.actions';
 import { getStore, selectPhase } from './adesione.selectors';
@@ -185,7 +185,7 @@ export class AdesioneEffects {
   readonly updateStep$ = this.serve(actions.UpdateStep, ({ idStage, token, step }) =>
     this.contracts((contracts) => contracts.changeStepContratto(idStage, token, step)).pipe(
       catchError(() => of(null)),
-      map((reply) => new actions.UpdateStepSuccess(reply ? step : undefined)),
+      map(() => new actions.UpdateStepSuccess()),
     ),
   );
 
@@ -195,6 +195,8 @@ export class AdesioneEffects {
       switchMap(() => this.contracts((contracts) => contracts.infoVolturato(pdp, cfisc, piva, idAnagrafica))),
       map((info) => volturaModel(info, coincidenzaSedi)),
       filter((model) => model !== null),
+      // The customer may have corrected the point meanwhile: then this is another supply.
+      filter(() => pointOf(this.state().model) === pdp),
       map((model) => new actions.LoadVoltureData(model)),
     );
   });
@@ -323,11 +325,10 @@ export class AdesioneEffects {
     );
   }
 
-  /** A contract is signed on its last step: the server has to know that the customer is there. */
+  /** The server asks for a signature only on the last step, and may have missed that the customer is there. */
   private tellLastStep({ IdStage, token, stepIdx, isLast }: AdesioneParams): Observable<unknown> {
-    const step = String(stepIdx);
-    return isLast && this.state().extraModel.knownStep !== step
-      ? this.contracts((contracts) => contracts.changeStepContratto(IdStage!, token!, step))
+    return isLast
+      ? this.contracts((contracts) => contracts.changeStepContratto(IdStage!, token!, String(stepIdx)))
       : of(null);
   }
 

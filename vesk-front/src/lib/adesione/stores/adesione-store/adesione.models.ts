@@ -8,10 +8,7 @@ import {
 /** From a step: on, back, or nowhere. */
 export type StepDirection = 'next' | 'prev' | 'current';
 
-/**
- * The contract that somebody is signing: a record for each of its parts. There is none before the enrollment. Of a supply
- * that is taken over, `DatiVoltura` says what the customer has not typed.
- */
+/** The contract that somebody is signing: a record for each of its parts. There is none before the enrollment. */
 export type ContrattoAdesione = Partial<Record<string, Record<string, unknown>>>;
 
 export interface AdesioneState {
@@ -19,6 +16,8 @@ export interface AdesioneState {
   ui: AdesioneUiState;
   stepForm: AdesioneStepFormState;
   model: ContrattoAdesione;
+  /** The contract as the server had it last. Null before the first save. */
+  saved: ContrattoAdesione | null;
   extraModel: AdesioneExtraModel;
   /** The address came with the supply that is taken over. */
   hasTransferAddress: boolean;
@@ -53,12 +52,6 @@ export interface AdesioneExtraModel extends StageAuth {
   isLoading: boolean;
   /** The latest request for it. */
   hasFailed?: boolean;
-  /** It holds the contract, and not only a place for it. */
-  isSaved?: boolean;
-  /** The latest one that the server is known to have heard of. */
-  knownStep?: string;
-  /** As the server has it. */
-  savedPassword?: unknown;
 }
 
 export interface AdesioneValidationState {

@@ -70,25 +70,32 @@ it('keeps what other steps hold, and drops what a form has taken away', () => {
   });
 });
 
-it('goes a step back with all that was typed, and with nothing that was taken away', () => {
-  const Contratto = { IdAdesione: 4, EE: { Pod: 'IT1' }, GAS: { Pdr: '2' }, Custom: { id: 1 } };
-  const { model } = after(
-    new actions.ModelValuePatch({ EE: { Anno: 4 }, GAS: { Pdr: '2' } }),
-    new actions.ModelValuePatch({}, { GAS: { Pdr: 'deleted' } }),
-    new actions.LoadModelSuccess({ ...saved, Contratto }, 'prev'),
-  );
-  expect(model).toEqual({ EE: { Anno: 4 }, Custom: { id: 1 } });
+const contract = (entities: object): AdesioneSaveModel => ({
+  ...saved,
+  Contratto: { IdAdesione: 4, ...entities },
 });
 
-it('brings a contract back as this tab has kept it, with the password that only the server has', () => {
-  const Utente = { Username: 'ann', Password: 'secret' };
-  const Contratto = { IdAdesione: 4, EE: { Anno: 4 }, GAS: { Pdr: '2' }, Utente };
-  const recovery = new actions.ContractRecovery(offer, { ...saved, Contratto }, 1);
-  const kept = new actions.PrefillPropertiesFromUrl({ EE: { Pod: 'IT1' }, Utente: { Username: 'anna' } });
-  const expected = { EE: { Pod: 'IT1' }, Utente: { Username: 'anna', Password: 'secret' } };
-  expect(after(kept, recovery).model).toEqual(expected);
+it('goes a step back with what was entered since the last save, over what the server has', () => {
+  const { model } = after(
+    new actions.ModelValuePatch({ EE: { Pod: 'IT1', Anno: 4 }, GAS: { Pdr: '2' } }),
+    checked,
+    new actions.ModelValuePatch({ EE: { Anno: 5 } }, { GAS: { Pdr: 'deleted' } }),
+    new actions.LoadModelSuccess(contract({ EE: { Pod: 'IT2', Anno: 4 }, GAS: { Pdr: '2' } }), 'prev'),
+  );
+  expect(model).toEqual({ EE: { Pod: 'IT2', Anno: 5 }, GAS: { Pdr: null } });
+});
+
+it('takes up a draft without dropping what was saved elsewhere meanwhile', () => {
+  const recovery = new actions.ContractRecovery(
+    offer,
+    contract({ EE: { Pod: 'IT1', Anno: 4 }, Pagamento: { CodiceIBAN: 'IT60' } }),
+    0,
+  );
+  const typed = new actions.PrefillPropertiesFromUrl({ EE: { Anno: 5 } });
+  const Pagamento = { CodiceIBAN: 'IT60' };
+  expect(after(typed, recovery).model).toEqual({ EE: { Pod: 'IT1', Anno: 5 }, Pagamento });
   const link = new actions.ContractRecoveryRequest('link', 't');
-  expect(after(kept, link, recovery).model).toEqual({ EE: { Anno: 4 }, GAS: { Pdr: '2' }, Utente });
+  expect(after(typed, link, recovery).model).toEqual({ EE: { Pod: 'IT1', Anno: 4 }, Pagamento });
 });
 
 const failure = (errors: object) => ({ error: { errors } });

@@ -1,9 +1,11 @@
 import { Action } from '@ngrx/store';
 import { ActionReducer, StateStore } from '@dalo/store/store-class';
+import { AdesioneSaveModel } from '@vesk-common/adesione/models/adesione';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import type { LinkError } from '@vesk-common/mailed-links/link-failure';
 import { MOVES } from '../../const/step-config';
 import { modelOf } from '../../helpers/adesione-contratto';
+import { enteredSinceSave } from '../../helpers/entered-since-save';
 import * as actions from './adesione.actions';
 import { AdesioneState, AdesioneStepFormState, AdesioneUiState, ContrattoAdesione } from './adesione.models';
 
@@ -27,6 +29,7 @@ export const adesioneInitialState: AdesioneState = {
     isLoadingValidations: false,
   },
   model: {},
+  saved: null,
   extraModel: { IdStage: null, Token: null, isLoading: false },
   hasTransferAddress: false,
   validation: null,
@@ -94,11 +97,7 @@ export class AdesioneStore {
         continue;
       }
       const kept = Object.entries(patched[entity] ?? {}).filter(([field]) => !Object.hasOwn(deleted, field));
-      patched[entity] = Object.fromEntries(kept);
-      if (!kept.length) {
-        // It keeps its key: what the server still has of it is not to come back.
-        patched[entity] = undefined;
-      }
+      patched[entity] = kept.length ? Object.fromEntries(kept) : undefined;
     }
     return { ...state, model: patched };
   }
@@ -126,8 +125,7 @@ export class AdesioneStore {
     state: AdesioneState,
     { extraModel }: actions.SaveModelSuccess | actions.SaveModelAndContinueSuccess,
   ): AdesioneState {
-    const savedPassword = state.model.Utente?.['Password'];
-    const saved = { ...state, extraModel: { ...extraModel, isLoading: false, isSaved: true, savedPassword } };
+    const saved = { ...state, saved: state.model, extraModel: { ...extraModel, isLoading: false } };
     return withStepForm(saved, { isSaving: false, isSaved: true });
   }
 
@@ -148,10 +146,9 @@ export class AdesioneStore {
     return withUi(state, { isSaveError: false });
   }
 
-  /** What the customer has typed since the last save stays. */
   @ActionReducer(actions.LoadModelSuccess)
   loadModelSuccess(state: AdesioneState, { loadResult }: actions.LoadModelSuccess): AdesioneState {
-    return { ...state, model: { ...modelOf(loadResult), ...state.model } };
+    return withSaved(state, loadResult);
   }
 
   @ActionReducer(actions.GenerateStageAuth)
@@ -169,11 +166,6 @@ export class AdesioneStore {
   setExtraModel(state: AdesioneState, { extraModel }: actions.SetExtraModel): AdesioneState {
     const { IdStage, Token } = extraModel;
     return { ...state, extraModel: { IdStage, Token, isLoading: false } };
-  }
-
-  @ActionReducer(actions.UpdateStepSuccess)
-  updateStepSuccess(state: AdesioneState, { step }: actions.UpdateStepSuccess): AdesioneState {
-    return { ...state, extraModel: { ...state.extraModel, knownStep: step } };
   }
 
   @ActionReducer(actions.ChangeStep)
@@ -212,7 +204,7 @@ export class AdesioneStore {
   @ActionReducer(actions.ContractRecoveryRequest)
   requestRecovery(state: AdesioneState): AdesioneState {
     return withUi(
-      { ...state, model: {} },
+      { ...state, model: {}, saved: null },
       {
         isResuming: true,
         isInitializingForm: true,
@@ -237,22 +229,16 @@ export class AdesioneStore {
     });
   }
 
-  /** Whoever has loaded the page again has it all from there, but for passwords: what was taken away stays away. */
   @ActionReducer(actions.ContractRecovery)
   recover(
     state: AdesioneState,
     { adesioneConfig, adesioneSaveModel }: actions.ContractRecovery,
   ): AdesioneState {
     const { IdStage, Token } = adesioneSaveModel;
-    const saved = modelOf(adesioneSaveModel);
-    const savedPassword = saved.Utente?.['Password'];
-    const { Utente } = state.model;
-    const kept = { ...state.model, ...(Utente && { Utente: { ...saved.Utente, ...Utente } }) };
     const recovered = {
-      ...state,
+      ...withSaved(state, adesioneSaveModel),
       config: adesioneConfig,
-      model: Object.keys(kept).length ? kept : saved,
-      extraModel: { IdStage, Token, isLoading: false, isSaved: true, savedPassword },
+      extraModel: { IdStage, Token, isLoading: false },
     };
     return withUi(recovered, { isInvalidTokenError: false, isConfigLoadingError: false });
   }
@@ -285,6 +271,12 @@ export class AdesioneStore {
 /** The server changes it no more: the answer to its import was lost, or another tab has finished it. */
 function isContractComplete(error: unknown): boolean {
   return Boolean((error as LinkError)?.error?.errors?.['isCompleted']);
+}
+
+/** The contract as the server has it, and over it what was entered here since the last save. */
+function withSaved(state: AdesioneState, loaded: AdesioneSaveModel): AdesioneState {
+  const saved = modelOf(loaded);
+  return { ...state, saved, model: overlay(saved, enteredSinceSave(state)) };
 }
 
 function withUi(state: AdesioneState, ui: Partial<AdesioneUiState>): AdesioneState {

@@ -203,12 +203,7 @@ export class InfoProfiloComponent {
       EditInfoProfiloComponent,
       { fields: [field], dataSet: this.user() },
       'dalo-dialog',
-    ).subscribe((result) => {
-      this.store.dispatch(new UpdateUserInfo(result?.request));
-      if (result?.hasValidation) {
-        this.refreshPendingValidations();
-      }
-    });
+    ).subscribe((result) => this.store.dispatch(new UpdateUserInfo(result?.request)));
   }
 
   _openEditPrivacyDialog(field: DetailSourceField): void {
@@ -240,8 +235,7 @@ export class InfoProfiloComponent {
     componentInstance.isOutdated = this.latestUser.isLoading() || this.latestUser.hasFailed();
     return opened.afterClosed().pipe(
       tap((result) => {
-        // What is on its way may be older than what was saved.
-        if (result ? this.latestUser.isLoading() : componentInstance.sending.isUnsure()) {
+        if (result || componentInstance.sending.isUnsure()) {
           this.refreshPendingValidations();
         }
       }),

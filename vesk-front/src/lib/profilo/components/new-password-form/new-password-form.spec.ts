@@ -18,6 +18,11 @@ const FAILED = 'Il cambio password non è andato a buon fine';
 
 /** A new password is typed in and sent as often as there are replies. */
 function send(...replies: Reply[]) {
+  return sendFrom(2, ...replies);
+}
+
+/** Only so many of the fields are filled in. */
+function sendFrom(fields: number, ...replies: Reply[]) {
   const setNewPasswordUnauth = vi.fn();
   replies.forEach((reply) => setNewPasswordUnauth.mockReturnValueOnce(reply));
   TestBed.configureTestingModule({
@@ -34,7 +39,7 @@ function send(...replies: Reply[]) {
   const fixture = TestBed.createComponent(InserimentoNuovaPasswordModalComponent);
   const page: HTMLElement = fixture.nativeElement;
   fixture.detectChanges();
-  page.querySelectorAll('input').forEach((input) => {
+  [...page.querySelectorAll('input')].slice(0, fields).forEach((input) => {
     input.value = 'Benvenuto2';
     input.dispatchEvent(new Event('input'));
   });
@@ -44,7 +49,9 @@ function send(...replies: Reply[]) {
     page.querySelector('form')!.dispatchEvent(new Event('submit', { cancelable: true }));
     fixture.detectChanges();
   });
-  return { text: page.textContent, sent: setNewPasswordUnauth.mock.calls };
+  const isTicked =
+    fixture.componentInstance.form.controls.password.valid && page.querySelector('.validated-async') !== null;
+  return { text: page.textContent, sent: setNewPasswordUnauth.mock.calls, isTicked };
 }
 
 describe('a new password for a forgotten one', () => {
@@ -64,5 +71,13 @@ describe('a new password for a forgotten one', () => {
   it('may have been set when the answer was lost, also after the link was refused', () => {
     const { text } = send(refusal(undefined, 503), refusal());
     expect(text).toContain('Non sappiamo se la nuova password è già attiva');
+  });
+
+  it.each([
+    ['where the form can not be sent', 1, 0],
+    ['where it is sent before its check has ended', 2, 1],
+  ])('is not marked as checked %s', (_where, fields, calls) => {
+    const { isTicked, sent } = sendFrom(fields, refusal(undefined, 503));
+    expect([isTicked, sent.length]).toEqual([false, calls]);
   });
 });

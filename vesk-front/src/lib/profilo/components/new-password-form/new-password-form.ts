@@ -4,6 +4,7 @@ import { FormControl, Validators } from '@angular/forms';
 import { Observable } from 'rxjs';
 import { FormActions, whenValid } from '@qor/forms/form-context';
 import { QorFormGroup } from '@qor/forms/form-group';
+import { passUnchecked } from '@qor/forms/unchecked';
 import { renewWhenRestored } from '@vesk-common/page/page-restored';
 import { Sending } from '@vesk-common/sending/sending';
 import { equalsValidator } from '@vesk-common/validators/equals-validator';
@@ -55,10 +56,14 @@ export abstract class NewPasswordForm {
     return new FormControl<string | null>(null, [Validators.required, equalsValidator(password)]);
   }
 
-  /** Neither a check that still runs holds the change back, nor that the last try came too soon. */
+  /**
+   * Where nothing else is wrong, the change is sent though the password is still being checked, or the last try came too
+   * soon: the server looks again. The field then doesn't say that the password was checked.
+   */
   private leaveToServer(form: QorFormGroup): void {
     const errors = getFormGroupErrors(form);
-    if (this.password.pending || errors.every((error) => error.endsWith('_minutesBetweenPasswordChanges'))) {
+    if (!this.password.valid && errors.every((error) => error.endsWith('_minutesBetweenPasswordChanges'))) {
+      passUnchecked(this.password).subscribe();
       endRunningCheck(this.password);
     }
   }

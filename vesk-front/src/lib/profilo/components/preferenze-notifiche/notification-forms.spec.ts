@@ -7,17 +7,12 @@ const canali = [{ idCanaliNotifica: 5, descrizione: 'SMS' }];
 const preference = { idNotificaCategoria: 2, idCanaliNotifica: 5 };
 const sent = (attivo: boolean) => [{ idNotificaCategoria: '2', idCanaliNotifica: '5', attivo }];
 
-const form = (forza?: boolean, attivo?: boolean, before?: ReturnType<typeof notificationForm>) =>
-  notificationForm(
-    TestBed.inject(QorFormBuilder),
-    bills,
-    {
-      canali,
-      defaults: forza === undefined ? [] : [{ ...preference, forza }],
-      chosen: attivo === undefined ? [] : [{ ...preference, attivo }],
-    },
-    before,
-  );
+const form = (forza?: boolean, attivo?: boolean) =>
+  notificationForm(TestBed.inject(QorFormBuilder), bills, {
+    canali,
+    defaults: forza === undefined ? [] : [{ ...preference, forza }],
+    chosen: attivo === undefined ? [] : [{ ...preference, attivo }],
+  });
 
 it.each([
   ['nothing', undefined, undefined, false, sent(false)],
@@ -28,18 +23,5 @@ it.each([
 ])('shows %s, and sends what may be chosen', (_, forza, attivo, isOn, request) => {
   const group = form(forza, attivo);
   expect(group.getRawValue()).toEqual({ 'cat-2-5': isOn });
-  expect(chosenNotifications([group], [])).toEqual(request);
-});
-
-it('keeps what was ticked and not saved yet', () => {
-  const before = form(false, true);
-  before.controls['cat-2-5'].setValue(false);
-  before.markAllAsDirty();
-  const again = form(false, true, form(false, true, before));
-  expect(chosenNotifications([again], [{ ...preference, attivo: true }])).toEqual(sent(false));
-  expect(chosenNotifications([form(true, true, before)], [])).toEqual([]);
-});
-
-it('leaves what was not changed here as it was changed elsewhere', () => {
-  expect(chosenNotifications([form(false, true)], [{ ...preference, attivo: false }])).toEqual(sent(false));
+  expect(chosenNotifications([group])).toEqual(request);
 });

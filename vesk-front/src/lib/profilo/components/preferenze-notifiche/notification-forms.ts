@@ -31,21 +31,14 @@ export function notificationForm(
   builder: QorFormBuilder,
   { idNotificaCategoria, idCanaliNotifica }: NotificationsConfig,
   { canali, defaults, chosen }: NotificationPreferences,
-  before?: QorFormGroup,
 ): QorFormGroup {
   const boxes = idCanaliNotifica.map((idCanale) => {
     const name = nameOf({ idNotificaCategoria, idCanaliNotifica: idCanale });
     const isThis = (one: Parameters<typeof nameOf>[0]) => nameOf(one) === name;
     const byDefault = defaults.find(isThis);
-    const unsaved = before?.controls[name]?.dirty ? before.controls[name] : undefined;
-    const isOn =
-      byDefault?.forza || (unsaved?.value ?? chosen.find(isThis)?.attivo ?? byDefault !== undefined);
+    const isOn = byDefault?.forza || (chosen.find(isThis)?.attivo ?? byDefault !== undefined);
     const label = canali.find(({ idCanaliNotifica: id }) => id === idCanale)?.descrizione ?? '';
-    const box = builder.checkbox(isOn, label, { disabled: byDefault?.forza });
-    if (unsaved) {
-      box.markAsDirty();
-    }
-    return [name, box] as const;
+    return [name, builder.checkbox(isOn, label, { disabled: byDefault?.forza })] as const;
   });
   return builder.group(
     Object.fromEntries(boxes),
@@ -53,19 +46,12 @@ export function notificationForm(
   );
 }
 
-/**
- * What the customer could choose, as the server takes it: all at once. What was not changed here stays as the server has
- * it by now.
- */
-export function chosenNotifications(
-  forms: readonly QorFormGroup[],
-  latest: readonly NotificationContattoPreference[],
-) {
+/** What the customer could choose, as the server takes it: all at once. */
+export function chosenNotifications(forms: readonly QorFormGroup[]) {
   return forms.flatMap((form) =>
-    Object.entries(enabledValue(form)).map(([name, shown]) => {
+    Object.entries(enabledValue(form)).map(([name, attivo]) => {
       const [, idNotificaCategoria, idCanaliNotifica] = name.split('-');
-      const stored = form.controls[name].dirty ? undefined : latest.find((one) => nameOf(one) === name);
-      return { idNotificaCategoria, idCanaliNotifica, attivo: (stored?.attivo ?? shown) === true };
+      return { idNotificaCategoria, idCanaliNotifica, attivo: attivo === true };
     }),
   );
 }

@@ -1,22 +1,14 @@
-import { ChangeDetectionStrategy, Component, inject, input, linkedSignal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { MatButton } from '@angular/material/button';
-import { Store } from '@ngrx/store';
-import { forkJoin, switchMap } from 'rxjs';
+import { forkJoin } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
-import { QorFormGroup } from '@qor/forms/form-group';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { NotificheService } from '@vesk-common/notifiche/services/notifiche.service';
 import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { Sending } from '@vesk-common/sending/sending';
-import { followSelection, joinFollowed, loadOnce, mapFollowed } from '@vesk-common/loading/follow-selection';
-import { getAuth } from '@vesk-common/session/store-keys';
-import {
-  NotificationPreferences,
-  NotificationsConfig,
-  chosenNotifications,
-  notificationForm,
-} from './notification-forms';
+import { loadOnce } from '@vesk-common/loading/follow-selection';
+import { NotificationsConfig, chosenNotifications, notificationForm } from './notification-forms';
 
 /** What the retailer notifies the customer of, and how. Nothing shows before all of it has loaded. */
 @Component({
@@ -56,48 +48,25 @@ export class PreferenzeNotificheComponent {
 
   private readonly notifiche = inject(NotificheService);
   private readonly builder = inject(QorFormBuilder);
-  private readonly auth = inject(Store).selectSignal(getAuth);
-  private readonly offered = loadOnce(() =>
+  protected readonly preferences = loadOnce(() =>
     forkJoin({
       canali: this.notifiche.getCanali(),
       defaults: this.notifiche.getPreferenzeNotificheDefault(),
+      chosen: this.notifiche.getPreferenzeNotificheContatto(),
     }),
   );
-  private readonly chosen = followSelection(this.auth, () => this.notifiche.getPreferenzeNotificheContatto());
-  private readonly all = joinFollowed(
-    () => this.offered,
-    () => this.chosen,
-  );
-  protected readonly preferences = mapFollowed(
-    () => this.all,
-    ([offered, chosen]): NotificationPreferences => ({ ...offered, chosen }),
-  );
-
-  /** One for each category. What was ticked and not saved yet outlives new preferences. */
-  protected readonly forms = linkedSignal<NotificationPreferences | undefined, QorFormGroup[] | undefined>({
-    source: this.preferences.value,
-    computation: (preferences, previous) =>
-      preferences
-        ? this.notificationsConfig().map((category, index) =>
-            notificationForm(this.builder, category, preferences, previous?.value?.[index]),
-          )
-        : previous?.value,
+  /** One for each category. */
+  protected readonly forms = computed(() => {
+    const preferences = this.preferences.value();
+    return (
+      preferences &&
+      this.notificationsConfig().map((category) => notificationForm(this.builder, category, preferences))
+    );
   });
   protected readonly sending = new Sending();
 
   updateNotificationPreferences(): void {
-    const saved = this.notifiche
-      .getPreferenzeNotificheContatto()
-      .pipe(
-        switchMap((latest) =>
-          this.notifiche.updatePreferenzeNotificheContatto(chosenNotifications(this.forms() ?? [], latest)),
-        ),
-      );
-    this.sending.run(saved, {
-      done: () => {
-        this.forms()?.forEach((form) => form.markAsPristine());
-        this.chosen.reload();
-      },
-    });
+    const chosen = chosenNotifications(this.forms() ?? []);
+    this.sending.run(this.notifiche.updatePreferenzeNotificheContatto(chosen));
   }
 }

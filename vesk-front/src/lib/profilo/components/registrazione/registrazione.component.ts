@@ -63,14 +63,6 @@ import { ControlliAnagrafica } from './controlli-anagrafica';
 import { profiloContatto } from './profilo-contatto';
 import { FieldsConfig, FormRegistrazione, registrazioneForm } from './registrazione.form';
 
-/** After a try whose answer was lost, the account is most likely the one that it has opened. */
-const ALREADY_REGISTERED: FeedbackDialogData = {
-  mark: 'info',
-  header: 'Hai già un account',
-  message:
-    'Il primo tentativo è probabilmente andato a buon fine. Se hai ricevuto una mail, conferma il tuo indirizzo, poi accedi.',
-};
-
 /** Whoever comes back to the form may be somebody else. */
 const NO_PASSWORDS = { user_password: null, user_confermapassword: null };
 
@@ -100,15 +92,13 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
 
   protected readonly isLoading = signal(false);
   protected readonly sending = new Sending();
-  protected readonly outcome = computed<FeedbackDialogData | undefined>(() => {
-    if (this.sending.state() === 'done') {
-      const message = this.isMailSent()
-        ? 'Ti abbiamo inviato al tuo indirizzo email una mail che dovrai confermare'
-        : 'Ti diamo il benvenuto nella nostra area personale.';
-      return { mark: 'success', header: 'Benvenuto!', message };
-    }
-    return this.sending.isUnsure() && this.hasAccount() ? ALREADY_REGISTERED : undefined;
-  });
+  protected readonly outcome = computed<FeedbackDialogData>(() => ({
+    mark: 'success',
+    header: 'Benvenuto!',
+    message: this.isMailSent()
+      ? 'Ti abbiamo inviato al tuo indirizzo email una mail che dovrai confermare'
+      : 'Ti diamo il benvenuto nella nostra area personale.',
+  }));
   protected readonly actions: FormActions = {
     save: whenValid(() => (this.requiresSms() ? this.openOtpForm() : this.save())),
   };
@@ -134,10 +124,6 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
   private readonly canaliContatto$ = new BehaviorSubject<readonly LookupBase[]>([]);
   /** The new user has to confirm the mail address first. */
   private readonly isMailSent = signal(false);
-  /** The tax code of the last try. */
-  private triedFor?: string | null;
-  /** The server has one for this person. */
-  private readonly hasAccount = signal(false);
   private readonly isEmailFromOAuth$ = new BehaviorSubject(false);
   private controlli!: ControlliAnagrafica;
   /** Only where identity providers are in use. */
@@ -162,10 +148,6 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
     this.formRegistrazione.patchValue(this.draft.entries);
     this.subscribe(pageRestored$, () => this.formRegistrazione.patchValue(NO_PASSWORDS));
     this.loadCanali();
-    const { user_cfisc } = this.formRegistrazione.controls;
-    this.subscribe(user_cfisc.statusChanges, () =>
-      this.hasAccount.set(user_cfisc.value === this.triedFor && user_cfisc.hasError('custom')),
-    );
     if (this.hasModule(MODULES.identityProviders)) {
       const client$ = from(this.oAuthClient.get()).pipe(
         tap((client) => (this.oAuth = client)),
@@ -230,7 +212,6 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
   }
 
   private save(): Observable<unknown> {
-    this.triedFor = this.formRegistrazione.controls.user_cfisc.value;
     // A refusal may still tell that the account is there.
     const call = this.missingCanali().pipe(
       switchMap(() => this.registrazione.createContatto(this.profilo())),

@@ -17,6 +17,7 @@ import { DownloadEnd, DownloadFileBaseService } from '@vesk-common/downloads/dow
 import { FileDownloadFailed } from '@vesk-common/downloads/download-file.actions';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { GatewayResult } from '@vesk-front/fatturazione/models/gateway-result';
+import { AdesioneStorageKey } from '../../../models/storage-keys';
 import { ContractPapers, FileUploadConfig } from '../../../services/contract-papers.service';
 import { ZelkDownloadFileService } from '../../../services/zelk-download-file.service';
 import { ZelkStageAuthEnsurerService } from '../../../services/zelk-stage-auth-ensurer.service';
@@ -43,7 +44,11 @@ async function settle() {
 describe('what stands between the fields of an enrollment', () => {
   let dispatched: Action[];
   let server: HttpTestingController;
-  const page = { href: 'https://shop/adesione?a=1&token=casa&b=x+y&token=old#top', assign: vi.fn() };
+  const page = {
+    href: 'https://shop/adesione?a=1&token=casa&b=x+y&token=old#top',
+    replaceState: vi.fn(),
+    reload: vi.fn(),
+  };
 
   const tell = (action: Action) => TestBed.inject(Store).dispatch(action);
   const sent = (type: { type: string }) => dispatched.filter((action) => action.type === type.type);
@@ -146,10 +151,19 @@ describe('what stands between the fields of an enrollment', () => {
       expect(await text()).toBe('Prezzo di listino0.45 €/mc');
     });
 
-    it('is changed for its twin, with all else that the address says', async () => {
+    it('is changed for its twin, with what the customer has typed and all else that the address says', async () => {
+      tell(new actions.SetExtraModel({ IdStage: 9, Token: 't' }));
+      const Utente = { Username: 'anna', Password: 'secret' };
+      tell(new actions.ModelValuePatch({ Utente, VociOpzionali: { 5: true }, downloads: { id1: true } }));
       const { element } = await draw(OfferSummaryRenderer, { showSections: [ChangeAdesione] });
       element.querySelector('button')!.click();
-      expect(page.assign).toHaveBeenCalledWith('https://shop/adesione?a=1&token=altra&b=x+y#top');
+      expect(page.replaceState).toHaveBeenCalledWith('https://shop/adesione?a=1&token=altra&b=x+y#top');
+      expect(page.reload).toHaveBeenCalledOnce();
+      expect(JSON.parse(sessionStorage.getItem(AdesioneStorageKey.Draft)!)).toEqual({
+        token: 'altra',
+        stage: { IdStage: 9, Token: 't' },
+        typed: { Utente: { Username: 'anna', Password: null } },
+      });
     });
   });
 

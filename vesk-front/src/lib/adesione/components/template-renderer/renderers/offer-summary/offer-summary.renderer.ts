@@ -9,8 +9,13 @@ import { LoadStateComponent } from '@vesk-common/loading/components/load-state/l
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
 import { followSelection } from '@vesk-common/loading/follow-selection';
 import { PageLocation } from '@vesk-common/page/page-location.service';
-import { selectConfigState, selectStateFn } from '../../../../stores/adesione-store/adesione.selectors';
-import { takeToTwin } from '../../../../utils/open-contract';
+import { withoutOffer } from '../../../../helpers/without-offer';
+import {
+  getStore,
+  selectConfigState,
+  selectStateFn,
+} from '../../../../stores/adesione-store/adesione.selectors';
+import { keepDraft } from '../../../../utils/contract-draft';
 import { SummaryList, priceRows, summaryRow } from './summary-rows';
 
 interface OfferSummaryConfig {
@@ -49,6 +54,7 @@ export class OfferSummaryRenderer extends QorFormControlRendererBase<OfferSummar
   private readonly page = inject(PageLocation);
   private readonly store = inject(Store);
 
+  private readonly state = this.store.selectSignal(getStore);
   private readonly taglia = this.store.selectSignal(selectTaglia);
   private readonly idFrequenza = this.store.selectSignal(selectIdFrequenza);
   private readonly config = this.store.selectSignal(selectConfigState);
@@ -127,14 +133,20 @@ export class OfferSummaryRenderer extends QorFormControlRendererBase<OfferSummar
     return this.sections.has(section);
   }
 
-  /** Loads the page anew. The contract goes along, and what else the address says. */
+  /**
+   * Loads the page anew, with the other offer in its address. It is a reload, so the twin takes up the draft. The customer
+   * comes back to the first offer by the button of the twin.
+   */
   changeAdesione(): void {
-    const twinToken = this.config()?.adesione.twinToken;
-    if (twinToken) {
+    const { config, extraModel, model } = this.state();
+    const token = config?.adesione.twinToken;
+    if (token) {
+      const { IdStage, Token } = extraModel;
+      keepDraft({ token, stage: IdStage ? { IdStage, Token } : undefined, typed: withoutOffer(model) });
       const address = new URL(this.page.href);
-      address.searchParams.set('token', twinToken);
-      takeToTwin(twinToken);
-      this.page.assign(address.href);
+      address.searchParams.set('token', token);
+      this.page.replaceState(address.href);
+      this.page.reload();
     }
   }
 

@@ -1,0 +1,26 @@
+import { isSameContent } from '@vesk-common/loading/same-content';
+import { AdesioneState, ContrattoAdesione } from '../stores/adesione-store/adesione.models';
+
+/**
+ * What the contract says otherwise than at the last save, field by field. Fields that were taken away are null. Before the
+ * first save it is the whole contract.
+ */
+export function enteredSinceSave({
+  model,
+  saved,
+}: Pick<AdesioneState, 'model' | 'saved'>): ContrattoAdesione {
+  if (!saved) {
+    return model;
+  }
+  const entered: ContrattoAdesione = {};
+  for (const entity of Object.keys({ ...saved, ...model })) {
+    const [before, now] = [saved[entity] ?? {}, model[entity] ?? {}];
+    const changes = Object.keys({ ...before, ...now })
+      .map((field) => [field, now[field] ?? null] as const)
+      .filter(([field, value]) => !isSameContent(before[field] ?? null, value));
+    if (changes.length) {
+      entered[entity] = Object.fromEntries(changes);
+    }
+  }
+  return entered;
+}
