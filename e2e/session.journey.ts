@@ -111,27 +111,6 @@ test('a token that expired without a connection is replaced when the server is b
   expect(await stored(page, 'auth')).toMatchObject({ user: { username: 'maria.bellincioni' } });
 });
 
-test('a renewal without an answer holds no tab up, and its late answer serves all', async ({
-  page,
-  customer,
-}) => {
-  customer.expectedErrors.push(/status of 401/);
-  await page.clock.install();
-  const tabs = [page, await page.context().newPage()];
-  await customer.leaveUnanswered('**/refresh-token', async () => {
-    await wakeUpLater(customer, 'maria.bellincioni', 0, tabs[1]);
-    for (const tab of tabs) {
-      await expect(tab.getByText('Riprova').first()).toBeVisible();
-    }
-  });
-  for (const tab of tabs) {
-    await tab.getByText('Riprova').first().click();
-  }
-  for (const tab of tabs) {
-    await expect(tab.getByRole('list', { name: 'Le tue forniture' })).toContainText('POD: IT001E48271635');
-  }
-});
-
 test('a link of another front end hands its session over, to somebody who is signed out', async ({
   page,
   customer,

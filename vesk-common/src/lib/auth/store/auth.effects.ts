@@ -9,7 +9,6 @@ import {
   exhaustMap,
   filter,
   merge,
-  mergeAll,
   of,
   switchMap,
   takeUntil,
@@ -85,7 +84,6 @@ export class AuthEffects {
       ofAction(JwtTokenExpired),
       // A renewal that is given up may have used the refresh token.
       exhaustMap((action) => this.renewal.renewToken(action)),
-      mergeAll(),
     ),
   );
 
