@@ -127,20 +127,17 @@ test('a link of another front end hands its session over, to somebody who is sig
   expect(await stored(page, 'auth')).toMatchObject({ user: { username: 'maria.bellincioni' } });
 });
 
-test('a link that nobody answers signs in after a reload, or another try', async ({ page, customer }) => {
+test('a link that nobody answers signs in with another try', async ({ page, customer }) => {
   customer.expectedErrors.push(/Failed to load resource/);
   const { access_token: token } = await customer.server.logIn('maria.bellincioni');
   const checking = page.getByRole('dialog', { name: 'Sto verificando il link…' });
   const failure = page.getByRole('dialog', { name: 'Accesso non riuscito' });
   const question = page.getByRole('dialog', { name: 'Vuoi accedere come maria.bellincioni?' });
   for (const address of ['/', `${HOST}/zel-elenco-fatture`]) {
-    const held: Route[] = [];
-    await page.route('**/shared-login', (route) => void held.push(route), { times: 2 });
+    const held = new Promise<Route>((hold) => void page.route('**/shared-login', hold, { times: 1 }));
     await page.goto(linkTo(address, { type: '[auth] SharedLogin', token }));
     await expect(checking).toBeVisible();
-    await page.reload();
-    await expect(checking).toBeVisible();
-    await held[1].abort();
+    await (await held).abort();
     await expect(failure).toContainText('problemi di connessione');
     await expect(checking).toBeHidden();
     await customer.expectAccessible();

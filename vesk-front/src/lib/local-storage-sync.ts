@@ -6,7 +6,6 @@ import type { JwtState } from '@dalo/jwt/jwt.store';
 import { ChangeAnagrafica, LoginSuccess, ofFailedSignIn } from '@vesk-common/auth/store/auth.actions';
 import { withoutHash } from '@vesk-common/auth/store/sign-in';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
-import { isLinkOpen } from '@vesk-common/mailed-links/mailed-link';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { pageRestored$ } from '@vesk-common/page/page-restored';
 import { findAwaited, findLeftPage, keepWayOn, leavePage, noteCutOff } from '@vesk-common/session/left-page';
@@ -36,9 +35,6 @@ const identityOf = (jwt?: JwtState, auth?: AuthState) => `${jwt?.userId}/${auth?
 /** Nobody is in until the server has answered: this tab stores nothing by then, and doesn't follow others. */
 const isSigningIn = (auth?: AuthState) => Boolean(auth?.pending && !auth.user);
 
-/** A page that loads anew drops a sign-in, but goes on with a link. */
-const isBusy = (auth: AuthState) => isSigningIn(auth) || (auth.pending && !isLinkOpen());
-
 /**
  * Another tab of the browser has signed somebody else in, or out, or switched to another customer record: this one must
  * not write its own session back, and begins anew with what is stored. So does a page that the browser has kept since
@@ -55,7 +51,7 @@ export function followOtherTabs(store: Store, page: PageLocation): void {
     // Another session changes several keys, and each of them is heard by itself.
     const isHalfThere = jwt?.userId && !auth?.user;
     const isOther = identityOf(jwt, auth) !== identityOf(getJwt(state()), own);
-    if (isOther && !isHalfThere && !isOutdated && !isBusy(own)) {
+    if (isOther && !isHalfThere && !isOutdated && !own.pending) {
       isOutdated = true;
       const here = withoutHash(page.href);
       if (!auth?.user && findAwaited(own.user)) {

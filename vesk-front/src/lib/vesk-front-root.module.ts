@@ -10,7 +10,6 @@ import { CookieService } from '@vesk-common/storage/cookie.service';
 import { DataSupportEntities } from '@vesk-common/store/data-store/data-store.actions';
 import type { FeedbackDialogData } from '@vesk-common/feedback/models';
 import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
-import { takeKeptLink } from '@vesk-common/mailed-links/mailed-link';
 import { withoutHash } from '@vesk-common/auth/store/sign-in';
 import {
   CutOff,
@@ -132,9 +131,7 @@ export class VeskFrontModuleRoot {
   executeInjectedUrlActions(): void {
     const { user, anagrafica } = this.auth();
     this.left?.selections.forEach((selection) => this.store.dispatch(selection));
-    const kept = takeKeptLink();
-    const asked = readLinkActions(this.opened.hash);
-    (asked.length ? asked : kept)
+    readLinkActions(this.opened.hash)
       // Whoever is signed in would become whom the provider knows, without a word.
       .filter(({ type }) => !(user && type === LoginOAuthWithConfigId.type))
       .filter((action) => isForRecord(action, anagrafica?.idAnagrafica))

@@ -16,14 +16,13 @@ export const CUT_OFF = 'vesk-cut-off';
 export const WAY_ON = 'vesk-way-on';
 export const TAB_OWNER = 'vesk-tab-owner';
 export const GATEWAY_VISIT = 'vesk-gateway-visit';
-export const MAILED_LINK = 'vesk-mailed-link';
 /** Before the mark of a request that the tab writes. */
 export const TAB_REQUEST = 'vesk-tab-request-';
 /** Before what was selected on a page. */
 export const PAGE_RECORD = 'vesk-page-';
 /** Before what an address selects there. */
 export const SELECTED_BY_ADDRESS = 'vesk-selected-';
-/** What a tab keeps of its customer: who it is, the pages that they have left, a link, what they have begun there. */
+/** What a tab keeps of its customer: who it is, the pages that they have left, what they have begun there. */
 const OF_TAB = [
   TAB_OWNER,
   TAB_REQUEST,
@@ -33,7 +32,6 @@ const OF_TAB = [
   CUT_OFF,
   WAY_ON,
   GATEWAY_VISIT,
-  MAILED_LINK,
   'zelk-',
 ];
 

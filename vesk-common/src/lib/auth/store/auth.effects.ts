@@ -12,7 +12,6 @@ import {
   of,
   switchMap,
   takeUntil,
-  tap,
 } from 'rxjs';
 import { JwtTokenExpired } from '@dalo/jwt/jwt.actions';
 import { ofAction } from '@dalo/store/store-class';
@@ -23,7 +22,8 @@ import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { HttpService } from '@vesk-common/http/http.service';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { VeskResponse } from '@vesk-common/http/vesk-response';
-import { forgetLink, injectLinkCheck, linkNotice } from '@vesk-common/mailed-links/mailed-link';
+import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
+import { injectLinkCheck } from '@vesk-common/mailed-links/mailed-link';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { getFingerprint } from '@vesk-common/session/fingerprint';
 import { getAuth } from '@vesk-common/session/store-keys';
@@ -56,7 +56,7 @@ export class AuthEffects {
   private readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
   private readonly auth = this.store.selectSignal(getAuth);
   private readonly checkLink = injectLinkCheck();
-  private readonly tellFailedLink = linkNotice(() =>
+  private readonly tellFailedLink = lazyNotice(() =>
     import('../components/failed-link-dialog.component').then((m) => m.FailedLinkDialogComponent),
   );
 
@@ -117,25 +117,20 @@ export class AuthEffects {
     return this.start
       .signIn(call, fingerprint, {
         isSso: true,
-        asking: (answer) => this.checkLink(link, answer),
+        asking: this.checkLink,
       })
       .pipe(
-        // Who reloads the page before they have answered is asked again.
-        tap(forgetLink),
         defaultIfEmpty(false),
         switchMap((isWanted) => (isWanted ? EMPTY : of(new DropLinkLogin()))),
       );
   }
 
   private tellFailure(error: unknown, asked: Impersonate | SharedLogin): Action {
-    if (isRefusal(error)) {
-      forgetLink();
-      if (!this.auth().user && this.isMobileApp) {
-        // The login page tells of it.
-        return new LoginFailure(readLoginErrors(error));
-      }
+    if (isRefusal(error) && !this.auth().user && this.isMobileApp) {
+      // The login page tells of it.
+      return new LoginFailure(readLoginErrors(error));
     }
-    this.tellFailedLink({ error, asked });
+    void this.tellFailedLink({ error, asked });
     return new DropLinkLogin();
   }
 
