@@ -208,83 +208,6 @@ test('a tab whose customer has changed in another one follows, and gives nobody 
   await expect(page.getByText('Ferri', { exact: true })).toBeVisible();
 });
 
-test('a sign-in leads every tab that shows the form home', async ({ customer, page }) => {
-  await page.goto('/signup');
-  await page.goto('/login');
-  await expect(page.getByLabel('Username')).toBeVisible();
-  const other = new Customer(await page.context().newPage(), customer.server);
-  await other.signIn('maria.bellincioni', '/assets/favicon.svg');
-  await expect(page).toHaveURL('/');
-  await expect(page.getByRole('list', { name: 'Le tue forniture' })).toBeVisible();
-  await page.goBack();
-  await expect(page).toHaveURL('/signup');
-});
-
-for (const widget of ['zel-login', 'zel-login-modal']) {
-  test(`a sign-in leads on every web page that holds nothing but the login: ${widget}`, async ({
-    customer,
-    page,
-  }) => {
-    await customer.server.change('config', { zelLoginRedirectUrl: '/dettaglio' });
-    await page.goto(`${HOST}/${widget}`);
-    await page.getByLabel('Username').fill('maria');
-    const list = await page.context().newPage();
-    await list.goto(HOST);
-    await list.getByRole('link', { name: 'zel-contatti-table' }).click();
-    await expect(list.getByLabel('Username')).toBeVisible();
-    const other = new Customer(await page.context().newPage(), customer.server);
-    await other.signIn('maria.bellincioni', `${HOST}/assets/favicon.svg`);
-    await expect(page).toHaveURL(`${HOST}/dettaglio`);
-    await expect(list.getByRole('row', { name: 'Anna' })).toBeVisible();
-  });
-}
-
-test('of two sign-ins at once the later one counts in both tabs, and nothing of the other stays', async ({
-  page,
-}) => {
-  const other = await page.context().newPage();
-  const submit = async (tab: Page, username: string) => {
-    await tab.getByLabel('Username').fill(username);
-    await tab.getByLabel('Password', { exact: true }).fill(PASSWORD);
-    await tab.getByRole('button', { name: 'ACCEDI' }).click();
-  };
-  for (const tab of [page, other]) {
-    await tab.goto('/login');
-  }
-  const held = new Promise<Route>((hold) => void other.route('**/user/info', hold, { times: 1 }));
-  await submit(other, 'paolo.ferri');
-  const answer = await held;
-  await submit(page, 'maria.bellincioni');
-  await selectSupply(page);
-  await page.goto('/13');
-  await expect(page.getByText('Bellincioni', { exact: true })).toBeVisible();
-  await answer.continue();
-  await expect(page.getByText('Ferri', { exact: true })).toBeVisible();
-  await expect(other).toHaveURL('/');
-  expect(await stored(page, 'auth')).toMatchObject({ user: { username: 'paolo.ferri' } });
-  expect(await stored(page, 'jwt')).toMatchObject({ username: 'paolo.ferri' });
-  expect(await stored(page, 'fornitura')).toEqual({ local: {}, global: {} });
-});
-
-test('a refused sign-in leaves its tab to whom another one has signed in meanwhile', async ({
-  customer,
-  page,
-}) => {
-  customer.expectedErrors.push(/status of 400/);
-  const other = new Customer(await page.context().newPage(), customer.server);
-  await page.goto('/login');
-  const held = new Promise<Route>((hold) => void page.route('**/api/login', hold, { times: 1 }));
-  await page.getByLabel('Username').fill('maria.bellincioni');
-  await page.getByLabel('Password', { exact: true }).fill('Sbagliata1');
-  await page.getByRole('button', { name: 'ACCEDI' }).click();
-  const answer = await held;
-  await other.signIn('maria.bellincioni', '/13');
-  await expect(other.page.getByText('Bellincioni', { exact: true })).toBeVisible();
-  await answer.continue();
-  await expect(page).toHaveURL('/');
-  await expect(page.getByRole('list', { name: 'Le tue forniture' })).toBeVisible();
-});
-
 test('a tab whose customer record has changed in another one follows, and does not switch it back', async ({
   customer,
   page,
@@ -342,29 +265,6 @@ test('who signs in again, with another customer record, finds no supply of the o
   expect(await stored(page, 'auth')).toMatchObject({ anagrafica: { idAnagrafica: 1004 } });
   expect(await stored(page, 'fornitura')).toEqual({ local: {}, global: {} });
 });
-
-for (const username of ['paolo.ferri', 'maria.bellincioni']) {
-  test(`who signs in over a session is in, although another tab ends it meanwhile: ${username}`, async ({
-    customer,
-    page,
-  }) => {
-    await customer.signIn('maria.bellincioni', '/login');
-    const other = await page.context().newPage();
-    await other.goto('/navigation');
-    const held = new Promise<Route>((hold) => void page.route('**/api/login', hold, { times: 1 }));
-    await signInAgain(customer, username);
-    const answer = await held;
-    await other.getByText('Esci').click();
-    await expect(other).toHaveURL('/login');
-    await answer.continue();
-    for (const tab of [page, other]) {
-      await expect(tab).toHaveURL('/');
-      await expect(tab.getByRole('list', { name: 'Le tue forniture' })).toBeVisible();
-    }
-    expect(await stored(page, 'auth')).toMatchObject({ user: { username } });
-    expect(await stored(page, 'jwt')).toMatchObject({ username });
-  });
-}
 
 test('a step through the history brings nobody the data of somebody else', async ({ customer, page }) => {
   const { access_token: token } = await customer.server.logIn('paolo.ferri');
@@ -469,7 +369,7 @@ test('who signs in after a session that ran out is back where it did, with what 
   await expect(movement).toBeVisible();
 });
 
-test('who signs in again in a new tab acts for the same customer record, in all tabs', async ({
+test('who signs in again after a session that ran out acts for the same customer record', async ({
   customer,
   page,
 }) => {
@@ -480,77 +380,10 @@ test('who signs in again in a new tab acts for the same customer record, in all 
   const before = (await stored(page, 'auth')).anagrafica;
   await page.goto('/2');
   await runOut(customer, () => page.reload());
-  const other = new Customer(await page.context().newPage(), customer.server);
-  await other.page.goto('/');
-  await signInAgain(other, 'giulia.conti');
+  await signInAgain(customer, 'giulia.conti');
   await expect(page).toHaveURL('/2');
-  await expect(other.page).toHaveURL('/');
   expect((await stored(page, 'auth')).anagrafica).toEqual(before);
 });
-
-for (const [what, address, write] of [
-  [
-    'a new address',
-    '/13',
-    async (page: Page) => {
-      await page.getByRole('button', { name: 'Modifica Email' }).click();
-      await page.getByRole('dialog').getByRole('textbox').fill('maria@example.it');
-      return page.getByRole('dialog').getByRole('button', { name: 'Modifica' });
-    },
-  ],
-  [
-    'a request',
-    '/4',
-    async (page: Page) => {
-      await page.getByRole('button', { name: 'Chiedi informazioni' }).click();
-      await page.getByRole('textbox', { name: 'Oggetto' }).fill('Nuovo contatore');
-      await page.getByRole('textbox', { name: 'Descrizione' }).fill('Quando arriva?');
-      return page.getByRole('button', { name: 'Invia', exact: true });
-    },
-  ],
-] as const) {
-  test(`who was sending ${what} when the session ran out hears that it was cut off, once`, async ({
-    customer,
-    page,
-  }) => {
-    customer.expectedErrors.push(/status of 401/);
-    const notice = page.getByRole('dialog', { name: 'Invio interrotto' });
-    await customer.signIn('maria.bellincioni', address);
-    const send = await write(page);
-    await runOut(customer, () => send.click());
-    await signInAgain(customer);
-    await expect(notice).toBeVisible();
-    await expect(page).toHaveURL(address);
-    await customer.expectAccessible();
-    await notice.getByRole('button').click();
-    await expect(notice).toBeHidden();
-
-    await runOut(customer, () => page.reload());
-    await signInAgain(customer);
-    await expect(page).toHaveURL(address);
-    await page.waitForLoadState('networkidle');
-    await expect(notice).toBeHidden();
-  });
-
-  test(`who was sending ${what} when they chose another record in another tab hears that it was cut off`, async ({
-    customer,
-    page,
-  }) => {
-    await customer.signIn('luca.moretti', address);
-    const send = await write(page);
-    const other = await page.context().newPage();
-    await other.goto('/select-anagrafica');
-    const sent = page.waitForRequest(/user\/info|ticket/);
-    await page.route(/user\/info|ticket/, () => {}, { times: 1 });
-    await send.click();
-    await sent;
-    await other.getByRole('button', { name: /Anna/i }).click();
-    await expect(page.getByRole('dialog', { name: 'Invio interrotto' })).toContainText(
-      'Hai cambiato anagrafica',
-    );
-    await expect(page).toHaveURL(address);
-  });
-}
 
 test('a contract that was begun waits for its customer alone when their session runs out', async ({
   customer,

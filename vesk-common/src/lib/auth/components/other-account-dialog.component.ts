@@ -2,7 +2,6 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { MAT_DIALOG_DATA, MatDialogModule } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import { renewWhenRestored } from '@vesk-common/page/page-restored';
 import { getAuth } from '@vesk-common/session/store-keys';
 
 /** Asks whether somebody wants to be who a link says. Closes with true if so. */
@@ -37,8 +36,4 @@ export class OtherAccountDialogComponent {
   protected readonly username = inject<string>(MAT_DIALOG_DATA);
 
   protected readonly isSignedIn = Boolean(inject(Store).selectSignal(getAuth)().user);
-
-  constructor() {
-    renewWhenRestored();
-  }
 }

@@ -9,16 +9,17 @@ import {
   JwtTokenExpired,
 } from '@dalo/jwt/jwt.actions';
 import type { JwtState } from '@dalo/jwt/jwt.store';
+import { RestoreSelections, getSelections } from '@dalo/store/selections';
 import { $api } from '@vesk-common-root/api';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { PageLocation } from '@vesk-common/page/page-location.service';
-import { leavePage } from '@vesk-common/session/left-page';
 import { readStoredSlice } from '@vesk-common/storage/browser-storage';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { HttpService } from '@vesk-common/http/http.service';
 import { oneTabAtATime } from '@vesk-common/session/one-tab-at-a-time';
 import { FK_AuthFeature, FK_JwtFeature, getAuth, getJwt } from '@vesk-common/session/store-keys';
 import { VeskResponse } from '@vesk-common/http/vesk-response';
+import { keepReturnPage } from '../return-page';
 import { Logout, UpdateUserInfo } from '../store/auth.actions';
 import { withoutHash } from '../store/sign-in';
 import { AuthState, TokenReply, UserInfoReply } from '../../session/auth.models';
@@ -92,7 +93,7 @@ export class SessionRenewal {
   }
 
   private endSession(): Action {
-    const { user, isAdmin, pending } = this.auth();
+    const { user, anagrafica, isAdmin, pending } = this.auth();
     if (!user) {
       return new JwtClearToken();
     }
@@ -100,7 +101,16 @@ export class SessionRenewal {
       // A sign-in is about to replace this session. If it fails, the next call asks again.
       return new JwtRefreshUnavailable();
     }
-    leavePage(this.state(), withoutHash(this.page.href));
+    const url = withoutHash(this.page.href);
+    // A login page would show its form again.
+    if (!url.endsWith('/login')) {
+      keepReturnPage({
+        url,
+        selections: [new RestoreSelections(getSelections(this.state()))],
+        idContatto: user.idContatto,
+        idAnagrafica: anagrafica?.idAnagrafica,
+      });
+    }
     return new Logout(isAdmin, undefined, undefined, true);
   }
 }

@@ -4,9 +4,9 @@ import { catchError } from 'rxjs';
 import { JwtApplyToken, JwtToken, JwtTokenExpired } from '@dalo/jwt/jwt.actions';
 import { $api } from '@vesk-common-root/api';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
-import { leavePage } from '@vesk-common/session/left-page';
 import { getAuth, getJwt } from '@vesk-common/session/store-keys';
 import { SessionTestBed, sessionOf, tokens } from '../testing/session-test-bed';
+import { findReturnPage, keepReturnPage } from '../return-page';
 import { Login, LoginSuccess, Logout, TryRefreshUserInfo } from './auth.actions';
 import { AuthState } from '../../session/auth.models';
 
@@ -79,7 +79,7 @@ describe('sign-in with a password', () => {
     const session = sessionOf('0', [1], [2]);
     session.userInfo.idContatto = 7;
     const bed = new SessionTestBed();
-    leavePage({ auth: { user: { idContatto: 7 }, anagrafica: { idAnagrafica } } }, 'https://localhost/4');
+    keepReturnPage({ url: 'https://localhost/4', selections: [], idContatto: 7, idAnagrafica });
     bed.dispatch(new Login('maria', 'secret', '42'));
     bed.answer('login', tokens('new'));
     bed.answer('user/info', session);
@@ -214,6 +214,21 @@ describe('a session that was open before', () => {
     bed.dispatch(new JwtTokenExpired('old refresh', '1', 'maria'));
     refuse();
     expect([authOf(bed).user, access()]).toEqual([undefined, undefined]);
+  });
+
+  it('leaves the page for its user to come back to, unless it is a login page', () => {
+    const { userInfo } = sessionOf('0');
+    for (const [href, url] of [
+      ['https://localhost/18?esito=1#vskdo=token', 'https://localhost/18?esito=1'],
+      ['https://localhost/login', undefined],
+    ] as const) {
+      sessionStorage.clear();
+      bed.dispatch(signedIn(), new JwtApplyToken(new JwtToken('old', 'old refresh')));
+      bed.page.href = href;
+      bed.dispatch(new JwtTokenExpired('old refresh', '1', 'maria'));
+      bed.refuse('refresh-token', 401);
+      expect(findReturnPage(userInfo)?.url).toBe(url);
+    }
   });
 
   it('ends with its access token when it has no refresh token', () => {

@@ -557,12 +557,7 @@ describe('a payment, from the tap to its outcome', () => {
     await wait();
     expect(localStorage).toHaveLength(0);
 
-    // Whose session has run out comes back to it.
-    Object.assign(localStorage, kept, { 'vesk-app-awaited': '7' });
-    start({ userId: '' });
-    await wait();
-    expect(localStorage).toHaveLength(2);
-    localStorage.removeItem('vesk-app-awaited');
+    Object.assign(localStorage, kept);
     start({ userId: '' });
     await wait();
     expect(localStorage).toHaveLength(0);

@@ -10,8 +10,8 @@ import { isRefusal } from '@vesk-common/http/http-utils';
 import { oneTabAtATime } from '@vesk-common/session/one-tab-at-a-time';
 import { getJwt } from '@vesk-common/session/store-keys';
 import { howLoaded, pageRestored$ } from '@vesk-common/page/page-restored';
-import { AWAITED, GATEWAY_VISIT } from '@vesk-common/storage/storage-utils';
-import { readStoredSlice, tabStorage } from '@vesk-common/storage/browser-storage';
+import { GATEWAY_VISIT } from '@vesk-common/storage/storage-utils';
+import { tabStorage } from '@vesk-common/storage/browser-storage';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { PaymentResultModalComponent } from '../components/modals/payment-result/payment-result-modal.component';
 import { Fattura } from '../models/fattura';
@@ -213,10 +213,8 @@ export class PaymentAttemptsService {
   /** Reads it again, and forgets what is over. */
   private refresh(): void {
     const { length } = this.own();
-    // A bill that is being booked stays closed to its customer, also while their session has run out.
-    const isAwaited = !this.userId() && readStoredSlice(AWAITED);
-    const isKept = (one: Followed) =>
-      !one.isOver || (one.isUnderWay && (isAwaited || one.userId === this.userId()));
+    // A bill that is being booked stays closed to its customer.
+    const isKept = (one: Followed) => !one.isOver || (one.isUnderWay && one.userId === this.userId());
     const all = this.read();
     all.filter((one) => !isKept(one)).forEach(({ mark }) => forgetPayment(mark));
     this.all.set(all.filter(isKept));

@@ -1,0 +1,33 @@
+import { Action } from '@ngrx/store';
+import { tabStorage } from '@vesk-common/storage/browser-storage';
+import { RETURN_PAGE } from '@vesk-common/storage/storage-utils';
+import { UserInfo } from '@vesk-common/session/auth.models';
+
+/** The page where a session ended, or that a link opened without one. The next sign-in leads there. */
+export interface ReturnPage {
+  /** Never with a hash, which may hold tokens. */
+  url: string;
+  /** Actions that select there what was selected. */
+  selections: Action[];
+  /** The user whose session ended. Without one, the page is for the next user who signs in. */
+  idContatto?: number;
+  /** The customer record that they acted for. */
+  idAnagrafica?: number;
+}
+
+/** Each tab has one. */
+export function keepReturnPage(page: ReturnPage): void {
+  tabStorage.write(RETURN_PAGE, page);
+}
+
+export function findReturnPage({ idContatto }: UserInfo): ReturnPage | undefined {
+  const page = tabStorage.read<ReturnPage>(RETURN_PAGE);
+  return page && (page.idContatto ?? idContatto) === idContatto ? page : undefined;
+}
+
+/** For the start after the sign-in. */
+export function takeReturnPage(user: UserInfo): ReturnPage | undefined {
+  const page = findReturnPage(user);
+  tabStorage.removeItem(RETURN_PAGE);
+  return page;
+}

@@ -1,0 +1,51 @@
+import { inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
+import { fromEvent, merge } from 'rxjs';
+import { PageLocation } from '@vesk-common/page/page-location.service';
+import { pageRestored$ } from '@vesk-common/page/page-restored';
+import { AuthState } from '@vesk-common/session/auth.models';
+import { FK_AuthFeature, getAuth } from '@vesk-common/session/store-keys';
+import { pageStorage, readStoredSlice, tabStorage } from '@vesk-common/storage/browser-storage';
+import { TAB_OWNER, clearSessionStorage } from '@vesk-common/storage/storage-utils';
+
+/** What only its own customer may go on with when the browser brings a page back as it was left. */
+const PRIVATE = 'zel-login, [zel-login], zel-login-modal, [zel-login-modal], mat-dialog-container';
+
+const identityOf = (auth?: AuthState) => `${auth?.user?.idContatto}/${auth?.anagrafica?.idAnagrafica}`;
+
+/**
+ * Loads the page anew when another tab has signed in or out, or has changed the customer record. For the start of each
+ * page.
+ */
+export function followStoredSession(): void {
+  const page = inject(PageLocation);
+  const auth = inject(Store).selectSignal(getAuth);
+  const isOutdated = () => identityOf(readStoredSlice<AuthState>(FK_AuthFeature)) !== identityOf(auth());
+
+  claimTab(auth());
+  merge(fromEvent(window, 'storage'), pageRestored$)
+    .pipe(takeUntilDestroyed())
+    .subscribe(({ type }) => {
+      if (isOutdated()) {
+        if (auth().user) {
+          clearSessionStorage();
+        }
+        pageStorage.isClosed = true;
+        page.renew();
+      } else if (type === 'pageshow' && document.querySelector(PRIVATE)) {
+        page.renew();
+      }
+    });
+}
+
+/** Empties the tab's storage of another user, because a tab that the browser had suspended hears of no sign-in. */
+function claimTab({ user }: AuthState): void {
+  if (user) {
+    const owner = tabStorage.getItem(TAB_OWNER);
+    if (owner && owner !== String(user.idContatto)) {
+      clearSessionStorage();
+    }
+    tabStorage.setItem(TAB_OWNER, String(user.idContatto));
+  }
+}
