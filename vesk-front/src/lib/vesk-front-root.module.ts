@@ -74,8 +74,8 @@ export class VeskFrontModuleRoot {
   /** The address as it was opened: guards and the router change it before the hooks below run. */
   private readonly opened = { hash: this.page.hash, search: this.page.search };
 
-  /** What was selected on this page when the session ended, or by the link that opened it without one. */
-  private readonly selected = this.auth().user && takeReturnPage(this.auth().user!)?.selections;
+  /** Read before another user's records are removed from the tab. */
+  private readonly returnPage = takeReturnPage(this.auth().user);
 
   constructor() {
     followStoredSession();
@@ -102,7 +102,7 @@ export class VeskFrontModuleRoot {
   /** Does what the link asked for that opened the app; runs once after the start. */
   executeInjectedUrlActions(): void {
     const { user, anagrafica } = this.auth();
-    this.selected?.forEach((selection) => this.store.dispatch(selection));
+    this.returnPage?.selections.forEach((selection) => this.store.dispatch(selection));
     readLinkActions(this.opened.hash)
       // Whoever is signed in would become whom the provider knows, without a word.
       .filter(({ type }) => !(user && type === LoginOAuthWithConfigId.type))

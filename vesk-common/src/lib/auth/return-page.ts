@@ -25,9 +25,11 @@ export function findReturnPage({ idContatto }: UserInfo): ReturnPage | undefined
   return page && (page.idContatto ?? idContatto) === idContatto ? page : undefined;
 }
 
-/** For the start after the sign-in. */
-export function takeReturnPage(user: UserInfo): ReturnPage | undefined {
-  const page = findReturnPage(user);
-  tabStorage.removeItem(RETURN_PAGE);
+/** For the start of each page. The record waits until somebody is signed in, and serves once. */
+export function takeReturnPage(user?: UserInfo): ReturnPage | undefined {
+  const page = user && findReturnPage(user);
+  if (user) {
+    tabStorage.removeItem(RETURN_PAGE);
+  }
   return page;
 }

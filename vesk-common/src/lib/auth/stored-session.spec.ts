@@ -30,7 +30,7 @@ describe('a page', () => {
     ['stays for the same session', { user, anagrafica }, true, false, true],
     ['loads anew without what it kept for a user who has signed out', {}, true, true, false],
     ['loads anew for another user', { user: { idContatto: 8 }, anagrafica }, true, true, false],
-    ['loads anew for another customer record', { user, anagrafica: { idAnagrafica: 2 } }, true, true, false],
+    ['loads anew for another customer record', { user, anagrafica: { idAnagrafica: 2 } }, true, true, true],
     ['loads anew with what a visitor has begun who signs in', { user, anagrafica }, false, true, true],
   ])('%s in another tab', (_what, stored, isSignedIn, isRenewed, isKept) => {
     start(isSignedIn);

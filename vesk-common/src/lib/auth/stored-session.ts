@@ -21,14 +21,14 @@ const identityOf = (auth?: AuthState) => `${auth?.user?.idContatto}/${auth?.anag
 export function followStoredSession(): void {
   const page = inject(PageLocation);
   const auth = inject(Store).selectSignal(getAuth);
-  const isOutdated = () => identityOf(readStoredSlice<AuthState>(FK_AuthFeature)) !== identityOf(auth());
-
   claimTab(auth());
   merge(fromEvent(window, 'storage'), pageRestored$)
     .pipe(takeUntilDestroyed())
     .subscribe(({ type }) => {
-      if (isOutdated()) {
-        if (auth().user) {
+      const own = auth();
+      const stored = readStoredSlice<AuthState>(FK_AuthFeature);
+      if (identityOf(stored) !== identityOf(own)) {
+        if (own.user && own.user.idContatto !== stored?.user?.idContatto) {
           clearSessionStorage();
         }
         pageStorage.isClosed = true;

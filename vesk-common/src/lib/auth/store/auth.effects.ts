@@ -108,21 +108,16 @@ export class AuthEffects {
     ),
   );
 
-  /** Whoever hands a token over, an operator or another front end: anybody can write such a link, with one of their own. */
+  /** An operator or another front end hands a token over. */
   private signInByLink(link: Impersonate | SharedLogin): Observable<Action> {
     // The token refresh repeats the fingerprint that the sign-in sent, not the one of the link.
     const fingerprint = getFingerprint();
     const url = link.type === Impersonate.type ? $api`impersonate` : $api`shared-login`;
     const call = this.http.post<VeskResponse<TokenReply, object>>(url, { token: link.token, fingerprint });
-    return this.start
-      .signIn(call, fingerprint, {
-        isSso: true,
-        asking: this.checkLink,
-      })
-      .pipe(
-        defaultIfEmpty(false),
-        switchMap((isWanted) => (isWanted ? EMPTY : of(new DropLinkLogin()))),
-      );
+    return this.start.signIn(call, fingerprint, { isSso: true, asking: this.checkLink }).pipe(
+      defaultIfEmpty(false),
+      switchMap((isWanted) => (isWanted ? EMPTY : of(new DropLinkLogin()))),
+    );
   }
 
   private tellFailure(error: unknown, asked: Impersonate | SharedLogin): Action {
