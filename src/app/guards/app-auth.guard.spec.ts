@@ -5,7 +5,7 @@ import { Store } from '@ngrx/store';
 import { firstValueFrom, of } from 'rxjs';
 import { findReturnPage } from '@vesk-common/auth/return-page';
 import { addLinkActions } from '@vesk-common/page/link-payload';
-import { AuthState, UserInfo } from '@vesk-common/session/auth.models';
+import { AuthState, UserInfo } from '@vesk-common/auth/auth.models';
 import { AppAuthGuard } from './app-auth.guard';
 
 const user = { idAnagrafica: 1, idContatto: 2 };

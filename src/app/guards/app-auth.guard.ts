@@ -5,7 +5,7 @@ import { Store } from '@ngrx/store';
 import { Observable, map, take, tap } from 'rxjs';
 import { keepReturnPage } from '@vesk-common/auth/return-page';
 import { withoutHash } from '@vesk-common/auth/store/sign-in';
-import { getAuth } from '@vesk-common/session/store-keys';
+import { getAuth } from '@vesk-common/auth/store-keys';
 import { forgetCustomer } from '@vesk-common/storage/storage-utils';
 import { readLinkSelections } from '@vesk-front/link-actions';
 import { AuthService } from '../services/auth.service';

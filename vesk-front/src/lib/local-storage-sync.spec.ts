@@ -10,7 +10,7 @@ import {
   AuthStateSyncOptions,
   JwtStateSyncOptions,
   localStorageSyncKey,
-} from '@vesk-common/session/store-keys';
+} from '@vesk-common/auth/store-keys';
 import { FornituraStore } from '@vesk-front/fornitura/store/fornitura.store';
 import { createLocalStorageSync } from './local-storage-sync';
 

@@ -9,7 +9,7 @@ import {
   SliceSyncOptions,
   SyncKey,
   localStorageSyncKey,
-} from '@vesk-common/session/store-keys';
+} from '@vesk-common/auth/store-keys';
 import { FK_FornituraFeature } from './front-store-state';
 
 type RootState = Record<string, unknown>;

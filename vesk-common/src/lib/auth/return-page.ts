@@ -1,7 +1,7 @@
 import { Action } from '@ngrx/store';
 import { tabStorage } from '@vesk-common/storage/browser-storage';
 import { RETURN_PAGE } from '@vesk-common/storage/storage-utils';
-import { UserInfo } from '@vesk-common/session/auth.models';
+import { UserInfo } from '@vesk-common/auth/auth.models';
 
 /** The page where a session ended, or that a link opened without one. The next sign-in leads there. */
 export interface ReturnPage {

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { deviceStorage } from '@vesk-common/storage/browser-storage';
-import { UserInfo } from '@vesk-common/session/auth.models';
+import { UserInfo } from '@vesk-common/auth/auth.models';
 import { followStoredSession } from './stored-session';
 import { LoginSuccess } from './store/auth.actions';
 import { SessionTestBed, sessionOf } from './testing/session-test-bed';

@@ -4,8 +4,8 @@ import { Store } from '@ngrx/store';
 import { fromEvent, merge } from 'rxjs';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { pageRestored$ } from '@vesk-common/page/page-restored';
-import { AuthState } from '@vesk-common/session/auth.models';
-import { FK_AuthFeature, getAuth } from '@vesk-common/session/store-keys';
+import { AuthState } from '@vesk-common/auth/auth.models';
+import { FK_AuthFeature, getAuth } from '@vesk-common/auth/store-keys';
 import { pageStorage, readStoredSlice, tabStorage } from '@vesk-common/storage/browser-storage';
 import { TAB_OWNER, clearSessionStorage } from '@vesk-common/storage/storage-utils';
 

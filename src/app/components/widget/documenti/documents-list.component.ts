@@ -13,7 +13,7 @@ import { Store } from '@ngrx/store';
 import { QorSelect } from '@qor/select/select.component';
 import { LabelledRowComponent } from '@vesk-common/labelled-row/labelled-row.component';
 import { FormatDatePipe } from '@vesk-common/pipes/format-date.pipe';
-import { followAnagrafiche } from '@vesk-common/session/auth-anagrafica';
+import { followAnagrafiche } from '@vesk-common/auth/auth-anagrafica';
 import { FilterPeriod } from '@vesk-front/download-center/models/document-filters';
 import { FILTER_PERIODS } from '@vesk-front/download-center/pipes/filter-period.pipe';
 import { DocumentDownloads } from '@vesk-front/download-center/services/document-downloads.service';

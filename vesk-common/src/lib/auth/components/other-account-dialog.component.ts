@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { MAT_DIALOG_DATA, MatDialogModule } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import { getAuth } from '@vesk-common/session/store-keys';
+import { getAuth } from '@vesk-common/auth/store-keys';
 
 /** Asks whether somebody wants to be who a link says. Closes with true if so. */
 @Component({

@@ -8,11 +8,11 @@ import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { HttpService } from '@vesk-common/http/http.service';
 import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { PageLocation } from '@vesk-common/page/page-location.service';
-import { getAuth } from '@vesk-common/session/store-keys';
+import { getAuth } from '@vesk-common/auth/store-keys';
 import { VeskResponse } from '@vesk-common/http/vesk-response';
 import { findReturnPage } from '../return-page';
 import { ChangeAnagrafica, LoginSuccess, Logout, SetFingerprint } from '../store/auth.actions';
-import { AnagraficaInfo, TokenReply, UserInfo, UserInfoReply } from '../../session/auth.models';
+import { AnagraficaInfo, TokenReply, UserInfo, UserInfoReply } from '../auth.models';
 
 /** A user whom the server has let in. */
 interface NewSession extends UserInfoReply {

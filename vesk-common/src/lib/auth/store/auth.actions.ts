@@ -1,5 +1,5 @@
 import { StickersSelection } from '@vesk-common/tags/stickers-selection';
-import { AnagraficaInfo, LoginErrors, UserInfo } from '../../session/auth.models';
+import { AnagraficaInfo, LoginErrors, UserInfo } from '../auth.models';
 
 export class Login {
   static readonly type = '[auth] Login';

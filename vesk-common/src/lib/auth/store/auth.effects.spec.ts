@@ -4,11 +4,11 @@ import { catchError } from 'rxjs';
 import { JwtApplyToken, JwtToken, JwtTokenExpired } from '@dalo/jwt/jwt.actions';
 import { $api } from '@vesk-common-root/api';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
-import { getAuth, getJwt } from '@vesk-common/session/store-keys';
+import { getAuth, getJwt } from '@vesk-common/auth/store-keys';
 import { SessionTestBed, sessionOf, tokens } from '../testing/session-test-bed';
 import { findReturnPage, keepReturnPage } from '../return-page';
 import { Login, LoginSuccess, Logout, TryRefreshUserInfo } from './auth.actions';
-import { AuthState } from '../../session/auth.models';
+import { AuthState } from '../auth.models';
 
 const INCLUDED = { stickersIncluded: ['1'] };
 

@@ -25,8 +25,8 @@ import { VeskResponse } from '@vesk-common/http/vesk-response';
 import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { injectLinkCheck } from '@vesk-common/mailed-links/mailed-link';
 import { PageLocation } from '@vesk-common/page/page-location.service';
-import { getFingerprint } from '@vesk-common/session/fingerprint';
-import { getAuth } from '@vesk-common/session/store-keys';
+import { getFingerprint } from '@vesk-common/auth/fingerprint';
+import { getAuth } from '@vesk-common/auth/store-keys';
 import { deviceStorage } from '@vesk-common/storage/browser-storage';
 import { SessionRenewal } from '../providers/session-renewal.service';
 import { SessionStart } from '../providers/session-start.service';
@@ -41,7 +41,7 @@ import {
   TryRefreshUserInfo,
   UpdateUserInfo,
 } from './auth.actions';
-import { TokenReply } from '../../session/auth.models';
+import { TokenReply } from '../auth.models';
 import { LOGIN_URL, readLoginErrors, withoutHash } from './sign-in';
 
 /** Opens sessions and keeps them. */

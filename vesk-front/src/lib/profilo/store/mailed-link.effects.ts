@@ -4,7 +4,7 @@ import { Actions, createEffect } from '@ngrx/effects';
 import { Action } from '@ngrx/store';
 import { Observable, catchError, of, switchMap, tap } from 'rxjs';
 import { ActionClass, ofAction } from '@dalo/store/store-class';
-import { getFingerprint } from '@vesk-common/session/fingerprint';
+import { getFingerprint } from '@vesk-common/auth/fingerprint';
 import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { MailedLink, injectLinkCheck } from '@vesk-common/mailed-links/mailed-link';
 

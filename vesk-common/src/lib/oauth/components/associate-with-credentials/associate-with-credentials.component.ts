@@ -12,10 +12,10 @@ import { QorFormGroup } from '@qor/forms/form-group';
 import { Login } from '@vesk-common/auth/store/auth.actions';
 import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { Sending } from '@vesk-common/sending/sending';
-import { getFingerprint } from '@vesk-common/session/fingerprint';
+import { getFingerprint } from '@vesk-common/auth/fingerprint';
 import { OAuthClient } from '../../providers/oauth-client.service';
 import { VeskOAuthService } from '../../providers/vesk-oauth.service';
-import { OAuthConfig } from '@vesk-common/session/oauth.models';
+import { OAuthConfig } from '@vesk-common/auth/oauth.models';
 
 interface AssociateWithCredentialsData {
   /** The provider whose identity nobody holds yet. */

@@ -24,7 +24,7 @@ import { isRefusal } from '@vesk-common/http/http-utils';
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { pageRestored$, renewWhenRestored } from '@vesk-common/page/page-restored';
-import { getJwt } from '@vesk-common/session/store-keys';
+import { getJwt } from '@vesk-common/auth/store-keys';
 import { deviceStorage } from '@vesk-common/storage/browser-storage';
 import { AdesioneUrlParams } from '../../const/adesione-url-params';
 import { getStepConfig } from '../../const/step-config';

@@ -18,12 +18,12 @@ import { ofAction } from '@dalo/store/store-class';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { Login, LoginClearErrors, LoginFailure } from '@vesk-common/auth/store/auth.actions';
 import { hasNextStep, loginRefusal } from '@vesk-common/auth/store/login-refusal';
-import { LoginErrors } from '@vesk-common/session/auth.models';
+import { LoginErrors } from '@vesk-common/auth/auth.models';
 import { StickersSelection } from '@vesk-common/tags/stickers-selection';
-import { getFingerprint } from '@vesk-common/session/fingerprint';
+import { getFingerprint } from '@vesk-common/auth/fingerprint';
 import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
 import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
-import { getAuth } from '@vesk-common/session/store-keys';
+import { getAuth } from '@vesk-common/auth/store-keys';
 import { LastLoginTry } from '../../services/last-login-try.service';
 import type { LoginModalComponent } from './login-modal.component';
 

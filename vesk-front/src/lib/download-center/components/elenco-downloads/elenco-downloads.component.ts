@@ -4,7 +4,7 @@ import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { TableConfig } from '@vesk-common/table/models/table-config';
-import { followAnagrafiche } from '@vesk-common/session/auth-anagrafica';
+import { followAnagrafiche } from '@vesk-common/auth/auth-anagrafica';
 import { DocumentFilters } from '../../models/document-filters';
 import { DocumentDownloads } from '../../services/document-downloads.service';
 import { followDocuments } from '../../services/follow-documents';

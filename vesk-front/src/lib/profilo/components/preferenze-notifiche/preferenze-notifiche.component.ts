@@ -10,7 +10,7 @@ import { NotificheService } from '@vesk-common/notifiche/services/notifiche.serv
 import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { Sending } from '@vesk-common/sending/sending';
 import { followSelection, joinFollowed, loadOnce, mapFollowed } from '@vesk-common/loading/follow-selection';
-import { getAuth } from '@vesk-common/session/store-keys';
+import { getAuth } from '@vesk-common/auth/store-keys';
 import {
   NotificationPreferences,
   NotificationsConfig,

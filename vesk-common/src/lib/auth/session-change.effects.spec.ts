@@ -4,12 +4,12 @@ import { JwtApplyToken, JwtClearToken, JwtToken, JwtTokenExpired } from '@dalo/j
 import { LoadConfigFail } from '@vesk-common/config/store/config.actions';
 import { LoadModuliFail } from '@vesk-common/moduli/store/moduli.actions';
 import { LogoutOAuth } from '@vesk-common/oauth/store/oauth.actions';
-import { OAuthConfig } from '@vesk-common/session/oauth.models';
+import { OAuthConfig } from '@vesk-common/auth/oauth.models';
 import { deviceStorage } from '@vesk-common/storage/browser-storage';
 import { CookieService } from '@vesk-common/storage/cookie.service';
-import { SessionTestBed, sessionOf, tokens } from '../auth/testing/session-test-bed';
-import { keepReturnPage } from '../auth/return-page';
-import { ChangeAnagrafica, LoginSuccess, Logout } from '../auth/store/auth.actions';
+import { SessionTestBed, sessionOf, tokens } from './testing/session-test-bed';
+import { keepReturnPage } from './return-page';
+import { ChangeAnagrafica, LoginSuccess, Logout } from './store/auth.actions';
 
 /** Whatever waits for no clock. */
 const settle = () => vi.advanceTimersByTimeAsync(0);

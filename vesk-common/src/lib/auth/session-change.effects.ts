@@ -12,7 +12,7 @@ import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { VeskOAuthService } from '@vesk-common/oauth/providers/vesk-oauth.service';
 import { LogoutOAuth, LogoutOAuthEnd } from '@vesk-common/oauth/store/oauth.actions';
-import { OAuthConfig } from '@vesk-common/session/oauth.models';
+import { OAuthConfig } from '@vesk-common/auth/oauth.models';
 import { deviceStorage, pageStorage } from '@vesk-common/storage/browser-storage';
 import { forgetCustomer } from '@vesk-common/storage/storage-utils';
 import { finishWriting } from '@vesk-common/storage/stored-records';
@@ -21,9 +21,9 @@ import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { CookieService } from '@vesk-common/storage/cookie.service';
 import { ensureLoaded } from '@vesk-common/store/operators';
 import { PageLocation } from '@vesk-common/page/page-location.service';
-import { findReturnPage } from '../auth/return-page';
-import { ChangeAnagrafica, LoginSuccess, Logout } from '../auth/store/auth.actions';
-import { LOGIN_URL, withoutHash } from '../auth/store/sign-in';
+import { findReturnPage } from './return-page';
+import { ChangeAnagrafica, LoginSuccess, Logout } from './store/auth.actions';
+import { LOGIN_URL, withoutHash } from './store/sign-in';
 
 /** How long a change of session waits for each who has to end something before its page does. */
 const PATIENCE = 5000;
