@@ -75,7 +75,7 @@ export class VeskFrontModuleRoot {
   private readonly opened = { hash: this.page.hash, search: this.page.search };
 
   /** Read before another user's records are removed from the tab. */
-  private readonly returnPage = takeReturnPage(this.auth().user);
+  private readonly returnPage = takeReturnPage();
 
   constructor() {
     followStoredSession();

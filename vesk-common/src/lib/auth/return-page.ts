@@ -1,7 +1,8 @@
 import { Action } from '@ngrx/store';
-import { tabStorage } from '@vesk-common/storage/browser-storage';
+import { readStoredSlice, tabStorage } from '@vesk-common/storage/browser-storage';
 import { RETURN_PAGE } from '@vesk-common/storage/storage-utils';
-import { UserInfo } from '@vesk-common/auth/auth.models';
+import { AuthState, UserInfo } from './auth.models';
+import { FK_AuthFeature } from './store-keys';
 
 /** The page where a session ended, or that a link opened without one. The next sign-in leads there. */
 export interface ReturnPage {
@@ -26,7 +27,8 @@ export function findReturnPage({ idContatto }: UserInfo): ReturnPage | undefined
 }
 
 /** For the start of each page. The record waits until somebody is signed in, and serves once. */
-export function takeReturnPage(user?: UserInfo): ReturnPage | undefined {
+export function takeReturnPage(): ReturnPage | undefined {
+  const user = readStoredSlice<AuthState>(FK_AuthFeature)?.user;
   const page = user && findReturnPage(user);
   if (user) {
     tabStorage.removeItem(RETURN_PAGE);

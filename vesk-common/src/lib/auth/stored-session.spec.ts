@@ -12,16 +12,17 @@ const [anagrafica] = anagrafiche;
 
 describe('a page', () => {
   const renew = vi.fn();
-  const start = (isSignedIn = true) => {
+  const store = (auth: object) => localStorage.setItem('vesk-app-auth', JSON.stringify(auth));
+  const start = (stored: { user?: UserInfo } = { user }) => {
     const bed = new SessionTestBed();
     Object.assign(bed.page, { renew });
-    if (isSignedIn) {
-      bed.dispatch(new LoginSuccess(user, anagrafiche));
+    if (stored.user) {
+      bed.dispatch(new LoginSuccess(stored.user, anagrafiche));
     }
+    store(stored);
     sessionStorage.setItem(CONTRACT, '{}');
     TestBed.runInInjectionContext(followStoredSession);
   };
-  const store = (auth: object) => localStorage.setItem('vesk-app-auth', JSON.stringify(auth));
   const restore = () => window.dispatchEvent(Object.assign(new Event('pageshow'), { persisted: true }));
 
   beforeEach(() => renew.mockReset());
@@ -33,7 +34,7 @@ describe('a page', () => {
     ['loads anew for another customer record', { user, anagrafica: { idAnagrafica: 2 } }, true, true, true],
     ['loads anew with what a visitor has begun who signs in', { user, anagrafica }, false, true, true],
   ])('%s in another tab', (_what, stored, isSignedIn, isRenewed, isKept) => {
-    start(isSignedIn);
+    start(isSignedIn ? { user } : {});
     store(stored);
     window.dispatchEvent(new Event('storage'));
     expect(renew).toHaveBeenCalledTimes(Number(isRenewed));

@@ -21,7 +21,7 @@ const identityOf = (auth?: AuthState) => `${auth?.user?.idContatto}/${auth?.anag
 export function followStoredSession(): void {
   const page = inject(PageLocation);
   const auth = inject(Store).selectSignal(getAuth);
-  claimTab(auth());
+  claimTab();
   merge(fromEvent(window, 'storage'), pageRestored$)
     .pipe(takeUntilDestroyed())
     .subscribe(({ type }) => {
@@ -40,7 +40,8 @@ export function followStoredSession(): void {
 }
 
 /** Empties the tab's storage of another user, because a tab that the browser had suspended hears of no sign-in. */
-function claimTab({ user }: AuthState): void {
+function claimTab(): void {
+  const user = readStoredSlice<AuthState>(FK_AuthFeature)?.user;
   if (user) {
     const owner = tabStorage.getItem(TAB_OWNER);
     if (owner && owner !== String(user.idContatto)) {
