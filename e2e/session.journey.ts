@@ -306,7 +306,7 @@ test('who changes records while the session is renewed sees that it is under way
   await page.getByRole('link', { name: 'CAMBIA ANAGRAFICA' }).click();
   await page.getByRole('button', { name: /Aurora/ }).click();
   await expect(page.getByText('Cambio in corso...')).toBeVisible();
-  await customer.expectAccessible();
+  await customer.expectAccessible('refresh-token');
   answer();
   await expect(page).toHaveURL('/');
 });

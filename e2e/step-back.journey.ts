@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { findChromium } from '../scripts/tools.mjs';
 import { PASSWORD } from '../stand-in/people.ts';
-import { type Customer, HOST, expect, linkTo, test } from './support/test.ts';
+import { type Customer, HOST, atRest, expect, linkTo, test } from './support/test.ts';
 
 test.use({
   viewport: { width: 1280, height: 900 },
@@ -40,11 +40,11 @@ async function leaveAndReturn(page: Page, customer: Customer, lost?: string): Pr
   await customer.server.change('sedi', { all: [{ ...first, idsede: 7999 }, ...kept] });
   await page.goBack({ waitUntil: 'commit' });
   await expect.poll(() => page.evaluate(() => 'isKept' in window && window.isKept)).toBe(true);
-  await page.waitForLoadState('networkidle');
+  await atRest(page);
 }
 
 const apply = (page: Page) => page.getByRole('button', { name: 'Applica filtri' }).click();
-const filters = (page: Page) => page.getByRole('button', { name: 'Filtri' });
+const filters = (page: Page) => page.getByRole('button', { name: /^Filtri/ });
 const site = (page: Page, place: number) =>
   page.locator('zel-sedi-picker tbody').getByRole('checkbox').nth(place);
 
@@ -59,6 +59,7 @@ test('a step back shows the consumption of the site that was chosen, in its head
   });
   const rows = page.locator('zel-table-consumi-energia tbody');
   await expect(rows).toBeVisible();
+  await atRest(page);
   const ofAll = await rows.textContent();
   await filters(page).click();
   await page.getByRole('checkbox', { name: 'Seleziona tutto' }).click();
@@ -67,6 +68,7 @@ test('a step back shows the consumption of the site that was chosen, in its head
   const header = /^Filtri\s*dal \S+ al \S+ per \(IT001E\d+\) \w/;
   await expect(filters(page)).toContainText(header);
   await expect(rows).not.toHaveText(ofAll ?? '');
+  await atRest(page);
   const [ofOne, name] = [await rows.textContent(), await filters(page).textContent()];
 
   await leaveAndReturn(page, customer);
@@ -219,6 +221,7 @@ for (const [widget, inputs, choose] of [
   test(`a step back leaves what was chosen: ${widget}`, async ({ page, customer }) => {
     await open(customer, widget, inputs);
     const chosen = await choose(page);
+    await atRest(page);
     const text = (await chosen.textContent()) ?? '';
     await leaveAndReturn(page, customer);
     await expect(chosen).toHaveText(text);
@@ -382,7 +385,7 @@ for (const [begun, address, begin] of [
     await stepAwayAndBack(page);
     await expect(page.getByLabel('Username')).toHaveValue('');
     await expect(page.getByLabel('Password', { exact: true })).toHaveValue('');
-    await page.waitForLoadState('networkidle');
+    await atRest(page);
     await expect(page.getByRole('dialog')).toBeHidden();
     await expectReturn(page, 'hidden');
   });
