@@ -485,8 +485,6 @@ test('what was written waits for its customer after a session that ran out, and 
   await expect(page).toHaveURL('/login');
 
   await customer.server.heal();
-  await customer.signIn('maria.bellincioni');
-  await page.getByRole('dialog', { name: 'Invio interrotto' }).getByRole('button').click();
   await open();
   await expect(subject).toHaveValue('Nuovo contatore');
   await press(page, 'Chiudi');

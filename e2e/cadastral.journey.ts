@@ -115,7 +115,6 @@ test('what was declared waits for its customer after a session that ran out, and
   await expect(page.getByLabel('Username')).toBeVisible();
   await customer.server.heal();
   await signIn();
-  await page.getByRole('dialog', { name: 'Invio interrotto' }).getByRole('button').click();
   await chooseSite();
   await expect(sheet).toHaveValue('128');
 

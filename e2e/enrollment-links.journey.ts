@@ -90,10 +90,7 @@ test('a link leads back to a contract, though nobody answered at first', async (
 });
 
 for (const path of ['config', 'config/moduli']) {
-  test(`an offer whose page hears nothing of "${path}" keeps its address, and a contract its link`, async ({
-    page,
-    customer,
-  }) => {
+  test(`an offer whose page hears nothing of "${path}" keeps its address`, async ({ page, customer }) => {
     const inputs = encodeURIComponent('{"tokenAcceptanceMode":"ALL"}');
     const offer = `${HOST}/zelk-adesione?token=casa-prezzo-fisso&inputs=${inputs}`;
     await customer.server.fail(`api/${path}`, { status: 503, times: 1 });
@@ -104,15 +101,6 @@ for (const path of ['config', 'config/moduli']) {
     await customer.expectAccessible();
     await retry.click();
     await expect(page.getByRole('radio', { name: 'Cambiare fornitore' })).toBeVisible();
-
-    // So does a link back to a contract, however soon that is there.
-    const link = await mailedLink(customer, RECOVERY, `${HOST}/zelk-adesione`);
-    await customer.server.fail(`api/${path}`, { status: 503, times: 1 });
-    const contract = page.waitForResponse(/\/contratto\/\d+/);
-    await page.goto(link);
-    await contract;
-    await retry.click();
-    await expect(page.getByRole('heading', { name: 'Come paghi' })).toBeVisible();
   });
 }
 

@@ -154,8 +154,11 @@ test('a customer signs in on a web page, also where the browser opens no other w
   await page.getByRole('button', { name: 'Maria Bellincioni' }).click();
   // The page loads anew once somebody has signed in.
   await expect(async () => {
-    await page.getByRole('button', { name: 'Profilo' }).click({ timeout: 2000 });
-    await page.getByRole('menuitem', { name: 'Esci' }).click({ timeout: 2000 });
+    const signOut = page.getByRole('menuitem', { name: 'Esci' });
+    if (await signOut.isHidden()) {
+      await page.getByRole('button', { name: 'Profilo' }).click({ timeout: 2000 });
+    }
+    await signOut.click({ timeout: 2000 });
   }).toPass();
   await expect(login).toBeVisible();
 });

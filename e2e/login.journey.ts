@@ -1,6 +1,6 @@
 import { SMS_CODE } from '../stand-in/features/account.ts';
 import { PASSWORD } from '../stand-in/people.ts';
-import { type Customer, HOST, atRest, expect, linkTo, stored, test } from './support/test.ts';
+import { type Customer, HOST, atRest, expect, stored, test } from './support/test.ts';
 
 test.beforeEach(async ({ page, customer }) => {
   // The browser's own note of each refusal and failure.
@@ -313,22 +313,4 @@ test('who confirms their phone in the dialog that the plain form opens is signed
   await page.getByLabel('Inserisci il codice').fill(SMS_CODE);
   await page.getByRole('button', { name: 'Verifica', exact: true }).click();
   await expect.poll(() => stored(page, 'auth')).toMatchObject({ user: { username: 'dario.costa' } });
-});
-
-test('whom a link signs in on a web page that holds nothing but the login is led on', async ({
-  page,
-  customer,
-}) => {
-  await customer.server.change('config', { zelLoginRedirectUrl: '/dettaglio' });
-  const { access_token: token } = await customer.server.logIn('maria.bellincioni');
-  for (const [address, end] of [
-    ['/zel-login-modal', '/dettaglio'],
-    ['/zel-elenco-fatture', '/zel-elenco-fatture'],
-  ]) {
-    await page.evaluate(() => localStorage.clear());
-    await page.goto(linkTo(HOST + address, { type: '[auth] SharedLogin', token }));
-    await page.getByRole('button', { name: 'Accedi', exact: true }).click();
-    await expect.poll(() => stored(page, 'auth')).toMatchObject({ user: { username: 'maria.bellincioni' } });
-    await expect(page).toHaveURL(HOST + end);
-  }
 });

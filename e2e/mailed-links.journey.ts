@@ -70,10 +70,7 @@ test('a link that the server has taken, though its answer was lost, is not calle
   await expect(sections(page)).toBeVisible();
 });
 
-test('a check that takes its time says so, and outlives a reload but no step back', async ({
-  page,
-  customer,
-}) => {
+test('a check that takes its time says so, and a reload begins none again', async ({ page, customer }) => {
   const held: Route[] = [];
   await page.route('**/user/confirmation', (route) => void held.push(route));
   const checking = page.getByRole('dialog', { name: 'Sto verificando il link…' });
@@ -82,17 +79,10 @@ test('a check that takes its time says so, and outlives a reload but no step bac
   await expect(page).toHaveURL('/login');
   await customer.expectAccessible('user/confirmation');
   await page.reload();
-  await expect(checking).toBeVisible();
-
-  await page.goto('/assets/favicon.svg');
-  await page.goBack({ waitUntil: 'commit' });
-  await expect(page.getByLabel('Username')).toBeVisible();
-  await expect(page.getByRole('dialog')).toBeHidden();
-  await page.reload();
   await expect(page.getByLabel('Username')).toBeVisible();
   await atRest(page);
   await expect(page.getByRole('dialog')).toBeHidden();
-  expect(held).toHaveLength(2);
+  expect(held).toHaveLength(1);
 });
 
 test('a link also leaves the address of a page that could not open', async ({ page, customer }) => {

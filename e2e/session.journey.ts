@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 import { PASSWORD } from '../stand-in/people.ts';
-import { Customer, HOST, atRest, expect, linkTo, stored, test } from './support/test.ts';
+import { Customer, HOST, expect, linkTo, stored, test } from './support/test.ts';
 
 /** The app as it wakes up after the access token has expired, on a phone whose clock may lag (milliseconds). */
 async function wakeUpLater(
@@ -111,27 +111,6 @@ test('a token that expired without a connection is replaced when the server is b
   expect(await stored(page, 'auth')).toMatchObject({ user: { username: 'maria.bellincioni' } });
 });
 
-test('a renewal without an answer holds no tab up, and its late answer serves all', async ({
-  page,
-  customer,
-}) => {
-  customer.expectedErrors.push(/status of 401/);
-  await page.clock.install();
-  const tabs = [page, await page.context().newPage()];
-  await customer.leaveUnanswered('**/refresh-token', async () => {
-    await wakeUpLater(customer, 'maria.bellincioni', 0, tabs[1]);
-    for (const tab of tabs) {
-      await expect(tab.getByText('Riprova').first()).toBeVisible();
-    }
-  });
-  for (const tab of tabs) {
-    await tab.getByText('Riprova').first().click();
-  }
-  for (const tab of tabs) {
-    await expect(tab.getByRole('list', { name: 'Le tue forniture' })).toContainText('POD: IT001E48271635');
-  }
-});
-
 test('a link of another front end hands its session over, to somebody who is signed out', async ({
   page,
   customer,
@@ -148,20 +127,17 @@ test('a link of another front end hands its session over, to somebody who is sig
   expect(await stored(page, 'auth')).toMatchObject({ user: { username: 'maria.bellincioni' } });
 });
 
-test('a link that nobody answers signs in after a reload, or another try', async ({ page, customer }) => {
+test('a link that nobody answers signs in with another try', async ({ page, customer }) => {
   customer.expectedErrors.push(/Failed to load resource/);
   const { access_token: token } = await customer.server.logIn('maria.bellincioni');
   const checking = page.getByRole('dialog', { name: 'Sto verificando il link…' });
   const failure = page.getByRole('dialog', { name: 'Accesso non riuscito' });
   const question = page.getByRole('dialog', { name: 'Vuoi accedere come maria.bellincioni?' });
   for (const address of ['/', `${HOST}/zel-elenco-fatture`]) {
-    const held: Route[] = [];
-    await page.route('**/shared-login', (route) => void held.push(route), { times: 2 });
+    const held = new Promise<Route>((hold) => void page.route('**/shared-login', hold, { times: 1 }));
     await page.goto(linkTo(address, { type: '[auth] SharedLogin', token }));
     await expect(checking).toBeVisible();
-    await page.reload();
-    await expect(checking).toBeVisible();
-    await held[1].abort();
+    await (await held).abort();
     await expect(failure).toContainText('problemi di connessione');
     await expect(checking).toBeHidden();
     await customer.expectAccessible();
@@ -232,83 +208,6 @@ test('a tab whose customer has changed in another one follows, and gives nobody 
   await expect(page.getByText('Ferri', { exact: true })).toBeVisible();
 });
 
-test('a sign-in leads every tab that shows the form home', async ({ customer, page }) => {
-  await page.goto('/signup');
-  await page.goto('/login');
-  await expect(page.getByLabel('Username')).toBeVisible();
-  const other = new Customer(await page.context().newPage(), customer.server);
-  await other.signIn('maria.bellincioni', '/assets/favicon.svg');
-  await expect(page).toHaveURL('/');
-  await expect(page.getByRole('list', { name: 'Le tue forniture' })).toBeVisible();
-  await page.goBack();
-  await expect(page).toHaveURL('/signup');
-});
-
-for (const widget of ['zel-login', 'zel-login-modal']) {
-  test(`a sign-in leads on every web page that holds nothing but the login: ${widget}`, async ({
-    customer,
-    page,
-  }) => {
-    await customer.server.change('config', { zelLoginRedirectUrl: '/dettaglio' });
-    await page.goto(`${HOST}/${widget}`);
-    await page.getByLabel('Username').fill('maria');
-    const list = await page.context().newPage();
-    await list.goto(HOST);
-    await list.getByRole('link', { name: 'zel-contatti-table' }).click();
-    await expect(list.getByLabel('Username')).toBeVisible();
-    const other = new Customer(await page.context().newPage(), customer.server);
-    await other.signIn('maria.bellincioni', `${HOST}/assets/favicon.svg`);
-    await expect(page).toHaveURL(`${HOST}/dettaglio`);
-    await expect(list.getByRole('row', { name: 'Anna' })).toBeVisible();
-  });
-}
-
-test('of two sign-ins at once the later one counts in both tabs, and nothing of the other stays', async ({
-  page,
-}) => {
-  const other = await page.context().newPage();
-  const submit = async (tab: Page, username: string) => {
-    await tab.getByLabel('Username').fill(username);
-    await tab.getByLabel('Password', { exact: true }).fill(PASSWORD);
-    await tab.getByRole('button', { name: 'ACCEDI' }).click();
-  };
-  for (const tab of [page, other]) {
-    await tab.goto('/login');
-  }
-  const held = new Promise<Route>((hold) => void other.route('**/user/info', hold, { times: 1 }));
-  await submit(other, 'paolo.ferri');
-  const answer = await held;
-  await submit(page, 'maria.bellincioni');
-  await selectSupply(page);
-  await page.goto('/13');
-  await expect(page.getByText('Bellincioni', { exact: true })).toBeVisible();
-  await answer.continue();
-  await expect(page.getByText('Ferri', { exact: true })).toBeVisible();
-  await expect(other).toHaveURL('/');
-  expect(await stored(page, 'auth')).toMatchObject({ user: { username: 'paolo.ferri' } });
-  expect(await stored(page, 'jwt')).toMatchObject({ username: 'paolo.ferri' });
-  expect(await stored(page, 'fornitura')).toEqual({ local: {}, global: {} });
-});
-
-test('a refused sign-in leaves its tab to whom another one has signed in meanwhile', async ({
-  customer,
-  page,
-}) => {
-  customer.expectedErrors.push(/status of 400/);
-  const other = new Customer(await page.context().newPage(), customer.server);
-  await page.goto('/login');
-  const held = new Promise<Route>((hold) => void page.route('**/api/login', hold, { times: 1 }));
-  await page.getByLabel('Username').fill('maria.bellincioni');
-  await page.getByLabel('Password', { exact: true }).fill('Sbagliata1');
-  await page.getByRole('button', { name: 'ACCEDI' }).click();
-  const answer = await held;
-  await other.signIn('maria.bellincioni', '/13');
-  await expect(other.page.getByText('Bellincioni', { exact: true })).toBeVisible();
-  await answer.continue();
-  await expect(page).toHaveURL('/');
-  await expect(page.getByRole('list', { name: 'Le tue forniture' })).toBeVisible();
-});
-
 test('a tab whose customer record has changed in another one follows, and does not switch it back', async ({
   customer,
   page,
@@ -366,29 +265,6 @@ test('who signs in again, with another customer record, finds no supply of the o
   expect(await stored(page, 'auth')).toMatchObject({ anagrafica: { idAnagrafica: 1004 } });
   expect(await stored(page, 'fornitura')).toEqual({ local: {}, global: {} });
 });
-
-for (const username of ['paolo.ferri', 'maria.bellincioni']) {
-  test(`who signs in over a session is in, although another tab ends it meanwhile: ${username}`, async ({
-    customer,
-    page,
-  }) => {
-    await customer.signIn('maria.bellincioni', '/login');
-    const other = await page.context().newPage();
-    await other.goto('/navigation');
-    const held = new Promise<Route>((hold) => void page.route('**/api/login', hold, { times: 1 }));
-    await signInAgain(customer, username);
-    const answer = await held;
-    await other.getByText('Esci').click();
-    await expect(other).toHaveURL('/login');
-    await answer.continue();
-    for (const tab of [page, other]) {
-      await expect(tab).toHaveURL('/');
-      await expect(tab.getByRole('list', { name: 'Le tue forniture' })).toBeVisible();
-    }
-    expect(await stored(page, 'auth')).toMatchObject({ user: { username } });
-    expect(await stored(page, 'jwt')).toMatchObject({ username });
-  });
-}
 
 test('a step through the history brings nobody the data of somebody else', async ({ customer, page }) => {
   const { access_token: token } = await customer.server.logIn('paolo.ferri');
@@ -493,7 +369,7 @@ test('who signs in after a session that ran out is back where it did, with what 
   await expect(movement).toBeVisible();
 });
 
-test('who signs in again in a new tab acts for the same customer record, in all tabs', async ({
+test('who signs in again after a session that ran out acts for the same customer record', async ({
   customer,
   page,
 }) => {
@@ -504,77 +380,10 @@ test('who signs in again in a new tab acts for the same customer record, in all 
   const before = (await stored(page, 'auth')).anagrafica;
   await page.goto('/2');
   await runOut(customer, () => page.reload());
-  const other = new Customer(await page.context().newPage(), customer.server);
-  await other.page.goto('/');
-  await signInAgain(other, 'giulia.conti');
+  await signInAgain(customer, 'giulia.conti');
   await expect(page).toHaveURL('/2');
-  await expect(other.page).toHaveURL('/');
   expect((await stored(page, 'auth')).anagrafica).toEqual(before);
 });
-
-for (const [what, address, write] of [
-  [
-    'a new address',
-    '/13',
-    async (page: Page) => {
-      await page.getByRole('button', { name: 'Modifica Email' }).click();
-      await page.getByRole('dialog').getByRole('textbox').fill('maria@example.it');
-      return page.getByRole('dialog').getByRole('button', { name: 'Modifica' });
-    },
-  ],
-  [
-    'a request',
-    '/4',
-    async (page: Page) => {
-      await page.getByRole('button', { name: 'Chiedi informazioni' }).click();
-      await page.getByRole('textbox', { name: 'Oggetto' }).fill('Nuovo contatore');
-      await page.getByRole('textbox', { name: 'Descrizione' }).fill('Quando arriva?');
-      return page.getByRole('button', { name: 'Invia', exact: true });
-    },
-  ],
-] as const) {
-  test(`who was sending ${what} when the session ran out hears that it was cut off, once`, async ({
-    customer,
-    page,
-  }) => {
-    customer.expectedErrors.push(/status of 401/);
-    const notice = page.getByRole('dialog', { name: 'Invio interrotto' });
-    await customer.signIn('maria.bellincioni', address);
-    const send = await write(page);
-    await runOut(customer, () => send.click());
-    await signInAgain(customer);
-    await expect(notice).toBeVisible();
-    await expect(page).toHaveURL(address);
-    await customer.expectAccessible();
-    await notice.getByRole('button').click();
-    await expect(notice).toBeHidden();
-
-    await runOut(customer, () => page.reload());
-    await signInAgain(customer);
-    await expect(page).toHaveURL(address);
-    await atRest(page);
-    await expect(notice).toBeHidden();
-  });
-
-  test(`who was sending ${what} when they chose another record in another tab hears that it was cut off`, async ({
-    customer,
-    page,
-  }) => {
-    await customer.signIn('luca.moretti', address);
-    const send = await write(page);
-    const other = await page.context().newPage();
-    await other.goto('/select-anagrafica');
-    const sent = page.waitForRequest(/user\/info|ticket/);
-    await page.route(/user\/info|ticket/, () => {}, { times: 1 });
-    await send.click();
-    await sent;
-    await other.getByRole('button', { name: /Anna/i }).click();
-    await expect(page.getByRole('dialog', { name: 'Invio interrotto' })).toContainText(
-      'Hai cambiato anagrafica',
-    );
-    await expect(page).toHaveURL(address);
-  });
-}
 
 test('a contract that was begun is still there when the session runs out, and gone for another customer', async ({
   customer,

@@ -9,7 +9,6 @@ import { VeskFrontModuleRoot } from '@vesk-front/vesk-front-root.module';
 import { AppModule } from './app/app.module';
 import { followDeepLinks } from './app/deep-links';
 import { allowFrames } from './app/frame-policy';
-import { LinkedPage } from './app/services/linked-page.service';
 
 async function start(): Promise<void> {
   registerLocaleData(italian);
@@ -27,7 +26,6 @@ async function start(): Promise<void> {
   const front = injector.get(VeskFrontModuleRoot);
   front.tryOAuthLogin();
   front.executeInjectedUrlActions();
-  injector.get(LinkedPage).open();
 }
 
 start().catch((error) => console.error(error));

@@ -1,5 +1,6 @@
 import { registerLocaleData } from '@angular/common';
 import italian from '@angular/common/locales/it';
+import { pageStorage } from '@vesk-common/storage/browser-storage';
 
 registerLocaleData(italian);
 
@@ -53,6 +54,7 @@ vi.waitUntil = (test, limit = 10_000) => waitUntil(test, limit);
 
 // One page runs many files.
 beforeEach(() => {
+  pageStorage.isClosed = false;
   localStorage.clear();
   sessionStorage.clear();
 });

@@ -10,17 +10,6 @@ export function holdPage(): () => void {
   return () => holds--;
 }
 
-let actions = 0;
-
-/** Something was asked of a form that may still be checked first, which holds no page. Call what it returns at its end. */
-export function noteFormAction(): () => void {
-  actions++;
-  return () => actions--;
-}
-
-/** Whether the customer is sending something. */
-export const isSending = () => holds > 0 || actions > 0;
-
 /** The Escape that a step back presses. */
 class StepBack extends KeyboardEvent {
   constructor() {

@@ -1,6 +1,5 @@
 import { Directive, signal } from '@angular/core';
 import { EMPTY, Observable, defaultIfEmpty, defer, filter, finalize, switchMap, tap } from 'rxjs';
-import { noteFormAction } from '../dialog/held-location';
 import { QorFormGroup } from './form-group';
 
 /** What a button of a form does. The form stays closed until what it gives ends. */
@@ -49,7 +48,7 @@ export class QorFormContext {
     const { form } = this;
     if (form && !form.locked()) {
       this.lockUntil(
-        defer(() => (this.actions[name]?.(form) ?? EMPTY).pipe(finalize(noteFormAction()))),
+        defer(() => this.actions[name]?.(form) ?? EMPTY),
         name,
       );
     }

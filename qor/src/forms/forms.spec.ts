@@ -1,7 +1,6 @@
 import { Type } from '@angular/core';
 import { AsyncValidatorFn, FormControl, Validators } from '@angular/forms';
 import { BehaviorSubject, EMPTY, NEVER, Subject, map, of, startWith, switchMap, throwError } from 'rxjs';
-import { isSending } from '../dialog/held-location';
 import { PartialListItemProvider } from '../select/partial-list-item-provider';
 import { QorFormContext } from './form-context';
 import { ControlOptions, ControlRenderConfig, QorFormControl } from './form-control';
@@ -380,15 +379,4 @@ describe('a form', () => {
     form.check().subscribe((valid) => seen.push(valid));
     expect(seen).toEqual([true]);
   });
-});
-
-it('what a form was asked for counts as being sent, also while it is still checked', () => {
-  const form = new QorFormGroup({ iban: control('IT60') });
-  const check = new Subject<void>();
-  const context = new QorFormContext();
-  context.attach(form, { save: () => check });
-  context.run('save');
-  expect(isSending()).toBe(true);
-  check.complete();
-  expect(isSending()).toBe(false);
 });

@@ -1,9 +1,11 @@
+import { Location } from '@angular/common';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { firstValueFrom, of } from 'rxjs';
-import { AuthState } from '@vesk-common/session/auth.models';
-import { LinkedPage } from '../services/linked-page.service';
+import { findReturnPage } from '@vesk-common/auth/return-page';
+import { addLinkActions } from '@vesk-common/page/link-payload';
+import { AuthState, UserInfo } from '@vesk-common/auth/auth.models';
 import { AppAuthGuard } from './app-auth.guard';
 
 const user = { idAnagrafica: 1, idContatto: 2 };
@@ -12,16 +14,16 @@ const anagrafica = { idAnagrafica: 3 };
 describe('AppAuthGuard', () => {
   const navigateByUrl = vi.fn();
 
-  function activate(auth: object): Promise<boolean> {
+  function activate(auth: object, url = '/', state: unknown = null): Promise<boolean> {
     navigateByUrl.mockReset();
     TestBed.configureTestingModule({
       providers: [
         { provide: Store, useValue: { select: () => of(auth as AuthState) } },
         { provide: Router, useValue: { navigateByUrl } },
-        { provide: LinkedPage, useValue: { keep: () => undefined } },
+        { provide: Location, useValue: { getState: () => state } },
       ],
     });
-    return firstValueFrom(TestBed.inject(AppAuthGuard).canActivate());
+    return firstValueFrom(TestBed.inject(AppAuthGuard).canActivate({} as never, { url } as never));
   }
 
   it('lets a user with a selected customer record through', async () => {
@@ -46,10 +48,16 @@ describe('AppAuthGuard', () => {
     expect(Object.keys(localStorage)).toEqual(['loginUrl']);
   });
 
-  it('leaves the session alone that another tab has begun since', async () => {
+  it.each([
+    ['a link has opened', null, { url: '/18?esito=1', selections: [{ type: '[Banche] Use', idBanca: 7 }] }],
+    ['the customer has returned to', { navigationId: 3 }, undefined],
+  ])('keeps the page for after the sign-in that %s, without its tokens', async (_how, state, kept) => {
     vi.spyOn(console, 'error').mockImplementation(() => undefined);
-    localStorage.setItem('vesk-app-auth', JSON.stringify({ user, anagrafica }));
-    expect(await activate({})).toBe(false);
-    expect(localStorage.getItem('vesk-app-auth')).not.toBeNull();
+    const actions = [
+      { type: '[Banche] Use', idBanca: 7 },
+      { type: '[auth] SharedLogin', token: 'secret' },
+    ];
+    await activate({}, addLinkActions('/18?esito=1', ...actions), state);
+    expect(findReturnPage(user as UserInfo)).toEqual(kept);
   });
 });

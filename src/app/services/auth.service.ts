@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { AuthState } from '@vesk-common/session/auth.models';
+import { AuthState } from '@vesk-common/auth/auth.models';
 import { isUserAuthorized } from '@vesk-front/auth/guards/authorize-widget.guard';
 
 @Injectable({ providedIn: 'root' })

@@ -12,7 +12,7 @@ import { AdminPrivilegesEffects } from './admin-privileges/store/admin-privilege
 import { AdminPrivilegesStore, STORE_ADMINPRIVILEGES } from './admin-privileges/store/admin-privileges.store';
 import { AuthEffects } from './auth/store/auth.effects';
 import { AuthStore } from './auth/store/auth.store';
-import { SessionChangeEffects } from './session-change/session-change.effects';
+import { SessionChangeEffects } from './auth/session-change.effects';
 import { ConfigEffects } from './config/store/config.effects';
 import { ConfigStore, STORE_CONFIG } from './config/store/config.store';
 import { provideServerCalls } from './http/server-calls';
@@ -25,7 +25,7 @@ import { StickersEffect } from './stickers/store/stickers.effects';
 import { STORE_STICKERSBITMASK, StickersBitmaskStore } from './stickers/store/stickers.store';
 import { DataStore } from './store/data-store/data-store';
 import { DataStoreEffects } from './store/data-store/data-store.effects';
-import { FK_AuthFeature, FK_OAuthFeature, getJwt } from './session/store-keys';
+import { FK_AuthFeature, FK_OAuthFeature, getJwt } from './auth/store-keys';
 
 /**
  * The common library's slices and effects, and what every host needs, imported once by its root. It lists no widgets:

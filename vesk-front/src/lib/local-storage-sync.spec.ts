@@ -1,16 +1,12 @@
 import { TestBed } from '@angular/core/testing';
-import { Action, ReducerManager, Store, StoreModule } from '@ngrx/store';
+import { ReducerManager, Store, StoreModule } from '@ngrx/store';
 import { JwtApplyToken, JwtToken, JwtTokenExpired } from '@dalo/jwt/jwt.actions';
 import { JwtState, JwtStore } from '@dalo/jwt/jwt.store';
 import { createStateReducer } from '@dalo/store/store-class';
-import { DropLinkLogin, Login, LoginFailure, SetFingerprint } from '@vesk-common/auth/store/auth.actions';
+import { LoginFailure, SetFingerprint } from '@vesk-common/auth/store/auth.actions';
 import { AuthStore } from '@vesk-common/auth/store/auth.store';
 import { clearLocalStorage } from '@vesk-common/storage/storage-utils';
-import {
-  AuthStateSyncOptions,
-  JwtStateSyncOptions,
-  localStorageSyncKey,
-} from '@vesk-common/session/store-keys';
+import { AuthStateSyncOptions, JwtStateSyncOptions, localStorageSyncKey } from '@vesk-common/auth/store-keys';
 import { FornituraStore } from '@vesk-front/fornitura/store/fornitura.store';
 import { createLocalStorageSync } from './local-storage-sync';
 
@@ -88,18 +84,6 @@ describe('the slices kept in local storage', () => {
     expect(stored('jwt').refresh).toBe('newer');
     store.dispatch(new JwtApplyToken(new JwtToken('access', 'newest')));
     expect(stored('jwt').refresh).toBe('newest');
-  });
-
-  it.each([
-    ['is under way', []],
-    ['is refused', [new LoginFailure({ invalidCredential: true })]],
-    ['of a link comes to nothing', [new DropLinkLogin()]],
-  ])('stay as another tab has stored them while a sign-in here %s', (_how, end: Action[]) => {
-    start();
-    localStorage.setItem('vesk-app-jwt', JSON.stringify(JWT));
-    localStorage.setItem('vesk-app-auth', JSON.stringify(AUTH));
-    [new Login('maria', 'secret', 'print'), ...end].forEach((action) => store.dispatch(action));
-    expect([stored('jwt'), stored('auth')]).toEqual([JWT, AUTH]);
   });
 
   it('stay in memory when the storage refuses a write', () => {

@@ -8,21 +8,10 @@ import { LoginOAuthWithConfigId, TryOAuthLogin } from '@vesk-common/oauth/store/
 import { TicketingModel } from '@vesk-common/ticketing/symbols/ticketing-model';
 import { CookieService } from '@vesk-common/storage/cookie.service';
 import { DataSupportEntities } from '@vesk-common/store/data-store/data-store.actions';
-import type { FeedbackDialogData } from '@vesk-common/feedback/models';
-import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
-import { takeKeptLink } from '@vesk-common/mailed-links/mailed-link';
-import { withoutHash } from '@vesk-common/auth/store/sign-in';
-import {
-  CutOff,
-  LeftPage,
-  findLeftPage,
-  forgetLeftPage,
-  takeCutOff,
-  tidyTab,
-} from '@vesk-common/session/left-page';
-import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
+import { takeReturnPage } from '@vesk-common/auth/return-page';
+import { followStoredSession } from '@vesk-common/auth/stored-session';
 import { PageLocation } from '@vesk-common/page/page-location.service';
-import { getAuth, getCurrentStickers } from '@vesk-common/session/store-keys';
+import { getAuth, getCurrentStickers } from '@vesk-common/auth/store-keys';
 import { AdesioneEffects } from './adesione/stores/adesione-store/adesione.effects';
 import { featureKey } from './adesione/stores/adesione-store/adesione.selectors';
 import { AdesioneStore } from './adesione/stores/adesione-store/adesione.store';
@@ -45,7 +34,6 @@ import {
   FK_TicketingFeature,
 } from './front-store-state';
 import { isForRecord, readLinkActions } from './link-actions';
-import { followOtherTabs } from './local-storage-sync';
 import { providers as notificheProviders } from './notifiche/providers';
 import { VESK_TEMPLATE } from './notifiche/services/vesk-notification.service';
 import { RecuperoPasswordEffects } from './profilo/store/recupero-password.effects';
@@ -53,13 +41,6 @@ import { ValidazioneAmmCondominioEffects } from './profilo/store/validazione-amm
 import { ValidazioneMailEffects } from './profilo/store/validazione-mail.effects';
 import { VALIDAZIONEMAIL_CONFIG, ValidazioneMailStore } from './profilo/store/validazione-mail.store';
 import { TicketingStore } from './requests/store/ticketing.store';
-
-/** What was on its way may have arrived. */
-const CUT_OFF_MESSAGES: Record<CutOff, string> = {
-  'end of session': "La sessione è scaduta prima che l'invio fosse completato. Controlla, e invia di nuovo.",
-  'change of record':
-    "Hai cambiato anagrafica prima che l'invio fosse completato. Torna a quella di prima per controllare, e invia di nuovo.",
-};
 
 /** The slices and effects of the front features, and what runs when the app starts. */
 @NgModule({
@@ -89,25 +70,15 @@ export class VeskFrontModuleRoot {
   private readonly store = inject(Store);
   private readonly cookies = inject(CookieService);
   private readonly page = inject(PageLocation);
-  private readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
   private readonly auth = this.store.selectSignal(getAuth);
   /** The address as it was opened: guards and the router change it before the hooks below run. */
   private readonly opened = { hash: this.page.hash, search: this.page.search };
 
-  private readonly left?: LeftPage;
+  /** Read before another user's records are removed from the tab. */
+  private readonly returnPage = takeReturnPage();
 
   constructor() {
-    tidyTab();
-    this.left = this.takeLeftPage();
-    const cutOff = takeCutOff();
-    if (cutOff) {
-      void lazyNotice(() =>
-        import('@vesk-common/feedback/components/error-feedback-dialog/error-feedback-dialog.component').then(
-          (m) => m.ErrorFeedbackDialogComponent,
-        ),
-      )({ header: 'Invio interrotto', message: CUT_OFF_MESSAGES[cutOff] } satisfies FeedbackDialogData);
-    }
-    followOtherTabs(this.store, this.page);
+    followStoredSession();
     this.store.dispatch(new TryRefreshUserInfo());
     this.store.dispatch(new DataSupportEntities([TicketingModel.MotiviReclamoConfigResource]));
     inject(QorNotificationTemplateService).registerTemplateType(VESK_TEMPLATE, () =>
@@ -131,24 +102,12 @@ export class VeskFrontModuleRoot {
   /** Does what the link asked for that opened the app; runs once after the start. */
   executeInjectedUrlActions(): void {
     const { user, anagrafica } = this.auth();
-    this.left?.selections.forEach((selection) => this.store.dispatch(selection));
-    const kept = takeKeptLink();
-    const asked = readLinkActions(this.opened.hash);
-    (asked.length ? asked : kept)
+    this.returnPage?.selections.forEach((selection) => this.store.dispatch(selection));
+    readLinkActions(this.opened.hash)
       // Whoever is signed in would become whom the provider knows, without a word.
       .filter(({ type }) => !(user && type === LoginOAuthWithConfigId.type))
       .filter((action) => isForRecord(action, anagrafica?.idAnagrafica))
       .forEach((action) => this.store.dispatch(action));
-  }
-
-  /** On web pages, what was selected where a session ran out is back for who is led there, and for no later visit. */
-  private takeLeftPage(): LeftPage | undefined {
-    if (this.isMobileApp || !this.auth().user) {
-      return undefined;
-    }
-    const left = findLeftPage(this.auth());
-    forgetLeftPage();
-    return left?.url === withoutHash(this.page.href) ? left : undefined;
   }
 
   /** For web sites that host the widgets: "wp" sites read the customer's tags from a cookie. */

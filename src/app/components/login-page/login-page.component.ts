@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { getOAuthLoading } from '@vesk-common/session/store-keys';
+import { getOAuthLoading } from '@vesk-common/auth/store-keys';
 import { LoginModalComponent } from '@vesk-front/auth/components/login/login-modal.component';
 
 /** The sign-in, or the word that a provider's answer is being checked. */

@@ -1,9 +1,8 @@
-import { ChangeDetectionStrategy, Component, effect, inject, input, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { MatDialogRef } from '@angular/material/dialog';
 import { NoticeComponent } from '@vesk-common/feedback/components/notice/notice.component';
 import { LinkOutcome } from './link-failure';
-import { forgetLink } from './mailed-link';
 
 /** All that a dialog shows which tells what came of a mailed link. */
 @Component({
@@ -30,12 +29,4 @@ export class LinkOutcomeComponent {
   readonly retry = output();
 
   protected readonly dialogRef = inject(MatDialogRef);
-
-  constructor() {
-    effect(() => {
-      if (!this.of().canRetry) {
-        forgetLink();
-      }
-    });
-  }
 }

@@ -4,6 +4,12 @@ const ISO_DATE = /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d\.\d{3}Z$/;
 export const SLICE_PREFIX = 'vesk-app-';
 
 /**
+ * Closed once the session of this page is over: what its screens still write would reach the next customer. Such a page
+ * is about to load anew, and writes nothing more to either storage.
+ */
+export const pageStorage = { isClosed: false };
+
+/**
  * One of the browser's two storages. A page in a sandbox has none: reading gives nothing then. Writing does nothing
  * there, nor when the storage is full, because no screen depends on what is stored.
  */
@@ -15,11 +21,11 @@ export class BrowserStorage implements Pick<Storage, 'getItem' | 'setItem' | 're
   }
 
   setItem(key: string, text: string): void {
-    this.run((storage) => storage.setItem(key, text));
+    this.change((storage) => storage.setItem(key, text));
   }
 
   removeItem(key: string): void {
-    this.run((storage) => storage.removeItem(key));
+    this.change((storage) => storage.removeItem(key));
   }
 
   /** What `write` has stored, dates included; undefined if there is nothing that can be read. */
@@ -39,6 +45,12 @@ export class BrowserStorage implements Pick<Storage, 'getItem' | 'setItem' | 're
 
   keys(start = ''): string[] {
     return this.run((storage) => Object.keys(storage).filter((key) => key.startsWith(start))) ?? [];
+  }
+
+  private change(work: (storage: Storage) => void): void {
+    if (!pageStorage.isClosed) {
+      this.run(work);
+    }
   }
 
   private run<R>(work: (storage: Storage) => R): R | undefined {

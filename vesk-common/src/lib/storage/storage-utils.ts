@@ -6,34 +6,19 @@ const KEPT = ['vesk-playground', 'loginUrl', 'vesk-app-payment-'];
 
 /** Before what a customer has declared and not sent. */
 export const UNSENT_DECLARATIONS = 'catasto-';
-/** Whose session has run out, until somebody signs out. */
-export const AWAITED = 'awaited';
-/** What outlives a session that has only run out: its customer comes back to it. */
-const KEPT_FOR_RETURN = [...KEPT, SLICE_PREFIX + UNSENT_DECLARATIONS, SLICE_PREFIX + AWAITED];
+/** What also outlives a session that has only run out: texts that its customer has not sent. */
+const KEPT_FOR_RETURN = [...KEPT, SLICE_PREFIX + UNSENT_DECLARATIONS, `${SLICE_PREFIX}request-`];
 
-export const LEFT_PAGE = 'vesk-left-page';
-export const CUT_OFF = 'vesk-cut-off';
-export const WAY_ON = 'vesk-way-on';
+export const RETURN_PAGE = 'vesk-return-page';
 export const TAB_OWNER = 'vesk-tab-owner';
-export const MAILED_LINK = 'vesk-mailed-link';
 /** Before the mark of a request that the tab writes. */
 export const TAB_REQUEST = 'vesk-tab-request-';
 /** Before what was selected on a page. */
 export const PAGE_RECORD = 'vesk-page-';
 /** Before what an address selects there. */
 export const SELECTED_BY_ADDRESS = 'vesk-selected-';
-/** What a tab keeps of its customer: who it is, the pages that they have left, a link, what they have begun there. */
-const OF_TAB = [
-  TAB_OWNER,
-  TAB_REQUEST,
-  PAGE_RECORD,
-  SELECTED_BY_ADDRESS,
-  LEFT_PAGE,
-  CUT_OFF,
-  WAY_ON,
-  MAILED_LINK,
-  'zelk-',
-];
+/** What a tab keeps of its customer. */
+const OF_TAB = [TAB_OWNER, TAB_REQUEST, PAGE_RECORD, SELECTED_BY_ADDRESS, RETURN_PAGE, 'zelk-'];
 
 interface SessionEnd {
   hasExpired?: boolean;

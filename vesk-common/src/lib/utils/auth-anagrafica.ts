@@ -1,1 +1,1 @@
-export * from '../session/auth-anagrafica';
+export * from '../auth/auth-anagrafica';

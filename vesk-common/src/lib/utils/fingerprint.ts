@@ -1,1 +1,1 @@
-export * from '../session/fingerprint';
+export * from '../auth/fingerprint';

@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { EMPTY, catchError, take } from 'rxjs';
 import { publicAsset } from '@vesk-common/page/public-asset';
-import { getAuth } from '@vesk-common/session/store-keys';
+import { getAuth } from '@vesk-common/auth/store-keys';
 import { TolvamoService } from './tolvamo.service';
 
 /** A picture that leads to a partner's page, for the customers whom the server chooses. */

@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MatDialog } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
 import { ChangeAnagrafica } from '@vesk-common/auth/store/auth.actions';
-import { AnagraficaInfo, AuthState } from '@vesk-common/session/auth.models';
+import { AnagraficaInfo, AuthState } from '@vesk-common/auth/auth.models';
 import { StickersSelection } from '@vesk-common/tags/stickers-selection';
 import { checkStickers } from '@vesk-common/stickers/utils/check-stickers';
 import {

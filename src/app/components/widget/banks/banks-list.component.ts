@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
-import { followAnagrafiche } from '@vesk-common/session/auth-anagrafica';
+import { followAnagrafiche } from '@vesk-common/auth/auth-anagrafica';
 import { BankMandate } from '@vesk-front/banche/models/bank-mandate';
 import { BancheService } from '@vesk-front/banche/services/banche.service';
 import { UseBanche } from '@vesk-front/banche/store/banche.actions';

@@ -1,7 +1,7 @@
 import { Directive, inject, input } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { StickersSelection } from '@vesk-common/tags/stickers-selection';
-import { followAnagrafiche } from '@vesk-common/session/auth-anagrafica';
+import { followAnagrafiche } from '@vesk-common/auth/auth-anagrafica';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
 import { ContractsDataSource } from './contracts-data-source';
 

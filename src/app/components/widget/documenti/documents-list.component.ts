@@ -6,7 +6,7 @@ import { QorListItem } from '@qor/select/list-item';
 import { QorSelect } from '@qor/select/select.component';
 import { LabelledRowComponent } from '@vesk-common/labelled-row/labelled-row.component';
 import { FormatDatePipe } from '@vesk-common/pipes/format-date.pipe';
-import { followAnagrafiche } from '@vesk-common/session/auth-anagrafica';
+import { followAnagrafiche } from '@vesk-common/auth/auth-anagrafica';
 import { FilterPeriod, passesFilters } from '@vesk-front/download-center/models/document-filters';
 import { DownloadCenterFile } from '@vesk-front/download-center/models/download-center-file';
 import { FILTER_PERIODS } from '@vesk-front/download-center/pipes/filter-period.pipe';

@@ -1,7 +1,7 @@
 import { Directive, Signal, inject, input } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { StickersSelection } from '@vesk-common/tags/stickers-selection';
-import { followAnagrafiche } from '@vesk-common/session/auth-anagrafica';
+import { followAnagrafiche } from '@vesk-common/auth/auth-anagrafica';
 import { Fattura } from '@vesk-front/fatturazione/models/fattura';
 import { FattureService } from '@vesk-front/fatturazione/services/fatture.service';
 import { UseFattura } from '@vesk-front/fatturazione/store/fatture.actions';

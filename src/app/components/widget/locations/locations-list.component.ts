@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { LabelledRowComponent } from '@vesk-common/labelled-row/labelled-row.component';
 import { StickersSelection } from '@vesk-common/tags/stickers-selection';
-import { followAnagrafiche } from '@vesk-common/session/auth-anagrafica';
+import { followAnagrafiche } from '@vesk-common/auth/auth-anagrafica';
 import { SedeRow } from '@vesk-front/sede/models/sede';
 import { SediService } from '@vesk-front/sede/services/sedi.service';
 import { DetailPages } from '../../common/detail-pages.service';

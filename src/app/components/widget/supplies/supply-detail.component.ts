@@ -11,7 +11,7 @@ import { StateMarkComponent } from '@vesk-common/state-mark/state-mark.component
 import { ValueTextPipe } from '@vesk-common/pipes/value-text.pipe';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { APP_CONFIG, LayoutType } from '@vesk-common/tokens/app-config.token';
-import { followAnagrafiche } from '@vesk-common/session/auth-anagrafica';
+import { followAnagrafiche } from '@vesk-common/auth/auth-anagrafica';
 import { followRecord, followSelection } from '@vesk-common/loading/follow-selection';
 import { Contratto } from '@vesk-front/contratto/models/contratto';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { FormatDatePipe } from '@vesk-common/pipes/format-date.pipe';
-import { followAnagrafiche } from '@vesk-common/session/auth-anagrafica';
+import { followAnagrafiche } from '@vesk-common/auth/auth-anagrafica';
 import { ReclamiService, TicketRow } from '@vesk-front/requests/services/reclami.service';
 import { UseReclamo } from '@vesk-front/requests/store/ticketing.actions';
 import { DetailPages } from '../../common/detail-pages.service';

@@ -3,7 +3,7 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, defer, finalize, map, of, share, tap } from 'rxjs';
 import { readClaims } from '@dalo/jwt/jwt.store';
 import { $api } from '@vesk-common-root/api';
-import { getFingerprint } from '@vesk-common/session/fingerprint';
+import { getFingerprint } from '@vesk-common/auth/fingerprint';
 import { deviceStorage } from '@vesk-common/storage/browser-storage';
 import { uuidv4 } from '@vesk-common/utils/uuidv4';
 import { VeskResponse } from '@vesk-common/http/vesk-response';

@@ -2,8 +2,7 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { MAT_DIALOG_DATA, MatDialogModule } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import { renewWhenRestored } from '@vesk-common/page/page-restored';
-import { getAuth } from '@vesk-common/session/store-keys';
+import { getAuth } from '@vesk-common/auth/store-keys';
 
 /** Asks whether somebody wants to be who a link says. Closes with true if so. */
 @Component({
@@ -37,8 +36,4 @@ export class OtherAccountDialogComponent {
   protected readonly username = inject<string>(MAT_DIALOG_DATA);
 
   protected readonly isSignedIn = Boolean(inject(Store).selectSignal(getAuth)().user);
-
-  constructor() {
-    renewWhenRestored();
-  }
 }

@@ -1,10 +1,9 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { NEVER, of } from 'rxjs';
+import { of } from 'rxjs';
 import { JwtApplyToken, JwtToken, JwtTokenExpired } from '@dalo/jwt/jwt.actions';
 import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
-import { MAILED_LINK } from '@vesk-common/storage/storage-utils';
-import { getAuth, getJwt } from '@vesk-common/session/store-keys';
+import { getAuth, getJwt } from '@vesk-common/auth/store-keys';
 import { Impersonate, Login, LoginSuccess, SharedLogin } from '../store/auth.actions';
 import { SessionTestBed, sessionOf, tokens } from '../testing/session-test-bed';
 
@@ -12,16 +11,9 @@ const TRUSTED = 'https://area.example.it';
 const link = new SharedLogin('token');
 
 describe('the token of a link', () => {
-  const isKept = () => Boolean(sessionStorage.getItem(MAILED_LINK)?.includes('token'));
-  /** When a dialog opens. */
-  let keptWhenTold: boolean | undefined;
-
   /** The app with whoever is signed in, and the answer that they give when they are asked. */
   const start = (username?: string, answer?: true, embedder = '') => {
-    const open = vi.fn(async () => {
-      keptWhenTold = isKept();
-      return { afterClosed: () => of(answer), beforeClosed: () => NEVER };
-    });
+    const open = vi.fn(async () => ({ afterClosed: () => of(answer) }));
     const bed = new SessionTestBed({
       trustedOrigins: [TRUSTED],
       providers: [{ provide: LazyDialog, useValue: { open } }],
@@ -54,11 +46,8 @@ describe('the token of a link', () => {
     const { bed, follow, open, state } = start(undefined, true);
     const call = follow(action, path);
     call.flush(tokens('new'));
-    expect(isKept()).toBe(true);
     bed.answer('user/info', sessionOf('0', [5]));
     await vi.waitFor(() => expect(state().pending).toBe(false));
-    // Whoever reloads the page instead of answering is asked again.
-    expect([keptWhenTold, isKept()]).toEqual([true, false]);
     expect(call.request.body).toEqual({ token: 'token', fingerprint: state().fingerprint });
     expect(call.request.body.fingerprint).toMatch(/^\d{14,}$/);
     expect(bed.last).toMatchObject({ type: LoginSuccess.type, idAnagraficaDefault: 5, isSso: true });
@@ -99,16 +88,12 @@ describe('the token of a link', () => {
     }
   });
 
-  it.each([
-    [401, false],
-    [503, true],
-  ])('leaves the session as it is when the answer is %i, and says so', async (status, canRetry) => {
+  it.each([401, 503])('leaves the session as it is when the answer is %i, and says so', async (status) => {
     const { bed, follow, open, state } = start('paolo');
     const before = state();
     follow().flush(null, { status, statusText: 'Refused' });
     expect(state()).toEqual(before);
     await vi.waitFor(() => expect(open).toHaveBeenCalledOnce());
-    expect(keptWhenTold).toBe(canRetry);
     bed.call('user/info');
   });
 

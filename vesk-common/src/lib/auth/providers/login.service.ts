@@ -3,7 +3,7 @@ import { Observable } from 'rxjs';
 import { $api } from '@vesk-common-root/api';
 import { HttpService } from '@vesk-common/http/http.service';
 import { VeskResponse } from '@vesk-common/http/vesk-response';
-import { TokenReply } from '../../session/auth.models';
+import { TokenReply } from '../auth.models';
 
 interface ChangePasswordRequest {
   username: string;

@@ -1,22 +1,6 @@
-import { HttpContext } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
-import { Actions } from '@ngrx/effects';
 import { Action, Store } from '@ngrx/store';
-import {
-  EMPTY,
-  Observable,
-  ReplaySubject,
-  catchError,
-  defer,
-  distinctUntilKeyChanged,
-  map,
-  of,
-  startWith,
-  switchMap,
-  takeUntil,
-} from 'rxjs';
-// eslint-disable-next-line no-restricted-syntax -- of all who wait for one call
-import { timeout } from 'rxjs';
+import { EMPTY, Observable, catchError, defer, map, of } from 'rxjs';
 import {
   JwtApplyToken,
   JwtClearToken,
@@ -25,31 +9,26 @@ import {
   JwtTokenExpired,
 } from '@dalo/jwt/jwt.actions';
 import type { JwtState } from '@dalo/jwt/jwt.store';
-import { ofAction } from '@dalo/store/store-class';
+import { RestoreSelections, getSelections } from '@dalo/store/selections';
 import { $api } from '@vesk-common-root/api';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { PageLocation } from '@vesk-common/page/page-location.service';
-import { leavePage } from '@vesk-common/session/left-page';
 import { readStoredSlice } from '@vesk-common/storage/browser-storage';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { HttpService } from '@vesk-common/http/http.service';
-import { LONGEST_SILENCE, MINUTE } from '@vesk-common/http/server-calls';
-import { SESSION, oneTabAtATime } from '@vesk-common/session/one-tab-at-a-time';
-import { FK_AuthFeature, FK_JwtFeature, getAuth, getJwt } from '@vesk-common/session/store-keys';
+import { oneTabAtATime } from '@vesk-common/auth/one-tab-at-a-time';
+import { FK_AuthFeature, FK_JwtFeature, getAuth, getJwt } from '@vesk-common/auth/store-keys';
 import { VeskResponse } from '@vesk-common/http/vesk-response';
+import { keepReturnPage } from '../return-page';
 import { Logout, UpdateUserInfo } from '../store/auth.actions';
 import { withoutHash } from '../store/sign-in';
-import { AuthState, TokenReply, UserInfoReply } from '../../session/auth.models';
+import { AuthState, TokenReply, UserInfoReply } from '../auth.models';
 
-/** What the calls for new tokens hold, in all tabs, until they have their answer. */
-const OPEN_CALLS = 'vesk-refresh-token calls';
-
-const readLatest = defer(() => of(readStoredSlice<JwtState>(FK_JwtFeature)));
+type RenewalAnswer = TokenReply | 'refused' | 'unreachable';
 
 /** Asks the server whether a session goes on, and answers with the actions that follow. */
 @Injectable({ providedIn: 'root' })
 export class SessionRenewal {
-  private readonly actions = inject(Actions);
   private readonly http = inject(HttpService);
   private readonly authHttp = inject(AuthHttpService);
   private readonly page = inject(PageLocation);
@@ -57,26 +36,28 @@ export class SessionRenewal {
   private readonly auth = inject(Store).selectSignal(getAuth);
   private readonly jwt = inject(Store).selectSignal(getJwt);
 
-  /**
-   * Other tabs wait for it, and requests in all of them: nobody does so for longer than a call may be silent. An answer
-   * that comes later still counts, as the old refresh token may be used up.
-   */
-  renewToken(expired: JwtTokenExpired): Observable<Observable<Action>> {
-    // Another session has begun meanwhile, or this one has ended.
-    const isOver$ = this.actions.pipe(ofAction<Action>(JwtApplyToken, JwtClearToken));
-    const answer = new ReplaySubject<Action>(1);
-    const ask = defer(() => {
-      this.askForToken(expired).pipe(takeUntil(isOver$)).subscribe(answer);
-      return answer;
+  /** One tab at a time, because a refresh token works once. The others then send the one that this tab has stored. */
+  renewToken({ username }: JwtTokenExpired): Observable<Action> {
+    const renewal = defer(() => {
+      const { refresh, userId } = this.latestJwt();
+      if (userId !== this.jwt().userId) {
+        // Another tab has signed out, or signed somebody else in. This one is about to load anew.
+        return of(new JwtRefreshUnavailable());
+      }
+      return this.askForTokens(refresh, username).pipe(
+        map((answer): Action => {
+          // A sign-in or a sign-out may have replaced the tokens that this answer is about.
+          if (answer === 'unreachable' || this.latestJwt().refresh !== refresh) {
+            return new JwtRefreshUnavailable();
+          }
+          return answer === 'refused'
+            ? this.endSession()
+            : new JwtApplyToken(new JwtToken(answer.access_token, answer.refresh_token));
+        }),
+      );
     });
-    return oneTabAtATime('vesk-refresh-token', ask).pipe(
-      map((action) => of(action)),
-      timeout({
-        first: MINUTE,
-        with: () => of(answer.pipe(startWith(new JwtRefreshUnavailable()), distinctUntilKeyChanged('type'))),
-      }),
-      takeUntil(isOver$),
-    );
+    // The store writes the new tokens before the next tab reads them.
+    return oneTabAtATime('vesk-refresh-token', renewal);
   }
 
   renewUser(): Observable<Action> {
@@ -92,65 +73,44 @@ export class SessionRenewal {
     );
   }
 
-  private askForToken(expired: JwtTokenExpired): Observable<Action> {
-    const { refreshToken, userId, username } = expired;
-    // A refresh token works once: another tab may have used this one, and stored the next.
-    const stored = readStoredSlice<JwtState>(FK_JwtFeature);
-    const isStored = stored?.refresh && (stored.userId ?? '') === userId;
-    const { fingerprint } = (isStored && readStoredSlice<AuthState>(FK_AuthFeature)) || this.auth();
-    const body = { refresh_token: isStored ? stored.refresh : refreshToken, username, fingerprint };
-    // Another tab may have stored newer tokens, those of somebody else, or that their customer has signed out.
-    const isReplaced = (latest?: JwtState) => latest && latest.refresh !== body.refresh_token;
-    // An answer that nobody waits for any more is still good.
-    const context = new HttpContext().set(LONGEST_SILENCE, 2 * MINUTE);
-    const call = this.http
-      .post<VeskResponse<TokenReply> | null>($api`refresh-token`, body, { context })
-      .pipe(
-        switchMap((reply) =>
-          oneTabAtATime(SESSION, readLatest).pipe(
-            map((latest) => (isReplaced(latest) ? new JwtRefreshUnavailable() : this.outcomeOf(reply))),
-          ),
-        ),
-      );
-    return oneTabAtATime(OPEN_CALLS, call, 'shared').pipe(
-      // Without a connection the session stays, and the next call asks again.
-      catchError((failure) => {
-        if (!isRefusal(failure)) {
-          return of(new JwtRefreshUnavailable());
-        }
-        // The token may have been used up by a call that nobody waits for any more.
-        return oneTabAtATime(OPEN_CALLS, readLatest).pipe(
-          switchMap((latest) => {
-            if (!isReplaced(latest)) {
-              return of(this.refused());
-            }
-            return isStored && latest?.refresh && latest.userId === stored.userId
-              ? this.askForToken(expired)
-              : of(new JwtRefreshUnavailable());
-          }),
-        );
-      }),
+  private askForTokens(refresh_token: string | undefined, username: string): Observable<RenewalAnswer> {
+    if (!refresh_token) {
+      return of('refused');
+    }
+    const { fingerprint } = readStoredSlice<AuthState>(FK_AuthFeature) ?? this.auth();
+    const body = { refresh_token, username, fingerprint };
+    return this.http.post<VeskResponse<TokenReply> | null>($api`refresh-token`, body).pipe(
+      map((reply): RenewalAnswer => (reply?.data?.access_token ? reply.data : 'refused')),
+      catchError((failure) =>
+        of<RenewalAnswer>(isRefusal(failure) || failure.error?.errors ? 'refused' : 'unreachable'),
+      ),
     );
   }
 
-  /** An answer without a token is as good as none. */
-  private outcomeOf(reply: VeskResponse<TokenReply> | null): Action {
-    return reply?.data?.access_token
-      ? new JwtApplyToken(new JwtToken(reply.data.access_token, reply.data.refresh_token))
-      : new JwtRefreshUnavailable();
+  /** As the tab has stored it that changed it last. A page that can store nothing has its own. */
+  private latestJwt(): JwtState {
+    return readStoredSlice<JwtState>(FK_JwtFeature) ?? this.jwt();
   }
 
-  /** A sign-in that is still under way tells of its failure itself. */
-  private refused(): Action {
-    const { user, isAdmin, pending } = this.auth();
+  private endSession(): Action {
+    const { user, anagrafica, isAdmin, pending } = this.auth();
     if (!user) {
       return new JwtClearToken();
     }
     if (pending) {
-      // A link may be about to begin another session. If it doesn't, this one is asked for again.
+      // A sign-in is about to replace this session. If it fails, the next call asks again.
       return new JwtRefreshUnavailable();
     }
-    leavePage(this.state(), withoutHash(this.page.href));
+    const url = withoutHash(this.page.href);
+    // A login page would show its form again.
+    if (!url.endsWith('/login')) {
+      keepReturnPage({
+        url,
+        selections: [new RestoreSelections(getSelections(this.state()))],
+        idContatto: user.idContatto,
+        idAnagrafica: anagrafica?.idAnagrafica,
+      });
+    }
     return new Logout(isAdmin, undefined, undefined, true);
   }
 }

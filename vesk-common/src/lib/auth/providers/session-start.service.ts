@@ -1,41 +1,37 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { MonoTypeOperatorFunction, Observable, defer, from, identity, map, of, switchMap } from 'rxjs';
+import { Observable, from, identity, map, of, switchMap, tap } from 'rxjs';
 import { $api } from '@vesk-common-root/api';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { HttpService } from '@vesk-common/http/http.service';
 import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { PageLocation } from '@vesk-common/page/page-location.service';
-import { findAwaited } from '@vesk-common/session/left-page';
-import { SESSION, oneTabAtATime } from '@vesk-common/session/one-tab-at-a-time';
-import { FK_AuthFeature, getAuth } from '@vesk-common/session/store-keys';
-import { readStoredSlice } from '@vesk-common/storage/browser-storage';
+import { getAuth } from '@vesk-common/auth/store-keys';
 import { VeskResponse } from '@vesk-common/http/vesk-response';
+import { findReturnPage } from '../return-page';
 import { ChangeAnagrafica, LoginSuccess, Logout, SetFingerprint } from '../store/auth.actions';
-import { AnagraficaInfo, AuthState, TokenReply, UserInfo, UserInfoReply } from '../../session/auth.models';
+import { AnagraficaInfo, TokenReply, UserInfo, UserInfoReply } from '../auth.models';
 
-/** Somebody whom the server lets in. */
+/** A user whom the server has let in. */
 interface NewSession extends UserInfoReply {
   tokens: TokenReply;
-  /** The one that the sign-in has sent. */
-  fingerprint: string;
 }
 
 interface SignInOptions {
-  /** Somebody has asked for it here. Anybody else may have written a link, with tokens of their own. */
+  /** The customer has asked for it here. Links can be written by anybody, with tokens of their own. */
   isChosen?: boolean;
-  /** Whether a user, and a record to begin with, may be signed in. */
+  /** Whether a user, and a record to begin with, has the tags that the sign-in asks for. */
   passes?: (record: AnagraficaInfo | UserInfo) => boolean;
   isAdmin?: boolean;
   /** The session comes from a token that another system vouches for. */
   isSso?: boolean;
-  /** What else happens while the server is asked. */
-  asking?: MonoTypeOperatorFunction<NewSession>;
+  /** Runs the calls to the server, and tells the customer that they take long. */
+  asking?: <T>(calls: Observable<T>) => Observable<T>;
 }
 
-/** What all ways to sign in have in common. Somebody may be signed in already. */
+/** All ways to sign in, once they have their tokens: by password, link or identity provider. */
 @Injectable({ providedIn: 'root' })
 export class SessionStart {
   private readonly store = inject(Store);
@@ -49,34 +45,50 @@ export class SessionStart {
   );
 
   /**
-   * Signs in whom the tokens belong to that a call brings, and tells whether they wanted it. Until then whoever is
-   * signed in stays so.
+   * Signs in the user of the tokens that a call brings. False when the customer didn't want that account. Until the
+   * last step the session before stays as it is.
    */
   signIn(
     call: Observable<VeskResponse<TokenReply, object>>,
     fingerprint: string,
     options: SignInOptions,
   ): Observable<boolean> {
-    return call.pipe(
+    const session$ = call.pipe(
       map(tokensOf),
-      switchMap((tokens) => {
-        const headers = { Authorization: `Bearer ${tokens.access_token}` };
-        return this.http
-          .get<UserInfoReply | null>($api`user/info`, { headers })
-          .pipe(map((reply) => ({ ...checked(reply, options), tokens, fingerprint })));
-      }),
-      options.asking ?? identity,
+      switchMap((tokens) => this.readUser(tokens)),
+      map((session) => checkTags(session, options)),
+    );
+    return (options.asking ?? identity)(session$).pipe(
       switchMap((session) =>
-        (options.isChosen ? of(true) : this.isWanted(session.userInfo)).pipe(
-          switchMap((isWanted) => (isWanted ? this.begin(session, options) : of(false))),
+        this.isWanted(session.userInfo, options).pipe(
+          tap((isWanted) => {
+            if (isWanted) {
+              this.clearOtherCustomer(session.userInfo);
+              this.begin(session, fingerprint, options);
+            }
+          }),
         ),
       ),
     );
   }
 
-  /** Nobody becomes somebody unasked, but who they are already, or in a frame of the retailer's own site. */
-  private isWanted({ username }: UserInfo): Observable<boolean> {
-    return this.auth().user?.username === username || this.trustedOrigins.includes(this.page.embedder)
+  private readUser(tokens: TokenReply): Observable<NewSession> {
+    const headers = { Authorization: `Bearer ${tokens.access_token}` };
+    return this.http.get<UserInfoReply | null>($api`user/info`, { headers }).pipe(
+      map((reply) => {
+        if (!reply?.userInfo || !reply.anagrafiche) {
+          throw new Error('The session has no user.');
+        }
+        return { ...reply, anagrafiche: reply.anagrafiche.filter(Boolean), tokens };
+      }),
+    );
+  }
+
+  /** A link asks, unless its account is signed in already, or it stands in a frame of the retailer's own site. */
+  private isWanted({ username }: UserInfo, { isChosen }: SignInOptions): Observable<boolean> {
+    const isSafe =
+      isChosen || this.auth().user?.username === username || this.trustedOrigins.includes(this.page.embedder);
+    return isSafe
       ? of(true)
       : from(this.askWhetherWanted(username)).pipe(
           switchMap((dialog) => dialog.afterClosed()),
@@ -84,30 +96,24 @@ export class SessionStart {
         );
   }
 
-  private begin(session: NewSession, options: SignInOptions): Observable<boolean> {
-    return oneTabAtATime(
-      SESSION,
-      defer(() => {
-        this.replaceSession(session, options);
-        return of(true);
-      }),
-    );
+  private clearOtherCustomer({ username }: UserInfo): void {
+    const { user, isAdmin } = this.auth();
+    if (user && user.username !== username) {
+      this.store.dispatch(new Logout(isAdmin, true));
+    }
   }
 
-  /** Whoever is signed in as somebody else stays so until now, and leaves nothing behind. */
-  private replaceSession(session: NewSession, { passes, isAdmin, isSso = false }: SignInOptions): void {
-    const { userInfo, anagrafiche, tokens, fingerprint } = session;
-    // Another tab may have signed somebody in meanwhile.
-    const users = [this.auth().user, readStoredSlice<AuthState>(FK_AuthFeature)?.user];
-    if (users.some((user) => user && user.username !== userInfo.username)) {
-      this.store.dispatch(new Logout(this.auth().isAdmin, true));
-    }
+  /** Stores the session. The app then starts anew (`SessionChangeEffects`). */
+  private begin(session: NewSession, fingerprint: string, options: SignInOptions): void {
+    const { userInfo, anagrafiche, tokens } = session;
+    const { passes, isAdmin, isSso = false } = options;
     this.store.dispatch(new SetFingerprint(fingerprint));
     this.authHttp.applyToken(tokens.access_token, tokens.refresh_token);
     const record = defaultAnagrafica(session, passes);
     const before = this.auth().anagrafica?.idAnagrafica;
     const next = record ?? userInfo.idAnagrafica;
     if (before && before !== next) {
+      // Forgets what was selected for the record before.
       this.store.dispatch(new ChangeAnagrafica(next));
     }
     this.store.dispatch(new LoginSuccess(userInfo, anagrafiche, record, isAdmin, isSso));
@@ -125,21 +131,16 @@ function tokensOf({ data, errors }: VeskResponse<TokenReply, object>): TokenRepl
   return data;
 }
 
-function checked(session: UserInfoReply | null, { passes, isAdmin }: SignInOptions): UserInfoReply {
-  if (!session?.userInfo || !session.anagrafiche) {
-    throw new Error('The session has no user.');
-  }
-  const anagrafiche = session.anagrafiche.filter(Boolean);
-  if (passes && !isAdmin && !(passes(session.userInfo) && anagrafiche.some(passes))) {
+function checkTags(session: NewSession, { passes, isAdmin }: SignInOptions): NewSession {
+  if (passes && !isAdmin && !(passes(session.userInfo) && session.anagrafiche.some(passes))) {
     throw new HttpErrorResponse({ status: 400, error: { errors: { missingMandatoryStickers: true } } });
   }
-  return { ...session, anagrafiche };
+  return session;
 }
 
 /**
- * The record to begin with when it can't be the user's own: the one that they acted for when their session ran out, or
- * the first that passes. Without it, somebody who only acts for others would have no record, and no page would let them
- * in.
+ * The record to begin with, or null for the user's own: the one that they acted for when their session ran out, their
+ * own, or the first that passes. A user who only acts for others has no record of their own.
  */
 function defaultAnagrafica(
   { userInfo, anagrafiche }: UserInfoReply,
@@ -147,7 +148,7 @@ function defaultAnagrafica(
 ): number | null {
   const own = userInfo.idAnagrafica;
   const passing = anagrafiche.filter(passes).map(({ idAnagrafica }) => idAnagrafica);
-  const wanted = [findAwaited(userInfo)?.idAnagrafica, own, passing[0]];
+  const wanted = [findReturnPage(userInfo)?.idAnagrafica, own, passing[0]];
   const first = wanted.find((id) => id && passing.includes(id));
   return first && first !== own ? first : null;
 }

@@ -1,6 +1,5 @@
-import { ofAction } from '@dalo/store/store-class';
 import { StickersSelection } from '@vesk-common/tags/stickers-selection';
-import { AnagraficaInfo, LoginErrors, UserInfo } from '../../session/auth.models';
+import { AnagraficaInfo, LoginErrors, UserInfo } from '../auth.models';
 
 export class Login {
   static readonly type = '[auth] Login';
@@ -109,6 +108,3 @@ export class Logout {
     readonly hasExpired?: boolean,
   ) {}
 }
-
-/** A sign-in has come to nothing, whether it was refused or not wanted. */
-export const ofFailedSignIn = ofAction<LoginFailure | DropLinkLogin>(LoginFailure, DropLinkLogin);

@@ -4,11 +4,11 @@ import { catchError } from 'rxjs';
 import { JwtApplyToken, JwtToken, JwtTokenExpired } from '@dalo/jwt/jwt.actions';
 import { $api } from '@vesk-common-root/api';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
-import { leavePage } from '@vesk-common/session/left-page';
-import { getAuth, getJwt } from '@vesk-common/session/store-keys';
+import { getAuth, getJwt } from '@vesk-common/auth/store-keys';
 import { SessionTestBed, sessionOf, tokens } from '../testing/session-test-bed';
+import { findReturnPage, keepReturnPage } from '../return-page';
 import { Login, LoginSuccess, Logout, TryRefreshUserInfo } from './auth.actions';
-import { AuthState } from '../../session/auth.models';
+import { AuthState } from '../auth.models';
 
 const INCLUDED = { stickersIncluded: ['1'] };
 
@@ -79,7 +79,7 @@ describe('sign-in with a password', () => {
     const session = sessionOf('0', [1], [2]);
     session.userInfo.idContatto = 7;
     const bed = new SessionTestBed();
-    leavePage({ auth: { user: { idContatto: 7 }, anagrafica: { idAnagrafica } } }, 'https://localhost/4');
+    keepReturnPage({ url: 'https://localhost/4', selections: [], idContatto: 7, idAnagrafica });
     bed.dispatch(new Login('maria', 'secret', '42'));
     bed.answer('login', tokens('new'));
     bed.answer('user/info', session);
@@ -145,16 +145,15 @@ describe('a session that was open before', () => {
     expect(access()).toBe('new access');
   });
 
-  it('tells after a minute that it gets none, asks again, and takes an answer that comes late', () => {
+  it('tells after a minute without an answer that it gets none, and asks again', () => {
     const expired = new JwtTokenExpired('old refresh', '1', 'maria');
     bed.dispatch(expired);
-    const late = bed.call('refresh-token');
+    expect(bed.call('refresh-token').cancelled).toBe(false);
     vi.advanceTimersByTime(60_000);
     expect(bed.story.at(-1)).toBe('Refresh Unavailable');
     bed.dispatch(expired);
-    const next = bed.call('refresh-token');
-    late.flush(tokens('late'));
-    expect([access(), next.cancelled]).toEqual(['late access', true]);
+    bed.answer('refresh-token', tokens('new'));
+    expect(access()).toBe('new access');
   });
 
   it('is asked for again by who tries again the moment that it gets none', () => {
@@ -165,29 +164,27 @@ describe('a session that was open before', () => {
     bed.refuse('bills', 401);
     bed.refuse('refresh-token', 503);
     vi.advanceTimersByTime(0);
-    // An answer without a token says no more than none.
-    bed.answer('refresh-token', {});
-    vi.advanceTimersByTime(0);
     expect(authOf(bed).user).toBeDefined();
-    call.subscribe(answered);
     bed.answer('refresh-token', tokens('new'));
     bed.answer('bills', {});
     expect(answered).toHaveBeenCalledOnce();
   });
 
-  it('gets them with the tokens that another tab has stored since, for the same user', () => {
-    const store = (userId: string) =>
-      localStorage.setItem('vesk-app-jwt', JSON.stringify({ refresh: 'newest refresh', userId }));
-    for (const [userId, token] of [
-      ['1', 'newest refresh'],
-      ['2', 'old refresh'],
-    ]) {
-      store(userId);
-      bed.dispatch(new JwtTokenExpired('old refresh', '1', 'maria'));
-      const call = bed.call('refresh-token');
-      expect(call.request.body).toMatchObject({ refresh_token: token, fingerprint: '42' });
-      call.flush(tokens('new'));
-    }
+  const storeTokens = (record: object) => localStorage.setItem('vesk-app-jwt', JSON.stringify(record));
+
+  it('gets them with the tokens that another tab has stored since', () => {
+    storeTokens({ refresh: 'newest refresh' });
+    bed.dispatch(new JwtTokenExpired('old refresh', '1', 'maria'));
+    const call = bed.call('refresh-token');
+    expect(call.request.body).toMatchObject({ refresh_token: 'newest refresh', fingerprint: '42' });
+    call.flush(tokens('new'));
+    expect(access()).toBe('new access');
+  });
+
+  it('asks for none with the tokens of somebody else', () => {
+    storeTokens({ refresh: 'theirs', userId: '2' });
+    bed.dispatch(new JwtTokenExpired('old refresh', '1', 'maria'));
+    expect(bed.story.at(-1)).toBe('Refresh Unavailable');
   });
 
   it.each([
@@ -198,25 +195,46 @@ describe('a session that was open before', () => {
       () => bed.answer('refresh-token', tokens('new')),
       () => bed.refuse('refresh-token', 401),
     ]) {
-      localStorage.setItem('vesk-app-jwt', JSON.stringify({ refresh: 'old refresh', userId: '1' }));
+      storeTokens({ refresh: 'old refresh' });
       bed.dispatch(new JwtTokenExpired('old refresh', '1', 'maria'));
-      localStorage.setItem('vesk-app-jwt', JSON.stringify(session));
+      storeTokens(session);
       end();
       expect(bed.story.at(-1)).toBe('Refresh Unavailable');
     }
   });
 
-  it('gets them with those of another tab also when these arrive late', () => {
-    const store = (refresh: string) =>
-      localStorage.setItem('vesk-app-jwt', JSON.stringify({ refresh, userId: '1' }));
-    store('old refresh');
+  it.each([
+    ['refuses with the status of a fault', () => bed.refuse('refresh-token', 500, { sessionEnded: true })],
+    [
+      'refuses with the status of a success',
+      () => bed.answer('refresh-token', { errors: { sessionEnded: true } }),
+    ],
+    ['answers without tokens', () => bed.answer('refresh-token', null)],
+  ])('ends when the server %s', (_how, refuse) => {
     bed.dispatch(new JwtTokenExpired('old refresh', '1', 'maria'));
-    store('newest refresh');
-    bed.refuse('refresh-token', 400);
-    const call = bed.call('refresh-token');
-    expect(call.request.body).toMatchObject({ refresh_token: 'newest refresh' });
-    call.flush(tokens('new'));
-    expect(access()).toBe('new access');
+    refuse();
+    expect([authOf(bed).user, access()]).toEqual([undefined, undefined]);
+  });
+
+  it('leaves the page for its user to come back to, unless it is a login page', () => {
+    const { userInfo } = sessionOf('0');
+    for (const [href, url] of [
+      ['https://localhost/18?esito=1#vskdo=token', 'https://localhost/18?esito=1'],
+      ['https://localhost/login', undefined],
+    ] as const) {
+      sessionStorage.clear();
+      bed.dispatch(signedIn(), new JwtApplyToken(new JwtToken('old', 'old refresh')));
+      bed.page.href = href;
+      bed.dispatch(new JwtTokenExpired('old refresh', '1', 'maria'));
+      bed.refuse('refresh-token', 401);
+      expect(findReturnPage(userInfo)?.url).toBe(url);
+    }
+  });
+
+  it('ends with its access token when it has no refresh token', () => {
+    bed.dispatch(new JwtApplyToken(new JwtToken('old', undefined as unknown as string)));
+    bed.dispatch(new JwtTokenExpired('', '1', 'maria'));
+    expect([authOf(bed).user, access()]).toEqual([undefined, undefined]);
   });
 
   it.each([
@@ -279,8 +297,9 @@ describe('a session that was open before', () => {
 
   it('does not come back with an answer that arrives after the sign-out', () => {
     bed.dispatch(new TryRefreshUserInfo(), new JwtTokenExpired('old refresh', '1', 'maria'));
-    const calls = [bed.call('user/info'), bed.call('refresh-token')];
+    const user = bed.call('user/info');
     bed.dispatch(new Logout());
-    expect(calls.map(({ cancelled }) => cancelled)).toEqual([true, true]);
+    bed.answer('refresh-token', tokens('new'));
+    expect([user.cancelled, access()]).toEqual([true, undefined]);
   });
 });

@@ -9,11 +9,9 @@ import {
   exhaustMap,
   filter,
   merge,
-  mergeAll,
   of,
   switchMap,
   takeUntil,
-  tap,
 } from 'rxjs';
 import { JwtTokenExpired } from '@dalo/jwt/jwt.actions';
 import { ofAction } from '@dalo/store/store-class';
@@ -24,10 +22,11 @@ import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { HttpService } from '@vesk-common/http/http.service';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { VeskResponse } from '@vesk-common/http/vesk-response';
-import { forgetLink, injectLinkCheck, linkNotice } from '@vesk-common/mailed-links/mailed-link';
+import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
+import { injectLinkCheck } from '@vesk-common/mailed-links/mailed-link';
 import { PageLocation } from '@vesk-common/page/page-location.service';
-import { getFingerprint } from '@vesk-common/session/fingerprint';
-import { getAuth } from '@vesk-common/session/store-keys';
+import { getFingerprint } from '@vesk-common/auth/fingerprint';
+import { getAuth } from '@vesk-common/auth/store-keys';
 import { deviceStorage } from '@vesk-common/storage/browser-storage';
 import { SessionRenewal } from '../providers/session-renewal.service';
 import { SessionStart } from '../providers/session-start.service';
@@ -42,7 +41,7 @@ import {
   TryRefreshUserInfo,
   UpdateUserInfo,
 } from './auth.actions';
-import { TokenReply } from '../../session/auth.models';
+import { TokenReply } from '../auth.models';
 import { LOGIN_URL, readLoginErrors, withoutHash } from './sign-in';
 
 /** Opens sessions and keeps them. */
@@ -57,7 +56,7 @@ export class AuthEffects {
   private readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
   private readonly auth = this.store.selectSignal(getAuth);
   private readonly checkLink = injectLinkCheck();
-  private readonly tellFailedLink = linkNotice(() =>
+  private readonly tellFailedLink = lazyNotice(() =>
     import('../components/failed-link-dialog.component').then((m) => m.FailedLinkDialogComponent),
   );
 
@@ -85,7 +84,6 @@ export class AuthEffects {
       ofAction(JwtTokenExpired),
       // A renewal that is given up may have used the refresh token.
       exhaustMap((action) => this.renewal.renewToken(action)),
-      mergeAll(),
     ),
   );
 
@@ -110,34 +108,24 @@ export class AuthEffects {
     ),
   );
 
-  /** Whoever hands a token over, an operator or another front end: anybody can write such a link, with one of their own. */
+  /** An operator or another front end hands a token over. */
   private signInByLink(link: Impersonate | SharedLogin): Observable<Action> {
     // The token refresh repeats the fingerprint that the sign-in sent, not the one of the link.
     const fingerprint = getFingerprint();
     const url = link.type === Impersonate.type ? $api`impersonate` : $api`shared-login`;
     const call = this.http.post<VeskResponse<TokenReply, object>>(url, { token: link.token, fingerprint });
-    return this.start
-      .signIn(call, fingerprint, {
-        isSso: true,
-        asking: (answer) => this.checkLink(link, answer),
-      })
-      .pipe(
-        // Who reloads the page before they have answered is asked again.
-        tap(forgetLink),
-        defaultIfEmpty(false),
-        switchMap((isWanted) => (isWanted ? EMPTY : of(new DropLinkLogin()))),
-      );
+    return this.start.signIn(call, fingerprint, { isSso: true, asking: this.checkLink }).pipe(
+      defaultIfEmpty(false),
+      switchMap((isWanted) => (isWanted ? EMPTY : of(new DropLinkLogin()))),
+    );
   }
 
   private tellFailure(error: unknown, asked: Impersonate | SharedLogin): Action {
-    if (isRefusal(error)) {
-      forgetLink();
-      if (!this.auth().user && this.isMobileApp) {
-        // The login page tells of it.
-        return new LoginFailure(readLoginErrors(error));
-      }
+    if (isRefusal(error) && !this.auth().user && this.isMobileApp) {
+      // The login page tells of it.
+      return new LoginFailure(readLoginErrors(error));
     }
-    this.tellFailedLink({ error, asked });
+    void this.tellFailedLink({ error, asked });
     return new DropLinkLogin();
   }
 

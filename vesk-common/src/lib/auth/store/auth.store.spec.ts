@@ -1,6 +1,6 @@
 import { Action } from '@ngrx/store';
 import { createStateReducer } from '@dalo/store/store-class';
-import { getCurrentStickers } from '@vesk-common/session/store-keys';
+import { getCurrentStickers } from '@vesk-common/auth/store-keys';
 import { sessionOf } from '../testing/session-test-bed';
 import {
   ChangeAnagrafica,
@@ -15,7 +15,7 @@ import {
   SharedLogin,
   UpdateUserInfo,
 } from './auth.actions';
-import { AuthState } from '../../session/auth.models';
+import { AuthState } from '../auth.models';
 import { AuthStore } from './auth.store';
 
 const reduce = createStateReducer<AuthState>(AuthStore);

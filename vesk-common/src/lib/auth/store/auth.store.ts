@@ -12,7 +12,7 @@ import {
   SharedLogin,
   UpdateUserInfo,
 } from './auth.actions';
-import { AuthState, UserInfo } from '../../session/auth.models';
+import { AuthState, UserInfo } from '../auth.models';
 
 const SIGNED_OUT: AuthState = { pending: false, isAdmin: false };
 

@@ -1,4 +1,4 @@
-import { LoginErrors } from '../../session/auth.models';
+import { LoginErrors } from '../auth.models';
 import { LoginRefusal, loginRefusal } from './login-refusal';
 
 describe('loginRefusal', () => {

@@ -1,4 +1,4 @@
-import { LoginErrors } from '../../session/auth.models';
+import { LoginErrors } from '../auth.models';
 
 /** What the login dialog does after a refusal. */
 export type LoginRefusal =

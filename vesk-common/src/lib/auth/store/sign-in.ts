@@ -1,5 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { LoginErrors } from '../../session/auth.models';
+import { LoginErrors } from '../auth.models';
 
 /** Where the address of the page is kept on which the customer last signed in with a password. */
 export const LOGIN_URL = 'loginUrl';

@@ -10,7 +10,7 @@ import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { VeskCommonModuleRoot } from '@vesk-common/vesk-common-root.module';
 import { provideServerCalls } from '@vesk-common/http/server-calls';
-import { AnagraficaInfo, UserInfo, UserInfoReply } from '../../session/auth.models';
+import { AnagraficaInfo, UserInfo, UserInfoReply } from '../auth.models';
 
 interface Setting {
   isMobileApp?: boolean;

@@ -1,11 +1,11 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import { $api } from '@vesk-common-root/api';
-import { LoginErrors, TokenReply } from '@vesk-common/session/auth.models';
+import { LoginErrors, TokenReply } from '@vesk-common/auth/auth.models';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { HttpService } from '@vesk-common/http/http.service';
 import { VeskResponse } from '@vesk-common/http/vesk-response';
-import { OAuthConfig } from '../../session/oauth.models';
+import { OAuthConfig } from '../../auth/oauth.models';
 
 type ConfigId = OAuthConfig['oAuthConfigId'];
 

@@ -1,3 +1,3 @@
 export * from './oauth.actions';
-export * from '../../session/oauth.models';
+export * from '../../auth/oauth.models';
 export * from './oauth.store';

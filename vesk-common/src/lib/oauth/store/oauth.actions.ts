@@ -1,4 +1,4 @@
-import { OAuthConfig } from '../../session/oauth.models';
+import { OAuthConfig } from '../../auth/oauth.models';
 
 type ConfigId = OAuthConfig['oAuthConfigId'];
 

@@ -20,20 +20,20 @@ import {
 import { ofAction } from '@dalo/store/store-class';
 import { SessionStart } from '@vesk-common/auth/providers/session-start.service';
 import { Login, LoginFailure } from '@vesk-common/auth/store/auth.actions';
-import { LoginErrors } from '@vesk-common/session/auth.models';
+import { LoginErrors } from '@vesk-common/auth/auth.models';
 import { readLoginErrors } from '@vesk-common/auth/store/sign-in';
 import { LoadConfig } from '@vesk-common/config/store/config.actions';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { getFingerprint } from '@vesk-common/session/fingerprint';
+import { getFingerprint } from '@vesk-common/auth/fingerprint';
 import { ensureLoaded } from '@vesk-common/store/operators';
 import { AddressCleaner } from '@vesk-common/page/address-cleaner.service';
 import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
 import { loadAhead } from '@vesk-common/lazy/lazy-notice';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { addLinkActions } from '@vesk-common/page/link-payload';
-import { getAuth } from '@vesk-common/session/store-keys';
+import { getAuth } from '@vesk-common/auth/store-keys';
 import { OAuthClient } from '../providers/oauth-client.service';
 import { VeskOAuthService } from '../providers/vesk-oauth.service';
 import {
@@ -46,7 +46,7 @@ import {
   SetOAuthConfigId,
   TryOAuthLogin,
 } from './oauth.actions';
-import { OAuthConfig } from '../../session/oauth.models';
+import { OAuthConfig } from '../../auth/oauth.models';
 
 type ConfigId = OAuthConfig['oAuthConfigId'];
 type SignIn = LoginOAuthWithConfig | LoginOAuthWithConfigId | TryOAuthLogin;

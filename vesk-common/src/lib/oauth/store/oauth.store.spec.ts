@@ -1,6 +1,6 @@
 import { Action } from '@ngrx/store';
 import { createStateReducer } from '@dalo/store/store-class';
-import { getOAuthConfigId, getOAuthLoading } from '@vesk-common/session/store-keys';
+import { getOAuthConfigId, getOAuthLoading } from '@vesk-common/auth/store-keys';
 import {
   LoginOAuthEnd,
   LoginOAuthFail,
@@ -9,7 +9,7 @@ import {
   SetOAuthConfigId,
   TryOAuthLogin,
 } from './oauth.actions';
-import { OAuthConfig, OAuthState } from '../../session/oauth.models';
+import { OAuthConfig, OAuthState } from '../../auth/oauth.models';
 import { OAuthStore } from './oauth.store';
 
 const reduce = createStateReducer<OAuthState>(OAuthStore);

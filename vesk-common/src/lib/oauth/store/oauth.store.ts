@@ -7,7 +7,7 @@ import {
   SetOAuthConfigId,
   TryOAuthLogin,
 } from './oauth.actions';
-import { OAuthState } from '../../session/oauth.models';
+import { OAuthState } from '../../auth/oauth.models';
 
 @StateStore<OAuthState>({ loading: false })
 export class OAuthStore {

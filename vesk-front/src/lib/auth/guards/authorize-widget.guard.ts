@@ -1,8 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { Observable, map, take } from 'rxjs';
-import { AuthState } from '@vesk-common/session/auth.models';
-import { getAuth } from '@vesk-common/session/store-keys';
+import { AuthState } from '@vesk-common/auth/auth.models';
+import { getAuth } from '@vesk-common/auth/store-keys';
 
 /** A user is signed in and acts for a customer record. Whether the token is still good shows at the next call. */
 export function isUserAuthorized({ user, anagrafica }: AuthState): boolean {

@@ -5,7 +5,8 @@ import { Observable, Subject, catchError, map, of, switchMap, take, tap } from '
 import { ofAction } from '@dalo/store/store-class';
 import { DownloadZipFattureService } from '@vesk-common/downloads/download-zip-fatture.service';
 import { $api } from '@vesk-common-root/api';
-import { forgetLink, injectLinkCheck, linkNotice } from '@vesk-common/mailed-links/mailed-link';
+import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
+import { injectLinkCheck } from '@vesk-common/mailed-links/mailed-link';
 import {
   DownloadInvoicesBulkZipAsync,
   DownloadInvoicesBulkZipAsyncFail,
@@ -22,7 +23,7 @@ export class FattureEffects {
   readonly downloadInvoicesBulkZipAsync$ = createEffect(() =>
     this.actions.pipe(
       ofAction(DownloadInvoicesBulkZipAsync),
-      switchMap((link) => this.checkLink(link, this.download(link))),
+      switchMap((link) => this.checkLink(this.download(link))),
     ),
   );
 
@@ -54,7 +55,6 @@ export class FattureEffects {
     const address = $api`download-center/download?idAnagrafica=${idAnagrafica}&permissionToken=${permissionToken}`;
     return this.downloads.download(address, new Subject()).pipe(
       take(1),
-      tap(forgetLink),
       map(() => new DownloadInvoicesBulkZipAsyncSuccess()),
       catchError((failure) => of(new DownloadInvoicesBulkZipAsyncFail(failure, link))),
     );
@@ -64,7 +64,7 @@ export class FattureEffects {
     outcome: { new (): T; readonly type: string },
     load: () => Promise<Type<unknown>>,
   ) {
-    const open = linkNotice(load);
+    const open = lazyNotice(load);
     return createEffect(() => this.actions.pipe(ofAction<T>(outcome), tap(open)), { dispatch: false });
   }
 }

@@ -1,7 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Observable, catchError, throwError } from 'rxjs';
 import { LookupBase, LookupService } from '@vesk-common/lookup';
-import { UserInfo } from '@vesk-common/session/auth.models';
+import { UserInfo } from '@vesk-common/auth/auth.models';
 
 /** What the dialog of the contact channels is opened with. */
 export interface CanaliContattoDialogData {

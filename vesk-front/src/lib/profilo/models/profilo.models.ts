@@ -1,4 +1,4 @@
-import { TokenReply, UserInfo } from '@vesk-common/session/auth.models';
+import { TokenReply, UserInfo } from '@vesk-common/auth/auth.models';
 import { TipoPersona } from '@vesk-common/enums/tipo-persona';
 
 /** The customer record that a sign-up found by its code. */

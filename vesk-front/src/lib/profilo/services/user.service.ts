@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import { $api } from '@vesk-common-root/api';
-import { UserInfoReply } from '@vesk-common/session/auth.models';
+import { UserInfoReply } from '@vesk-common/auth/auth.models';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { HttpService } from '@vesk-common/http/http.service';
 import { VeskResponse, veskResponseData } from '@vesk-common/http/vesk-response';

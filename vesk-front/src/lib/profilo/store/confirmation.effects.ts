@@ -2,7 +2,6 @@ import { inject } from '@angular/core';
 import { Action } from '@ngrx/store';
 import { map } from 'rxjs';
 import { ActionClass } from '@dalo/store/store-class';
-import { forgetLink } from '@vesk-common/mailed-links/mailed-link';
 import { ConfirmedLink } from '../models/profilo.models';
 import { ValidazioneService } from '../services/validazione.service';
 import { AccountLink, FailedCheck, MailedLinkEffects } from './mailed-link.effects';
@@ -27,7 +26,6 @@ export abstract class ConfirmationEffects extends MailedLinkEffects {
           if (!reply) {
             throw new Error('The confirmation brought no data.');
           }
-          forgetLink();
           return new success({ ...reply, fingerprint });
         }),
       ),

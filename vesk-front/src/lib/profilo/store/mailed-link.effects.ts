@@ -4,8 +4,9 @@ import { Actions, createEffect } from '@ngrx/effects';
 import { Action } from '@ngrx/store';
 import { Observable, catchError, of, switchMap, tap } from 'rxjs';
 import { ActionClass, ofAction } from '@dalo/store/store-class';
-import { getFingerprint } from '@vesk-common/session/fingerprint';
-import { MailedLink, injectLinkCheck, linkNotice } from '@vesk-common/mailed-links/mailed-link';
+import { getFingerprint } from '@vesk-common/auth/fingerprint';
+import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
+import { MailedLink, injectLinkCheck } from '@vesk-common/mailed-links/mailed-link';
 
 export interface AccountLink extends MailedLink {
   readonly token: string;
@@ -27,7 +28,7 @@ export abstract class MailedLinkEffects {
       this.actions.pipe(
         ofAction(link),
         switchMap((asked) =>
-          this.checkLink(asked, ask(asked.token, getFingerprint())).pipe(
+          this.checkLink(ask(asked.token, getFingerprint())).pipe(
             catchError((failure) => of(new Failed(failure, asked))),
           ),
         ),
@@ -50,6 +51,7 @@ export abstract class MailedLinkEffects {
 
   /** Made with the effects, so that it is there before a link can fail. */
   protected notice(load: () => Promise<Type<unknown>>, config?: MatDialogConfig): (data?: unknown) => void {
-    return linkNotice(load, { ...config, width: '350px' });
+    const open = lazyNotice(load);
+    return (data) => void open(data, { ...config, width: '350px' });
   }
 }

@@ -1,5 +1,5 @@
 import { ActionReducer, StateStore } from '@dalo/store/store-class';
-import { TokenReply } from '@vesk-common/session/auth.models';
+import { TokenReply } from '@vesk-common/auth/auth.models';
 import {
   CheckMailValidationToken,
   CheckMailValidationTokenFail,

@@ -4,7 +4,7 @@ import { StoredRecords } from '@vesk-common/storage/stored-records';
 import { TAB_REQUEST } from '@vesk-common/storage/storage-utils';
 import { injectAuthor, oldestKept } from '@vesk-common/storage/unsent';
 import { tabStorage } from '@vesk-common/storage/browser-storage';
-import { oneTabAtATime } from '@vesk-common/session/one-tab-at-a-time';
+import { oneTabAtATime } from '@vesk-common/auth/one-tab-at-a-time';
 import { uuidv4 } from '@vesk-common/utils/uuidv4';
 import { LeftPapers } from '../models/ticket-documents-upload.control';
 import { FieldTexts } from '../utils/field-texts';

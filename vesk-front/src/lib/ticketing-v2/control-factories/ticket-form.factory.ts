@@ -3,7 +3,7 @@ import { AbstractControl } from '@angular/forms';
 import { Observable } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { Controls, QorFormGroup } from '@qor/forms/form-group';
-import { AnagraficaInfo, UserInfo } from '@vesk-common/session/auth.models';
+import { AnagraficaInfo, UserInfo } from '@vesk-common/auth/auth.models';
 import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
 import { patchStored } from '@vesk-common/ticketing/components/reclamo-dynamic-configuration/utils/patch-stored';
 import { TicketFormConditions } from '../models/ticket-form-conditions';

@@ -4,7 +4,7 @@ import { EMPTY, Subject, defer, merge, of, switchMap } from 'rxjs';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { restoreWritten } from '@qor/forms/form-state';
 import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
-import { getAuth } from '@vesk-common/session/store-keys';
+import { getAuth } from '@vesk-common/auth/store-keys';
 import {
   LeftPapers,
   TicketDocumentsUploadControl,

@@ -6,7 +6,7 @@ import { TicketGuid } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { HttpService } from '@vesk-common/http/http.service';
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
-import { AnagraficaInfo } from '@vesk-common/session/auth.models';
+import { AnagraficaInfo } from '@vesk-common/auth/auth.models';
 import { FormConfigurationService } from '@vesk-common/ticketing/components/reclamo-dynamic-configuration/providers/form-configuration.service';
 import { SpecializedFormConfigurationServiceV2 } from '@vesk-common/ticketing/components/reclamo-dynamic-configuration/providers/specialized-form-configuration-v2.service';
 import { patchStored } from '@vesk-common/ticketing/components/reclamo-dynamic-configuration/utils/patch-stored';

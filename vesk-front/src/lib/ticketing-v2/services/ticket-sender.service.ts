@@ -5,7 +5,7 @@ import { map, of } from 'rxjs';
 // eslint-disable-next-line no-restricted-syntax -- the form tells of the request as a whole
 import { staysOpen } from '@qor/dialog/stays-open';
 import { Reclamo } from '@vesk-common/ticketing/models/reclamo';
-import { getAuth } from '@vesk-common/session/store-keys';
+import { getAuth } from '@vesk-common/auth/store-keys';
 import { RequestSender } from '@vesk-front/requests/services/request-sender';
 import { OpenTicket } from '../models/open-ticket';
 import { OpenTickets, uploadsOf, writtenIn } from './open-tickets.service';

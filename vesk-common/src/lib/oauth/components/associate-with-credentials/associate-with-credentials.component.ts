@@ -10,13 +10,12 @@ import { FormActions, QorFormContext } from '@qor/forms/form-context';
 import { QorFormFields } from '@qor/forms/form-fields.directive';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { Login } from '@vesk-common/auth/store/auth.actions';
-import { renewWhenRestored } from '@vesk-common/page/page-restored';
 import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { Sending } from '@vesk-common/sending/sending';
-import { getFingerprint } from '@vesk-common/session/fingerprint';
+import { getFingerprint } from '@vesk-common/auth/fingerprint';
 import { OAuthClient } from '../../providers/oauth-client.service';
 import { VeskOAuthService } from '../../providers/vesk-oauth.service';
-import { OAuthConfig } from '@vesk-common/session/oauth.models';
+import { OAuthConfig } from '@vesk-common/auth/oauth.models';
 
 interface AssociateWithCredentialsData {
   /** The provider whose identity nobody holds yet. */
@@ -56,10 +55,6 @@ export class AssociateWithCredentialsComponent {
     password: new FormControl<string | null>(null),
   });
   protected readonly actions: FormActions = { associate: () => this.associate() };
-
-  constructor() {
-    renewWhenRestored();
-  }
 
   private associate(): Observable<unknown> {
     const { username: typed, password } = this.form.getRawValue();

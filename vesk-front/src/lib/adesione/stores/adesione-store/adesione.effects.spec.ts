@@ -9,7 +9,6 @@ import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.rep
 import { AdesioneConfig, AdesioneSaveModel, InfoVolturato } from '@vesk-common/adesione/models/adesione';
 import { AddressCleaner } from '@vesk-common/page/address-cleaner.service';
 import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
-import { MAILED_LINK } from '@vesk-common/storage/storage-utils';
 import { AdesioneService } from '../../services/adesione.service';
 import { ZelkEmailValidationService } from '../../services/zelk-email-validation.service';
 import { ZelkRecoveryContractService } from '../../services/zelk-recovery-contract.service';
@@ -402,10 +401,6 @@ describe('a mailed link', () => {
       ['getContratto', '12', 'new'],
     ]);
     expect(opened).toEqual([]);
-
-    expect(sessionStorage.getItem(MAILED_LINK)).toContain(token);
-    dispatch(new actions.RenderStepSuccess());
-    expect(sessionStorage.getItem(MAILED_LINK)).toBeNull();
   });
 });
 

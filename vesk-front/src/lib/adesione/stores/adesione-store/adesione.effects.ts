@@ -9,11 +9,8 @@ import {
   catchError,
   defer,
   filter,
-  finalize,
   forkJoin,
-  ignoreElements,
   map,
-  merge,
   of,
   switchMap,
   take,
@@ -26,7 +23,8 @@ import { AdesioneParams } from '@vesk-common/adesione/models/adesione';
 import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { lazyService } from '@vesk-common/lazy/lazy-service';
-import { MailedLink, forgetLink, injectLinkCheck, linkNotice } from '@vesk-common/mailed-links/mailed-link';
+import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
+import { MailedLink, injectLinkCheck } from '@vesk-common/mailed-links/mailed-link';
 import { pointOf, volturaModel } from '../../helpers/voltura-model';
 import { stageOfLink } from '../../utils/stage-of-link';
 import * as actions from './adesione.actions';
@@ -243,7 +241,7 @@ export class AdesioneEffects {
                 recoveryStep,
               ),
         ),
-        takeUntil(this.enrollmentBegins$.pipe(tap(forgetLink))),
+        takeUntil(this.enrollmentBegins$),
       ),
     actions.ContractRecoveryRequestError,
   );
@@ -267,12 +265,8 @@ export class AdesioneEffects {
     loadFailedRecovery,
     actions.ContractRecoveryRequestError,
   );
-  /** The page may not have opened yet, and have to load again: the link is needed until the customer sees the step. */
   readonly contractRecovery$ = this.serve(actions.ContractRecovery, ({ recoveryStep }) =>
-    merge(
-      this.actions.pipe(ofAction(actions.RenderStepSuccess), take(1), ignoreElements(), finalize(forgetLink)),
-      of(new actions.RenderStep(recoveryStep)),
-    ),
+    of(new actions.RenderStep(recoveryStep)),
   );
 
   /** The latest action of a kind counts. A failure ends this attempt, and the next one is served. */
@@ -339,14 +333,14 @@ export class AdesioneEffects {
   ) {
     return this.serve(
       link,
-      (latest) => this.askAboutLink(latest, check(latest, stageOfLink(latest.token))),
+      (latest) => this.askAboutLink(check(latest, stageOfLink(latest.token))),
       Failed,
       NEVER,
     );
   }
 
   private tell(load: () => Promise<Type<unknown>>, ...outcomes: ActionClass[]) {
-    const open = linkNotice(load);
+    const open = lazyNotice(load);
     return createEffect(
       () =>
         this.actions.pipe(

@@ -3,7 +3,7 @@ import { MatButton } from '@angular/material/button';
 import { MAT_DIALOG_DATA, MatDialogModule } from '@angular/material/dialog';
 import { MatIcon } from '@angular/material/icon';
 import { REASONS_WITHOUT_PASSWORD, loginRefusal } from '@vesk-common/auth/store/login-refusal';
-import { LoginErrors } from '@vesk-common/session/auth.models';
+import { LoginErrors } from '@vesk-common/auth/auth.models';
 
 /** Tells why a sign-in was refused that nothing can follow at once, or that it got no answer. */
 @Component({

@@ -23,7 +23,7 @@ import { ScannedActionsSubject } from '@ngrx/store';
 import { filter, from, switchMap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { Login, LoginSuccess } from '@vesk-common/auth/store/auth.actions';
-import { LoginErrors } from '@vesk-common/session/auth.models';
+import { LoginErrors } from '@vesk-common/auth/auth.models';
 import {
   LoginRefusal,
   REASONS_WITHOUT_PASSWORD,
@@ -38,7 +38,7 @@ import { stateObservableValue } from '@vesk-common/state-utils';
 import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { getAuth, getAuthPending } from '@vesk-common/session/store-keys';
+import { getAuth, getAuthPending } from '@vesk-common/auth/store-keys';
 import { ValidazioneOtpDialogResult } from '@vesk-front/profilo/models/otp.models';
 import { ValidazioneService } from '@vesk-front/profilo/services/validazione.service';
 import { LoginStatoModal } from '../../models/login-stato-modal';

@@ -5,9 +5,9 @@ import { ReactiveComponent } from '@qor/core/reactive-component';
 import { LoginClearErrors } from '@vesk-common/auth/store/auth.actions';
 import { VeskOAuthService } from '@vesk-common/oauth/providers/vesk-oauth.service';
 import { LoginOAuthWithConfig, LoginOAuthWithConfigId } from '@vesk-common/oauth/store/oauth.actions';
-import { OAuthConfig } from '@vesk-common/session/oauth.models';
+import { OAuthConfig } from '@vesk-common/auth/oauth.models';
 import { addLinkActions } from '@vesk-common/page/link-payload';
-import { getOAuth } from '@vesk-common/session/store-keys';
+import { getOAuth } from '@vesk-common/auth/store-keys';
 import { LastLoginTry } from '../../services/last-login-try.service';
 
 /** One button for each identity provider. */

@@ -18,15 +18,12 @@ import { ofAction } from '@dalo/store/store-class';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { Login, LoginClearErrors, LoginFailure } from '@vesk-common/auth/store/auth.actions';
 import { hasNextStep, loginRefusal } from '@vesk-common/auth/store/login-refusal';
-import { LoginErrors } from '@vesk-common/session/auth.models';
+import { LoginErrors } from '@vesk-common/auth/auth.models';
 import { StickersSelection } from '@vesk-common/tags/stickers-selection';
-import { getFingerprint } from '@vesk-common/session/fingerprint';
+import { getFingerprint } from '@vesk-common/auth/fingerprint';
 import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
 import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
-import { takeWayOn } from '@vesk-common/session/left-page';
-import { PageLocation } from '@vesk-common/page/page-location.service';
-import { renewWhenRestored } from '@vesk-common/page/page-restored';
-import { getAuth } from '@vesk-common/session/store-keys';
+import { getAuth } from '@vesk-common/auth/store-keys';
 import { LastLoginTry } from '../../services/last-login-try.service';
 import type { LoginModalComponent } from './login-modal.component';
 
@@ -64,11 +61,6 @@ export class LoginComponent extends ReactiveComponent {
 
   constructor() {
     super();
-    const wayOn = this.auth().user && takeWayOn();
-    if (wayOn) {
-      inject(PageLocation).replace(wayOn);
-    }
-    renewWhenRestored(() => this.loginForm.dirty || this.lastLoginTry().username !== '');
     // Who comes back to a form has read what became of the last attempt.
     inject(DestroyRef).onDestroy(() => this.store.dispatch(new LoginClearErrors()));
     const actions = inject(ScannedActionsSubject);

@@ -11,7 +11,7 @@ import {
   LoginSuccess,
   SharedLogin,
 } from '@vesk-common/auth/store/auth.actions';
-import { LoginErrors, UserInfo } from '@vesk-common/session/auth.models';
+import { LoginErrors, UserInfo } from '@vesk-common/auth/auth.models';
 import { AuthStore } from '@vesk-common/auth/store/auth.store';
 import { LoadConfigSuccess } from '@vesk-common/config/store/config.actions';
 import { ConfigStore, STORE_CONFIG } from '@vesk-common/config/store/config.store';
@@ -21,7 +21,7 @@ import { LoginOAuthFail } from '@vesk-common/oauth/store/oauth.actions';
 import { OAuthStore } from '@vesk-common/oauth/store/oauth.store';
 import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
 import { playedServer } from '@vesk-common/testing/played-server';
-import { FK_AuthFeature, FK_OAuthFeature } from '@vesk-common/session/store-keys';
+import { FK_AuthFeature, FK_OAuthFeature } from '@vesk-common/auth/store-keys';
 import { LastLoginTry } from '../../services/last-login-try.service';
 import { LoginModalComponent } from './login-modal.component';
 import { LoginComponent } from './login.component';

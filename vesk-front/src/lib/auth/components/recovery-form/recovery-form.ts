@@ -10,7 +10,6 @@ import { FormActions, QorFormContext, whenValid } from '@qor/forms/form-context'
 import { QorFormFields } from '@qor/forms/form-fields.directive';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
-import { renewWhenRestored } from '@vesk-common/page/page-restored';
 import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { Sending } from '@vesk-common/sending/sending';
 import { presentErrors } from '@vesk-common/validators/present-errors';
@@ -57,10 +56,6 @@ export abstract class RecoveryForm {
 
   protected abstract readonly forgot: QorFormGroup;
   protected abstract readonly texts: RecoveryTexts;
-
-  constructor() {
-    renewWhenRestored(() => this.forgot.dirty);
-  }
 
   protected abstract send(): Observable<unknown>;
 

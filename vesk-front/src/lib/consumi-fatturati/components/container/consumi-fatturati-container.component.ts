@@ -9,7 +9,7 @@ import { LoadStateComponent } from '@vesk-common/loading/components/load-state/l
 import { StickersSelection } from '@vesk-common/tags/stickers-selection';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { followAnagrafiche } from '@vesk-common/session/auth-anagrafica';
+import { followAnagrafiche } from '@vesk-common/auth/auth-anagrafica';
 import { chooseOne, followOffer } from '@vesk-common/loading/offer';
 import { VyxContainerDirective } from '@vesk-common/vyx-grid/directives/vyx-container.directive';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';

@@ -8,7 +8,7 @@ import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-
 import { VeskTableColumnDirective } from '@vesk-common/table/directives/vesk-table-column.directive';
 import { injectTable } from '@vesk-common/table/inject-table';
 import { TableConfig } from '@vesk-common/table/models/table-config';
-import { followAnagrafiche } from '@vesk-common/session/auth-anagrafica';
+import { followAnagrafiche } from '@vesk-common/auth/auth-anagrafica';
 import { followSelection } from '@vesk-common/loading/follow-selection';
 import { UseBanche } from '@vesk-front/banche/store/banche.actions';
 import { UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';

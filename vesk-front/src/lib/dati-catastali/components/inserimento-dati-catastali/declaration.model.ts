@@ -5,7 +5,7 @@ import { startOfDay, startOfMonth } from 'date-fns';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
-import { followAnagrafiche } from '@vesk-common/session/auth-anagrafica';
+import { followAnagrafiche } from '@vesk-common/auth/auth-anagrafica';
 import { followSelection } from '@vesk-common/loading/follow-selection';
 import { SedeRow } from '@vesk-front/sede/models/sede';
 import { toSedeItem } from '@vesk-front/sede/models/sede-item';

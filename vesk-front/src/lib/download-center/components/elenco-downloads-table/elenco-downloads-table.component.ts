@@ -19,7 +19,7 @@ import { VeskTableColumnDirective } from '@vesk-common/table/directives/vesk-tab
 import { injectTable } from '@vesk-common/table/inject-table';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { Followed, Given, asFollowed, mapFollowed } from '@vesk-common/loading/follow-selection';
-import { getAuth } from '@vesk-common/session/store-keys';
+import { getAuth } from '@vesk-common/auth/store-keys';
 import { DownloadCenterFile } from '../../models/download-center-file';
 
 /** With the name of the record that the document belongs to. */

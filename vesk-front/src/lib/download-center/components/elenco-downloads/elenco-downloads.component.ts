@@ -6,7 +6,7 @@ import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.compon
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { followSelection } from '@vesk-common/loading/follow-selection';
 import { TableConfig } from '@vesk-common/table/models/table-config';
-import { followAnagrafiche } from '@vesk-common/session/auth-anagrafica';
+import { followAnagrafiche } from '@vesk-common/auth/auth-anagrafica';
 import { DocumentFilters, passesFilters } from '../../models/document-filters';
 import { DocumentDownloads } from '../../services/document-downloads.service';
 import { DownloadCenterService } from '../../services/download-center.service';

@@ -30,7 +30,7 @@ import { VeskTableColumnDirective } from '@vesk-common/table/directives/vesk-tab
 import { injectTable } from '@vesk-common/table/inject-table';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { TableSourceConfig } from '@vesk-common/table/models/table-source-config';
-import { followAnagrafiche } from '@vesk-common/session/auth-anagrafica';
+import { followAnagrafiche } from '@vesk-common/auth/auth-anagrafica';
 import { BusyItems } from '@vesk-common/downloads/busy-items';
 import { DownloadFileService } from '@vesk-common/downloads/download-file.service';
 import { followSelection } from '@vesk-common/loading/follow-selection';

@@ -16,7 +16,7 @@ import { VeskTableColumnDirective } from '@vesk-common/table/directives/vesk-tab
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { followSelection } from '@vesk-common/loading/follow-selection';
 import { chooseOne, followOffer } from '@vesk-common/loading/offer';
-import { getIdAnagrafica } from '@vesk-common/session/store-keys';
+import { getIdAnagrafica } from '@vesk-common/auth/store-keys';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
 import { getFornitura } from '@vesk-front/front-store-state';
 import { LetturaGas } from '@vesk-front/sede/models/letture';

@@ -3,7 +3,7 @@ import { MatTabsModule } from '@angular/material/tabs';
 import { map } from 'rxjs';
 import { TipoMisura } from '@vesk-common/misure-elettriche';
 import { TableConfig } from '@vesk-common/table/models/table-config';
-import { followAnagrafiche } from '@vesk-common/session/auth-anagrafica';
+import { followAnagrafiche } from '@vesk-common/auth/auth-anagrafica';
 import { chooseOne, followOffer } from '@vesk-common/loading/offer';
 import { VyxContainerDirective } from '@vesk-common/vyx-grid/directives/vyx-container.directive';
 import { SediService } from '@vesk-front/sede/services/sedi.service';

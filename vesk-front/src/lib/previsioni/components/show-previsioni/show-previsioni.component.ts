@@ -10,7 +10,7 @@ import {
 import { map, of } from 'rxjs';
 import { TipoSede } from '@vesk-common/enums/sede/tipo-sede';
 import { TableConfig } from '@vesk-common/table/models/table-config';
-import { followAnagrafiche } from '@vesk-common/session/auth-anagrafica';
+import { followAnagrafiche } from '@vesk-common/auth/auth-anagrafica';
 import { followSelection } from '@vesk-common/loading/follow-selection';
 import { followOffer } from '@vesk-common/loading/offer';
 import { injectSlowExportNotice } from '@vesk-front/common/components/excel-dialog/slow-export-notice';

@@ -8,7 +8,7 @@ import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
 import { FormActions, QorFormContext, whenValid } from '@qor/forms/form-context';
 import { QorFormControl } from '@qor/forms/form-control';
 import { ITALY, joinPhoneNumber } from '@qor/phone/phone-number';
-import { UserInfo } from '@vesk-common/session/auth.models';
+import { UserInfo } from '@vesk-common/auth/auth.models';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { DetailSourceField } from '@vesk-common/details/models/detail-config';
 import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';

@@ -7,7 +7,7 @@ import { MatInput } from '@angular/material/input';
 import { Observable } from 'rxjs';
 import { DaloErrorMessageDirective } from '@dalo/error-messages/error-message.directive';
 import { QorFormGroup } from '@qor/forms/form-group';
-import { getFingerprint } from '@vesk-common/session/fingerprint';
+import { getFingerprint } from '@vesk-common/auth/fingerprint';
 import { PasswordChangeErrors, passwordErrorsHandler } from '../../models/password-errors';
 import { UserService } from '../../services/user.service';
 import { NewPasswordDialogComponent } from '../new-password-form/new-password-dialog.component';

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideStore } from '@ngrx/store';
 import { of } from 'rxjs';
-import { UserInfo } from '@vesk-common/session/auth.models';
+import { UserInfo } from '@vesk-common/auth/auth.models';
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { PrivacyConfig } from '../../models/privacy-config';

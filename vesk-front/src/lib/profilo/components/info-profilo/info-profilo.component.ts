@@ -14,7 +14,7 @@ import { MatDialog, MatDialogModule } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
 import { Observable, map, tap } from 'rxjs';
 import { UpdateUserInfo } from '@vesk-common/auth/store/auth.actions';
-import { UserInfo } from '@vesk-common/session/auth.models';
+import { UserInfo } from '@vesk-common/auth/auth.models';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { VeskDetailBoolEditableItemComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail-bool-editable-item.component';
 import { VeskDetailEditableItemComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail-editable-item.component';
@@ -38,7 +38,7 @@ import { MODULES } from '@vesk-common/moduli/modules';
 import { stateObservableValue } from '@vesk-common/state-utils';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { Followed, loadOnce } from '@vesk-common/loading/follow-selection';
-import { getAuth } from '@vesk-common/session/store-keys';
+import { getAuth } from '@vesk-common/auth/store-keys';
 import {
   CanaliContattoDialogData,
   CanaliContattoDialogResult,

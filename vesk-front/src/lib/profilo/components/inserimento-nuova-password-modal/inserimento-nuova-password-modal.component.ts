@@ -3,7 +3,6 @@ import { MAT_DIALOG_DATA } from '@angular/material/dialog';
 import { Observable } from 'rxjs';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { RecoveryPasswordErrors, passwordErrorsHandler } from '../../models/password-errors';
-import { forgetLink } from '@vesk-common/mailed-links/mailed-link';
 import { UserService } from '../../services/user.service';
 import { NewPasswordDialogComponent } from '../new-password-form/new-password-dialog.component';
 import { NewPasswordFieldsComponent } from '../new-password-form/new-password-fields.component';
@@ -44,7 +43,6 @@ export class InserimentoNuovaPasswordModalComponent extends NewPasswordForm {
     const request = { token: this.token, password: this.password.value ?? '' };
     return this.sending.run(this.user.setNewPasswordUnauth(request), {
       accepts: (reply) => reply?.data?.passwordChanged,
-      done: forgetLink,
       refused: this.refused,
     });
   }

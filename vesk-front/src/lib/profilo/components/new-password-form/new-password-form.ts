@@ -5,7 +5,6 @@ import { Observable } from 'rxjs';
 import { FormActions, whenValid } from '@qor/forms/form-context';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { passUnchecked } from '@qor/forms/unchecked';
-import { renewWhenRestored } from '@vesk-common/page/page-restored';
 import { Sending } from '@vesk-common/sending/sending';
 import { equalsValidator } from '@vesk-common/validators/equals-validator';
 import { endRunningCheck, getFormGroupErrors, passwordErrorsHandler } from '../../models/password-errors';
@@ -38,10 +37,6 @@ export abstract class NewPasswordForm {
     // After a try without an answer the server may speak of the new password already.
     return isShown && !this.sending.isUnsure();
   };
-
-  constructor() {
-    renewWhenRestored(() => this.form.dirty);
-  }
 
   /** Sends the new password. */
   protected abstract change(): Observable<unknown>;

@@ -21,7 +21,7 @@ import { FeedbackDialogData } from '@vesk-common/feedback/models';
 import { LoggingService } from '@vesk-common/logging/providers/logging.service';
 import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { VeskTimeAgoPipe } from '@vesk-common/pipes/vesk-time-ago.pipe';
-import { getAuth } from '@vesk-common/session/store-keys';
+import { getAuth } from '@vesk-common/auth/store-keys';
 import { TicketLinks } from '@vesk-front/requests/models/reclamo-form.models';
 import { UnsentForm, isFoundAgain, sendFailure } from '@vesk-front/requests/services/request-sender';
 import { outcomeLinks } from '@vesk-front/requests/utils/outcome-links';

@@ -14,7 +14,7 @@ import { EMPTY, Observable, defer, finalize, take } from 'rxjs';
 import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
 import { FormAction, FormActions, QorFormContext, whenValid } from '@qor/forms/form-context';
 import { QorFormGroup } from '@qor/forms/form-group';
-import { UserInfo } from '@vesk-common/session/auth.models';
+import { UserInfo } from '@vesk-common/auth/auth.models';
 import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
 import { DEFAULT_SMS_TEXT } from '@vesk-front/requests/models/reclamo-form.models';
 import { REQUEST_LEFT } from '@vesk-front/requests/services/request-sender';

@@ -4,7 +4,7 @@ import { MatIcon } from '@angular/material/icon';
 import { MatTooltip } from '@angular/material/tooltip';
 import { Store } from '@ngrx/store';
 import { StickersSelection } from '@vesk-common/tags/stickers-selection';
-import { getAuth } from '@vesk-common/session/store-keys';
+import { getAuth } from '@vesk-common/auth/store-keys';
 import { anagraficheAmministrabili, injectRecordSwitch } from '../../record-switch';
 
 /** For which customer record the user acts, and the way to another one. */

@@ -14,12 +14,12 @@ import { MatIconModule } from '@angular/material/icon';
 import { MatInputModule } from '@angular/material/input';
 import { MatListModule } from '@angular/material/list';
 import { Store } from '@ngrx/store';
-import { AnagraficaInfo } from '@vesk-common/session/auth.models';
+import { AnagraficaInfo } from '@vesk-common/auth/auth.models';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { ListPartDirective, inParts } from '@vesk-common/list-part/list-part.directive';
 import { toCapitalCase } from '@vesk-common/text/capital-case';
 import { VeskSearchDirective } from '@vesk-common/search/search.directive';
-import { getAuth } from '@vesk-common/session/store-keys';
+import { getAuth } from '@vesk-common/auth/store-keys';
 
 /** Customer records by name, the one in use marked, with a search from five on. */
 @Component({

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { MatIconButton } from '@angular/material/button';
 import { MAT_DIALOG_DATA, MatDialogModule, MatDialogRef } from '@angular/material/dialog';
 import { MatIcon } from '@angular/material/icon';
-import { AnagraficaInfo } from '@vesk-common/session/auth.models';
+import { AnagraficaInfo } from '@vesk-common/auth/auth.models';
 import { AnagraficaListComponent } from '../anagrafica-list/anagrafica-list.component';
 
 export interface CambioAnagraficaData {

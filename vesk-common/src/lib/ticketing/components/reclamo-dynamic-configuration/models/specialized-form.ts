@@ -1,7 +1,7 @@
 import { Store } from '@ngrx/store';
 import { Observable } from 'rxjs';
 import { QorFormGroup } from '@qor/forms/form-group';
-import { AnagraficaInfo, UserInfo } from '@vesk-common/session/auth.models';
+import { AnagraficaInfo, UserInfo } from '@vesk-common/auth/auth.models';
 import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
 import type { InjectorWrapper } from '../providers/injector-wrapper';
 import { AidFieldDefinition, MotiviReclamoDynamicConfig } from '../../../models/motivi-reclamo';

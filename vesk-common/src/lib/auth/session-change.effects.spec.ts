@@ -1,15 +1,15 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { JwtApplyToken, JwtClearToken, JwtToken, JwtTokenExpired } from '@dalo/jwt/jwt.actions';
-import { holdPage } from '@qor/dialog/held-location';
 import { LoadConfigFail } from '@vesk-common/config/store/config.actions';
 import { LoadModuliFail } from '@vesk-common/moduli/store/moduli.actions';
 import { LogoutOAuth } from '@vesk-common/oauth/store/oauth.actions';
-import { OAuthConfig } from '@vesk-common/session/oauth.models';
-import { forgetLeftPage, keepPage, takeCutOff } from '@vesk-common/session/left-page';
+import { OAuthConfig } from '@vesk-common/auth/oauth.models';
+import { deviceStorage } from '@vesk-common/storage/browser-storage';
 import { CookieService } from '@vesk-common/storage/cookie.service';
-import { SessionTestBed, sessionOf, tokens } from '../auth/testing/session-test-bed';
-import { ChangeAnagrafica, Login, LoginSuccess, Logout } from '../auth/store/auth.actions';
+import { SessionTestBed, sessionOf, tokens } from './testing/session-test-bed';
+import { keepReturnPage } from './return-page';
+import { ChangeAnagrafica, LoginSuccess, Logout } from './store/auth.actions';
 
 /** Whatever waits for no clock. */
 const settle = () => vi.advanceTimersByTimeAsync(0);
@@ -21,7 +21,6 @@ afterEach(() => {
   TestBed.inject(HttpTestingController).verify();
   vi.useRealTimers();
   TestBed.inject(CookieService).removeAll();
-  forgetLeftPage();
 });
 
 describe('a change of session', () => {
@@ -51,16 +50,16 @@ describe('a change of session', () => {
   });
 
   it.each([
-    ['to the page that they have left, from where the end of the session has led', '/ciao', 'replace', '/2'],
-    ['nowhere, where they stand on that page', '/2', 'assign', '/2'],
-    ['nowhere, where they have opened another page since', '/3', 'assign', '/3'],
-  ] as const)('leads who is back after a session that ran out %s', async (_where, at, how, to) => {
+    ['of a user who is back after their session ran out', 7, 'https://www.example.it/2?esito=1'],
+    ['that a link has opened without a session', undefined, 'https://www.example.it/2?esito=1'],
+    ['of nobody else', 8, 'https://localhost/area'],
+  ])('leads a sign-in to the page %s', async (_whose, idContatto, url) => {
     const bed = new SessionTestBed(web);
-    keepPage({ url: 'https://www.example.it/2', selections: [] });
-    bed.page.href = `https://www.example.it${at}`;
-    bed.dispatch(signedIn());
+    keepReturnPage({ url: 'https://www.example.it/2?esito=1', selections: [], idContatto });
+    const { userInfo, anagrafiche } = sessionOf('0', [1]);
+    bed.dispatch(new LoginSuccess({ ...userInfo, idContatto: 7 }, anagrafiche));
     await settle();
-    expect(bed.page[how]).toHaveBeenCalledExactlyOnceWith(`https://www.example.it${to}`);
+    expect(bed.page.replace).toHaveBeenCalledExactlyOnceWith(url);
   });
 
   it.each([
@@ -88,19 +87,6 @@ describe('a change of session', () => {
     expect(bed.page.replace).toHaveBeenCalledExactlyOnceWith('/');
   });
 
-  it.each([
-    ['a change of record', new ChangeAnagrafica(2), 'change of record'],
-    ['the sign-in itself', signedIn(), undefined],
-  ])('notes whether %s cuts off what is being sent', async (_what, action, reason) => {
-    const bed = new SessionTestBed();
-    const release = holdPage();
-    bed.dispatch(signedIn(), action);
-    await settle();
-    release();
-    localStorage.setItem('vesk-app-auth', '{"user":{}}');
-    expect(takeCutOff() ?? undefined).toBe(reason);
-  });
-
   it('renews no token for somebody who signs out', async () => {
     const bed = new SessionTestBed();
     bed.dispatch(signedIn(), new JwtApplyToken(new JwtToken('old', 'old refresh')));
@@ -109,27 +95,6 @@ describe('a change of session', () => {
     bed.dispatch(new Logout());
     await settle();
     expect(bed.last).toEqual(new JwtClearToken());
-  });
-
-  it.each(['login', 'signup'])(
-    'leaves the %s form alone that is open when the provider has been asked at last',
-    async (form) => {
-      const bed = new SessionTestBed();
-      bed.dispatch(new Logout());
-      bed.page.href = `https://localhost/${form}`;
-      await vi.runAllTimersAsync();
-      expect(bed.page.replace).not.toHaveBeenCalled();
-    },
-  );
-
-  it('drops no sign-in that has begun on a web page since the sign-out', async () => {
-    const bed = new SessionTestBed({ isMobileApp: false });
-    bed.dispatch(new Logout(), new Login('maria', 'secret', '42'));
-    await settle();
-    expect(bed.page.reload).not.toHaveBeenCalled();
-    bed.refuse('login', 400);
-    await settle();
-    expect(bed.page.reload).toHaveBeenCalledOnce();
   });
 
   it('goes straight to the target when nobody has signed in with a password here', async () => {
@@ -158,9 +123,13 @@ describe('a change of session', () => {
     bed.dispatch(new JwtApplyToken(new JwtToken('old', 'old refresh')), new Logout());
     expect(localStorage).toHaveLength(0);
     expect(bed.last).toEqual(new JwtClearToken());
+    await settle();
+    deviceStorage.setItem('draft', 'written by a screen that is still open');
+    expect(localStorage).toHaveLength(0);
 
     const first = bed.call('oauth/logout-configuration');
     bed.dispatch(new Logout());
+    await settle();
     expect(first.cancelled).toBe(true);
     vi.advanceTimersByTime(4000);
     expect(bed.page.replace).not.toHaveBeenCalled();
@@ -174,6 +143,7 @@ describe('a change of session', () => {
     const bed = new SessionTestBed({ ...web, ...providers });
     localStorage.setItem('loginUrl', bed.page.href);
     bed.dispatch(new Logout());
+    await settle();
     bed.answer('oauth/logout-configuration', PROVIDER);
     await vi.runAllTimersAsync();
     expect(bed.page.replace).toHaveBeenCalledExactlyOnceWith(web.config.zelLogoutRedirectUrl);
@@ -182,6 +152,7 @@ describe('a change of session', () => {
   it('signs out at the provider also when nobody knows whether there are providers', async () => {
     const bed = new SessionTestBed();
     bed.dispatch(new LoadModuliFail({ unhandledError: true }), new Logout());
+    await settle();
     bed.refuse('config/moduli', 503);
     bed.answer('oauth/logout-configuration', PROVIDER);
     expect(bed.last).toEqual(new LogoutOAuth(PROVIDER as OAuthConfig, null));
@@ -191,6 +162,7 @@ describe('a change of session', () => {
     const bed = new SessionTestBed(providers);
     bed.page.href = 'https://localhost/2';
     bed.dispatch(new Logout());
+    await settle();
     const call = bed.call('oauth/logout-configuration');
     await vi.advanceTimersByTimeAsync(6000);
     expect(call.cancelled).toBe(true);

@@ -1,5 +1,4 @@
-import { fasthash } from './fasthash';
-import { getFingerprint } from './fingerprint';
+import { fasthash, getFingerprint } from './fingerprint';
 
 describe('client fingerprint', () => {
   afterEach(() => {

@@ -1,4 +1,4 @@
-import { AnagraficaInfo, AuthState, UserInfo } from '@vesk-common/session/auth.models';
+import { AnagraficaInfo, AuthState, UserInfo } from '@vesk-common/auth/auth.models';
 import { getAnagraficheForService } from './auth-anagrafica';
 
 const session = (selected: number, ...all: number[]): AuthState => ({

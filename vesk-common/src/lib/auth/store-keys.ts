@@ -1,7 +1,7 @@
 import { createFeatureSelector, createSelector } from '@ngrx/store';
 import { JwtState } from '@dalo/jwt/jwt.store';
-import { AuthState } from '@vesk-common/session/auth.models';
-import { OAuthState } from '@vesk-common/session/oauth.models';
+import { AuthState } from '@vesk-common/auth/auth.models';
+import { OAuthState } from '@vesk-common/auth/oauth.models';
 import { hexOr } from '@vesk-common/tags/hex';
 
 export const FK_AuthFeature = 'auth';

@@ -3,15 +3,8 @@ import { Observable, finalize } from 'rxjs';
 /** Names what stores another session, or its new tokens: under several keys, which must not mix with those of others. */
 export const SESSION = 'vesk-session';
 
-/**
- * Holds work back while another tab of the browser does work of the same name. Shared work only waits for work that is
- * not, and holds that back.
- */
-export function oneTabAtATime<T>(
-  name: string,
-  work: Observable<T>,
-  mode: LockMode = 'exclusive',
-): Observable<T> {
+/** Holds work back while another tab of the browser does work of the same name. */
+export function oneTabAtATime<T>(name: string, work: Observable<T>): Observable<T> {
   return new Observable((subscriber) => {
     const waiting = new AbortController();
     const run = () =>
@@ -21,7 +14,7 @@ export function oneTabAtATime<T>(
     // Pages without a secure address have no locks, and those in a sandbox are refused them.
     if (navigator.locks) {
       navigator.locks
-        .request(name, { mode, signal: waiting.signal }, run)
+        .request(name, { signal: waiting.signal }, run)
         .catch(() => (subscriber.closed ? undefined : run()));
     } else {
       void run();

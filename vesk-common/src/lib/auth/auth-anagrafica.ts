@@ -1,6 +1,6 @@
 import { Signal, inject, linkedSignal } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { AuthState } from '@vesk-common/session/auth.models';
+import { AuthState } from '@vesk-common/auth/auth.models';
 import { getAuth } from './store-keys';
 
 /**

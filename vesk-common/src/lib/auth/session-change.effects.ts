@@ -2,21 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Actions, createEffect } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { addMonths } from 'date-fns/addMonths';
-import {
-  EMPTY,
-  Observable,
-  catchError,
-  defer,
-  filter,
-  from,
-  map,
-  merge,
-  of,
-  switchMap,
-  take,
-  tap,
-  timer,
-} from 'rxjs';
+import { Observable, catchError, filter, from, map, merge, of, switchMap, take, tap, timer } from 'rxjs';
 import { JwtInterceptor } from '@dalo/jwt/jwt.interceptor';
 import { ofAction } from '@dalo/store/store-class';
 import { DisposeAdminPrivileges } from '@vesk-common/admin-privileges/store/admin-privileges.actions';
@@ -26,11 +12,8 @@ import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { VeskOAuthService } from '@vesk-common/oauth/providers/vesk-oauth.service';
 import { LogoutOAuth, LogoutOAuthEnd } from '@vesk-common/oauth/store/oauth.actions';
-import { LeftPage, findLeftPage, keepWayOn, noteCutOff } from '@vesk-common/session/left-page';
-import { SESSION, oneTabAtATime } from '@vesk-common/session/one-tab-at-a-time';
-import { getAuth } from '@vesk-common/session/store-keys';
-import { OAuthConfig } from '@vesk-common/session/oauth.models';
-import { deviceStorage } from '@vesk-common/storage/browser-storage';
+import { OAuthConfig } from '@vesk-common/auth/oauth.models';
+import { deviceStorage, pageStorage } from '@vesk-common/storage/browser-storage';
 import { forgetCustomer } from '@vesk-common/storage/storage-utils';
 import { finishWriting } from '@vesk-common/storage/stored-records';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
@@ -38,13 +21,19 @@ import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { CookieService } from '@vesk-common/storage/cookie.service';
 import { ensureLoaded } from '@vesk-common/store/operators';
 import { PageLocation } from '@vesk-common/page/page-location.service';
-import { ChangeAnagrafica, LoginSuccess, Logout, ofFailedSignIn } from '../auth/store/auth.actions';
-import { LOGIN_URL, withoutHash } from '../auth/store/sign-in';
+import { findReturnPage } from './return-page';
+import { ChangeAnagrafica, LoginSuccess, Logout } from './store/auth.actions';
+import { LOGIN_URL, withoutHash } from './store/sign-in';
 
 /** How long a change of session waits for each who has to end something before its page does. */
 const PATIENCE = 5000;
 
 type SessionChange = LoginSuccess | ChangeAnagrafica | Logout;
+
+/** An operator's page stays, and that of a customer whom another one replaces. */
+const staysOpen = (action: SessionChange) =>
+  action.type !== ChangeAnagrafica.type &&
+  Boolean(action.isAdmin || (action.type === Logout.type && action.preventReload));
 
 /** Each change of session starts the app anew from what it has stored. A newer one takes the place of an older. */
 @Injectable()
@@ -58,7 +47,6 @@ export class SessionChangeEffects {
   private readonly moduli = inject(ModuliService);
   private readonly page = inject(PageLocation);
   private readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
-  private readonly auth = this.store.selectSignal(getAuth);
   private readonly config = this.store.selectSignal(getConfig);
   /** Tells the provider whom to sign out, when the phone has forgotten it; a second "Esci" needs it again. */
   private idToken: string | null = null;
@@ -67,7 +55,13 @@ export class SessionChangeEffects {
     () =>
       this.actions.pipe(
         ofAction<SessionChange>(LoginSuccess, ChangeAnagrafica, Logout),
-        switchMap((action) => (action.type === Logout.type ? this.end(action) : this.beginAnew(action))),
+        switchMap((action) =>
+          (action.type === Logout.type ? this.end(action) : this.finishPage()).pipe(
+            filter(() => !staysOpen(action)),
+            switchMap(() => this.loadTargets()),
+            tap(() => this.beginAnew(action)),
+          ),
+        ),
       ),
     { dispatch: false },
   );
@@ -85,13 +79,13 @@ export class SessionChangeEffects {
     take(1),
   );
 
+  /** The customer is forgotten before the provider is asked, which may take long. */
   private end(action: Logout): Observable<unknown> {
-    const forget = defer(() => of(this.forget(action)));
-    // Before anybody is asked: whatever they do, nothing of the customer stays on the phone. A session that takes the
-    // place of this one has the turn already.
-    return (action.preventReload ? forget : oneTabAtATime(SESSION, forget)).pipe(
+    const finished$ = this.finishPage();
+    this.forget(action);
+    return finished$.pipe(
+      tap(() => (pageStorage.isClosed ||= !staysOpen(action))),
       switchMap(() => this.leaveProvider(action)),
-      switchMap(() => (action.preventReload ? EMPTY : this.beginAnew(action))),
     );
   }
 
@@ -117,31 +111,21 @@ export class SessionChangeEffects {
     );
   }
 
-  /** An operator's page stays. So does a form that needs no session, where somebody may be typing already. */
-  private beginAnew(action: SessionChange): Observable<unknown> {
-    if (action.type !== ChangeAnagrafica.type && action.isAdmin) {
-      return EMPTY;
+  /** The configuration names the targets of web pages. Without it, they load anew. */
+  private loadTargets(): Observable<unknown> {
+    return this.isMobileApp
+      ? of(undefined)
+      : ensureLoaded(this.store.select(getConfig), () => this.store.dispatch(new LoadConfig()));
+  }
+
+  private beginAnew(action: SessionChange): void {
+    const isSignIn = action.type === LoginSuccess.type;
+    const returnPage = isSignIn && findReturnPage(action.userInfo);
+    if (returnPage) {
+      this.page.replace(returnPage.url);
+    } else {
+      this.redirect(this.targetAfter(action.type), isSignIn && Boolean(action.isSso));
     }
-    return this.finishPage().pipe(
-      switchMap(() =>
-        // Names the targets of web pages. Without it, they load anew.
-        this.isMobileApp
-          ? of(undefined)
-          : ensureLoaded(this.store.select(getConfig), () => this.store.dispatch(new LoadConfig())),
-      ),
-      // A sign-in that has begun since leads on itself, unless it fails.
-      switchMap(() => (this.auth().pending ? this.actions.pipe(ofFailedSignIn, take(1)) : of(undefined))),
-      filter(() => !(action.type === Logout.type && this.isAtOpenForm())),
-      tap(() => {
-        const isSignIn = action.type === LoginSuccess.type;
-        if (action.type === ChangeAnagrafica.type) {
-          noteCutOff('change of record');
-        }
-        // The app itself leads there from its home page.
-        const left = isSignIn && !this.isMobileApp ? findLeftPage(this.auth()) : undefined;
-        this.redirect(this.targetAfter(action.type), isSignIn && !!action.isSso, left);
-      }),
-    );
   }
 
   /**
@@ -156,36 +140,26 @@ export class SessionChangeEffects {
   }
 
   /**
-   * Starts the app anew at the target, seen from the page on which the customer signed in. No way leads back
-   * to the page of the session before: to a login form for somebody who is signed in, or to a link's actions.
-   * Who comes back after a session that ran out is led to the page that it has left, unless they have opened another.
+   * Starts the app anew at the target, seen from the page on which the customer signed in with a password. No step leads
+   * back to the page before: to a login form for somebody who is signed in, or to a link's actions.
    */
-  redirect(target: string | undefined, isSso: boolean, left?: LeftPage): void {
+  redirect(target: string | undefined, isSso: boolean): void {
     const here = withoutHash(this.page.href);
-    // Web pages that have seen no sign-in with a password know no better place to look from.
+    // A web page without a sign-in by password is its own starting point.
     const loginUrl = deviceStorage.getItem(LOGIN_URL) ?? (this.isMobileApp ? null : here);
     this.page.replaceState(here);
 
-    const url = target && loginUrl && new URL(target, loginUrl).href;
-    const elsewhere = left?.url === here ? undefined : left;
-    const signOutPage = this.targetAfter(Logout.type);
-    if (elsewhere && signOutPage && here === new URL(signOutPage, here).href) {
-      this.page.replace(elsewhere.url);
-    } else if (url && !isSso && !left) {
-      this.cookies.put('postLoginUrl', url, { expires: addMonths(new Date(), 6) });
-      this.page.replace(url);
+    if (target && loginUrl && !isSso) {
+      const { href } = new URL(target, loginUrl);
+      this.cookies.put('postLoginUrl', href, { expires: addMonths(new Date(), 6) });
+      this.page.replace(href);
     } else if (target && this.isMobileApp) {
       this.page.replace(target);
-    } else if (isSso || left) {
-      keepWayOn(here, left, url);
+    } else if (isSso) {
       this.page.assign(here);
     } else {
       this.page.reload();
     }
-  }
-
-  private isAtOpenForm(): boolean {
-    return this.isMobileApp && ['/login', '/signup'].includes(new URL(this.page.href).pathname);
   }
 
   private targetAfter(type: SessionChange['type']): string | undefined {

@@ -1,5 +1,3 @@
-import { fasthash } from './fasthash';
-
 /** Tells this client apart from others of the same user: a hash of what it says of itself, and the time. */
 export function getFingerprint(): string {
   return `${fasthash(describeClient())}${Date.now()}`;
@@ -17,4 +15,13 @@ function describeClient(): string {
     }
   }
   return JSON.stringify(description);
+}
+
+/** A 32-bit hash of a text; not for secrets. */
+export function fasthash(text: string): number {
+  let hash = 5381;
+  for (let index = text.length - 1; index >= 0; index--) {
+    hash = Math.imul(hash, 33) ^ text.charCodeAt(index);
+  }
+  return hash >>> 0;
 }

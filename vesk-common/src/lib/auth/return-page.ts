@@ -1,0 +1,37 @@
+import { Action } from '@ngrx/store';
+import { readStoredSlice, tabStorage } from '@vesk-common/storage/browser-storage';
+import { RETURN_PAGE } from '@vesk-common/storage/storage-utils';
+import { AuthState, UserInfo } from './auth.models';
+import { FK_AuthFeature } from './store-keys';
+
+/** The page where a session ended, or that a link opened without one. The next sign-in leads there. */
+export interface ReturnPage {
+  /** Never with a hash, which may hold tokens. */
+  url: string;
+  /** Actions that select there what was selected. */
+  selections: Action[];
+  /** The user whose session ended. Without one, the page is for the next user who signs in. */
+  idContatto?: number;
+  /** The customer record that they acted for. */
+  idAnagrafica?: number;
+}
+
+/** Each tab has one. */
+export function keepReturnPage(page: ReturnPage): void {
+  tabStorage.write(RETURN_PAGE, page);
+}
+
+export function findReturnPage({ idContatto }: UserInfo): ReturnPage | undefined {
+  const page = tabStorage.read<ReturnPage>(RETURN_PAGE);
+  return page && (page.idContatto ?? idContatto) === idContatto ? page : undefined;
+}
+
+/** For the start of each page. The record waits until somebody is signed in, and serves once. */
+export function takeReturnPage(): ReturnPage | undefined {
+  const user = readStoredSlice<AuthState>(FK_AuthFeature)?.user;
+  const page = user && findReturnPage(user);
+  if (user) {
+    tabStorage.removeItem(RETURN_PAGE);
+  }
+  return page;
+}

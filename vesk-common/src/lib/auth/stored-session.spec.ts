@@ -1,0 +1,68 @@
+import { TestBed } from '@angular/core/testing';
+import { deviceStorage } from '@vesk-common/storage/browser-storage';
+import { UserInfo } from '@vesk-common/auth/auth.models';
+import { followStoredSession } from './stored-session';
+import { LoginSuccess } from './store/auth.actions';
+import { SessionTestBed, sessionOf } from './testing/session-test-bed';
+
+const CONTRACT = 'zelk-open-contract';
+const { userInfo, anagrafiche } = sessionOf('0', [1]);
+const user: UserInfo = { ...userInfo, idContatto: 7 };
+const [anagrafica] = anagrafiche;
+
+describe('a page', () => {
+  const renew = vi.fn();
+  const store = (auth: object) => localStorage.setItem('vesk-app-auth', JSON.stringify(auth));
+  const start = (stored: { user?: UserInfo } = { user }) => {
+    const bed = new SessionTestBed();
+    Object.assign(bed.page, { renew });
+    if (stored.user) {
+      bed.dispatch(new LoginSuccess(stored.user, anagrafiche));
+    }
+    store(stored);
+    sessionStorage.setItem(CONTRACT, '{}');
+    TestBed.runInInjectionContext(followStoredSession);
+  };
+  const restore = () => window.dispatchEvent(Object.assign(new Event('pageshow'), { persisted: true }));
+
+  beforeEach(() => renew.mockReset());
+
+  it.each([
+    ['stays for the same session', { user, anagrafica }, true, false, true],
+    ['loads anew without what it kept for a user who has signed out', {}, true, true, false],
+    ['loads anew for another user', { user: { idContatto: 8 }, anagrafica }, true, true, false],
+    ['loads anew for another customer record', { user, anagrafica: { idAnagrafica: 2 } }, true, true, true],
+    ['loads anew with what a visitor has begun who signs in', { user, anagrafica }, false, true, true],
+  ])('%s in another tab', (_what, stored, isSignedIn, isRenewed, isKept) => {
+    start(isSignedIn ? { user } : {});
+    store(stored);
+    window.dispatchEvent(new Event('storage'));
+    expect(renew).toHaveBeenCalledTimes(Number(isRenewed));
+    expect(sessionStorage.getItem(CONTRACT) !== null).toBe(isKept);
+    deviceStorage.setItem('late', '1');
+    expect(localStorage.getItem('late') === null).toBe(isRenewed);
+  });
+
+  it.each([
+    ['mat-dialog-container', 1],
+    ['zel-login-modal', 1],
+    ['form', 0],
+  ])('that the browser brings back with <%s> loads anew %i times', (tag, times) => {
+    start();
+    store({ user, anagrafica });
+    const element = document.body.appendChild(document.createElement(tag));
+    restore();
+    element.remove();
+    expect(renew).toHaveBeenCalledTimes(times);
+  });
+
+  it.each([
+    ['7', true],
+    ['8', false],
+  ])('begins with what the tab keeps of the user %s: %s', (owner, isKept) => {
+    sessionStorage.setItem('vesk-tab-owner', owner);
+    start();
+    expect(sessionStorage.getItem(CONTRACT) !== null).toBe(isKept);
+    expect(sessionStorage.getItem('vesk-tab-owner')).toBe('7');
+  });
+});

@@ -1,0 +1,52 @@
+import { inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
+import { fromEvent, merge } from 'rxjs';
+import { PageLocation } from '@vesk-common/page/page-location.service';
+import { pageRestored$ } from '@vesk-common/page/page-restored';
+import { AuthState } from '@vesk-common/auth/auth.models';
+import { FK_AuthFeature, getAuth } from '@vesk-common/auth/store-keys';
+import { pageStorage, readStoredSlice, tabStorage } from '@vesk-common/storage/browser-storage';
+import { TAB_OWNER, clearSessionStorage } from '@vesk-common/storage/storage-utils';
+
+/** What only its own customer may go on with when the browser brings a page back as it was left. */
+const PRIVATE = 'zel-login, [zel-login], zel-login-modal, [zel-login-modal], mat-dialog-container';
+
+const identityOf = (auth?: AuthState) => `${auth?.user?.idContatto}/${auth?.anagrafica?.idAnagrafica}`;
+
+/**
+ * Loads the page anew when another tab has signed in or out, or has changed the customer record. For the start of each
+ * page.
+ */
+export function followStoredSession(): void {
+  const page = inject(PageLocation);
+  const auth = inject(Store).selectSignal(getAuth);
+  claimTab();
+  merge(fromEvent(window, 'storage'), pageRestored$)
+    .pipe(takeUntilDestroyed())
+    .subscribe(({ type }) => {
+      const own = auth();
+      const stored = readStoredSlice<AuthState>(FK_AuthFeature);
+      if (identityOf(stored) !== identityOf(own)) {
+        if (own.user && own.user.idContatto !== stored?.user?.idContatto) {
+          clearSessionStorage();
+        }
+        pageStorage.isClosed = true;
+        page.renew();
+      } else if (type === 'pageshow' && document.querySelector(PRIVATE)) {
+        page.renew();
+      }
+    });
+}
+
+/** Empties the tab's storage of another user, because a tab that the browser had suspended hears of no sign-in. */
+function claimTab(): void {
+  const user = readStoredSlice<AuthState>(FK_AuthFeature)?.user;
+  if (user) {
+    const owner = tabStorage.getItem(TAB_OWNER);
+    if (owner && owner !== String(user.idContatto)) {
+      clearSessionStorage();
+    }
+    tabStorage.setItem(TAB_OWNER, String(user.idContatto));
+  }
+}
