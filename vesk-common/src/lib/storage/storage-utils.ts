@@ -1,15 +1,21 @@
 import { SLICE_PREFIX, deviceStorage, tabStorage } from './browser-storage';
-import { deleteStoredRecords } from './stored-records';
 
 /** What outlives a sign-out: the page where the user signed in, payments under way, and what developers try out. */
 const KEPT = ['vesk-playground', 'loginUrl', 'vesk-app-payment-'];
 
 /** Before what a customer has declared and not sent. */
 export const UNSENT_DECLARATIONS = 'catasto-';
+/** Before what a customer has written into a request and not sent. */
+export const UNSENT_REQUESTS = 'request-';
 /** Whose session has run out, until somebody signs out. */
 export const AWAITED = 'awaited';
 /** What outlives a session that has only run out: its customer comes back to it. */
-const KEPT_FOR_RETURN = [...KEPT, SLICE_PREFIX + UNSENT_DECLARATIONS, SLICE_PREFIX + AWAITED];
+const KEPT_FOR_RETURN = [
+  ...KEPT,
+  SLICE_PREFIX + UNSENT_DECLARATIONS,
+  SLICE_PREFIX + UNSENT_REQUESTS,
+  SLICE_PREFIX + AWAITED,
+];
 
 export const LEFT_PAGE = 'vesk-left-page';
 export const CUT_OFF = 'vesk-cut-off';
@@ -17,8 +23,6 @@ export const WAY_ON = 'vesk-way-on';
 export const TAB_OWNER = 'vesk-tab-owner';
 export const GATEWAY_VISIT = 'vesk-gateway-visit';
 export const MAILED_LINK = 'vesk-mailed-link';
-/** Before the mark of a request that the tab writes. */
-export const TAB_REQUEST = 'vesk-tab-request-';
 /** Before what was selected on a page. */
 export const PAGE_RECORD = 'vesk-page-';
 /** Before what an address selects there. */
@@ -26,7 +30,6 @@ export const SELECTED_BY_ADDRESS = 'vesk-selected-';
 /** What a tab keeps of its customer: who it is, the pages that they have left, a link, what they have begun there. */
 const OF_TAB = [
   TAB_OWNER,
-  TAB_REQUEST,
   PAGE_RECORD,
   SELECTED_BY_ADDRESS,
   LEFT_PAGE,
@@ -49,7 +52,6 @@ export function forgetCustomer({ hasExpired, preventClearLocalStorage }: Session
   }
   if (!hasExpired) {
     clearSessionStorage();
-    deleteStoredRecords();
   }
 }
 
