@@ -107,6 +107,10 @@ export class VeskFrontModuleRoot {
         ),
       )({ header: 'Invio interrotto', message: CUT_OFF_MESSAGES[cutOff] } satisfies FeedbackDialogData);
     }
+    // Earlier versions kept the files of unsent requests there. A page in a sandbox has no databases.
+    void Promise.resolve()
+      .then(() => indexedDB.deleteDatabase('vesk-app'))
+      .catch(() => {});
     followOtherTabs(this.store, this.page);
     this.store.dispatch(new TryRefreshUserInfo());
     this.store.dispatch(new DataSupportEntities([TicketingModel.MotiviReclamoConfigResource]));

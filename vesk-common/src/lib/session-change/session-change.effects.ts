@@ -32,7 +32,7 @@ import { getAuth } from '@vesk-common/session/store-keys';
 import { OAuthConfig } from '@vesk-common/session/oauth.models';
 import { deviceStorage } from '@vesk-common/storage/browser-storage';
 import { forgetCustomer } from '@vesk-common/storage/storage-utils';
-import { finishWriting } from '@vesk-common/storage/stored-records';
+import { finishWriting } from '@vesk-common/storage/finish-writing';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { CookieService } from '@vesk-common/storage/cookie.service';
