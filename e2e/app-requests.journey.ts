@@ -1,4 +1,4 @@
-import type { Page, Route } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import { SMS_CODE } from '../stand-in/features/account.ts';
 import type { StoredRequest } from '../stand-in/features/requests.ts';
 import { Customer, expect, linkTo, test } from './support/test.ts';
@@ -155,13 +155,9 @@ test('a draft is opened again and sent, once, though the answer to it was lost',
   expect(sent).toBe(1);
 });
 
-test('what was written into a draft stays, though the answer to it was lost, or gives way with a word', async ({
-  customer,
-  page,
-}) => {
+test('what was written into a draft stays, though the answer to it was lost', async ({ customer, page }) => {
   customer.expectedErrors.push(/ERR_FAILED/);
   await openDraft(customer);
-  const subject = page.getByRole('textbox', { name: 'Oggetto' });
   const text = page.getByRole('textbox', { name: 'Descrizione' });
   await text.fill('Vorrei 6 kW.');
   await loseSave(page);
@@ -172,122 +168,6 @@ test('what was written into a draft stays, though the answer to it was lost, or 
   await pause(page);
   await page.reload();
   await expect(text).toHaveValue('Vorrei 6 kW da gennaio.');
-
-  await changeDraft(customer, { motivoReclamo: 'Più potenza' });
-  await page.reload();
-  await expect(subject).toHaveValue('Più potenza');
-  await expect(text).toHaveValue('Vorrei 6 kW da gennaio.');
-
-  await pause(page);
-  await changeDraft(customer, { dettagli: 'Bastano 5 kW.' });
-  await page.reload();
-  await expect(page.getByRole('dialog', { name: 'Richiesta modificata' })).toContainText(
-    'Avevi scritto: Descrizione «Vorrei 6 kW da gennaio.»',
-  );
-  await customer.expectAccessible();
-  await press(page, 'CHIUDI');
-  await expect(text).toHaveValue('Bastano 5 kW.');
-});
-
-test('what another tab has saved of a draft, or sent, is not written over unseen', async ({
-  customer,
-  page,
-}) => {
-  await openDraft(customer);
-  const other = await page.context().newPage();
-  await other.goto(page.url());
-  const text = other.getByRole('textbox', { name: 'Descrizione' });
-  await text.fill('Bastano 5 kW.');
-  await writeTexts(page, 'Più potenza', 'Vorrei 6 kW.');
-  await press(page, 'Salva bozza');
-  await expect(page.getByRole('heading', { name: 'Richiesta salvata' })).toBeVisible();
-
-  await press(other, 'Invia');
-  await expect(other.getByRole('alert')).toContainText(
-    'quello che hai scritto qui sostituisce: Descrizione «Vorrei 6 kW.»',
-  );
-  await new Customer(other, customer.server).expectAccessible();
-  await press(other, 'Riprova');
-  await expect(other.getByRole('textbox', { name: 'Oggetto' })).toHaveValue('Più potenza');
-  await expect(text).toHaveValue('Bastano 5 kW.');
-
-  await page.reload();
-  await page.getByRole('textbox', { name: 'Oggetto' }).fill('Tre fasi');
-  await press(other, 'Invia');
-  await expect(other.getByRole('heading', { name: 'Richiesta inviata' })).toBeVisible();
-  await press(page, 'Salva bozza');
-  await expect(page.getByRole('alert')).toContainText('già arrivata, senza le ultime modifiche');
-  await expect(page.getByRole('alert')).toContainText('Avevi scritto: Oggetto «Tre fasi»');
-  await press(page, 'Mostra la richiesta');
-  await expect(page.getByText('Bastano 5 kW.')).toBeVisible();
-  await expect(page.getByRole('dialog')).toBeHidden();
-});
-
-test('an address that was changed in two places is never put together from both', async ({
-  customer,
-  page,
-}) => {
-  const address = {
-    Provincia: 'MO',
-    Localita: 'CARPI',
-    CAP: '41012',
-    IDDUG: 1,
-    Toponimo: 'ROMA',
-    Civico: '7',
-  };
-  const draft = (changes: object) =>
-    changeDraft(customer, {
-      idmotivoReclamo: 33,
-      aidFields: { ...address, SEDE: 9001, SediDaAssociare: '["7003"]', ...changes },
-    });
-  const field = (name: string) => page.getByRole('textbox', { name, exact: true });
-  await draft({});
-  await openDraft(customer);
-  await field('Civico').fill('9');
-  await pause(page);
-  await draft({ IDDUG: 3, Toponimo: 'MILANO' });
-  await press(page, 'Salva bozza');
-  await expect(page.getByRole('alert')).toContainText(
-    'quello che hai scritto qui sostituisce: Tipo indirizzo «PIAZZA», Indirizzo «MILANO».',
-  );
-  await press(page, 'Riprova');
-  await expect(field('Indirizzo')).toHaveValue('ROMA');
-  await expect(field('Civico')).toHaveValue('9');
-
-  await draft({ Toponimo: 'TORINO' });
-  await page.reload();
-  await expect(page.getByRole('dialog', { name: 'Richiesta modificata' })).toContainText(
-    'Avevi scritto: Indirizzo «ROMA», Civico «9».',
-  );
-  await press(page, 'CHIUDI');
-  await expect(field('Indirizzo')).toHaveValue('TORINO');
-  await expect(field('Civico')).toHaveValue('7');
-});
-
-test('who leaves a draft while it is sent hears later that it was changed elsewhere', async ({
-  customer,
-  page,
-}) => {
-  await openDraft(customer);
-  await page.getByRole('textbox', { name: 'Descrizione' }).fill('Bastano 5 kW.');
-  await pause(page);
-  await changeDraft(customer, { dettagli: 'Vorrei 6 kW.' });
-  let answer = () => {};
-  const isLeft = new Promise<void>((resolve) => (answer = resolve));
-  await page.route('**/v2/tickets/*?*', async (route) => {
-    await isLeft;
-    await route.fallback();
-  });
-  await press(page, 'Invia');
-  await page.getByRole('link', { name: 'Home' }).first().click();
-  await expect(page.getByRole('textbox', { name: 'Descrizione' })).toHaveCount(0);
-  const looked = page.waitForResponse('**/v2/tickets/*?*');
-  answer();
-  await looked;
-  await page.goBack();
-  await expect(page.getByRole('dialog', { name: 'Richiesta modificata' })).toContainText('«Bastano 5 kW.»');
-  await press(page, 'CHIUDI');
-  await expect(page.getByRole('textbox', { name: 'Descrizione' })).toHaveValue('Vorrei 6 kW.');
 });
 
 test('who leaves a draft while it is sent hears that nobody knows whether it has arrived', async ({
@@ -343,14 +223,6 @@ test('a draft has the papers that the server has, whatever was written into it',
   await expect(page.getByText('patente.pdf')).toBeVisible();
   await expect(page.getByText('carta.pdf')).toBeHidden();
   await expect(page.getByRole('textbox', { name: 'Descrizione' })).toHaveValue('Di notte, sempre.');
-
-  await changeDraft(customer, { documents: [] });
-  await press(page, 'Invia');
-  await expect(page.getByRole('heading', { name: 'Documento mancante' })).toBeVisible();
-  await press(page, 'Riprova');
-  await attach(page, 'passaporto.pdf');
-  await press(page, 'Invia');
-  await expect(page.getByRole('heading', { name: 'Richiesta inviata' })).toBeVisible();
 });
 
 test('papers go to a new draft that has arrived, and it is sent once, though both answers were lost', async ({
@@ -437,7 +309,6 @@ test('"Invia" shows that a request is checked, and whoever sent it that its answ
   await page.route('**/v2/tickets?*', (route) => route.abort());
   await customer.signIn('maria.bellincioni', '/4');
   await press(page, "Attiva l'addebito diretto");
-  await writeTexts(page, 'Nuova banca', 'Da gennaio.');
   await choose(page, 'Sede da associare', /./);
   await choose(page, 'Modalità di pagamento', /./);
   await choose(page, 'Intestatario del conto corrente', /BELLINCIONI MARIA/);
@@ -521,8 +392,6 @@ test('the last words before a session runs out wait for their customer, too', as
 async function sendNewAddress(customer: Customer, page: Page): Promise<void> {
   await customer.signIn('maria.bellincioni', '/4');
   await press(page, 'Comunica la nuova residenza');
-  await page.getByRole('textbox', { name: 'Oggetto' }).fill('Nuova residenza');
-  await page.getByRole('textbox', { name: 'Descrizione' }).first().fill('Ci siamo trasferiti.');
   await page.getByRole('textbox', { name: 'Data di cambio residenza' }).fill('01/12/2026');
   await press(page, 'Invia');
 }
@@ -556,233 +425,90 @@ test('a postcode whose list does not come is not sent unseen, and goes out once 
   await expect(page.getByRole('dialog', { name: 'Richiesta inviata' })).toBeVisible();
 });
 
-test('a new request that is open in two tabs goes out once', async ({ customer, page }) => {
-  let created = 0;
-  page.context().on('request', (request) => {
-    created += request.method() === 'POST' && request.url().includes('/v2/tickets?') ? 1 : 0;
-  });
-  await customer.signIn('maria.bellincioni', '/4');
-  await press(page, 'Chiedi informazioni');
-  await writeTexts(page, 'Nuovo contatore', 'Quando arriva?');
-  const other = await page.context().newPage();
-  await other.goto('/4');
-  await press(other, 'Chiedi informazioni');
-  await expect(other.getByRole('textbox', { name: 'Descrizione' })).toHaveValue('Quando arriva?');
-  const send = async (tab: Page) => {
-    await press(tab, 'Invia');
-    await expect(tab.getByRole('dialog', { name: 'Richiesta inviata' })).toBeVisible();
-  };
-  await send(other);
-  await press(other, 'Chiudi');
-  await press(other, 'Chiedi informazioni');
-  await writeTexts(other, 'Vecchio contatore', 'Chi lo ritira?');
-  await send(other);
-  await send(page);
-  expect(created).toBe(2);
-});
-
-test('a request that one tab has sent comes back in none', async ({ customer, page }) => {
-  await customer.signIn('maria.bellincioni', '/4');
-  await press(page, 'Chiedi informazioni');
-  await writeTexts(page, 'Nuovo contatore', 'Quando arriva?');
-  const other = await page.context().newPage();
-  await other.goto('/4');
-  await press(other, 'Chiedi informazioni');
-  await expect(other.getByRole('textbox', { name: 'Descrizione' })).toHaveValue('Quando arriva?');
-  await press(other, 'Invia');
-  await expect(other.getByRole('dialog', { name: 'Richiesta inviata' })).toBeVisible();
-  await press(other, 'Chiudi');
-  await press(page, 'Chiudi');
-  await pause(page);
-  for (const tab of [page, other]) {
-    await press(tab, 'Chiedi informazioni');
-    await expect(tab.getByRole('textbox', { name: 'Oggetto' })).toHaveValue('');
-  }
-});
-
-test('two new requests of one type, each in a tab of its own, lose nothing by each other', async ({
+test('a draft that was sent elsewhere is shown, and its words go on as a new request', async ({
   customer,
   page,
 }) => {
-  await customer.signIn('maria.bellincioni', '/4');
-  const other = await page.context().newPage();
-  await other.goto('/4');
-  const open = async (tab: Page) => {
-    await press(tab, 'Chiedi informazioni');
-    return tab.getByRole('textbox', { name: 'Descrizione' });
-  };
-  const [words, otherWords] = [await open(page), await open(other)];
-  await expect(otherWords).toBeVisible();
-  await writeTexts(page, 'Nuovo contatore', 'Quando arriva?');
-  await pause(page);
-  await writeTexts(other, 'Vecchio contatore', 'Chi lo ritira?');
-  await pause(other);
-
-  await page.reload();
-  await open(page);
-  await expect(words).toHaveValue('Quando arriva?');
-  await press(page, 'Invia');
-  await expect(page.getByRole('dialog', { name: 'Richiesta inviata' })).toBeVisible();
-  await other.reload();
-  await open(other);
-  await expect(otherWords).toHaveValue('Chi lo ritira?');
-});
-
-for (const [kind, open] of [
-  ['draft', openDraft],
-  [
-    'new request',
-    async (customer: Customer) => {
-      await customer.signIn('maria.bellincioni', '/4');
-      await press(customer.page, 'Chiedi informazioni');
-    },
-  ],
-] as const) {
-  test(`two tabs that go on with one ${kind} each keep what was written there`, async ({
-    customer,
-    page,
-  }) => {
-    const other = new Customer(await page.context().newPage(), customer.server);
-    const words = (tab: Customer) => tab.page.getByRole('textbox', { name: 'Descrizione' });
-    await open(customer);
-    await words(customer).fill('Vorrei 6 kW.');
-    await pause(page);
-    await open(other);
-    await expect(words(other)).toHaveValue('Vorrei 6 kW.');
-    await words(other).fill('Bastano 5 kW.');
-    await pause(page);
-
-    await open(customer);
-    await expect(words(customer)).toHaveValue('Vorrei 6 kW.');
-    await open(other);
-    await expect(words(other)).toHaveValue('Bastano 5 kW.');
-  });
-}
-
-test('what was written while another tab sent the same request stays', async ({ customer, page }) => {
-  const words = (tab: Page) => tab.getByRole('textbox', { name: 'Descrizione' });
-  await customer.signIn('maria.bellincioni', '/4');
-  await press(page, 'Chiedi informazioni');
-  await writeTexts(page, 'Nuovo contatore', 'Quando arriva?');
-  await pause(page);
-  const other = await page.context().newPage();
-  await other.goto('/4');
-  await press(other, 'Chiedi informazioni');
-  await expect(words(other)).toHaveValue('Quando arriva?');
-  await words(page).fill('Quando arriva? Chi ritira il vecchio?');
-  await pause(page);
-  await press(other, 'Invia');
-  await expect(other.getByRole('dialog', { name: 'Richiesta inviata' })).toBeVisible();
-
-  await press(page, 'Invia');
-  await expect(page.getByText('Quello che hai scritto è ancora qui')).toBeVisible();
-  await pause(page);
-  await page.reload();
-  await press(page, 'Chiedi informazioni');
-  await expect(words(page)).toHaveValue('Quando arriva? Chi ritira il vecchio?');
-});
-
-test('who has saved a draft finds there what was written in a tab that is closed', async ({
-  customer,
-  page,
-}) => {
-  const other = new Customer(await page.context().newPage(), customer.server);
-  const words = (tab: Customer) => tab.page.getByRole('textbox', { name: 'Descrizione' });
   await openDraft(customer);
-  await words(customer).fill('Vorrei 6 kW.');
+  const text = page.getByRole('textbox', { name: 'Descrizione' });
+  await text.fill('Bastano 5 kW.');
+  await changeDraft(customer, { idstatoReclamo: 1, idstep: 1, dettagli: 'Vorrei 6 kW.' });
   await press(page, 'Salva bozza');
-  await expect(page.getByRole('heading', { name: 'Richiesta salvata' })).toBeVisible();
-  await openDraft(other);
-  await words(other).fill('Bastano 5 kW.');
-  await pause(other.page);
-  await other.page.close();
-  await openDraft(customer);
-  await expect(words(customer)).toHaveValue('Bastano 5 kW.');
-});
-
-test('a new request gets one number, though two tabs ask for it in the same instant', async ({
-  customer,
-  page,
-}) => {
-  const numbers: string[] = [];
-  await page.context().route('**/v2/tickets/id', async (route) => {
-    const reply = await route.fetch();
-    numbers.push(await reply.text());
-    await new Promise((resolve) => setTimeout(resolve, 1000));
-    await route.fulfill({ response: reply });
-  });
-  await customer.signIn('maria.bellincioni', '/4');
-  await press(page, 'Invia un reclamo');
-  await writeTexts(page, 'Manca la corrente', 'Ogni notte.');
-  const other = await page.context().newPage();
-  await other.goto('/4');
-  await press(other, 'Invia un reclamo');
-  await expect(other.getByRole('textbox', { name: 'Descrizione' })).toHaveValue('Ogni notte.');
-  await Promise.all([attach(page, 'una.pdf'), attach(other, 'altra.pdf')]);
-  expect(numbers).toHaveLength(1);
-});
-
-test('papers whose answers never came are sent once, or not at all if they were taken away', async ({
-  customer,
-  page,
-}) => {
-  await customer.signIn('maria.bellincioni', '/4');
-  const open = async () => {
-    await press(page, 'Invia un reclamo');
-    const download = page.waitForEvent('download');
-    await press(page, 'Scarica allegato Modulo di reclamo');
-    await download;
-  };
-  const attachUnanswered = async (name: string) => {
-    let arrive = () => {};
-    const hasArrived = new Promise<void>((resolve) => (arrive = resolve));
-    const store = async (route: Route) => {
-      await route.fetch();
-      arrive();
-    };
-    await page.route('**/v2/tickets/*/documents?*', store, { times: 1 });
-    await chooseFile(page, name);
-    await hasArrived;
-  };
-  await open();
-  await writeTexts(page, 'Manca la corrente', 'Ogni notte.');
-  await choose(page, 'Sedi', /IT001E48271635/);
-  await page.getByRole('textbox', { name: 'Data del guasto' }).fill('01/12/2026');
-  await attachUnanswered('carta.pdf');
-  await page.reload();
-  await open();
-  await expect(page.getByRole('button', { name: 'Scarica documento carta.pdf' })).toBeEnabled();
-  await attachUnanswered('sbagliata.pdf');
-  await press(page, 'Elimina documento sbagliata.pdf');
-
+  await expect(page.getByRole('alert')).toContainText(`La richiesta #${DRAFT} era già arrivata.`);
+  await customer.expectAccessible();
+  await press(page, 'Nuova richiesta');
+  await expect(text).toHaveValue('Bastano 5 kW.');
   await press(page, 'Invia');
-  await expect(page.getByRole('dialog', { name: 'Richiesta inviata' })).toBeVisible();
-  await page.getByRole('link', { name: 'Visualizza' }).click();
-  await expect(page.getByRole('button', { name: /^Scarica documento/ })).toHaveCount(1);
-  await expect(page.getByText('carta.pdf')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Richiesta inviata' })).toBeVisible();
+  await page.reload();
+  await expect(page.getByText('Vorrei 6 kW.')).toBeVisible();
 });
 
-test('a request waits for its required paper while nobody knows whether that was deleted', async ({
+test('a draft that the server has lost is sent as a new request, or given up', async ({ customer, page }) => {
+  customer.expectedErrors.push(/status of 404/);
+  await openDraft(customer);
+  await page.getByRole('textbox', { name: 'Descrizione' }).fill('Bastano 5 kW.');
+  const { all } = (await customer.server.change('reclami', {})) as { all: StoredRequest[] };
+  await customer.server.change('reclami', { all: all.filter(({ idreclamo }) => idreclamo !== DRAFT) });
+  await press(page, 'Invia');
+  await expect(page.getByRole('heading', { name: 'Bozza non trovata' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Elimina' })).toBeVisible();
+  await press(page, 'Nuova richiesta');
+  await press(page, 'Invia');
+  await expect(page.getByRole('heading', { name: 'Richiesta inviata' })).toBeVisible();
+});
+
+test('a new request whose answer was lost is sent once, though the page was loaded anew', async ({
   customer,
   page,
 }) => {
   customer.expectedErrors.push(/ERR_FAILED/);
-  await customer.signIn(
-    'maria.bellincioni',
-    linkTo('/4/5/6', { idReclamo: 7003, mode: 'local', type: '[Ticketing] Use' }),
-  );
-  await chooseFile(page, 'vecchia.pdf');
+  await customer.signIn('maria.bellincioni', '/4');
+  await press(page, 'Chiedi informazioni');
+  await writeTexts(page, 'Nuovo contatore', 'Quando arriva?');
+  let created = 0;
+  await page.route('**/v2/tickets?*', async (route) => {
+    created++;
+    await route.fetch();
+    await route.abort();
+  });
+  await press(page, 'Invia');
+  await expect(page.getByText('Non sappiamo se la richiesta è arrivata.')).toBeVisible();
+  await page.reload();
+  await press(page, 'Chiedi informazioni');
+  await expect(page.getByRole('textbox', { name: 'Descrizione' })).toHaveValue('Quando arriva?');
+  await press(page, 'Invia');
+  await expect(page.getByRole('dialog', { name: 'Richiesta inviata' })).toBeVisible();
+  expect(created).toBe(1);
+});
+
+test('a file that was on its way when the page ended is named, to be chosen again', async ({
+  customer,
+  page,
+}) => {
+  await customer.signIn('maria.bellincioni', '/4');
+  await press(page, 'Invia un reclamo');
+  await attach(page, 'fronte.pdf');
+  const upload = page.waitForRequest('**/documents?*');
+  await page.route('**/v2/tickets/*/documents?*', () => {});
+  await chooseFile(page, 'retro.pdf');
+  await upload;
+  await pause(page);
+  await page.reload();
+  await press(page, 'Invia un reclamo');
+  await expect(page.getByText('fronte.pdf')).toBeVisible();
+  await expect(page.getByText('Da scegliere di nuovo: retro.pdf')).toBeVisible();
+  await customer.expectAccessible();
+});
+
+test('a document stays listed until the server has deleted it', async ({ customer, page }) => {
+  customer.expectedErrors.push(/ERR_FAILED/);
+  const use = { idReclamo: 7003, mode: 'local', type: '[Ticketing] Use' };
+  await customer.signIn('maria.bellincioni', linkTo('/4/5/6', use));
+  await attach(page, 'vecchia.pdf');
   await page.route('**/v2/tickets/7003/documents/*', (route) => route.abort(), { times: 1 });
   await press(page, 'Elimina documento vecchia.pdf');
-  await expect(page.getByText('Non sappiamo se il documento è stato eliminato')).toBeVisible();
-  await press(page, 'Invia');
-  await expect(page.locator('.box.wrong')).toBeVisible();
-
-  await chooseFile(page, 'carta.pdf');
-  await expect(page.getByRole('button', { name: 'Scarica documento carta.pdf' })).toBeEnabled();
-  await press(page, 'Invia');
-  await expect(page.getByRole('heading', { name: 'Richiesta inviata' })).toBeVisible();
-  await page.reload();
-  await expect(page.getByText('carta.pdf')).toBeVisible();
+  await expect(page.getByText('Il documento non è stato eliminato, riprova')).toBeVisible();
+  await press(page, 'Elimina documento vecchia.pdf');
   await expect(page.getByText('vecchia.pdf')).toBeHidden();
 });

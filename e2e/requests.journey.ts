@@ -112,12 +112,17 @@ test('a request goes out once its papers are up, and loses nothing before', asyn
   await expect(page.getByText('Errore imprevisto')).toBeVisible();
   await page.reload();
   await press('Apri richiesta');
-  await expect(page.getByText('Riferimento #')).toBeVisible();
-  const id = Number((await page.getByText('Riferimento #').textContent())?.match(/#(\d+)/)?.[1]);
-  expect((await stored(customer, id)).reclamo.idstatoReclamo).toBe(DRAFT);
   await expect(page.getByLabel('Descrizione')).toHaveValue('Ogni notte, tra le 2 e le 3.');
+  const { all } = (await customer.server.change('reclami', {})) as { all: StoredRequest[] };
+  const { idreclamo: id, idstatoReclamo } = all.at(-1)!;
+  expect(idstatoReclamo).toBe(DRAFT);
   await press('Caricamenti');
-  await expect(page.getByText('carta.pdf')).toBeVisible();
+  await expect(page.getByText('Da scegliere di nuovo: carta.pdf')).toBeVisible();
+  await picker.setInputFiles(file('carta.pdf'));
+  await press('Allegati');
+  const again = page.waitForEvent('download');
+  await press('Scarica allegato Modulo di reclamo');
+  await again;
 
   await press('INVIA');
   await expect(page.getByText('Richiesta inviata!')).toBeVisible();
@@ -217,8 +222,6 @@ test('a request with a form of its own is there when its dialog opens again, and
   await openNew(customer, 331);
   const send = page.getByRole('button', { name: 'INVIA' });
   const email = page.getByLabel('Email', { exact: true });
-  await page.getByLabel('Oggetto della richiesta').fill('Bollette via email');
-  await page.getByLabel('Descrizione').fill('Grazie.');
   await send.click();
   await expect(email).toBeFocused();
   await email.fill('maria@');
@@ -226,7 +229,6 @@ test('a request with a form of its own is there when its dialog opens again, and
   await page.getByRole('button', { name: 'Chiudi', exact: true }).click();
   await page.getByRole('button', { name: 'Apri richiesta' }).click();
   await expect(email).toHaveValue('maria@');
-  await expect(page.getByLabel('Descrizione')).toHaveValue('Grazie.');
   await customer.expectAccessible();
   await email.fill('maria@example.it');
   await send.click();
@@ -251,8 +253,6 @@ async function fillInBank(customer: Customer, page: Page): Promise<() => void> {
     await page.getByRole('option').first().click();
     await page.keyboard.press('Escape');
   };
-  await page.getByLabel('Oggetto della richiesta').fill('Nuova banca');
-  await page.getByLabel('Descrizione').fill('Da gennaio.');
   await chooseFirst('Sede da associare');
   await chooseFirst('Modalità di pagamento');
   await chooseFirst('Intestatario del conto corrente');
@@ -266,13 +266,13 @@ test('a request says what it said when "INVIA" was pressed, however long its che
   page,
 }) => {
   const answer = await fillInBank(customer, page);
-  const words = page.getByLabel('Descrizione');
+  const place = page.getByLabel('Luogo di sottoscrizione del mandato');
   await page.getByRole('button', { name: 'INVIA' }).click();
   await expect(page.getByRole('button', { name: '…STO SALVANDO' })).toBeDisabled();
   await expect(page.getByRole('button', { name: 'SALVA BOZZA' })).toBeDisabled();
-  await words.focus();
+  await place.focus();
   await page.keyboard.type(' Anzi');
-  await expect(words).toHaveValue('Da gennaio.');
+  await expect(place).toHaveValue('Carpi');
   answer();
   await expect(page.getByText('Richiesta inviata!')).toBeVisible();
 });
@@ -337,100 +337,6 @@ test('a request arrives though its dialog is closed while it is sent', async ({ 
   await expect(page.getByText('Richiesta inviata!')).toBeVisible();
 });
 
-test('a new request that was sent from another tab is not sent again', async ({ customer, page }) => {
-  await openNew(customer, 319);
-  await page.getByLabel('Oggetto della richiesta').fill('Orari');
-  await page.getByLabel('Descrizione').fill('Quando siete aperti?');
-  const other = new Customer(await page.context().newPage(), customer.server);
-  await openNew(other, 319);
-  await expect(other.page.getByLabel('Descrizione')).toHaveValue('Quando siete aperti?');
-  await other.page.getByRole('button', { name: 'INVIA' }).click();
-  await expect(other.page.getByText('Richiesta inviata!')).toBeVisible();
-
-  const words = page.getByLabel('Descrizione');
-  await words.fill('Quando siete aperti? Anche ad agosto?');
-  await page.getByRole('button', { name: 'INVIA' }).click();
-  await expect(page.getByText(/La richiesta #\d+ era già arrivata, senza le ultime modifiche/)).toBeVisible();
-  await page.getByRole('button', { name: 'RIPROVA' }).click();
-  await expect(words).toHaveValue('Quando siete aperti? Anche ad agosto?');
-});
-
-test('what another tab has saved of a draft, or sent, is not written over unseen', async ({
-  customer,
-  page,
-}) => {
-  // Narrow pages have no room for drafts.
-  await page.setViewportSize({ width: 1280, height: 900 });
-  await openStored(customer, 7004);
-  const other = await page.context().newPage();
-  await other.goto(page.url());
-  const fields = (tab: Page) => [tab.getByLabel('Oggetto'), tab.getByLabel('Descrizione')];
-  const [subject, text] = fields(page);
-  const [otherSubject, otherText] = fields(other);
-  const press = (tab: Page, name: string) => tab.getByRole('button', { name }).click();
-  await otherText.fill('Bastano 5 kW.');
-  await subject.fill('Più potenza');
-  await text.fill('Vorrei 6 kW.');
-  await press(page, 'SALVA BOZZA');
-  await expect(page.getByText('BOZZA SALVATA!')).toBeVisible();
-
-  await press(other, 'INVIA');
-  await expect(other.getByRole('dialog', { name: 'Richiesta modificata' })).toContainText('«Vorrei 6 kW.»');
-  await press(other, 'CHIUDI');
-  await expect(otherSubject).toHaveValue('Più potenza');
-  await expect(otherText).toHaveValue('Bastano 5 kW.');
-
-  await subject.fill('Tre fasi');
-  await press(other, 'INVIA');
-  await expect(other.getByRole('dialog', { name: 'Richiesta inviata!' })).toBeVisible();
-  await press(page, 'SALVA BOZZA');
-  await expect(page.getByRole('dialog', { name: 'Richiesta già inviata' })).toContainText('«Tre fasi»');
-  await press(page, 'CHIUDI');
-  await expect(text).toHaveValue('Bastano 5 kW.');
-});
-
-test('a draft that was written as a new request keeps in each tab what was written there', async ({
-  customer,
-  page,
-}) => {
-  const other = new Customer(await page.context().newPage(), customer.server);
-  for (const tab of [page, other.page]) {
-    // Narrow pages have no room for drafts.
-    await tab.setViewportSize({ width: 1280, height: 900 });
-  }
-  const words = (tab: Customer) => tab.page.getByLabel('Descrizione');
-  const write = async (tab: Customer, text: string) => {
-    await words(tab).fill(text);
-    await tab.page.waitForTimeout(1000);
-  };
-  await openNew(customer, 319);
-  await page.getByLabel('Oggetto della richiesta').fill('Orari');
-  await words(customer).fill('Quando siete aperti?');
-  await page.getByRole('button', { name: 'SALVA BOZZA' }).click();
-  const id = Number((await page.getByText('Riferimento #').textContent())?.match(/#(\d+)/)?.[1]);
-  await write(customer, 'Siete aperti ad agosto?');
-  const open = async (tab: Customer, text: string) => {
-    await openStored(tab, id);
-    await expect(words(tab)).toHaveValue(text);
-  };
-
-  await open(customer, 'Siete aperti ad agosto?');
-  await open(other, 'Siete aperti ad agosto?');
-  await write(other, 'Siete aperti a Natale?');
-  await open(customer, 'Siete aperti ad agosto?');
-  await write(customer, 'Siete aperti a luglio?');
-  await open(other, 'Siete aperti a Natale?');
-
-  await other.page.getByRole('button', { name: 'SALVA BOZZA' }).click();
-  await expect(other.page.getByText('BOZZA SALVATA!')).toBeVisible();
-  await open(other, 'Siete aperti a Natale?');
-  await expect(other.page.getByRole('dialog')).toBeHidden();
-  await openStored(customer, id);
-  await expect(page.getByRole('dialog', { name: 'Richiesta modificata' })).toContainText(
-    '«Siete aperti a luglio?»',
-  );
-});
-
 test('a draft that another tab has sent does not come back as one', async ({ customer, page }) => {
   await page.setViewportSize({ width: 1280, height: 900 });
   await openNew(customer, 319);
@@ -450,25 +356,6 @@ test('a draft that another tab has sent does not come back as one', async ({ cus
   await expect(page.getByLabel('Descrizione')).toHaveValue('Quando siete aperti ad agosto?');
   await openNew(customer, 319);
   await expect(page.getByLabel('Descrizione')).toHaveValue('');
-});
-
-test('a paper that comes too late is named, and waits no more', async ({ customer, page }) => {
-  const press = (name: string) => page.getByRole('button', { name }).click();
-  await openStored(customer, 7003);
-  await press('Caricamenti');
-  await page.getByLabel("Aggiungi documento Documento d'identità").setInputFiles(file('mia.pdf'));
-  const { all } = (await customer.server.change('reclami', {})) as { all: StoredRequest[] };
-  await customer.server.change('reclami', {
-    all: all.map((one) => (one.idreclamo === 7003 ? { ...one, idstep: 1 } : one)),
-  });
-  await press('INVIA');
-  await expect(page.getByRole('dialog', { name: 'Richiesta già inviata' })).toContainText(
-    'senza le ultime modifiche. Avevi allegato: «mia.pdf».',
-  );
-  await press('CHIUDI');
-  await press('Caricamenti');
-  await expect(page.getByText("Documento d'identità")).toBeVisible();
-  await expect(page.getByText('File da caricare')).toBeHidden();
 });
 
 test('two photos of one name both arrive, though the second one fails at first', async ({

@@ -38,6 +38,11 @@ const slot = (
 
 /** No sites, no invoices: subject and description alone. */
 const PLAIN = { maxNumeroSedi: 0 };
+/** The own form of an automated type says all that there is to say. */
+const OWN_FORM = { ...PLAIN, oggettoHidden: true, descrizioneHidden: true };
+
+/** Room for a photo that a phone has taken. */
+const PHOTO = 10_000_000;
 
 const choices = (name: string, caption: string, evaluatedChoice: Record<string, string>) => ({
   name,
@@ -78,10 +83,14 @@ export const requestTypes = perWorld('request-types', (): Record<number, Request
         slot(8, "Documento d'identità", true, {
           isUpload: true,
           fileExtensionAllowed: 'pdf,jpg',
-          maxFileSize: 200_000,
+          maxFileSize: PHOTO,
           maxNumFile: 2,
         }),
-        slot(9, 'Foto del contatore', false, { isUpload: true, fileExtensionAllowed: 'jpg,png' }),
+        slot(9, 'Foto del contatore', false, {
+          isUpload: true,
+          fileExtensionAllowed: 'jpg,png',
+          maxFileSize: PHOTO,
+        }),
       ],
     },
     fields: [
@@ -114,7 +123,7 @@ export const requestTypes = perWorld('request-types', (): Record<number, Request
     idMotiviReclamoConfig: 331,
     descrizione: 'Cambio modalità invio fattura',
     motivoGuid: '40103d95-a888-4a53-84cd-f45c08dc242b',
-    config: PLAIN,
+    config: OWN_FORM,
     dynamicConfig: {
       disabilitazioneAperturaTicketAnagrafica: [4],
       modalitaInvioFatturaVisibile: true,
@@ -129,7 +138,7 @@ export const requestTypes = perWorld('request-types', (): Record<number, Request
     idMotiviReclamoConfig: 332,
     descrizione: 'Domiciliazione bancaria',
     motivoGuid: 'ee0172f8-18b3-4d15-be49-3c09ffa5b4ff',
-    config: PLAIN,
+    config: OWN_FORM,
     dynamicConfig: {
       TipiPagamentoSelezionabili: '["3"]',
       MandatoSepaTipoPredefinito: '1',
@@ -161,7 +170,7 @@ export const requestTypes = perWorld('request-types', (): Record<number, Request
     idMotiviReclamoConfig: 333,
     descrizione: 'Indirizzo di fatturazione',
     motivoGuid: 'da91972c-5ac2-4381-8d18-1a1f74ad0ce5',
-    config: PLAIN,
+    config: OWN_FORM,
     dynamicConfig: {},
   },
   34: {
@@ -169,7 +178,7 @@ export const requestTypes = perWorld('request-types', (): Record<number, Request
     idMotiviReclamoConfig: 334,
     descrizione: 'Cambio di residenza o sede legale',
     motivoGuid: '8f8705c7-8e09-4c34-a3d8-a759831eeab2',
-    config: PLAIN,
+    config: OWN_FORM,
     dynamicConfig: {},
   },
   35: {
@@ -177,7 +186,7 @@ export const requestTypes = perWorld('request-types', (): Record<number, Request
     idMotiviReclamoConfig: 335,
     descrizione: 'Cambio della carica mensile',
     motivoGuid: '3c899f22-e32d-49c2-8a73-96dbb2b4b226',
-    config: PLAIN,
+    config: OWN_FORM,
     dynamicConfig: {},
   },
 }));

@@ -79,6 +79,10 @@ export class VeskFrontModuleRoot {
 
   constructor() {
     followStoredSession();
+    // Earlier versions kept the files of unsent requests there. A page in a sandbox has no databases.
+    void Promise.resolve()
+      .then(() => indexedDB.deleteDatabase('vesk-app'))
+      .catch(() => {});
     this.store.dispatch(new TryRefreshUserInfo());
     this.store.dispatch(new DataSupportEntities([TicketingModel.MotiviReclamoConfigResource]));
     inject(QorNotificationTemplateService).registerTemplateType(VESK_TEMPLATE, () =>

@@ -15,7 +15,7 @@ import { LogoutOAuth, LogoutOAuthEnd } from '@vesk-common/oauth/store/oauth.acti
 import { OAuthConfig } from '@vesk-common/auth/oauth.models';
 import { deviceStorage, pageStorage } from '@vesk-common/storage/browser-storage';
 import { forgetCustomer } from '@vesk-common/storage/storage-utils';
-import { finishWriting } from '@vesk-common/storage/stored-records';
+import { finishWriting } from '@vesk-common/storage/finish-writing';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { CookieService } from '@vesk-common/storage/cookie.service';

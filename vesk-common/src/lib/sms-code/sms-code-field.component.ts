@@ -12,13 +12,14 @@ export const smsCode = (typed: string) => typed.replace(/[\s\p{Dash}]/gu, '');
   imports: [MatFormFieldModule, MatInput, ReactiveFormsModule],
   template: `
     <mat-form-field>
-      <mat-label>{{ label() }}</mat-label>
+      <mat-label>{{ label() }}{{ required() ? ' *' : '' }}</mat-label>
       <input
         #code
         matInput
         autocomplete="one-time-code"
         [attr.inputmode]="inputmode()"
         [formControl]="control()"
+        [placeholder]="placeholder()"
         [readonly]="readonly()"
       />
       <mat-error><ng-content /></mat-error>
@@ -30,13 +31,21 @@ export const smsCode = (typed: string) => typed.replace(/[\s\p{Dash}]/gu, '');
       display: block;
       width: 100%;
     }
+
+    // Other placeholders repeat the label, and are hidden.
+    input {
+      --mat-form-field-outlined-input-text-placeholder-color: var(--mat-sys-on-surface-variant);
+    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SmsCodeFieldComponent {
   readonly control = input.required<FormControl<string | null> | FormControl<string>>();
   readonly label = input('Inserisci il codice');
+  readonly placeholder = input('');
   readonly readonly = input(false);
+  /** Only marks the field: what is missing in it depends on its control. */
+  readonly required = input(false);
   /** Which keys a phone offers. */
   readonly inputmode = input<string>();
 

@@ -1,24 +1,23 @@
 import { SLICE_PREFIX, deviceStorage, tabStorage } from './browser-storage';
-import { deleteStoredRecords } from './stored-records';
 
 /** What outlives a sign-out: the page where the user signed in, payments under way, and what developers try out. */
 const KEPT = ['vesk-playground', 'loginUrl', 'vesk-app-payment-'];
 
 /** Before what a customer has declared and not sent. */
 export const UNSENT_DECLARATIONS = 'catasto-';
+/** Before what a customer has written into a request and not sent. */
+export const UNSENT_REQUESTS = 'request-';
 /** What also outlives a session that has only run out: texts that its customer has not sent. */
-const KEPT_FOR_RETURN = [...KEPT, SLICE_PREFIX + UNSENT_DECLARATIONS, `${SLICE_PREFIX}request-`];
+const KEPT_FOR_RETURN = [...KEPT, SLICE_PREFIX + UNSENT_DECLARATIONS, SLICE_PREFIX + UNSENT_REQUESTS];
 
 export const RETURN_PAGE = 'vesk-return-page';
 export const TAB_OWNER = 'vesk-tab-owner';
-/** Before the mark of a request that the tab writes. */
-export const TAB_REQUEST = 'vesk-tab-request-';
 /** Before what was selected on a page. */
 export const PAGE_RECORD = 'vesk-page-';
 /** Before what an address selects there. */
 export const SELECTED_BY_ADDRESS = 'vesk-selected-';
 /** What a tab keeps of its customer. */
-const OF_TAB = [TAB_OWNER, TAB_REQUEST, PAGE_RECORD, SELECTED_BY_ADDRESS, RETURN_PAGE, 'zelk-'];
+const OF_TAB = [TAB_OWNER, PAGE_RECORD, SELECTED_BY_ADDRESS, RETURN_PAGE, 'zelk-'];
 
 interface SessionEnd {
   hasExpired?: boolean;
@@ -32,7 +31,6 @@ export function forgetCustomer({ hasExpired, preventClearLocalStorage }: Session
   }
   if (!hasExpired) {
     clearSessionStorage();
-    deleteStoredRecords();
   }
 }
 

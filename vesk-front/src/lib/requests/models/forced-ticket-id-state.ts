@@ -15,7 +15,7 @@ export class ForcedTicketIdState {
 
   constructor(
     private readonly reservation: Observable<number>,
-    /** Also one that an earlier page or another tab has reserved. */
+    /** Given from the start if an earlier form has reserved it. */
     public value?: number,
   ) {}
 

@@ -1,19 +1,14 @@
 import { Type, computed, signal } from '@angular/core';
 import {
   Observable,
-  ReplaySubject,
   catchError,
-  concat,
   defer,
-  endWith,
   filter,
-  ignoreElements,
   map,
   of,
   startWith,
   switchMap,
   take,
-  takeUntil,
   tap,
   throwError,
 } from 'rxjs';
@@ -35,22 +30,15 @@ export interface UploadedDocument {
   description: string;
 }
 
-/** What has to be done before a request is sent: a file to bring there, or a document to take away. */
-export type WaitingPaper = { file: File } | UploadedDocument;
-
 /** Those of a request, as the server lists them. */
 type ListedPapers = readonly MotiviReclamoDocumentiLog[] | null | undefined;
 
-/** What a form leaves to the next one of the same request. */
-export interface LeftPapers {
+/** What a form tells the next one of its papers. */
+export interface KeptPapers {
+  /** Those that the server has. It doesn't list them while the request is new. */
   uploaded: readonly UploadedDocument[];
-  /**
-   * Those that the server may have and the customer doesn't want: deleted, taken away or sent again before the answer
-   * came.
-   */
-  unwanted?: readonly UploadedDocument[];
-  /** Those that the server doesn't have, or not for sure, by kind of document. */
-  files: Readonly<Record<string, readonly File[]>>;
+  /** The names of files that have to be chosen again, by kind of document. */
+  missing: Readonly<Record<string, readonly string[]>>;
 }
 
 export interface TicketDocumentsUploadConfig {
@@ -78,10 +66,7 @@ export interface TicketDocumentsUploadConfig {
 
 type Uploader = RetryingUploader<Omit<UploadedDocument, 'uploaderId'>>;
 
-/**
- * Holds the papers that the server has of a request, and those on their way there, also while nobody looks: who comes
- * back to the form finds here how far they are.
- */
+/** Holds the papers that the server has of a request, and the files on their way there. */
 export class TicketDocumentsUploadControl extends QorFormControl<readonly UploadedDocument[]> {
   /** What went wrong, by kind of document. */
   readonly messages = signal<Readonly<Record<string, string | undefined>>>({});
@@ -97,9 +82,6 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
       .sort((one, other) => Number(one.uploaderId) - Number(other.uploaderId))
       .flatMap((uploader) => uploader.waiting().map((file) => ({ uploader, file }))),
   );
-  /** The request isn't sent while the server may have one of these. */
-  private readonly unwanted = signal<readonly UploadedDocument[]>([]);
-  readonly unsettled = computed((): WaitingPaper[] => [...this.waiting(), ...this.unwanted()]);
   /** How each kind of document stands. */
   readonly kinds = computed(() => {
     const { touched } = this.state();
@@ -115,7 +97,8 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
       };
     });
   });
-  private readonly stopped = new ReplaySubject<void>(1);
+  /** The names of files that an earlier form had, by kind of document. */
+  private toChooseAgain: KeptPapers['missing'] = {};
 
   constructor(private readonly config: TicketDocumentsUploadConfig) {
     super(config.uploadedDocuments, config.label, drawnBy(config.component), {
@@ -129,22 +112,30 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
     ]);
   }
 
-  /** For the next form of the same request. */
-  get left(): LeftPapers {
-    const files = this.uploaders.map(({ uploaderId, waiting }) => [uploaderId, waiting()]);
-    return { uploaded: this.wanted, unwanted: this.unwanted(), files: Object.fromEntries(files) };
+  /** For the next form of the same request. A new request with the same words needs all papers again. */
+  kept(isSame = true): KeptPapers {
+    const missing = this.uploaders.map((uploader) => {
+      const names = [
+        ...uploader.waiting().map(({ name }) => name),
+        ...(this.toChooseAgain[uploader.uploaderId] ?? []),
+      ];
+      const uploaded = this.find(uploader).map(({ description }) => description);
+      return [uploader.uploaderId, isSame ? names : [...uploaded, ...names]];
+    });
+    return { uploaded: isSame ? this.value : [], missing: Object.fromEntries(missing) };
   }
 
-  /** What an earlier form has left. Its files may have been on their way when the page ended. */
-  restore({ uploaded, unwanted = [], files }: LeftPapers, listed: ListedPapers): void {
-    this.unwanted.set(unwanted);
-    this.setValue(uploaded);
-    this.uploaders.forEach(({ uploaderId, failed }) => failed.set(files[uploaderId] ?? []));
-    this.takeList(listed);
-    if (!this.config.waitsForRequest) {
-      this.waiting().forEach(({ uploader, file }) => this.sendAgain(uploader, file));
+  /** Names the files that have to be chosen again, because the device doesn't keep them. */
+  restore({ uploaded, missing }: KeptPapers, isNew: boolean): void {
+    if (isNew) {
+      this.setValue(uploaded);
     }
-    this.revalidate();
+    this.toChooseAgain = missing;
+    Object.entries(missing)
+      .filter(([, names]) => names.length)
+      .forEach(([uploaderId, names]) =>
+        this.say(Number(uploaderId), `Da scegliere di nuovo: ${names.join(', ')}`),
+      );
   }
 
   find({ uploaderId }: Uploader): UploadedDocument[] {
@@ -157,8 +148,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
 
   isFilled(uploader: Uploader): boolean {
     const waiting = this.config.waitsForRequest ? uploader.waiting() : [];
-    const isThere = this.wanted.some(({ uploaderId }) => uploaderId === uploader.uploaderId);
-    return !uploader.required || isThere || waiting.length > 0;
+    return !uploader.required || this.find(uploader).length + waiting.length > 0;
   }
 
   download(document: UploadedDocument): void {
@@ -166,20 +156,12 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
   }
 
   delete(document: UploadedDocument): void {
-    const { uploaderId } = document;
-    this.say(uploaderId);
-    this.busy.run(document, () => this.erase(document)).subscribe({ error: () => {} });
-  }
-
-  /** Of a file that may have arrived, the server keeps one copy. */
-  sendAgain(uploader: Uploader, file: File): void {
-    this.disown(uploader, file);
-    uploader.retry(file);
+    this.say(document.uploaderId);
+    this.busy.run(document, () => this.erase(document)).subscribe();
   }
 
   /** Takes away a file that the server doesn't have, or not for sure. */
   discard(uploader: Uploader, file: File): void {
-    this.disown(uploader, file);
     uploader.discard(file);
     this.say(Number(uploader.uploaderId));
     this.revalidate();
@@ -196,95 +178,63 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
     }).pipe(
       filter(() => this.uploaders.every(({ uploaderAttribute }) => !uploaderAttribute.files().length)),
       take(1),
-      switchMap(() => (this.unsettled().length ? this.settle() : of(true))),
-      takeUntil(this.stopped),
+      switchMap(() => this.readAgain()),
+      map(() => !this.waiting().length),
     );
   }
 
   /** Nothing goes up any more. */
   endUploads(): void {
-    this.stopped.next();
     this.uploaders.forEach(({ uploaderAttribute }) => uploaderAttribute.stop());
   }
 
-  /** What waits may be there already: another page has had the same files. */
-  doubtWaiting(): void {
-    this.uploaders.filter(({ isUploading }) => !isUploading).forEach((uploader) => uploader.giveUp());
-  }
-
-  /** As the server has them: each that isn't known yet is one whose answer was lost. Without a list nothing changes. */
+  /** Takes the papers as the server lists them. Without a list nothing changes. */
   takeList(listed: ListedPapers): void {
     if (!listed) {
       return;
     }
     const documents = toUploadedDocuments(listed);
-    const known = [...this.value, ...this.unwanted()].map(({ documentId }) => documentId);
-    const arrived = documents.filter(({ documentId }) => !known.includes(documentId));
-    // Phones give all photos one name: each paper answers for one file.
-    const claim = ({ uploaderId, description }: UploadedDocument) => {
-      const at = arrived.findIndex((one) => one.uploaderId === uploaderId && one.description === description);
-      return at < 0 ? [] : arrived.splice(at, 1);
-    };
-    this.wanted.filter(({ documentId }) => !documentId).forEach(claim);
-    const unwanted = this.unwanted().flatMap((document) =>
-      document.documentId
-        ? documents.filter(({ documentId }) => documentId === document.documentId)
-        : claim(document),
-    );
-    this.uploaders.forEach((uploader) =>
-      uploader.forgetArrived(
-        arrived
-          .filter(({ uploaderId }) => uploaderId === uploader.uploaderId)
-          .map(({ description }) => description),
-      ),
-    );
-    this.unwanted.set(unwanted);
-    this.setValue(documents.filter((document) => !unwanted.includes(document)));
-  }
-
-  private get wanted(): UploadedDocument[] {
-    return this.value.filter((document) => !this.unwanted().includes(document));
-  }
-
-  /** One that was on its way may have arrived. */
-  private disown({ uploaderId, isUploading, failed }: Uploader, file: File): void {
-    if (isUploading || failed().includes(file)) {
-      const copy = { uploaderId: Number(uploaderId), description: file.name };
-      this.unwanted.update((unwanted) => [...unwanted, copy]);
+    for (const uploader of this.uploaders) {
+      const arrived = documents
+        .filter(({ uploaderId }) => uploaderId === uploader.uploaderId)
+        .map(({ description }) => description);
+      // Phones give all photos one name: each document that was known before stands for one of the listed ones.
+      for (const { description } of this.find(uploader).filter((known) =>
+        arrived.includes(known.description),
+      )) {
+        arrived.splice(arrived.indexOf(description), 1);
+      }
+      uploader.forgetArrived(arrived);
     }
+    this.setValue(documents);
   }
 
-  /** Reads what the server has, and deletes there what nobody wants. Tells whether all is as the customer left it. */
-  private settle(): Observable<boolean> {
+  /** After a failure the server may have what was sent, or not have any more what was to be deleted. */
+  private readAgain(): Observable<ListedPapers> {
     return defer(() => this.config.list()).pipe(
       take(1),
-      tap((listed) => this.takeList(listed ?? [])),
-      switchMap(() => concat(...this.unwanted().map((document) => this.erase(document)))),
-      ignoreElements(),
-      endWith(true),
-      catchError(() => of(false)),
-      map((isDone) => isDone && !this.unsettled().length),
+      catchError(() => of(null)),
+      tap((listed) => this.takeList(listed)),
     );
   }
 
   private erase(document: UploadedDocument): Observable<unknown> {
-    const others = (documents: readonly UploadedDocument[]) => documents.filter((one) => one !== document);
+    const isOther = ({ documentId }: UploadedDocument) => documentId !== document.documentId;
     return this.config.onDelete(document).pipe(
       take(1),
       // An earlier try may have deleted it, though its answer was lost.
       catchError((failure) => (failure.status === 404 ? of(null) : throwError(() => failure))),
-      tap({
-        next: () => {
-          this.unwanted.update(others);
-          this.setValue(others(this.value));
-        },
-        error: (failure) => {
-          const isRefused = isRefusal(failure);
-          this.say(document.uploaderId, isRefused ? DELETIONS.NotDeleted : DELETIONS.MaybeDeleted);
-          this.unwanted.update((unwanted) => [...others(unwanted), ...(isRefused ? [] : [document])]);
-          this.setValue(this.value.includes(document) ? this.value : [...this.value, document]);
-        },
-      }),
+      tap(() => this.setValue(this.value.filter(isOther))),
+      catchError((failure) =>
+        this.readAgain().pipe(
+          tap((listed) => {
+            if (!this.value.every(isOther)) {
+              const isKnown = listed || isRefusal(failure);
+              this.say(document.uploaderId, isKnown ? DELETIONS.NotDeleted : DELETIONS.MaybeDeleted);
+            }
+          }),
+        ),
+      ),
     );
   }
 
@@ -316,6 +266,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
       {
         afterAddingFile: () => {
           this.say(uploaderId);
+          this.toChooseAgain = { ...this.toChooseAgain, [uploaderId]: [] };
           this.markAsDirty();
           this.revalidate();
           if (!waitsForRequest) {
@@ -332,7 +283,12 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
           }
         },
         onErrorItem: () => this.revalidate(),
-        onUploadComplete: () => this.revalidate(),
+        onUploadComplete: () => {
+          this.revalidate();
+          if (!waitsForRequest && uploader.failed().length) {
+            this.readAgain().subscribe(() => this.revalidate());
+          }
+        },
       },
     );
     return uploader;

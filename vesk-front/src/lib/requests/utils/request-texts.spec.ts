@@ -19,7 +19,7 @@ it('names sites by their address and point codes', () => {
   expect(siteLabel({ ...site, localita: null })).toBe('Via Roma 1 - (LC)');
   expect(siteLabel({ ...site, localita: null, provincia: null })).toBe('Via Roma 1');
   const sheets = { schedaTecnicaEeToday: { pod: 'IT001' }, schedaTecnicaGasToday: { pdr: '0308' } };
-  expect(siteLabel({ ...site, ...sheets })).toBe('Via Roma 1 - Lecco (LC) - IT001 - 0308');
+  expect(siteLabel({ ...site, ...sheets })).toBe('Via Roma 1 - Lecco (LC) - EE IT001 - GAS 0308');
 });
 
 it.each([

@@ -6,13 +6,18 @@ import { InvoicesError } from './invoices-rule';
 
 const UTILITIES: Readonly<Record<string, string>> = { E: 'EE', G: 'GAS', S: 'SERVIZI' };
 
-/** A site with its address and point codes. */
+/** The points of a site with their utility, because light and gas may have the same address. */
+export function sitePoints({ schedaTecnicaEeToday, schedaTecnicaGasToday }: Sede): string[] {
+  const { pod } = schedaTecnicaEeToday ?? {};
+  const { pdr } = schedaTecnicaGasToday ?? {};
+  return [pod && `EE ${pod}`, pdr && `GAS ${pdr}`].filter((point) => !!point) as string[];
+}
+
+/** A site with its address and its points. */
 export function siteLabel(site: Sede): string {
-  const { indirizzo, localita, provincia, schedaTecnicaEeToday, schedaTecnicaGasToday } = site;
+  const { indirizzo, localita, provincia } = site;
   const place = [localita, provincia && `(${provincia})`].filter(Boolean).join(' ');
-  return [indirizzo, place, schedaTecnicaEeToday?.pod, schedaTecnicaGasToday?.pdr]
-    .filter(Boolean)
-    .join(' - ');
+  return [indirizzo, place, ...sitePoints(site)].filter(Boolean).join(' - ');
 }
 
 export function invoiceLabel({ numeroFattura, dataEmissione, importo, codUtility }: Fattura): string {

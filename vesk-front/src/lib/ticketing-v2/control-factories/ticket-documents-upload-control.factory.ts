@@ -65,8 +65,11 @@ export class TicketDocumentsUploadControlFactory {
         ),
       list: () =>
         ticket$.pipe(
-          switchMap(({ id }) => this.tickets.get(null, idAnagrafica ?? 0, id)),
-          map(({ ticketInformations }) => ticketInformations?.motiviReclamoDocumentiLog),
+          // The server has no list while the request is new.
+          switchMap(({ id, isCreation }) =>
+            isCreation ? of(null) : this.tickets.get(null, idAnagrafica ?? 0, id),
+          ),
+          map((ticket) => ticket?.ticketInformations?.motiviReclamoDocumentiLog),
         ),
     });
   }

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { SubjectControls } from '@vesk-front/requests/services/subject-controls.service';
+import { sitePoints } from '@vesk-front/requests/utils/request-texts';
 import { linkedIds } from '@vesk-front/requests/utils/save-body';
 import { TicketFormConditions } from '../models/ticket-form-conditions';
 import { TicketInformations, TicketSystemConfiguration } from '../models/ticket-remote-data';
@@ -22,9 +23,9 @@ export class TicketSediControlFactory {
       label: 'Sedi',
       errorKey: 'sedi',
       controlClass: 'ticket-form-field ticket-form-field-sedi',
-      toItem: ({ indirizzo, localita, provincia, schedaTecnicaEeToday, schedaTecnicaGasToday }) => ({
-        label: [indirizzo, localita, provincia].filter(Boolean).join(', '),
-        meta: [schedaTecnicaEeToday?.pod, schedaTecnicaGasToday?.pdr].filter((point) => !!point) as string[],
+      toItem: (site) => ({
+        label: [site.indirizzo, site.localita, site.provincia].filter(Boolean).join(', '),
+        meta: sitePoints(site),
       }),
     });
   }

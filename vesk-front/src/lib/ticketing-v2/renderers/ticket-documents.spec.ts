@@ -5,7 +5,6 @@ import { QorFormControl } from '@qor/forms/form-control';
 import { QorGroup } from '@qor/forms/group.component';
 import { TicketDocumentsDownloadControl } from '@vesk-front/requests/models/ticket-documents-download.control';
 import {
-  LeftPapers,
   TicketDocumentsUploadConfig,
   TicketDocumentsUploadControl,
 } from '@vesk-front/requests/models/ticket-documents-upload.control';
@@ -147,21 +146,15 @@ describe('the papers of a request', () => {
     expect(element.textContent).not.toContain('non è riuscito');
   });
 
-  it.each<[string, Parameters<TicketDocumentsUploadControl['restore']>[1], string[], number]>([
-    ['a new request, as they were', undefined, ['vecchia.pdf', 'carta.pdf'], 1],
-    ['a stored one, as the server has them', [listed(7, 'nuova.pdf')], ['nuova.pdf', 'carta.pdf'], 1],
-    [
-      'one that had got the file, once',
-      [listed(5, 'vecchia.pdf'), listed(6, 'carta.pdf')],
-      ['vecchia.pdf', 'carta.pdf'],
-      0,
-    ],
-  ])('gives them back to %s', async (_, list, names, sent) => {
-    const { control } = await drawUploads();
-    const papers = control as unknown as TicketDocumentsUploadControl;
-    papers.restore({ uploaded: [stored], files: { 8: [new File(['x'], 'carta.pdf')] } }, list);
-    await vi.waitFor(() => expect(papers.value.map(({ description }) => description)).toEqual(names));
-    expect([papers.valid, server.mock.calls.length]).toEqual([true, sent]);
+  it('names the files that have to be chosen again, until one of their kind is', async () => {
+    const { control, element, choose, fixture } = await drawUploads();
+    control.restore({ uploaded: [stored], missing: { 8: ['carta.pdf'] } }, true);
+    await fixture.whenStable();
+    expect(element.textContent).toContain('Da scegliere di nuovo: carta.pdf');
+    expect(control.kept()).toEqual({ uploaded: [stored], missing: { 8: ['carta.pdf'] } });
+    await choose('carta.pdf');
+    await vi.waitFor(() => expect(control.kept().missing).toEqual({ 8: [] }));
+    expect(element.textContent).not.toContain('Da scegliere di nuovo');
   });
 
   it('counts what waits as well, and says why it takes no more', async () => {
@@ -220,6 +213,7 @@ describe('the papers of a request', () => {
     const answers = [unreachable, of(undefined)];
     const { control, element, press } = await drawUploads(undefined, {
       uploadedDocuments: [stored],
+      list: () => unreachable,
       onDelete: () => answers.shift()!,
     });
     await press('Elimina documento vecchia.pdf');
@@ -230,42 +224,19 @@ describe('the papers of a request', () => {
     expect(control.errors).toEqual({ missingUploads: true });
   });
 
-  const photo = (documentId?: number) => ({ documentId, uploaderId: 8, description: 'image.jpg' });
-  const [one, other] = ['one', 'other'].map((text) => new File([text], 'image.jpg'));
-
-  it.each<[string, Partial<LeftPapers>, File[], number[], number[], File[]]>([
-    ['one of two has arrived', {}, [one, other], [1], [1], [other]],
-    ['the other one has', { uploaded: [photo()] }, [other], [1], [1], [other]],
-    ['both have', { uploaded: [photo(1)] }, [other], [1, 2], [1, 2], []],
-    ['the one that has was taken away', { unwanted: [photo()] }, [other], [1], [], [other]],
-    ['one was deleted', { uploaded: [photo(2)], unwanted: [photo(1)] }, [], [2], [2], []],
-    ['its deletion never came', { uploaded: [photo(2)], unwanted: [photo(1)] }, [], [1, 2], [2], []],
-  ])('tells two photos of one name apart: %s', async (_, left, files, ids, has, waits) => {
-    const { control } = await drawUploads(undefined, { waitsForRequest: true });
-    const list = ids.map((id) => listed(id, 'image.jpg'));
-    control.restore({ uploaded: [], ...left, files: { 8: files } }, list);
-    expect(control.value).toEqual(has.map(photo));
-    expect(control.waiting().map(({ file }) => file)).toEqual(waits);
-  });
-
-  it('deletes what was taken away and has arrived, and tells if it can not', async () => {
-    const onDelete = vi.fn(() => of(undefined) as Observable<unknown>).mockReturnValueOnce(unreachable);
-    const { control, element, choose, press } = await drawUploads(undefined, {
-      uploadedDocuments: [stored],
-      list: () => of([listed(5, 'vecchia.pdf'), listed(6, 'sbagliata.pdf')]),
-      onDelete,
-    });
-    server.mockImplementationOnce(() => new Promise(() => {}));
-    await choose('sbagliata.pdf');
-    await vi.waitFor(() => expect(server).toHaveBeenCalled());
-    await press('Elimina documento sbagliata.pdf');
-    expect(control.value).toEqual([stored]);
-
-    expect(await firstValueFrom(control.upload())).toBe(false);
-    await vi.waitFor(() => expect(element.textContent).toContain('Non sappiamo se il documento'));
-    expect(await firstValueFrom(control.upload())).toBe(true);
-    expect(onDelete).toHaveBeenLastCalledWith({ documentId: 6, uploaderId: 8, description: 'sbagliata.pdf' });
-    expect(control.value).toEqual([stored]);
+  it.each<[string, number[], number]>([
+    ['none has arrived', [], 2],
+    ['one of two has arrived', [1], 1],
+    ['both have', [1, 2], 0],
+  ])('tells photos of one name apart after failed uploads: %s', async (_, ids, left) => {
+    server.mockImplementation(async () => new Response('', { status: 500 }));
+    const list = ids.map((id) => listed(id, 'image.pdf'));
+    const { control, choose } = await drawUploads(undefined, { waitsForRequest: true, list: () => of(list) });
+    await choose('image.pdf');
+    await choose('image.pdf');
+    expect(await firstValueFrom(control.upload())).toBe(left === 0);
+    expect(control.value.map(({ documentId }) => documentId)).toEqual(ids);
+    expect(control.waiting()).toHaveLength(left);
   });
 });
 

@@ -1,14 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import {
-  MonoTypeOperatorFunction,
-  Observable,
-  catchError,
-  identity,
-  map,
-  of,
-  shareReplay,
-  throwError,
-} from 'rxjs';
+import { Observable, catchError, map, of, shareReplay, throwError } from 'rxjs';
 import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import {
@@ -70,9 +61,9 @@ export class TicketRemoteDataService {
     return this.http.get<VeskResponse<TicketComplete>>(address).pipe(map(({ data }) => data));
   }
 
-  /** Asks the server nothing until somebody needs the id. `share` holds other tabs back meanwhile. */
-  getForcedTicketId(known?: number, share: MonoTypeOperatorFunction<number> = identity): ForcedTicketIdState {
-    return new ForcedTicketIdState(share(this.reserveTicketId()), known);
+  /** Asks the server nothing until the id is needed, and never if it is `known`. */
+  getForcedTicketId(known?: number): ForcedTicketIdState {
+    return new ForcedTicketIdState(this.reserveTicketId(), known);
   }
 
   reserveTicketId(): Observable<number> {

@@ -2,7 +2,7 @@ import { AbstractControl } from '@angular/forms';
 import { Observable, debounceTime, tap } from 'rxjs';
 import { childrenOf } from '@qor/forms/form-state';
 import { LogLevel, LoggingService } from '@vesk-common/logging/providers/logging.service';
-import { OpenTicket } from '../models/open-ticket';
+import { TicketInForm } from '../services/ticket-in-form';
 
 /** A report comes once the customer has paused for so long. */
 const PAUSE = 8000;
@@ -12,7 +12,7 @@ const PAUSE = 8000;
  * shows on a developer's device alone.
  */
 export function ticketFormDebugLogs(
-  { ticket, form }: OpenTicket,
+  { ticket, form }: TicketInForm,
   logging: LoggingService,
 ): Observable<unknown> {
   const { idMotivoReclamo, descrizione } = ticket.motivoReclamo;

@@ -10,12 +10,16 @@ import {
   inject,
   input,
   linkedSignal,
+  runInInjectionContext,
   signal,
   untracked,
 } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { MatDialog, MatDialogRef, MatDialogTitle } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
+import { defer, firstValueFrom } from 'rxjs';
+// eslint-disable-next-line no-restricted-syntax -- a request takes several calls, and tells itself how they ended
+import { staysOpen } from '@qor/dialog/stays-open';
 import { OutcomeMarkComponent } from '@vesk-common/feedback/components/outcome-mark/outcome-mark.component';
 import { FeedbackDialogData } from '@vesk-common/feedback/models';
 import { LoggingService } from '@vesk-common/logging/providers/logging.service';
@@ -23,15 +27,13 @@ import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { VeskTimeAgoPipe } from '@vesk-common/pipes/vesk-time-ago.pipe';
 import { getAuth } from '@vesk-common/auth/store-keys';
 import { TicketLinks } from '@vesk-front/requests/models/reclamo-form.models';
-import { UnsentForm, isFoundAgain, sendFailure } from '@vesk-front/requests/services/request-sender';
+import { RequestOutcome, WORDS_DISCARDED, outcomeOf } from '@vesk-front/requests/request-outcome';
+import { UnsentWords } from '@vesk-front/requests/unsent-requests';
 import { outcomeLinks } from '@vesk-front/requests/utils/outcome-links';
 import { tellOutcome } from '@vesk-front/requests/utils/tell-outcome';
-import { OpenTicket } from '../../models/open-ticket';
-import { TicketInformations, TicketRemoteData } from '../../models/ticket-remote-data';
+import { TicketRemoteData } from '../../models/ticket-remote-data';
 import { TicketSettings } from '../../models/ticket-settings';
-import { OpenTickets } from '../../services/open-tickets.service';
-import { TicketSender } from '../../services/ticket-sender.service';
-import { isOpen } from '../../utils/ticket-state';
+import { TicketInForm } from '../../services/ticket-in-form';
 import { ticketFormDebugLogs } from '../../utils/ticket-form-debug-logs';
 import { TicketFormComponent } from '../ticket-form/ticket-form.component';
 
@@ -69,8 +71,6 @@ export class TicketFormWorkflowComponent {
   readonly ticketRemoteData = input.required<TicketRemoteData>();
 
   private readonly dialogs = inject(MatDialog);
-  private readonly openTickets = inject(OpenTickets);
-  private readonly sender = inject(TicketSender);
   private readonly store = inject(Store);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
@@ -79,74 +79,46 @@ export class TicketFormWorkflowComponent {
   protected readonly auth = this.store.selectSignal(getAuth);
   protected readonly moduli = this.store.selectSignal(getModuli);
 
-  private readonly isReady = this.openTickets.read();
-  protected readonly open = signal<OpenTicket | null>(null);
-  /** As the host has loaded it, or as the server has it since. */
+  protected readonly open = signal<TicketInForm | null>(null);
   protected readonly ticket = computed(() => this.open()?.ticket ?? this.ticketRemoteData());
   /** In the place of the form, once it is on its way. */
-  protected readonly outcome = linkedSignal<OpenTicket | null, FeedbackDialogData | null>({
+  protected readonly outcome = linkedSignal<TicketInForm | null, RequestOutcome | null>({
     source: this.open,
     computation: () => null,
   });
   /** Nothing may close what stands around it. */
   readonly isSaving = signal(false);
   protected readonly links = signal<TicketLinks>({});
-  protected readonly canRetry = computed(() => isOpen(this.ticket().ticketInformations));
 
   constructor() {
     effect(() => {
       const ticket = this.ticketRemoteData();
-      if (this.isReady()) {
-        untracked(() => this.begin(ticket));
-      }
+      untracked(() => this.open()?.request.isBusyWith(ticket.ticketInformations) || this.begin(ticket));
     });
+    this.destroyRef.onDestroy(() => this.open()?.request.leave());
     const logging = inject(LoggingService);
     effect((onCleanup) => {
       const open = this.open();
-      if (!open) {
-        return;
-      }
-      const reports = ticketFormDebugLogs(open, logging).subscribe();
-      onCleanup(() => {
-        reports.unsubscribe();
-        this.openTickets.leave(open);
-      });
+      const reports = open && ticketFormDebugLogs(open, logging).subscribe();
+      onCleanup(() => reports?.unsubscribe());
     });
   }
 
-  protected async save(open: OpenTicket, isDraft: boolean): Promise<void> {
-    const isShown = () => open === this.open() && !this.destroyRef.destroyed;
-    const show = (outcome: FeedbackDialogData) => isShown() && this.outcome.set(outcome);
-    show(SAVING);
+  protected async save(open: TicketInForm, isDraft: boolean): Promise<void> {
+    const { request } = open;
+    this.outcome.set(SAVING);
     this.isSaving.set(true);
-    try {
-      const { idreclamo } = await this.sender.send(open, isDraft, this.dialogRef);
-      this.openTickets.forget(open);
-      this.links.set(outcomeLinks(this.settings()?.links, idreclamo));
-      show(isDraft ? DRAFT_SAVED : SENT);
-    } catch (failure) {
-      const wasShown = isShown();
-      if (wasShown || !isFoundAgain(failure)) {
-        const form: UnsentForm<TicketInformations> = {
-          isNew: () => open.ticket.isCreation,
-          lost: open.lost,
-          beginAnew: () => this.open.set(this.openTickets.beginAnew(open)),
-          showAsItStands: (ticketInformations) => {
-            this.openTickets.forget(open);
-            this.begin({ ...open.ticket, isCreation: false, ticketInformations });
-          },
-        };
-        const outcome = sendFailure(failure, form, FAILED);
-        if (wasShown) {
-          this.outcome.set(outcome);
-        } else {
-          tellOutcome(this.dialogs, outcome);
-        }
-      }
-    } finally {
-      this.isSaving.set(false);
-      open.saveEnded.next();
+    const end = await firstValueFrom(defer(() => request.send(isDraft)).pipe(staysOpen(this.dialogRef)));
+    const idreclamo = request.stored()?.reclamo.idreclamo;
+    const outcome = outcomeOf(end, idreclamo, { sent: isDraft ? DRAFT_SAVED : SENT, notSent: FAILED });
+    if (open === this.open() && !this.destroyRef.destroyed) {
+      this.links.set(end === 'sent' ? outcomeLinks(this.settings()?.links, idreclamo ?? 0) : {});
+      this.outcome.set(outcome);
+    } else if (end !== 'sent') {
+      tellOutcome(this.dialogs, outcome);
     }
+    this.isSaving.set(false);
+    open.saveEnded.next();
   }
 
   /** To the form as it was sent. */
@@ -157,7 +129,25 @@ export class TicketFormWorkflowComponent {
     afterNextRender(focus, { injector: this.injector });
   }
 
-  private begin(ticket: TicketRemoteData): void {
-    this.open.set(this.openTickets.open(ticket, this.settings()));
+  /** Shows the request as the server has it. */
+  protected showStored({ request, ticket }: TicketInForm): void {
+    request.forget();
+    this.begin({ ...ticket, isCreation: false, ticketInformations: request.stored() });
+  }
+
+  protected beginAnew({ request, ticket }: TicketInForm): void {
+    this.begin({ ...ticket, isCreation: true, ticketInformations: null }, request.moveWords());
+  }
+
+  protected discard({ request }: TicketInForm): void {
+    request.forget();
+    this.outcome.set(WORDS_DISCARDED);
+  }
+
+  private begin(ticket: TicketRemoteData, words?: UnsentWords): void {
+    this.open()?.request.leave();
+    this.open.set(
+      runInInjectionContext(this.injector, () => new TicketInForm(ticket, this.settings(), words)),
+    );
   }
 }

@@ -17,7 +17,7 @@ import { QorFormGroup } from '@qor/forms/form-group';
 import { UserInfo } from '@vesk-common/auth/auth.models';
 import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
 import { DEFAULT_SMS_TEXT } from '@vesk-front/requests/models/reclamo-form.models';
-import { REQUEST_LEFT } from '@vesk-front/requests/services/request-sender';
+import { REQUEST_LEFT } from '@vesk-front/requests/request-outcome';
 import { tellOutcome } from '@vesk-front/requests/utils/tell-outcome';
 import { TicketFormConditions } from '../../models/ticket-form-conditions';
 import { TicketRemoteData } from '../../models/ticket-remote-data';

@@ -14,7 +14,7 @@ import { MatDialog, MatDialogActions, MatDialogContent } from '@angular/material
 import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
 import { SmsCodeFieldComponent } from '@vesk-common/sms-code/sms-code-field.component';
 import { OtpExchange } from '@vesk-front/profilo/services/otp-exchange';
-import { REQUEST_LEFT } from '@vesk-front/requests/services/request-sender';
+import { REQUEST_LEFT } from '@vesk-front/requests/request-outcome';
 import { tellOutcome } from '@vesk-front/requests/utils/tell-outcome';
 
 export interface TicketOtpConfig {

@@ -61,7 +61,6 @@ export class ReclamoDocuments {
         .getReclamo(this.idReclamo())
         .pipe(map(({ motiviReclamoDocumentiLog }) => motiviReclamoDocumentiLog)),
   });
-  readonly waiting = this.uploads.unsettled;
 
   /** The latest attempt to send was refused for a document that was not read, or for one that is missing. */
   readonly lacksReading = computed(() => {
@@ -90,10 +89,6 @@ export class ReclamoDocuments {
     this.uploads.markAsTouched();
     this.uploads.revalidate();
     return !this.lacksUpload();
-  }
-
-  upload() {
-    return this.uploads.upload();
   }
 
   private download(id: number, documentDefinitionLogId?: number): void {

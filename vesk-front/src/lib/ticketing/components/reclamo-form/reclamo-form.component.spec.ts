@@ -12,7 +12,6 @@ import { DownloadFileService } from '@vesk-common/downloads/download-file.servic
 import { ValidazioneOtpDialogResult } from '@vesk-front/profilo/models/otp.models';
 import { OfferedSubjects } from '@vesk-front/requests/services/offered-subjects.service';
 import { ReclamiService } from '@vesk-front/requests/services/reclami.service';
-import { KeptRequest, UnsentRequests } from '@vesk-front/requests/services/unsent-requests.service';
 import { ReclamoFormComponent } from './reclamo-form.component';
 
 const ID = 7101;
@@ -111,6 +110,7 @@ describe('the form of a request', () => {
   };
 
   const show = async (config: MotiviReclamoConfig = {}, reclamoRes?: ReclamoResourceWithConfig) => {
+    server.kept ??= reclamoRes ?? null;
     const fixture = TestBed.createComponent(ReclamoFormComponent);
     const motiviReclamoConfig = {
       idMotivoReclamo: 22,
@@ -231,7 +231,7 @@ describe('the form of a request', () => {
     type('textarea', 'Ora è fermo');
     expect(await press('INVIA', 'Richiesta già inviata')).toEqual([]);
     expect(server.kept?.reclamo.dettagli).toBe('Gira da solo');
-    await press('RIPROVA', 'Nuova richiesta');
+    await press('NUOVA RICHIESTA', 'Nuova richiesta');
     expect(await press('INVIA', SENT)).toEqual(['id', 'create 1']);
     expect(server.kept?.reclamo.dettagli).toBe('Ora è fermo');
   });
@@ -249,54 +249,33 @@ describe('the form of a request', () => {
     expect(page.textContent).not.toContain('a.pdf');
   });
 
-  it('gives back what was written after a draft, and shows what was changed elsewhere', async () => {
+  it('overwrites what was changed elsewhere, and gives back what was written after a draft', async () => {
     const first = await open({}, stored());
     first.type('textarea', 'Non gira');
+    server.kept = stored({ dettagli: 'Gira di nuovo' });
     await first.press('SALVA BOZZA', 'BOZZA SALVATA!');
+    expect(server.kept.reclamo.dettagli).toBe('Non gira');
     first.type('textarea', 'Non gira più');
     first.close();
-    const { page, hand, close } = await show({}, server.kept!);
-    const words = () => page.querySelector('textarea')?.value;
-    expect(words()).toBe('Non gira più');
-    await hand(stored({ dettagli: 'Gira di nuovo' }));
-    expect(words()).toBe('Non gira più');
-
-    close();
-    const third = await show({}, stored({ dettagli: 'Gira di nuovo' }));
-    expect(third.page.querySelector('textarea')?.value).toBe('Gira di nuovo');
-    expect(openDialog.mock.lastCall?.[1].data.message).toContain('«Non gira più»');
-    await third.hand(stored({ dettagli: 'È fermo' }));
-    expect(third.page.querySelector('textarea')?.value).toBe('È fermo');
+    const { page } = await show({}, server.kept);
+    expect(page.querySelector('textarea')?.value).toBe('Non gira più');
   });
 
-  it.each([
-    ['saved before gives way to what it was at first', undefined, 'Gira da solo', 'Gira da solo'],
-    ['could not save stays', refused, 'È fermo', 'Non gira'],
-    ['may have saved stays', lost, 'È fermo', 'Non gira'],
-  ])('shows first what was changed elsewhere: what somebody %s', async (_, failure, dettagli, shown) => {
-    server.kept = stored();
-    const { page, press, type } = await open({}, server.kept);
+  it('shows a draft that was sent elsewhere as the server has it', async () => {
+    const { page, press, type } = await open({}, stored());
     type('textarea', 'Non gira');
-    server.failures['update'] = failure;
-    await press('SALVA BOZZA', failure ? 'ERRORE' : 'BOZZA SALVATA!');
-    server.kept = { ...server.kept, reclamo: { ...server.kept.reclamo, dettagli } };
-    expect(await press('INVIA', 'Richiesta modificata')).toEqual([]);
-    expect(page.querySelector('textarea')?.value).toBe(shown);
-    await press('RIPROVA', 'Guasto');
-    expect(await press('INVIA', SENT)).toEqual(['update 1']);
-    expect(server.kept.reclamo.dettagli).toBe(shown);
+    server.kept = stored({ idstatoReclamo: ReclamiStato.Aperto }, false);
+    expect(await press('SALVA BOZZA', 'era già arrivata')).toEqual([]);
+    await press('MOSTRA LA RICHIESTA', 'Guasto');
+    await vi.waitFor(() => expect(page.querySelector('textarea')?.value).toBe('Gira da solo'));
+    expect(page.textContent).not.toContain('INVIA');
   });
 
-  it.each([
-    ['nothing', false, 'era già arrivata.'],
-    ['a file', true, 'era già arrivata, senza le ultime modifiche.'],
-  ])('says what a draft that was sent elsewhere has missed: %s', async (_, hasFile, outcome) => {
-    const { press, attach } = await open({}, stored());
-    if (hasFile) {
-      await attach('a.pdf');
-    }
-    server.kept = stored({ idstatoReclamo: ReclamiStato.Aperto }, false);
-    expect(await press('INVIA', outcome)).toEqual([]);
+  it('can give up a draft that the server has lost', async () => {
+    const { press } = await open({}, stored());
+    server.failures['read'] = new HttpErrorResponse({ status: 404 });
+    expect(await press('INVIA', 'Bozza non trovata')).toEqual([]);
+    await press('ELIMINA', 'Bozza eliminata');
   });
 
   it('finds in a draft what was written after it was saved as a new one', async () => {
@@ -331,66 +310,28 @@ describe('the form of a request', () => {
 
     const second = await show();
     expect(second.page.querySelector('textarea')?.value).toBe('Ora è fermo');
+    expect(second.page.textContent).toContain('Da scegliere di nuovo: a.pdf');
+    await second.attach('a.pdf');
     expect(await second.press('INVIA', SENT)).toEqual(['update 10', 'upload', 'update 1']);
     second.close();
     expect((await show()).page.querySelector('textarea')?.value).toBe('Gira da solo');
   });
 
-  it('sends nothing again that another tab has sent of it', async () => {
-    const { attach, press } = await open();
-    const keep = vi.spyOn(TestBed.inject(UnsentRequests), 'keep');
+  it('goes on to the end after its dialog was closed', async () => {
+    const { attach, press, close } = await open();
     await attach('a.pdf');
-    await vi.waitFor(() => expect(keep).toHaveBeenCalled());
-    const documentDefinitionLog = { documentDefinitionLogId: 5, userDocumentName: 'a.pdf' };
-    server.kept = {
-      ...stored(),
-      motiviReclamoDocumentiLog: [{ idMotiviReclamoDocumenti: 8, documentDefinitionLog }],
-    };
-    const { mark } = keep.mock.results[0].value as KeptRequest;
-    const begun = { key: keep.mock.lastCall![0], mark, reservedId: ID, lost: { content: '', isDraft: true } };
-    const [other, third] = [1, 2].map(() => new BroadcastChannel('vesk-app-requests'));
-    const isHeard = new Promise((resolve) => (third.onmessage = resolve));
-    other.postMessage(begun);
-    await isHeard;
-    [other, third].forEach((tab) => tab.close());
-    expect(await press('INVIA', SENT)).toEqual(['update 1']);
-  });
-
-  it('sends no file behind a closed dialog, and says that the request stays a draft', async () => {
-    const first = await open();
-    await first.attach('a.pdf');
-    vi.stubGlobal('fetch', () => new Promise(() => {}));
-    await first.press('INVIA', '…STO SALVANDO');
-    await vi.waitFor(() => expect(server.kept).not.toBeNull());
-    first.close();
-    await vi.waitFor(() =>
-      expect(openDialog.mock.lastCall?.[1].data).toMatchObject({ header: 'Invio interrotto' }),
-    );
-
-    vi.stubGlobal('fetch', server.upload);
-    const second = await show();
-    expect(second.page.textContent).toContain('a.pdf');
-    expect(await second.press('INVIA', SENT)).toEqual(['update 10', 'upload', 'update 1']);
-  });
-
-  it('may be closed while it is saved, and sends nothing more then', async () => {
-    const first = await open();
-    await first.attach('a.pdf');
     const saved = new Subject<void>();
     const { createReclamo } = server;
     Object.assign(server, {
       createReclamo: (body: TicketSaveBody) => saved.pipe(switchMap(() => createReclamo(body))),
     });
-    await first.press('INVIA', '…STO SALVANDO');
+    await press('INVIA', '…STO SALVANDO');
     await vi.waitFor(() => expect(saved.observed).toBe(true));
-    first.close();
+    close();
     saved.next();
-    await vi.waitFor(() => expect(openDialog).toHaveBeenCalled());
-    expect(server.calls).toEqual(['id', 'create 10']);
-
-    const second = await show();
-    expect(second.page.textContent).toContain('a.pdf');
-    expect(await second.press('INVIA', SENT)).toEqual(['update 10', 'upload', 'update 1']);
+    await vi.waitFor(() => expect(openDialog.mock.lastCall?.[1].data).toMatchObject({ header: SENT }));
+    expect(server.kept?.reclamo.idstatoReclamo).toBe(ReclamiStato.Aperto);
+    expect((await show()).page.querySelector('textarea')?.value).toBe('Gira da solo');
   });
 
   it('asks for a code once, and sends nothing without it', async () => {

@@ -6,6 +6,8 @@ import {
   inject,
   input,
   linkedSignal,
+  untracked,
+  viewChild,
 } from '@angular/core';
 import { MatIconButton } from '@angular/material/button';
 import { MatDialogClose } from '@angular/material/dialog';
@@ -18,8 +20,7 @@ import { MotiviReclamoService } from '@vesk-common/ticketing/providers/motivi-re
 import { followSelection } from '@vesk-common/loading/follow-selection';
 import { veskResponseMap } from '@vesk-common/http/vesk-response';
 import { ReclamoFormConfig } from '@vesk-front/requests/models/reclamo-form.models';
-import { OpenRequests } from '@vesk-front/requests/services/open-requests.service';
-import { GivenRequest, keyOf } from './reclamo-form.model';
+import { GivenRequest } from './reclamo-form.model';
 import { ReclamoRequestComponent } from './reclamo-request.component';
 
 /**
@@ -32,8 +33,8 @@ import { ReclamoRequestComponent } from './reclamo-request.component';
   providers: [PART_OF_PAGE],
   template: `
     @if (given(); as given) {
-      @for (key of [keyOf(given)]; track key) {
-        <zel-reclamo-request [asModal]="asModal()" [given]="given" />
+      @for (one of [given]; track one) {
+        <zel-reclamo-request [asModal]="asModal()" [given]="one" (reopen)="this.given.set($event)" />
       }
     } @else {
       @if (asModal()) {
@@ -55,21 +56,23 @@ export class ReclamoFormComponent {
   readonly asModal = input(false, { transform: booleanAttribute });
 
   private readonly motivi = inject(MotiviReclamoService);
-  private readonly isReady = inject(OpenRequests).read();
+  private readonly request = viewChild(ReclamoRequestComponent);
   private readonly asked = computed(() => ({ config: this.config(), reclamoRes: this.reclamoRes() ?? null }));
-  protected readonly keyOf = keyOf;
 
   /** With the definition of its type. */
-  protected readonly read = followSelection(
-    () => (this.isReady() ? this.asked() : null),
-    (asked) => this.readType(asked).pipe(map((type): GivenRequest => ({ ...asked, type }))),
+  protected readonly read = followSelection(this.asked, (asked) =>
+    this.readType(asked).pipe(map((type): GivenRequest => ({ ...asked, type }))),
   );
 
-  /** It stays while it is read again: so does all that was written. */
+  /** It stays while it is read again, and as long as the customer writes or sends it. */
   protected readonly given = linkedSignal<GivenRequest | undefined, GivenRequest | undefined>({
     source: this.read.value,
-    computation: (read, before) =>
-      read ?? (idOf(before?.value) === idOf(this.asked()) ? before?.value : read),
+    computation: (read, before) => {
+      const stays = read
+        ? untracked(this.request)?.isBusyWith(read)
+        : idOf(before?.value) === idOf(this.asked());
+      return stays ? before?.value : read;
+    },
   });
 
   private readType({ config, reclamoRes }: Omit<GivenRequest, 'type'>) {

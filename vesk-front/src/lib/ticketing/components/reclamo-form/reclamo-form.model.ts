@@ -1,37 +1,25 @@
-import { DestroyRef, Signal, computed, effect, inject, signal, untracked } from '@angular/core';
+import { computed, effect, inject, signal, untracked } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
+import { AbstractControl } from '@angular/forms';
 import { Store } from '@ngrx/store';
-import { Observable, map, merge, of, switchMap } from 'rxjs';
+import { EMPTY, Observable, map, merge, switchMap, tap } from 'rxjs';
 import { isTicketAutomatizzato } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { restoreWritten } from '@qor/forms/form-state';
 import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
 import { MotivoReclamoDefinition } from '@vesk-common/ticketing/models/motivi-reclamo';
-import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
+import { ReclamoResourceWithConfig, TicketSaveBody } from '@vesk-common/ticketing/models/reclamo';
 import { storedFieldValues } from '@vesk-common/ticketing/utils/extra-fields';
 import { getAuth } from '@vesk-common/auth/store-keys';
 import { ForcedTicketIdState } from '@vesk-front/requests/models/forced-ticket-id-state';
 import { ReclamoFormConfig, ReclamoFormState } from '@vesk-front/requests/models/reclamo-form.models';
-import {
-  OpenRequest,
-  OpenRequests,
-  knownOf,
-  requestKey,
-  versionOf,
-} from '@vesk-front/requests/services/open-requests.service';
+import { RequestInForm } from '@vesk-front/requests/request-in-form';
+import { RequestLayout } from '@vesk-front/requests/request-layout';
 import { ReclamiService } from '@vesk-front/requests/services/reclami.service';
 import { SubjectControls, SubjectItem } from '@vesk-front/requests/services/subject-controls.service';
-import { LostSave, Renewal, SendableRequest } from '@vesk-front/requests/services/request-sender';
-import { KeptRequest } from '@vesk-front/requests/services/unsent-requests.service';
-import {
-  RequestContent,
-  linkedIds,
-  linksTo,
-  reclamoToSave,
-  requestUtility,
-} from '@vesk-front/requests/utils/save-body';
-import { FieldTexts, fieldTexts } from '@vesk-front/requests/utils/field-texts';
+import { UnsentWords } from '@vesk-front/requests/unsent-requests';
+import { linkedIds, linksTo, reclamoToSave, requestUtility } from '@vesk-front/requests/utils/save-body';
 import { FormSection, FormSections } from './form-sections';
 import { ReclamoDocuments } from './reclamo-documents';
 import { RequestForm, extraFieldGroups, requestForm } from './request-form';
@@ -43,41 +31,38 @@ export interface GivenRequest {
   /** None for a new one. */
   reclamoRes: ReclamoResourceWithConfig | null;
   type: MotivoReclamoDefinition;
+  /** Those of another request that go on as a new one. */
+  words?: UnsentWords;
 }
 
-export function keyOf({ config, reclamoRes, type }: GivenRequest): string {
-  const { idMotiviReclamoConfig } = config.motiviReclamoConfigResource.motiviReclamoConfig;
-  return requestKey([idMotiviReclamoConfig, type.idMotivoReclamo], reclamoRes?.reclamo, config);
-}
-
-/** A request that is open in a form, with what the customer writes into it. */
-export class ReclamoFormModel
-  implements
-    OpenRequest<ReclamoResourceWithConfig>,
-    SendableRequest<RequestContent, ReclamoResourceWithConfig>
-{
+/** A request of a web page in its form. Its papers go up when it is sent. */
+export class ReclamoFormModel implements RequestLayout<ReclamoResourceWithConfig> {
   private readonly builder = inject(QorFormBuilder);
   private readonly reclami = inject(ReclamiService);
-  private readonly requests = inject(OpenRequests);
   private readonly subjectControls = inject(SubjectControls);
   private readonly store = inject(Store);
   private readonly auth = this.store.selectSignal(getAuth);
 
-  readonly key = this.unsent?.key ?? keyOf(this.given);
+  readonly config = this.given.config;
   readonly type = this.given.type;
   readonly isAutomated = isTicketAutomatizzato(this.type.motivoGuid);
-  readonly typeConfig = computed(() => this.config().motiviReclamoConfigResource.motiviReclamoConfig);
-  readonly subjects = subjectsOf(this.typeConfig());
+  readonly typeConfig = this.config.motiviReclamoConfigResource.motiviReclamoConfig;
+  readonly subjects = subjectsOf(this.typeConfig);
 
-  /** Written here from its first word. */
-  readonly isNew = () => !this.given.reclamoRes;
-
-  readonly stored = signal(this.given.reclamoRes ?? this.unsent?.stored ?? null);
-  readonly lost = signal(this.unsent?.lost);
-  readonly forcedTicketIdState = new ForcedTicketIdState(
-    this.requests.reserveOnce(this.key, this.reclami.getIdReclamo().pipe(map(present))),
-    this.unsent?.reservedId ?? undefined,
+  readonly request: RequestInForm<ReclamoResourceWithConfig> = new RequestInForm<ReclamoResourceWithConfig>(
+    this,
+    {
+      type: String(this.type.idMotivoReclamo),
+      start: JSON.stringify([
+        this.typeConfig.idMotiviReclamoConfig,
+        this.config.oggettoDefault,
+        this.config.descrizioneDefault,
+      ]),
+    },
+    this.given.reclamoRes,
+    this.given.words,
   );
+  readonly stored = this.request.stored;
 
   readonly stato = signal(openingState(this.stored()));
   readonly isView = computed(() => this.stato() === ReclamoFormState.view);
@@ -91,196 +76,113 @@ export class ReclamoFormModel
   readonly isFixed = computed(() => this.isView() || this.stepUpdatable());
 
   readonly documents = new ReclamoDocuments(
-    this.config(),
+    this.config,
     this.stored(),
-    () => this.stored()?.reclamo.idreclamo ?? this.forcedTicketIdState.value ?? 0,
+    () => this.stored()?.reclamo.idreclamo ?? this.request.reservedId.value ?? 0,
   );
-  readonly form = signal(this.buildForm());
-  known = knownOf(this.unsent, this.given.reclamoRes, this.form().getRawValue());
+  readonly papers = this.documents.uploads;
+  readonly form = this.buildForm();
   /** That of an automated type, once it is drawn. The request holds its values as soon as they are right. */
   readonly ownForm = signal<QorFormGroup | undefined>(undefined);
   /** For the own form of an automated type. */
   readonly ownFormParameters = {
     frontStore: this.store,
-    dynamicConfig: this.config().motiviReclamoConfigResource.motiviReclamoDynamicConfig,
-    applicationFieldDefinitions: this.config().motiviReclamoConfigResource.applicationFieldDefinitions,
+    dynamicConfig: this.config.motiviReclamoConfigResource.motiviReclamoDynamicConfig,
+    applicationFieldDefinitions: this.config.motiviReclamoConfigResource.applicationFieldDefinitions,
     idMotivoReclamo: this.type.idMotivoReclamo,
     anagrafica: this.auth().anagrafica,
     user: this.auth().user,
   };
   readonly sections = new FormSections(computed(() => this.listSections()));
   readonly changes$ = merge(
-    toObservable(computed(() => [this.form(), this.ownForm()])).pipe(
-      switchMap((forms) => merge(...forms.flatMap((form) => form?.valueChanges ?? []))),
-    ),
-    this.documents.uploads.statusChanges,
+    this.form.valueChanges,
+    this.papers.statusChanges,
+    toObservable(this.ownForm).pipe(switchMap((ownForm) => ownForm?.valueChanges ?? EMPTY)),
   );
-  /** Nobody looks at it any more. */
-  isLeft = false;
+  /** The own form was written in an earlier form, and may not be drawn yet. */
+  private hasOwnValues = false;
 
-  constructor(
-    private readonly given: GivenRequest,
-    readonly config: Signal<ReclamoFormConfig>,
-    /** What an earlier form has left. */
-    private readonly unsent?: KeptRequest<ReclamoResourceWithConfig>,
-  ) {
-    this.takeUp();
+  constructor(private readonly given: GivenRequest) {
+    this.request.begin();
     effect(() => this.lock());
-    inject(DestroyRef).onDestroy(() => {
-      this.isLeft = true;
-      this.requests.leave(this);
-      this.documents.uploads.endUploads();
-    });
   }
 
-  values() {
-    const ownForm = this.ownForm();
-    return { ...this.form().getRawValue(), ...(ownForm && { dynamicFields: ownForm.getRawValue() }) };
-  }
-
-  written(isKept: boolean) {
-    const isOver = this.isView() || this.stato() === ReclamoFormState.success;
-    const { dynamicFields: ownBefore }: { dynamicFields?: unknown } = this.unsent?.values ?? {};
-    const isOwnWritten = this.ownForm()?.dirty || ownBefore !== undefined;
-    const values = { ...this.values(), ...(!isOwnWritten && { dynamicFields: undefined }) };
-    return !isOver && (isKept || this.isWritten()) ? { values, ...this.documents.uploads.left } : null;
-  }
-
-  doubtFiles(): void {
-    this.documents.uploads.doubtWaiting();
-  }
-
-  /** Nothing of it is left to send. */
-  forget(): void {
-    this.form().markAsPristine();
-    this.ownForm()?.markAsPristine();
-    this.requests.forget(this);
-  }
-
-  /** It was read again: somebody may have changed it elsewhere. Nothing that was written here goes. */
-  follow(found: ReclamoResourceWithConfig): void {
-    if (versionOf(found) !== versionOf(this.stored()) && !this.written(false)) {
-      this.showAsItStands(found);
-      this.stato.set(openingState(found));
-    }
-  }
-
-  /** It has moved on without what was written here. */
-  showAsItStands(found: ReclamoResourceWithConfig): void {
-    this.requests.forget(this);
-    this.stored.set(found);
-    this.doubtFiles();
-    this.documents.uploads.takeList(found.motiviReclamoDocumentiLog);
-    this.form.set(this.buildForm());
-    this.known = [this.form().getRawValue()];
-  }
-
-  /** What was written becomes a request of its own, beside the one that it was written for. */
-  beginAnew(): void {
-    this.requests.forget(this);
-    this.stored.set(null);
-    this.forcedTicketIdState.value = undefined;
-    this.documents.uploads.takeList([]);
-  }
-
-  noteLost(lost?: LostSave): void {
-    this.requests.noteLost(this, lost);
-  }
-
-  getId(): Observable<number> {
-    const stored = this.stored();
-    return stored ? of(stored.reclamo.idreclamo) : this.forcedTicketIdState.ticketId$;
+  getForcedTicketId(known?: number): ForcedTicketIdState {
+    return new ForcedTicketIdState(this.reclami.getIdReclamo().pipe(map(present)), known);
   }
 
   read(id: number): Observable<ReclamoResourceWithConfig> {
     return this.reclami.getReclamo(id);
   }
 
-  save(idreclamo: number, content: RequestContent, isDraft: boolean) {
-    const stored = this.stored();
-    const { aidFields, ...written } = content;
-    const reclamo = reclamoToSave(this.typeConfig(), isDraft, stored, {
-      ...written,
-      idreclamo,
-      idanagrafica: this.idAnagrafica(),
-      reclamiSedi: written.reclamiSedi.map((link) => ({ idreclamo, ...link })),
-    });
-    const body = { reclamo, aidFields };
-    return stored ? this.reclami.updateReclamo(body) : this.reclami.createReclamo(body);
+  save(idreclamo: number, isDraft: boolean): Observable<ReclamoResourceWithConfig> {
+    const body = this.getBody(idreclamo, isDraft);
+    const saved = this.stored() ? this.reclami.updateReclamo(body) : this.reclami.createReclamo(body);
+    return saved.pipe(tap(({ aidFields }) => this.takeComputed(aidFields)));
   }
 
-  content(): RequestContent {
-    const { request, fields, dynamicFields } = this.form().getRawValue();
-    const { motivoReclamo, dettagli, subjects } = request;
-    const about = this.subjects;
-    const listed = this.form().controls.request.controls.subjects.items() as readonly SubjectItem[];
-    const chosen = listed.filter(({ value }) => subjects?.includes(value));
-    return {
-      motivoReclamo: motivoReclamo ?? '',
-      dettagli: dettagli ?? '',
-      reclamiSedi: about
-        ? linksTo(about.linkedBy, subjects, this.stored()?.reclamo.reclamiSedi, (id, before) =>
-            about.link(
-              id,
-              chosen.find(({ value }) => value === id),
-              before,
-            ),
-          )
-        : [],
-      codUtility: requestUtility(this.typeConfig(), chosen),
-      aidFields: Object.assign({}, ...Object.values(fields), dynamicFields),
-    };
+  /** An own form also reports what it begins with: only a change of the customer makes it dirty. */
+  written(): AbstractControl[] {
+    const { request, fields } = this.form.controls;
+    return [request, fields, this.papers, this.ownForm() ?? []].flat();
   }
 
-  lacksPapers(): boolean {
-    return this.documents.uploads.hasError('missingUploads');
-  }
-
-  valuesOf(stored: ReclamoResourceWithConfig): object {
-    const form = this.buildForm(stored);
-    form.stop();
-    return form.getRawValue();
-  }
-
-  textsOf({ dynamicFields, ...values }: { dynamicFields?: object }): FieldTexts {
+  values(): object {
     const ownForm = this.ownForm();
-    return {
-      ...fieldTexts(this.form(), values),
-      ...(ownForm && fieldTexts(ownForm, dynamicFields, 'dynamicFields.')),
-    };
+    const { dynamicFields, ...values } = this.form.getRawValue();
+    return this.hasOwnValues || ownForm?.dirty
+      ? { ...values, dynamicFields: ownForm?.getRawValue() ?? dynamicFields }
+      : values;
   }
 
   fill(values: object): void {
-    this.form().load(values);
+    this.hasOwnValues = 'dynamicFields' in values;
+    restoreWritten(this.form, () => this.form.load(values));
+    this.form.controls.request.markAsDirty();
   }
 
-  compare(found: ReclamoResourceWithConfig): Renewal {
-    return this.requests.compare(this, found);
+  private getBody(idreclamo: number, isDraft: boolean): TicketSaveBody {
+    const stored = this.stored();
+    const { subjects: about, typeConfig } = this;
+    const { request, fields, dynamicFields } = this.form.getRawValue();
+    const { motivoReclamo, dettagli, subjects } = request;
+    const listed = this.form.controls.request.controls.subjects.items() as readonly SubjectItem[];
+    const chosen = listed.filter(({ value }) => subjects?.includes(value));
+    const links = about
+      ? linksTo(about.linkedBy, subjects, stored?.reclamo.reclamiSedi, (id, before) => ({
+          idreclamo,
+          ...about.link(
+            id,
+            chosen.find(({ value }) => value === id),
+            before,
+          ),
+        }))
+      : [];
+    const reclamo = reclamoToSave(typeConfig, isDraft, stored, {
+      idreclamo,
+      idanagrafica: this.idAnagrafica(),
+      motivoReclamo: motivoReclamo ?? '',
+      dettagli: dettagli ?? '',
+      reclamiSedi: links,
+      codUtility: requestUtility(typeConfig, chosen),
+    });
+    return { reclamo, aidFields: Object.assign({}, ...Object.values(fields), dynamicFields) };
   }
 
-  /** What was typed stays as it is. The server may have filled in what nobody can type. */
-  keep(saved: ReclamoResourceWithConfig): void {
-    this.stored.set(saved);
-    this.documents.uploads.takeList(saved.motiviReclamoDocumentiLog);
+  /** The server fills in extra fields that nobody can type. What was typed stays as it is. */
+  private takeComputed(aidFields: ReclamoResourceWithConfig['aidFields']): void {
     this.extraFields().forEach(({ fields }, index) => {
       const computed = fields.filter(({ readOnly }) => readOnly);
-      this.form().controls.fields.controls[index].load(storedFieldValues(computed, saved.aidFields));
+      this.form.controls.fields.controls[index].load(storedFieldValues(computed, aidFields));
     });
-    this.requests.noteSaved(this);
-  }
-
-  /** By the customer: an own form also reports what it begins with. */
-  private isWritten(): boolean {
-    const { request, fields } = this.form().controls;
-    const { waiting } = this.documents;
-    return request.dirty || fields.dirty || Boolean(this.ownForm()?.dirty) || waiting().length > 0;
   }
 
   private idAnagrafica(): number {
     return this.stored()?.reclamo.idanagrafica ?? this.auth().anagrafica?.idAnagrafica ?? 0;
   }
 
-  private buildForm(stored = this.stored()): RequestForm {
+  private buildForm(): RequestForm {
+    const stored = this.stored();
     const current = this.stored;
     const state = {
       get idstatoReclamo() {
@@ -288,44 +190,22 @@ export class ReclamoFormModel
       },
     };
     const subjects = this.subjects?.getControl(this.subjectControls, {
-      config: this.typeConfig(),
+      config: this.typeConfig,
       idAnagrafica: this.idAnagrafica(),
       idReclamo: stored?.reclamo.idreclamo,
       isSent: this.isFixed(),
     });
     subjects?.setValue(linkedIds(stored?.reclamo.reclamiSedi, this.subjects!.linkedBy));
-    return requestForm(this.builder, this.config(), this.type, stored, state, subjects);
-  }
-
-  /** Goes on with what an earlier form has left. */
-  private takeUp(): void {
-    const { unsent } = this;
-    if (!unsent) {
-      return;
-    }
-    const form = this.form();
-    const { reclamoRes } = this.given;
-    const written = this.requests.takeUp(this.key, unsent, reclamoRes, form.getRawValue(), (stored) =>
-      this.valuesOf(stored),
-    );
-    if (this.isView()) {
-      return;
-    }
-    if (written) {
-      restoreWritten(form, () => form.load(written));
-      form.controls.request.markAsDirty();
-    }
-    const listed = this.config().motiviReclamoDocumentiLog ?? reclamoRes?.motiviReclamoDocumentiLog;
-    this.documents.uploads.restore(unsent, listed);
+    return requestForm(this.builder, this.config, this.type, stored, state, subjects);
   }
 
   private extraFields() {
-    return extraFieldGroups(this.config(), this.type);
+    return extraFieldGroups(this.config, this.type);
   }
 
   private listSections(): FormSection[] {
     const { subjects } = this;
-    const { request, fields } = this.form().controls;
+    const { request, fields } = this.form.controls;
     const groups = this.type.useFieldDefinition ? this.extraFields() : [];
     const sections: (FormSection | false | null)[] = [
       subjects && {
@@ -347,7 +227,7 @@ export class ReclamoFormModel
 
   /** What can't be changed any more, or isn't even shown, must not hold the form back. */
   private lock(): void {
-    const { request, fields, dynamicFields } = this.form().controls;
+    const { request, fields, dynamicFields } = this.form.controls;
     const [isView, isFixed] = [this.isView(), this.isFixed()];
     const showsFields = Boolean(this.type.useFieldDefinition);
     untracked(() => {

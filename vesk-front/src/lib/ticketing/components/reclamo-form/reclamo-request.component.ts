@@ -4,14 +4,15 @@ import {
   Component,
   ElementRef,
   Injector,
+  OnDestroy,
   OnInit,
   afterNextRender,
   computed,
   effect,
   inject,
   input,
+  output,
   runInInjectionContext,
-  untracked,
   viewChild,
 } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
@@ -23,14 +24,13 @@ import { QorFormContext } from '@qor/forms/form-context';
 import { QorFormFields } from '@qor/forms/form-fields.directive';
 import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
 import { ReclamoDynamicConfigurationComponent } from '@vesk-common/ticketing/components/reclamo-dynamic-configuration/reclamo-dynamic-configuration.component';
-import { ReclamoFormState } from '@vesk-front/requests/models/reclamo-form.models';
-import { OpenRequests } from '@vesk-front/requests/services/open-requests.service';
+import { DIALOG_BASE_WIDTH, ReclamoFormState } from '@vesk-front/requests/models/reclamo-form.models';
 import { ReclamoActionsComponent } from './panels/reclamo-actions.component';
 import { ReclamoOutcomeComponent } from './panels/reclamo-outcome.component';
 import { ReclamoSectionsComponent } from './panels/reclamo-sections.component';
 import { ReclamoStandingComponent } from './panels/reclamo-standing.component';
 import { ReclamoTextsComponent } from './panels/reclamo-texts.component';
-import { GivenRequest, ReclamoFormModel, keyOf } from './reclamo-form.model';
+import { GivenRequest, ReclamoFormModel } from './reclamo-form.model';
 import { ReclamoSubmission } from './reclamo-submission';
 
 /** One request on the screen: in a dialog with its title, panels and buttons in their places, or on a page. */
@@ -58,14 +58,15 @@ import { ReclamoSubmission } from './reclamo-submission';
   hostDirectives: [QorFormContext],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class ReclamoRequestComponent implements OnInit {
+export class ReclamoRequestComponent implements OnDestroy, OnInit {
   readonly given = input.required<GivenRequest>();
   readonly asModal = input(false);
+  /** It goes on in another form: as the server has it, or with its words as a new request. */
+  readonly reopen = output<GivenRequest>();
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
   private readonly ownForm = viewChild(ReclamoDynamicConfigurationComponent);
-  private readonly requests = inject(OpenRequests);
   protected request!: ReclamoFormModel;
   protected submission!: ReclamoSubmission;
   protected readonly dialogRef = inject(MatDialogRef, { optional: true });
@@ -85,12 +86,8 @@ export class ReclamoRequestComponent implements OnInit {
   );
 
   constructor() {
-    // The query forgets it before what was written can be kept.
+    // The query forgets the form before `ngOnDestroy`, which stores the customer's words.
     effect(() => this.request.ownForm.set(this.ownForm()?.formGroup));
-    effect(() => {
-      const { reclamoRes } = this.given();
-      untracked(() => reclamoRes && this.request.follow(reclamoRes));
-    });
     effect(() => {
       if (this.request.sections.refusals()) {
         goToFirstError(this.host, this.injector);
@@ -99,13 +96,28 @@ export class ReclamoRequestComponent implements OnInit {
   }
 
   ngOnInit(): void {
-    const given = this.given();
-    const config = computed(() => this.given().config);
-    const unsent = this.requests.getUnsent(keyOf(given), given.reclamoRes);
     runInInjectionContext(this.injector, () => {
-      this.request = this.requests.begin(new ReclamoFormModel(given, config, unsent));
+      this.request = new ReclamoFormModel(this.given());
       this.submission = new ReclamoSubmission(this.request, this.asModal);
     });
+  }
+
+  ngOnDestroy(): void {
+    this.request.request.leave();
+  }
+
+  isBusyWith(found: GivenRequest): boolean {
+    return this.request.request.isBusyWith(found.reclamoRes);
+  }
+
+  protected showStored(): void {
+    const { request, stored } = this.request;
+    request.forget();
+    this.reopenWith({ reclamoRes: stored() });
+  }
+
+  protected beginAnew(): void {
+    this.reopenWith({ reclamoRes: null, words: this.request.request.moveWords() });
   }
 
   /** To where it was sent from. */
@@ -120,5 +132,11 @@ export class ReclamoRequestComponent implements OnInit {
   protected typeClasses(part: 'sections' | 'actions'): string {
     const { idMotivoReclamo, motivoGuid } = this.request.type;
     return `ticket-${part} ${part}-motivoreclamo-${idMotivoReclamo} ${part}-motivoreclamoguid-${motivoGuid}`;
+  }
+
+  private reopenWith(given: Pick<GivenRequest, 'reclamoRes' | 'words'>): void {
+    this.dialogRef?.updateSize(DIALOG_BASE_WIDTH);
+    const { config, type } = this.given();
+    this.reopen.emit({ config: { ...config, motiviReclamoDocumentiLog: null }, type, ...given });
   }
 }

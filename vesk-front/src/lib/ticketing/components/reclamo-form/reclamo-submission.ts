@@ -1,4 +1,4 @@
-import { Signal, computed, inject, signal } from '@angular/core';
+import { DestroyRef, Signal, computed, inject, signal } from '@angular/core';
 import { MatDialog, MatDialogRef } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
 import { defer, firstValueFrom } from 'rxjs';
@@ -17,7 +17,12 @@ import {
   ReclamoFormState,
   TicketLinks,
 } from '@vesk-front/requests/models/reclamo-form.models';
-import { REQUEST_LEFT, RequestSender, sendFailure } from '@vesk-front/requests/services/request-sender';
+import {
+  REQUEST_LEFT,
+  RequestOutcome,
+  WORDS_DISCARDED,
+  outcomeOf,
+} from '@vesk-front/requests/request-outcome';
 import { outcomeLinks } from '@vesk-front/requests/utils/outcome-links';
 import { tellOutcome } from '@vesk-front/requests/utils/tell-outcome';
 import { ReclamoFormModel, openingState } from './reclamo-form.model';
@@ -59,9 +64,8 @@ export class ReclamoSubmission {
   readonly statoSaveBozza = computed(() => (this.running() === 'saveDraft' ? saving : this.draftOutcome()));
   readonly links = signal<TicketLinks>({});
   /** How it ended, for the customer. */
-  readonly outcome = signal(SAVE_SUCCESS);
-  /** Its dialog may be closed at any time. */
-  private readonly sender = new RequestSender(this.model, null);
+  readonly outcome = signal<RequestOutcome>(SAVE_SUCCESS);
+  private readonly form = inject(DestroyRef);
   private isVerified = false;
 
   constructor(
@@ -77,10 +81,17 @@ export class ReclamoSubmission {
     }
   }
 
+  /** Gives up what was written into a draft that the server doesn't have any more. */
+  discard(): void {
+    this.model.request.forget();
+    this.outcome.set(WORDS_DISCARDED);
+    this.model.stato.set(success);
+  }
+
   private async submit(form: QorFormGroup, isDraft: boolean): Promise<void> {
     if ((await this.isReady(form, isDraft)) && (isDraft || (await this.isConfirmed()))) {
       await this.save(isDraft);
-    } else if (this.model.isLeft && !isDraft) {
+    } else if (this.form.destroyed && !isDraft) {
       tellOutcome(this.dialogs, REQUEST_LEFT);
     }
   }
@@ -104,13 +115,13 @@ export class ReclamoSubmission {
 
   /** Some types of requests want a code by SMS. */
   private async isConfirmed(): Promise<boolean> {
-    const isAsked = this.hasModule(MODULES.smsCodes) && this.model.typeConfig().otpRequired;
+    const isAsked = this.hasModule(MODULES.smsCodes) && this.model.typeConfig.otpRequired;
     if (!isAsked || this.isVerified) {
       return true;
     }
     const dialog = openDialogOtp(this.dialogs, {
       phoneNumber: this.auth().user?.cellulare,
-      smsText: this.model.config().smsText || DEFAULT_SMS_TEXT,
+      smsText: this.model.config.smsText || DEFAULT_SMS_TEXT,
       validationType: 'OtpNewTicket',
     });
     const result = await firstValueFrom(dialog.afterClosed());
@@ -119,42 +130,40 @@ export class ReclamoSubmission {
   }
 
   private async save(isDraft: boolean): Promise<void> {
-    const failure = await this.sender.send(isDraft).then(
-      () => null,
-      (failure) => sendFailure(failure, this.model, SAVE_ERROR),
-    );
-    if (!failure) {
-      this.model.forget();
-    }
-    if (isDraft) {
-      this.tellDraft(failure);
+    const { config, request, stato, stored } = this.model;
+    const end = await request.send(isDraft);
+    const idreclamo = stored()?.reclamo.idreclamo;
+    const outcome = outcomeOf(end, idreclamo, { sent: SAVE_SUCCESS, notSent: SAVE_ERROR });
+    this.links.set(end === 'sent' ? outcomeLinks(config.links, idreclamo ?? 0) : {});
+    this.outcome.set(outcome);
+    const isOpen = !this.form.destroyed;
+    if (isOpen && (end === 'alreadySent' || end === 'gone')) {
+      this.showOutcome(error);
+    } else if (isDraft) {
+      this.tellDraft(outcome);
+    } else if (isOpen && this.asModal()) {
+      this.showOutcome(end === 'sent' ? success : error);
     } else {
-      this.tellSent(failure);
+      stato.set(end === 'sent' ? view : openingState(stored()));
+      tellOutcome(this.dialogs, outcome);
     }
   }
 
-  private tellDraft(failure: FeedbackDialogData | null): void {
-    const outcome = failure ? error : success;
+  private tellDraft(outcome: RequestOutcome): void {
+    const isSaved = outcome.end === 'sent';
     this.model.stato.set(openingState(this.model.stored()));
-    this.draftOutcome.set(outcome);
+    this.draftOutcome.set(isSaved ? success : error);
     setTimeout(() => this.draftOutcome.set(insert), DRAFT_NOTICE);
-    // The button has room for one word.
-    if (failure && failure !== SAVE_ERROR) {
-      tellOutcome(this.dialogs, failure);
+    // The button says no more than "ERRORE".
+    if (!isSaved && (outcome.end !== 'notSent' || this.form.destroyed)) {
+      tellOutcome(this.dialogs, outcome);
     }
   }
 
-  private tellSent(failure: FeedbackDialogData | null): void {
-    const { config, stato, stored } = this.model;
-    this.links.set(outcomeLinks(config().links, stored()?.reclamo.idreclamo ?? 0));
-    this.outcome.set(failure ?? SAVE_SUCCESS);
-    if (this.asModal() && !this.model.isLeft) {
-      stato.set(failure ? error : success);
-      this.dialogRef?.updateSize(DIALOG_FEEDBACK_WIDTH);
-      return;
-    }
-    stato.set(failure ? openingState(this.model.stored()) : view);
-    tellOutcome(this.dialogs, this.outcome());
+  /** In the place of the form. */
+  private showOutcome(stato: ReclamoFormState): void {
+    this.model.stato.set(stato);
+    this.dialogRef?.updateSize(DIALOG_FEEDBACK_WIDTH);
   }
 }
 

@@ -23,6 +23,6 @@ export class ReclamoActionsComponent {
   protected readonly statiEnum = ReclamoFormState;
   protected readonly sections = computed(() => this.request().sections);
   protected readonly canSaveDraft = computed(
-    () => this.request().config().salvaBozzaEnabled !== false && !this.request().stepUpdatable(),
+    () => this.request().config.salvaBozzaEnabled !== false && !this.request().stepUpdatable(),
   );
 }

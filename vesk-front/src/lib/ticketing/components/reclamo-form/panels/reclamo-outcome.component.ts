@@ -1,27 +1,38 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { OutcomeMarkComponent } from '@vesk-common/feedback/components/outcome-mark/outcome-mark.component';
-import { FeedbackDialogData } from '@vesk-common/feedback/models';
 import { TicketLinks } from '@vesk-front/requests/models/reclamo-form.models';
+import { RequestOutcome } from '@vesk-front/requests/request-outcome';
 
-/** How a request ended that was sent from a dialog, and the ways on. */
+/** How a try to send a request has ended, and the ways on. */
 @Component({
   selector: 'zel-reclamo-outcome',
   imports: [MatButton, OutcomeMarkComponent],
   template: `
     <zel-outcome-mark [of]="outcome()" />
-    @if (outcome().mark !== 'success') {
-      <button matButton="filled" type="button" (click)="retry.emit()">
-        {{ canRetry() ? 'RIPROVA' : 'MOSTRA LA RICHIESTA' }}
-      </button>
-    } @else {
-      @if (links().baseSingoloReclamo; as link) {
-        <a matButton="filled" [href]="link">VISUALIZZA</a>
+    @switch (outcome().end) {
+      @case ('sent') {
+        @if (links().baseSingoloReclamo; as link) {
+          <a matButton="filled" [href]="link">VISUALIZZA</a>
+        }
+        @if (links().storicoReclami; as link) {
+          <a matButton [href]="link" (click)="leave.emit()">VAI ALLO STORICO</a>
+        }
+        @if (asModal()) {
+          <button matButton type="button" (click)="leave.emit()">CHIUDI</button>
+        }
       }
-      @if (links().storicoReclami; as link) {
-        <a matButton [href]="link" (click)="leave.emit()">VAI ALLO STORICO</a>
+      @case ('alreadySent') {
+        <button matButton="filled" type="button" (click)="show.emit()">MOSTRA LA RICHIESTA</button>
+        <button matButton type="button" (click)="beginAnew.emit()">NUOVA RICHIESTA</button>
       }
-      <button matButton type="button" (click)="leave.emit()">CHIUDI</button>
+      @case ('gone') {
+        <button matButton="filled" type="button" (click)="beginAnew.emit()">NUOVA RICHIESTA</button>
+        <button matButton type="button" (click)="discard.emit()">ELIMINA</button>
+      }
+      @default {
+        <button matButton="filled" type="button" (click)="retry.emit()">RIPROVA</button>
+      }
     }
   `,
   styles: `
@@ -36,10 +47,15 @@ import { TicketLinks } from '@vesk-front/requests/models/reclamo-form.models';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ReclamoOutcomeComponent {
-  readonly outcome = input.required<FeedbackDialogData>();
+  readonly outcome = input.required<RequestOutcome>();
   readonly links = input.required<TicketLinks>();
-  /** Otherwise it can only be read. */
-  readonly canRetry = input.required<boolean>();
+  readonly asModal = input.required<boolean>();
   readonly leave = output();
+  /** Back to the form. */
   readonly retry = output();
+  /** The request as the server has it. */
+  readonly show = output();
+  /** What was written, as a new request. */
+  readonly beginAnew = output();
+  readonly discard = output();
 }

@@ -1,0 +1,135 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { FormControl } from '@angular/forms';
+import { TestBed } from '@angular/core/testing';
+import { provideStore } from '@ngrx/store';
+import { Observable, of, throwError } from 'rxjs';
+import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
+import { finishWriting } from '@vesk-common/storage/finish-writing';
+import { ForcedTicketIdState } from './models/forced-ticket-id-state';
+import { RequestInForm } from './request-in-form';
+import { RequestLayout, StoredRequest } from './request-layout';
+import { SendEnd } from './request-sender';
+import { RequestKey } from './unsent-requests';
+
+const ID = 71;
+const stored = (idstatoReclamo: number, idstep: number | null = null) =>
+  ({ reclamo: { idreclamo: ID, idstatoReclamo, idstep }, isUpdatable: true }) as StoredRequest;
+const DRAFT = stored(ReclamiStato.SalvatoWeb);
+const SENT = stored(ReclamiStato.Aperto, 1);
+const NEW: RequestKey = { type: 'v2/19', start: '' };
+const refuse = (status: number) => throwError(() => new HttpErrorResponse({ status }));
+
+const open: Layout[] = [];
+
+/** A form with one field. */
+class Layout implements RequestLayout {
+  readonly calls: string[] = [];
+  readonly field = new FormControl('', { nonNullable: true });
+  readonly changes$ = this.field.valueChanges;
+  readonly request = TestBed.runInInjectionContext(() => new RequestInForm(this, NEW, this.given));
+  found: Observable<StoredRequest> = refuse(404);
+  answer: Observable<StoredRequest> | null = null;
+
+  constructor(private readonly given: StoredRequest | null = null) {
+    this.request.begin();
+    open.push(this);
+  }
+
+  getForcedTicketId(known?: number) {
+    return new ForcedTicketIdState(of(ID), known);
+  }
+  read() {
+    return this.found;
+  }
+  save(_id: number, isDraft: boolean) {
+    this.calls.push(`${this.request.stored() ? 'update' : 'create'} ${isDraft ? 'draft' : 'final'}`);
+    return this.answer ?? of(isDraft ? DRAFT : SENT);
+  }
+  written() {
+    return [this.field];
+  }
+  values() {
+    return { text: this.field.value };
+  }
+  fill({ text }: { text: string }) {
+    this.write(text);
+  }
+
+  write(text: string): this {
+    this.field.markAsDirty();
+    this.field.setValue(text);
+    return this;
+  }
+}
+
+beforeEach(() => {
+  localStorage.clear();
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  vi.spyOn(console, 'info').mockImplementation(() => {});
+  TestBed.configureTestingModule({
+    providers: [provideStore({ auth: () => ({ user: { idContatto: 5 } }) })],
+  });
+});
+afterEach(() => {
+  open.splice(0).forEach(({ request }) => request.leave());
+  vi.restoreAllMocks();
+});
+
+it.each<[string, StoredRequest | null, Observable<StoredRequest>, boolean, SendEnd, string[]]>([
+  ['a new one', null, refuse(404), false, 'sent', ['create final']],
+  ['a draft', DRAFT, of(DRAFT), false, 'sent', ['update final']],
+  ['a draft that was sent elsewhere', DRAFT, of(SENT), true, 'alreadySent', []],
+  ['a draft that was deleted elsewhere', DRAFT, refuse(404), false, 'gone', []],
+  ['a draft that nobody can look for', DRAFT, refuse(0), false, 'notSent', []],
+])('sends %s', async (_, given, found, asDraft, end, calls) => {
+  const layout = new Layout(given).write('Ciao');
+  layout.found = found;
+  expect([await layout.request.send(asDraft), layout.calls]).toEqual([end, calls]);
+});
+
+it.each<[string, Observable<StoredRequest>, string, SendEnd, string[]]>([
+  ['has arrived', of(SENT), 'Ciao', 'sent', []],
+  ['has arrived before the words were changed', of(SENT), 'Buongiorno', 'alreadySent', []],
+  ['has never arrived', refuse(404), 'Ciao', 'sent', ['create final']],
+  ['has arrived as a draft', of(DRAFT), 'Ciao', 'sent', ['update final']],
+  ['may have arrived', refuse(0), 'Ciao', 'unknown', []],
+])(
+  'creates no second request after a lost answer, in the next form either: it %s',
+  async (_, found, text, end, calls) => {
+    const first = new Layout().write('Ciao');
+    first.answer = refuse(0);
+    expect(await first.request.send(false)).toBe('unknown');
+    first.request.leave();
+
+    const next = new Layout();
+    expect(next.field.value).toBe('Ciao');
+    next.write(text).found = found;
+    expect([await next.request.send(false), next.calls]).toEqual([end, calls]);
+  },
+);
+
+it('gives the words to the next form of the same request until they are sent', async () => {
+  new Layout().write('Ciao');
+  void finishWriting();
+  const second = new Layout();
+  expect(second.field.value).toBe('Ciao');
+  await second.request.send(true);
+  expect(new Layout().field.value).toBe('');
+
+  second.write('Buongiorno').request.leave();
+  expect(new Layout().field.value).toBe('');
+  expect(new Layout(DRAFT).field.value).toBe('Buongiorno');
+});
+
+it('forgets words after 30 days', () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  new Layout().write('Ciao').request.leave();
+  vi.setSystemTime(Date.now() + 31 * 86_400_000);
+  TestBed.resetTestingModule();
+  TestBed.configureTestingModule({
+    providers: [provideStore({ auth: () => ({ user: { idContatto: 5 } }) })],
+  });
+  expect(new Layout().field.value).toBe('');
+  expect(localStorage).toHaveLength(0);
+  vi.useRealTimers();
+});

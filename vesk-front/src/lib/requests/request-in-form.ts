@@ -1,0 +1,129 @@
+import { inject, signal } from '@angular/core';
+import { Subject, debounce, race, takeUntil, timer } from 'rxjs';
+import { pageEnds$ } from '@vesk-common/storage/finish-writing';
+import { uuidv4 } from '@vesk-common/utils/uuidv4';
+import { RequestLayout, StoredRequest, isDraft } from './request-layout';
+import { RequestSender, SendEnd } from './request-sender';
+import { RequestKey, UnsentRequests, UnsentWords } from './unsent-requests';
+
+/** How long a customer stops writing before the words are stored, in milliseconds. */
+const WRITING_PAUSE = 300;
+
+/** A request that a customer writes or reads. What they write is stored on the device until the server has it. */
+export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
+  private readonly unsent = inject(UnsentRequests);
+  /** Names the record of this form. */
+  private readonly form = uuidv4();
+  private readonly found = this.continued ? undefined : this.findWords();
+  private readonly words = this.continued ?? this.found;
+  private readonly left = new Subject<void>();
+  private isSending = false;
+
+  /** As the server had it last; null while it is new. */
+  readonly stored = signal(this.given);
+  /** What the last save said, if its answer was lost. */
+  readonly lost = signal(this.words?.lost);
+  /** A new request is created under this id: after a lost answer, a second try creates no second request. */
+  readonly reservedId = this.layout.getForcedTicketId(this.given ? undefined : this.words?.id);
+  /** True if the server may have the request, perhaps in another state than `stored`. */
+  mayBeStored = Boolean(this.given ?? this.words?.id);
+
+  /** `continued` are the words of another request that go on as this one. */
+  constructor(
+    private readonly layout: RequestLayout<Stored>,
+    private key: RequestKey,
+    private readonly given: Stored | null,
+    private readonly continued?: UnsentWords,
+  ) {}
+
+  /** The layout calls it once its form is there. */
+  begin(): void {
+    const { found, layout, words } = this;
+    if (words) {
+      layout.fill(words.values);
+      if (words.papers) {
+        layout.papers?.restore(words.papers, !this.given);
+      }
+      this.keep();
+    }
+    if (found) {
+      // From now on the words are stored by this form.
+      this.unsent.forget(found.form);
+    }
+    layout.changes$
+      .pipe(
+        debounce(() => race(timer(WRITING_PAUSE), pageEnds$)),
+        takeUntil(this.left),
+      )
+      .subscribe(() => this.keep());
+  }
+
+  /** True while the customer writes or sends it: then it stays as it is, though it was read again. */
+  isBusyWith(found: Stored | null): boolean {
+    const isSame = found?.reclamo.idreclamo === this.given?.reclamo.idreclamo;
+    return isSame && (this.isSending || this.isWritten());
+  }
+
+  /** Stores the words of the customer, if there are any. */
+  keep(): void {
+    if (this.isWritten() || this.lost() !== undefined) {
+      this.unsent.keep(this.form, this.key, {
+        values: this.layout.values(),
+        papers: this.layout.papers?.kept(),
+        id: this.stored()?.reclamo.idreclamo ?? this.reservedId.value,
+        lost: this.lost(),
+      });
+    } else {
+      this.unsent.forget(this.form);
+    }
+  }
+
+  /** Goes on to its end, even if the customer closes the form. */
+  async send(asDraft: boolean): Promise<SendEnd> {
+    this.isSending = true;
+    const end = await new RequestSender(this, this.layout).send(asDraft);
+    this.isSending = false;
+    if (end === 'sent') {
+      this.forget();
+      // A draft is found by its id from now on, and the next new request begins without its words.
+      this.key = { type: this.key.type };
+    } else {
+      this.keep();
+    }
+    return end;
+  }
+
+  /** Nothing of it is left to send. */
+  forget(): void {
+    this.lost.set(undefined);
+    this.layout.written().forEach((control) => control.markAsPristine());
+    this.unsent.forget(this.form);
+  }
+
+  /** The form is closed. */
+  leave(): void {
+    this.left.next();
+    this.keep();
+    if (!this.isSending) {
+      this.layout.papers?.endUploads();
+    }
+  }
+
+  /** Gives the words for a new request. The papers that the server has stay with this one. */
+  moveWords(): UnsentWords {
+    const words = { values: this.layout.values(), papers: this.layout.papers?.kept(false) };
+    this.forget();
+    return words;
+  }
+
+  private isWritten(): boolean {
+    return this.layout.written().some(({ dirty }) => dirty);
+  }
+
+  /** Nobody can write into a request that is closed. */
+  private findWords() {
+    const { given, key, unsent } = this;
+    const isOpen = !given || given.isUpdatable || isDraft(given);
+    return isOpen ? unsent.find(key, given?.reclamo.idreclamo) : undefined;
+  }
+}

@@ -1,0 +1,50 @@
+import { FeedbackDialogData } from '@vesk-common/feedback/models';
+import { SendEnd } from './request-sender';
+
+/** What a customer is told of a try to send a request. The ways on depend on its end. */
+export interface RequestOutcome extends FeedbackDialogData {
+  /** None while it still runs. */
+  end?: SendEnd;
+}
+
+/** What a closed form says of a request that was not sent. */
+export const REQUEST_LEFT: FeedbackDialogData = {
+  header: 'Invio interrotto',
+  message: 'La richiesta non è stata inviata. Riaprila per inviarla: quello che hai scritto è ancora lì.',
+};
+
+/** After the customer has given up a draft that the server doesn't have any more. */
+export const WORDS_DISCARDED: RequestOutcome = {
+  end: 'sent',
+  mark: 'success',
+  header: 'Bozza eliminata',
+  message: 'Quello che avevi scritto è stato eliminato.',
+};
+
+/** `sent` and `notSent` are the texts of the layout. */
+export function outcomeOf(
+  end: SendEnd,
+  idreclamo: number | undefined,
+  { sent, notSent }: Record<'sent' | 'notSent', FeedbackDialogData>,
+): RequestOutcome {
+  const outcomes: Record<SendEnd, FeedbackDialogData> = {
+    sent,
+    notSent,
+    unknown: {
+      ...notSent,
+      mark: 'info',
+      message: 'Non sappiamo se la richiesta è arrivata. Riprova: se è arrivata, non verrà inviata di nuovo.',
+    },
+    alreadySent: {
+      mark: 'info',
+      header: 'Richiesta già inviata',
+      message: `La richiesta #${idreclamo} era già arrivata. Quello che hai scritto è ancora qui: puoi inviarlo come nuova richiesta.`,
+    },
+    gone: {
+      mark: 'info',
+      header: 'Bozza non trovata',
+      message: `La bozza #${idreclamo} non c'è più. Quello che hai scritto è ancora qui: puoi inviarlo come nuova richiesta, o eliminarlo.`,
+    },
+  };
+  return { ...outcomes[end], end };
+}

@@ -1,0 +1,91 @@
+import { catchError, defer, firstValueFrom, of, throwError } from 'rxjs';
+import { isRefusal } from '@vesk-common/http/http-utils';
+import { UnsendableRequest, hasMovedOn } from '@vesk-common/ticketing/utils/stato-step';
+import type { RequestInForm } from './request-in-form';
+import { RequestLayout, StoredRequest, isDraft } from './request-layout';
+
+/**
+ * How a try to send a request has ended. `unknown`: the answer to a save was lost. `alreadySent`: the server has the
+ * request in a later state, which isn't overwritten. `gone`: the server doesn't have the draft any more.
+ */
+export type SendEnd = 'sent' | 'notSent' | 'unknown' | 'alreadySent' | 'gone';
+
+/** Brings a request to the server. A try that was cut off at any step can be repeated, and creates no second request. */
+export class RequestSender<Stored extends StoredRequest> {
+  constructor(
+    private readonly request: RequestInForm<Stored>,
+    private readonly layout: RequestLayout<Stored>,
+  ) {}
+
+  async send(asDraft: boolean): Promise<SendEnd> {
+    const { lost, mayBeStored, reservedId, stored } = this.request;
+    const { papers } = this.layout;
+    try {
+      const id = stored()?.reclamo.idreclamo ?? (await firstValueFrom(reservedId.ticketId$));
+      const end = mayBeStored ? await this.look(id) : null;
+      if (end) {
+        return end;
+      }
+      const before = stored();
+      const hasFiles = Boolean(papers?.waiting().length);
+      if (asDraft || (hasFiles && (!before || isDraft(before)))) {
+        await this.save(id, true);
+      }
+      if (hasFiles && !(await firstValueFrom(papers!.upload()))) {
+        throw new Error('Some files could not be uploaded.');
+      }
+      if (!asDraft) {
+        await this.save(id, false);
+      }
+      return 'sent';
+    } catch (failure) {
+      console.warn('The request was not sent.', failure);
+      return lost() === undefined ? 'notSent' : 'unknown';
+    }
+  }
+
+  /** Reads the request from the server. Gives an end if there is nothing to save. */
+  private async look(id: number): Promise<SendEnd | null> {
+    const { lost, stored } = this.request;
+    const before = stored();
+    const isMissing = (failure: { status?: number }) =>
+      before ? failure.status === 404 : isRefusal(failure);
+    const found = await firstValueFrom(
+      this.layout
+        .read(id)
+        .pipe(catchError((failure) => (isMissing(failure) ? of(null) : throwError(() => failure)))),
+    );
+    if (!found) {
+      return before ? 'gone' : null;
+    }
+    const isSame = lost() === this.words() && !this.layout.papers?.waiting().length;
+    this.take(found);
+    return hasMovedOn(before?.reclamo, found.reclamo) ? (isSame ? 'sent' : 'alreadySent') : null;
+  }
+
+  private async save(id: number, asDraft: boolean): Promise<void> {
+    const { lost } = this.request;
+    const lostBefore = lost();
+    // Stored on the device before the call, because the page may end before the answer comes.
+    lost.set(asDraft ? '' : this.words());
+    this.request.mayBeStored = true;
+    this.request.keep();
+    const saved = await firstValueFrom(defer(() => this.layout.save(id, asDraft))).catch((failure) => {
+      if (isRefusal(failure) || failure instanceof UnsendableRequest) {
+        lost.set(lostBefore);
+      }
+      throw failure;
+    });
+    lost.set(undefined);
+    this.take(saved);
+  }
+
+  private take(found: Stored): void {
+    this.request.stored.set(found);
+    this.layout.papers?.takeList(found.motiviReclamoDocumentiLog);
+  }
+
+  private words(): string {
+    return JSON.stringify(this.layout.values());
+  }
+}

@@ -1,0 +1,122 @@
+import { inject } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { EMPTY, Observable, Subject, defer, map, merge, of, switchMap } from 'rxjs';
+import { QorFormGroup } from '@qor/forms/form-group';
+import { restoreWritten } from '@qor/forms/form-state';
+import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
+import { getAuth } from '@vesk-common/auth/store-keys';
+import { TicketDocumentsUploadControl } from '@vesk-front/requests/models/ticket-documents-upload.control';
+import { RequestInForm } from '@vesk-front/requests/request-in-form';
+import { RequestLayout } from '@vesk-front/requests/request-layout';
+import { UnsentWords } from '@vesk-front/requests/unsent-requests';
+import { TicketFormFactory } from '../control-factories/ticket-form.factory';
+import { TicketFormValue } from '../models/ticket-form-value';
+import { TicketInformations, TicketRemoteData } from '../models/ticket-remote-data';
+import { TicketSettings } from '../models/ticket-settings';
+import { TicketRemoteDataService, toTicketInformations } from './ticket-remote-data.service';
+import { TicketSavingService } from './ticket-saving.service';
+
+/** One of the app's own requests in its form. Papers go up as soon as they are chosen. */
+export class TicketInForm implements RequestLayout<TicketInformations> {
+  private readonly forms = inject(TicketFormFactory);
+  private readonly tickets = inject(TicketRemoteDataService);
+  private readonly saving = inject(TicketSavingService);
+  private readonly store = inject(Store);
+  private readonly auth = this.store.selectSignal(getAuth)();
+  private readonly idAnagrafica = this.auth.anagrafica?.idAnagrafica ?? 0;
+
+  readonly request: RequestInForm<TicketInformations> = new RequestInForm<TicketInformations>(
+    this,
+    {
+      type: `v2/${this.ticket.motivoReclamo.idMotivoReclamo}`,
+      start: JSON.stringify([
+        this.ticket.ticketSystemConfiguration.motiviReclamoConfig.idMotiviReclamoConfig,
+        this.settings?.oggettoDefault,
+        this.settings?.descrizioneDefault,
+      ]),
+    },
+    this.ticket.ticketInformations,
+    this.words,
+  );
+  readonly form = this.forms.getForm(this.ticket, {
+    anagrafica: this.auth.anagrafica,
+    user: this.auth.user,
+    settings: this.settings,
+    moduli: this.store.selectSignal(getModuli)().moduli,
+    forcedTicketId$: this.request.reservedId.ticketId$,
+    isStored$: defer(() => this.isStored()),
+  });
+  readonly papers = papersOf(this.form);
+  // Files change no value of the form until they are up.
+  readonly changes$ = merge(this.form.valueChanges, this.papers?.statusChanges ?? EMPTY);
+  /** Emits each time that a try to save the request has ended. */
+  readonly saveEnded = new Subject<void>();
+
+  constructor(
+    readonly ticket: TicketRemoteData,
+    readonly settings?: TicketSettings | null,
+    private readonly words?: UnsentWords,
+  ) {
+    this.request.begin();
+  }
+
+  getForcedTicketId(known?: number) {
+    return this.tickets.getForcedTicketId(known);
+  }
+
+  read(id: number): Observable<TicketInformations | null> {
+    return this.tickets
+      .get(null, this.idAnagrafica, id)
+      .pipe(map(({ ticketInformations }) => ticketInformations));
+  }
+
+  save(forcedTicketId: number, isDraft: boolean): Observable<TicketInformations> {
+    const params = {
+      formValue: this.formValue(),
+      idAnagrafica: this.idAnagrafica,
+      isDraft,
+      forcedTicketId,
+    };
+    const ticketInformations = this.request.stored();
+    const saved = ticketInformations
+      ? this.saving.update({ ...this.ticket, isCreation: false, ticketInformations }, params)
+      : this.saving.create(this.ticket, params);
+    return saved.pipe(map(toTicketInformations));
+  }
+
+  written() {
+    return [this.form];
+  }
+
+  /** An own form fills in some of its fields by itself: those count only once the customer has changed one. */
+  values(): Partial<TicketFormValue> {
+    const { specializedForm, ...values } = this.formValue();
+    return this.form.controls['specializedForm']?.dirty ? { ...values, specializedForm } : values;
+  }
+
+  fill(values: object): void {
+    restoreWritten(this.form, () => this.forms.fill(this.form, values));
+    this.form.markAsDirty();
+  }
+
+  /** Papers are kept apart, and what has to be read is read again. */
+  private formValue(): TicketFormValue {
+    const values = this.form.getRawValue();
+    delete values['uploadDocuments'];
+    delete values['downloadDocuments'];
+    return values;
+  }
+
+  /** After a lost answer only the server knows. */
+  private isStored(): Observable<boolean> {
+    const { lost, reservedId, stored } = this.request;
+    return stored() || lost() === undefined
+      ? of(stored() !== null)
+      : reservedId.ticketId$.pipe(switchMap((id) => this.tickets.isStored(id, this.idAnagrafica)));
+  }
+}
+
+function papersOf(form: QorFormGroup): TicketDocumentsUploadControl | undefined {
+  const papers: unknown = form.controls['uploadDocuments'];
+  return papers instanceof TicketDocumentsUploadControl ? papers : undefined;
+}
