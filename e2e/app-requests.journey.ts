@@ -323,19 +323,20 @@ test('"Invia" shows that a request is checked, and whoever sent it that its answ
   );
 });
 
-test('a form that can’t learn what it has to ask for says so, and asks again', async ({ customer, page }) => {
+test('a list that does not come says so in its field, and comes when the customer asks again', async ({
+  customer,
+  page,
+}) => {
   await page.clock.install();
   await customer.signIn('maria.bellincioni', '/4');
-  const email = page.getByRole('textbox', { name: 'Email' });
+  const notice = page.getByText('L’elenco non è arrivato, riprova');
   await customer.leaveUnanswered('**/tipi-invio-fattura', async () => {
     await press(page, 'Cambia come ricevi le bollette');
-    await expect(page.getByText('Non sappiamo se servono altri dati')).toBeVisible();
+    await expect(notice).toBeVisible();
     await customer.expectAccessible();
   });
-  // It may have asked by itself by now.
-  await page.getByRole('button', { name: 'Riprova' }).or(email).first().click();
-  await expect(email).toBeVisible();
-  await expect(page.getByText(/se servono altri dati/)).toBeHidden();
+  await page.getByRole('combobox', { name: 'Modalità di invio' }).press('ArrowDown');
+  await expect(notice).toBeHidden();
 });
 
 test('what was written waits for its customer after a session that ran out, and not after a sign-out', async ({

@@ -38,40 +38,11 @@ test.beforeEach(({ customer }) => {
   customer.expectedErrors.push(/Failed to load resource/);
 });
 
-test('nobody leaves out the account of a direct debit, because the form could not ask for it', async ({
-  page,
-  customer,
-}) => {
+test('the account is asked for until it is known that the payment needs none', async ({ page, customer }) => {
   await customer.server.fail(PAYMENTS, { status: 500, but: 'in-common' });
-  await openPayment(customer);
-  await page.getByRole('combobox', { name: 'Metodo di pagamento' }).press('ArrowDown');
-  await page.getByRole('option', { name: 'Addebito diretto SEPA' }).click();
-  await expect(page.getByText('Non sappiamo se servono altri dati')).toBeVisible();
-  await customer.expectAccessible();
-  await page.getByRole('button', { name: 'Riprova' }).click();
-  await expect(page.getByText('Non sappiamo se servono altri dati')).toBeVisible();
-
-  // The form asks again by itself, too.
-  await customer.server.heal();
-  await expect(iban(page)).toBeVisible();
-  await expect(page.getByRole('button', { name: 'Riprova' })).toBeHidden();
-});
-
-test('who pays by post is asked for no account, however late the form learns of it', async ({
-  page,
-  customer,
-}) => {
-  let arrive = () => {};
-  const arrived = new Promise<void>((resolve) => (arrive = resolve));
-  await page.route(`**/${PAYMENTS}?*`, async (route) => {
-    await arrived;
-    await route.continue();
-  });
   await openPayment(customer, { IdTipoPagamento: 1 });
-  await expect(page.getByText('Sto verificando se servono altri dati…')).toBeVisible();
-  await expect(iban(page)).toBeHidden();
-  arrive();
-  await expect(page.getByText('Sto verificando se servono altri dati…')).toBeHidden();
+  await expect(iban(page)).toBeVisible();
+  await customer.server.heal();
   await expect(iban(page)).toBeHidden();
 });
 

@@ -1,5 +1,5 @@
 import { computed, signal } from '@angular/core';
-import { AbstractControl, FormControl, ValidatorFn, Validators } from '@angular/forms';
+import { FormControl, ValidationErrors } from '@angular/forms';
 import {
   EMPTY,
   Observable,
@@ -11,49 +11,38 @@ import {
   tap,
 } from 'rxjs';
 import { repeatedCalls } from '../http/repeated-calls';
-import type { QorListItem } from '../select/list-item';
+import { QorListItem, choiceKey } from '../select/list-item';
 import { PartialListItemProvider } from '../select/partial-list-item-provider';
 import { REFUSED_UNCHECKED } from './unchecked';
 
 /** A control that offers choices. */
 interface ChoosingControl extends FormControl {
-  readonly renderer: { configuration: unknown; dropMissing?: boolean };
+  readonly renderer: { configuration: unknown };
   hidden(): boolean;
   readonly(): boolean;
   revalidate(): void;
 }
 
-const refuse = (text: string): ValidatorFn => {
-  const error = { custom: { text } };
-  return () => error;
-};
+const NO_LIST = 'L’elenco non è arrivato, riprova';
+const DROPPED = 'Il valore di prima non è più disponibile: scegli di nuovo';
+const SOME_DROPPED = 'Alcune scelte di prima non sono più disponibili: controlla l’elenco';
 
-/** Nobody knows whether what the control holds is in it. */
-const refuseUnlisted: ValidatorFn = (control) => ({
-  ...refuse('L’elenco non è arrivato, riprova')(control),
-  ...REFUSED_UNCHECKED,
-});
-/** The customer would send, unseen, what belongs to another choice. */
-const refuseOutdated = refuse('Il nuovo elenco è in caricamento');
-/** The field draws nothing, and would send it all the same. */
-const refuseMissing = refuse('Il valore di prima non è più disponibile: scegli di nuovo');
-const refuseSomeMissing = refuse('Alcune scelte di prima non sono più disponibili: controlla l’elenco');
+const REFUSED_WITHOUT_LIST: ValidationErrors = { custom: { text: NO_LIST }, ...REFUSED_UNCHECKED };
 
-/** What a control offers, and what becomes of its value when that changes. */
+/** The choices that a control offers, and what becomes of its value when they change. */
 export class ControlChoices {
-  /** They stay with the control, so that a field that appears again has its labels at once. */
+  /** The latest list. It stays while the next one is on its way, so that the field keeps its texts. */
   readonly items = signal<readonly QorListItem[]>([]);
-  private readonly offered = computed(() => new Set(this.items().map(({ value }) => value)));
-  /** `items` are those of before. */
+  /** The next list isn't there yet. */
   readonly awaitsItems = signal(false);
-  /** The list that it waits for could not be had, and nobody has asked again since. */
+  /** The next list could not be had, and the customer hasn't asked for it again since. */
   readonly lacksItems = signal(false);
   /** Searches the choices on the server. `items` then has those that are chosen. */
   readonly provider = signal<PartialListItemProvider | null>(null);
-  /** The customer changed what the choices follow from: the next list tells whether the value stays. */
-  private isOutdated = false;
-  /** A whole list has come. */
-  private hasItems = false;
+  /** Tells the customer that a choice was dropped, until the control gets another value or the form is sent. */
+  readonly dropped = signal<string | null>(null);
+  readonly notice = computed(() => (this.lacksItems() ? NO_LIST : this.dropped()));
+  private isKnown = false;
 
   constructor(
     private readonly control: ChoosingControl,
@@ -64,65 +53,64 @@ export class ControlChoices {
 
   follow(): Observable<unknown> {
     return this.source.pipe(
-      switchMap((choices, index) => {
-        if (choices instanceof PartialListItemProvider) {
-          this.isOutdated = false;
-          this.provider.set(choices);
-          this.hasItems = false;
-          return this.chosenOf(choices);
-        }
+      switchMap((choices) => {
+        const provider = choices instanceof PartialListItemProvider ? choices : null;
         if (choices) {
-          this.provider.set(null);
-          this.setItems(choices);
-          return EMPTY;
+          this.provider.set(provider);
         }
-        if (choices === null) {
-          this.isOutdated = index > 0 && this.isLeftBehind();
-        }
-        return this.waitFor(choices);
+        return provider ? this.findChosen(provider) : this.take(choices as readonly QorListItem[] | null);
       }),
     );
   }
 
-  /** Says what is wrong with the choice itself, before the checks of the control. */
-  get refusal(): ValidatorFn | null {
-    if (this.isUnseen && this.lacksItems()) {
-      return refuseUnlisted;
-    }
-    if (this.isOutdated) {
-      return refuseOutdated;
-    }
-    const { length } = this.missing();
-    return length ? (length < this.held.length ? refuseSomeMissing : refuseMissing) : null;
+  /** The list that would show what the control holds could not be had. */
+  get refusal(): ValidationErrors | null {
+    return this.lacksItems() && this.held.length ? REFUSED_WITHOUT_LIST : null;
   }
 
-  /** The control holds something that the customer can't see yet: nobody knows whether it stands. */
+  /** The form waits for the list that shows what the control holds. */
   get isUnseen(): boolean {
     return this.awaitsItems() && this.held.length > 0;
   }
 
-  /** Of what the control holds, that which the choices are known to lack. */
+  /** Of what the control holds, that which its list lacks. */
   missing(): unknown[] {
-    const provider = this.provider();
-    return this.held.filter((one) =>
-      provider ? provider.lacks(one) : this.isKnown && !this.offered().has(one),
-    );
+    const offered = new Set(this.items().map(({ value }) => choiceKey(value)));
+    return this.isKnown ? this.held.filter((one) => !offered.has(choiceKey(one))) : [];
   }
 
-  /** Only while the customer can choose again. Of several choices those that are left stand. */
-  dropMissing(isOutdated: (value: unknown) => boolean = () => false): void {
-    const { hidden, readonly, renderer, value } = this.control;
-    if (!this.isKnown || value === null || hidden() || readonly()) {
+  /**
+   * Drops what the list lacks, while the customer can choose again. What it has, the control holds as the list does: a
+   * number, or its text.
+   */
+  settle(): void {
+    const { control, held } = this;
+    if (!this.isKnown || !held.length) {
       return;
     }
-    const isList = Array.isArray(value);
-    const { multiple = isList } = (renderer.configuration ?? {}) as { multiple?: boolean };
-    const dropped = this.missing().filter((one) => renderer.dropMissing || isOutdated(one));
-    if (renderer.dropMissing && multiple !== isList) {
-      this.reset(null);
-    } else if (dropped.length) {
-      this.reset(isList ? value.filter((one) => !dropped.includes(one)) : null);
+    const isList = Array.isArray(control.value);
+    const { multiple = isList } = (control.renderer.configuration ?? {}) as { multiple?: boolean };
+    const isOpen = control.enabled && !control.hidden() && !control.readonly();
+    const missing = isOpen ? (multiple === isList ? this.missing() : held) : [];
+    const offered = new Map(this.items().map(({ value }) => [choiceKey(value), value]));
+    const kept = held
+      .filter((one) => !missing.includes(one))
+      .map((one) => offered.get(choiceKey(one)) ?? one);
+    const value = isList ? kept : (kept[0] ?? null);
+    if (missing.length) {
+      control.reset(value, { emitEvent: false });
+      this.dropped.set(kept.length ? SOME_DROPPED : DROPPED);
+    } else if (kept.some((one, index) => one !== held[index])) {
+      control.setValue(value, { emitEvent: false });
+    } else {
+      return;
     }
+    // The customer has chosen nothing that a rule should answer.
+    const group = (control.parent ?? {}) as { isLoading?: boolean };
+    const { isLoading } = group;
+    group.isLoading = true;
+    control.updateValueAndValidity();
+    group.isLoading = isLoading;
   }
 
   private get held(): unknown[] {
@@ -130,69 +118,30 @@ export class ControlChoices {
     return value === '' ? [] : [value ?? []].flat();
   }
 
-  private get isKnown(): boolean {
-    return this.hasItems && !this.awaitsItems();
-  }
-
-  /** Nobody has chosen that: no rule should answer it. */
-  private reset(value: unknown): void {
-    const group = (this.control.parent ?? {}) as { isLoading?: boolean };
-    const { isLoading } = group;
-    group.isLoading = true;
-    this.control.reset(value);
-    group.isLoading = isLoading;
-  }
-
-  private waitFor(items: null | undefined): Observable<never> {
-    this.awaitsItems.set(true);
+  private take(items: readonly QorListItem[] | null | undefined): Observable<unknown> {
+    this.isKnown = Boolean(items);
+    this.awaitsItems.set(!items);
     this.lacksItems.set(items === undefined);
+    if (items) {
+      this.items.set(items);
+      this.settle();
+    }
     this.control.revalidate();
-    return items === null
-      ? EMPTY
-      : repeatedCalls.pipe(
-          tap(() => this.waitFor(null)),
+    return items === undefined
+      ? repeatedCalls.pipe(
+          tap(() => this.take(null)),
           ignoreElements(),
-        );
+        )
+      : EMPTY;
   }
 
-  private show(items: readonly QorListItem[]): void {
-    this.awaitsItems.set(false);
-    this.lacksItems.set(false);
-    this.items.set(items);
-  }
-
-  private chosenOf(provider: PartialListItemProvider): Observable<unknown> {
+  private findChosen(provider: PartialListItemProvider): Observable<unknown> {
     return this.checks.pipe(
       startWith(null),
       map((): unknown => this.control.value),
       distinctUntilChanged(),
       switchMap((value) => provider.findByValues([value ?? []].flat())),
-      switchMap((chosen) => {
-        if (!chosen) {
-          return this.waitFor(chosen);
-        }
-        this.show(chosen);
-        this.control.revalidate();
-        return EMPTY;
-      }),
+      switchMap((chosen) => this.take(chosen)),
     );
-  }
-
-  private setItems(items: readonly QorListItem[]): void {
-    const before = this.offered();
-    const { isOutdated } = this;
-    this.show(items);
-    this.hasItems = true;
-    this.isOutdated = false;
-    // What the customer changed elsewhere has brought the new list: what it lacks was meant for the old one.
-    const isChanged = Boolean(this.control.parent?.dirty);
-    this.dropMissing((value) => isOutdated || (isChanged && before.has(value)));
-    this.control.revalidate();
-  }
-
-  /** The control holds a value, and the customer changed another one. */
-  private isLeftBehind(): boolean {
-    const group: (AbstractControl & { patched?: ReadonlySet<unknown> }) | null = this.control.parent;
-    return Boolean(group?.dirty) && !group?.patched?.has(this.control) && !Validators.required(this.control);
   }
 }

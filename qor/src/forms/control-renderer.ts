@@ -57,8 +57,8 @@ export class QorControlRenderer {
   private readonly parent = inject(Injector);
 
   protected readonly isWrong = computed(() => {
-    const { invalid, touched } = this.fieldControl().state();
-    return invalid && touched;
+    const { dropped, invalid, touched } = this.fieldControl().state();
+    return Boolean(dropped()) || (invalid && touched);
   });
   /** What is typed shows only where it is typed: other places of the same control are drawn anew with it. */
   private readonly typedElsewhere = linkedSignal<{ value: unknown; isElsewhere: boolean }, unknown>({

@@ -1,32 +1,13 @@
 import { Type, computed, signal, untracked } from '@angular/core';
-import {
-  AsyncValidatorFn,
-  FormControl,
-  FormControlOptions,
-  ValidationErrors,
-  ValidatorFn,
-  Validators,
-} from '@angular/forms';
-import {
-  EMPTY,
-  NEVER,
-  Observable,
-  Subject,
-  Subscription,
-  defer,
-  isObservable,
-  map,
-  of,
-  startWith,
-  switchMap,
-} from 'rxjs';
+import { AsyncValidatorFn, FormControl, FormControlOptions, ValidatorFn, Validators } from '@angular/forms';
+import { EMPTY, NEVER, Observable, Subject, Subscription, defer, isObservable, of } from 'rxjs';
 import type { ErrorMessages } from '../error-messages/error-messages.service';
 import { repeatedCalls } from '../http/repeated-calls';
 import type { QorListItem } from '../select/list-item';
 import type { PartialListItemProvider } from '../select/partial-list-item-provider';
 import { ControlChoices } from './control-choices';
 import { HeldKind, readStored } from './stored-value';
-import { REFUSED_UNCHECKED, passUnanswered } from './unchecked';
+import { passUnanswered } from './unchecked';
 
 /** A value that stands, one that changes, or what gives either to a control that has its place in the form. */
 export type Live<T> = T | Observable<T> | ((control: QorFormControl) => T | Observable<T>);
@@ -51,8 +32,6 @@ export interface ControlRenderConfig<C = unknown> {
   controlReadonlyComponent: Type<unknown>;
   /** The choices of a list. */
   items?: OptionSource;
-  /** Empties the control when new choices lack what it holds. */
-  dropMissing?: boolean;
 }
 
 /** While the field is read, while it can be changed, or in both. */
@@ -81,20 +60,11 @@ interface HintAction {
 
 export type Hint = string | HintAction | null | undefined;
 
-/**
- * Whether a control is hidden. Null says that it isn't known yet, and an error, such as `REFUSED_UNCHECKED`, that it
- * can't be: the control isn't drawn then, keeps what it holds, and holds the form back.
- */
-export type Hiding = boolean | ValidationErrors | null;
-
 export interface ControlOptions {
   /** What it is to hold of what the server has stored. Fields for numbers, days and boxes say it by themselves. */
   holds?: HeldKind;
-  /**
-   * What is hidden is disabled too, unless `disabled` says when it is. As with choices, undefined says that what the rule
-   * reads could not be had so far.
-   */
-  hidden?: Live<Hiding | undefined>;
+  /** What is hidden is disabled too, unless `disabled` says when it is. */
+  hidden?: Live<boolean>;
   disabled?: Live<boolean>;
   /** Without it the control is as its group; false keeps it open in a read-only one. */
   readonly?: Live<boolean>;
@@ -124,12 +94,6 @@ export interface ControlOptions {
   updateOn?: FormControlOptions['updateOn'];
 }
 
-/** Who asks again waits once more. */
-const lackUntilRepeated$: Observable<Hiding> = repeatedCalls.pipe(
-  map(() => null),
-  startWith(REFUSED_UNCHECKED),
-);
-
 const Base = FormControl as unknown as new <T>(value: T, options: FormControlOptions) => FormControl<T>;
 
 /**
@@ -138,8 +102,7 @@ const Base = FormControl as unknown as new <T>(value: T, options: FormControlOpt
  */
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- as the framework's own controls
 export class QorFormControl<T = any> extends Base<T> {
-  readonly hiding = signal<Hiding>(false);
-  readonly hidden = computed(() => this.hiding() !== false);
+  readonly hidden = signal(false);
   readonly readonly = computed(() => this.ownReadonly() ?? this.groupReadonly());
   readonly hint = signal<Hint>(null);
   /** Grows with each change, check and touch, silent ones too. */
@@ -148,7 +111,6 @@ export class QorFormControl<T = any> extends Base<T> {
   readonly edited = signal<object | null>(null);
 
   private readonly checks = new Subject<void>();
-  private readonly retries = new Subject<void>();
   private readonly choices = new ControlChoices(
     this,
     defer(() => follow(this.renderer.items ?? EMPTY, this)),
@@ -158,6 +120,9 @@ export class QorFormControl<T = any> extends Base<T> {
   readonly awaitsItems = this.choices.awaitsItems.asReadonly();
   readonly lacksItems = this.choices.lacksItems.asReadonly();
   readonly provider = this.choices.provider.asReadonly();
+  /** What its field says of the list: that a choice was dropped, or that no list came. */
+  readonly notice = this.choices.notice;
+  readonly dropped = this.choices.dropped;
 
   private readonly ownReadonly = signal<boolean | undefined>(undefined);
   private readonly groupReadonly = signal(false);
@@ -189,11 +154,13 @@ export class QorFormControl<T = any> extends Base<T> {
     return this.hasValidator(Validators.required) || this.hasValidator(Validators.requiredTrue);
   });
 
+  /**
+   * The framework reads the validators at each check. They are left out here, and not taken away, because others add and
+   * remove some of them while the field is hidden or can only be read.
+   */
   override get validator(): ValidatorFn | null {
-    if (this.isInDoubt) {
-      return () => this.hiding() as ValidationErrors | null;
-    }
-    return this.isChecked ? (this.choices?.refusal ?? super.validator) : null;
+    const refusal = this.choices?.refusal;
+    return this.isChecked ? (refusal ? () => refusal : super.validator) : null;
   }
 
   override set validator(validator: ValidatorFn | null) {
@@ -201,8 +168,8 @@ export class QorFormControl<T = any> extends Base<T> {
   }
 
   override get asyncValidator(): AsyncValidatorFn | null {
-    if (this.isInDoubt || (this.isChecked && this.choices?.isUnseen)) {
-      // The rule's answer ends it, or the list.
+    if (this.isChecked && this.choices?.isUnseen) {
+      // The list ends it.
       return () => NEVER;
     }
     return this.isChecked ? super.asyncValidator : null;
@@ -213,6 +180,7 @@ export class QorFormControl<T = any> extends Base<T> {
   }
 
   override setValue(value: T, options?: Parameters<FormControl<T>['setValue']>[1]): void {
+    untracked(() => this.dropped.set(null));
     super.setValue(value === '' && this.options.emptiedIsNull ? (null as T) : value, options);
   }
 
@@ -240,9 +208,8 @@ export class QorFormControl<T = any> extends Base<T> {
     }
   }
 
-  /** Asks again whether it is hidden, and for its choices, and checks again what it holds. */
+  /** Asks again for its choices, and checks again what it holds. */
   retry(): void {
-    this.retries.next();
     repeatedCalls.next();
     this.revalidate();
   }
@@ -251,40 +218,27 @@ export class QorFormControl<T = any> extends Base<T> {
     return readStored(stored, this.options.holds);
   }
 
-  /** Of what it holds, that which its choices are known to lack. */
+  /** Of what it holds, that which its list lacks. */
   missing(): unknown[] {
     return this.choices.missing();
   }
 
-  /** What its choices lack, as it was stored. */
-  readonly gone = computed(() =>
-    this.state()
+  /** What its field shows: the list, and what it lacks as it was stored, since it is sent, too. */
+  readonly offered = computed((): readonly QorListItem[] => [
+    ...this.items(),
+    ...this.state()
       .missing()
-      .map((value): QorListItem => ({ value, label: String(value) })),
-  );
+      .map((value) => ({ value, label: String(value) })),
+  ]);
 
-  /** What its field offers. Where nobody can choose again, what is gone is still sent, and stands there. */
-  readonly offered = computed(() =>
-    this.state().disabled ? [...this.items(), ...this.gone()] : this.items(),
-  );
-
-  /** Of several choices those that are left stand, once the customer has seen which they are. */
-  keepOffered(): void {
-    const missing = this.missing();
-    if (Array.isArray(this.value) && missing.length) {
-      this.setValue(this.value.filter((one) => !missing.includes(one)) as T);
-      this.markAsDirty();
-    }
-  }
-
-  /** For a value that has not come from the customer's hand. */
+  /** Drops what its list lacks, unless the field can only be read. */
   dropMissing(): void {
-    this.choices.dropMissing();
+    this.choices.settle();
   }
 
   setGroupReadonly(readonly: boolean): void {
     this.groupReadonly.set(readonly);
-    this.choices.dropMissing();
+    this.choices.settle();
     this.revalidate();
   }
 
@@ -297,33 +251,22 @@ export class QorFormControl<T = any> extends Base<T> {
     this.ruledIn = this.parent;
     const { hidden, disabled, dynamicValidators, hint, readonly, revalidateOn } = this.options;
     this.rules = new Subscription();
-    const hiding$ = this.retries.pipe(
-      startWith(null),
-      switchMap(() => follow(hidden ?? false, this)),
-      switchMap((hiding) => (hiding === undefined ? lackUntilRepeated$ : of(hiding))),
-    );
-    this.rule(hiding$, (hiding) => this.hide(hiding));
+    this.rule(hidden, (isHidden) => this.hide(isHidden));
     this.rule(disabled, (isDisabled) => this.switchOff(isDisabled));
     this.rule(readonly, (isReadonly) => {
       this.ownReadonly.set(isReadonly);
-      this.choices.dropMissing();
+      this.choices.settle();
       this.revalidate();
     });
     this.rule(hint, (text) => this.hint.set(text));
     this.rule(dynamicValidators, (validator) => this.setDynamicValidator(validator));
     this.rule(revalidateOn, () => this.revalidate());
-    // What can only be read keeps what its list lacks.
     this.rules.add(this.choices.follow().subscribe());
   }
 
   stop(): void {
     this.rules?.unsubscribe();
     this.rules = undefined;
-  }
-
-  /** Nobody knows whether the customer has to fill it in. */
-  private get isInDoubt(): boolean {
-    return typeof this.hiding?.() === 'object' && !this.readonly();
   }
 
   private get isChecked(): boolean {
@@ -337,16 +280,15 @@ export class QorFormControl<T = any> extends Base<T> {
     }
   }
 
-  private hide(hiding: Hiding): void {
-    if (hiding === this.hiding()) {
+  private hide(isHidden: boolean): void {
+    if (isHidden === this.hidden()) {
       return;
     }
-    if (this.hiding() === true) {
+    if (!isHidden) {
       // Whoever tried to send the form meanwhile did not see it.
       this.markAsUntouched();
     }
-    this.hiding.set(hiding);
-    const isHidden = hiding === true;
+    this.hidden.set(isHidden);
     const { disabled, resetOnHide, resetValue = null } = this.options;
     if (isHidden && resetOnHide) {
       this.reset(resetValue as T);
@@ -354,7 +296,7 @@ export class QorFormControl<T = any> extends Base<T> {
     if (disabled === undefined) {
       this.switchOff(isHidden);
     }
-    this.choices.dropMissing();
+    this.choices.settle();
     this.revalidate();
   }
 
@@ -364,6 +306,7 @@ export class QorFormControl<T = any> extends Base<T> {
       this.disable();
     } else if (!disabled && this.disabled) {
       this.enable();
+      this.choices.settle();
     }
   }
 

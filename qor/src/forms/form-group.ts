@@ -6,24 +6,16 @@ import {
   Observable,
   Subject,
   distinctUntilChanged,
-  of,
+  map,
   switchMap,
   take,
   takeUntil,
   tap,
 } from 'rxjs';
-// eslint-disable-next-line no-restricted-syntax -- of rules that are no calls
-import { timeout } from 'rxjs';
 import { QorFormControl } from './form-control';
-import { childrenOf, pendingFields, settled } from './form-state';
+import { childrenOf, fieldsOf, settled } from './form-state';
 import { GroupLayout } from './group-layout';
-import { REFUSED_UNCHECKED, isRefusedUnchecked } from './unchecked';
-
-/**
- * How long a form waits to be sent for rules that can't be decided yet, in milliseconds. Checks that ask a server end by
- * themselves before that.
- */
-const LONGEST_DOUBT = 90_000;
+import { isRefusedUnchecked } from './unchecked';
 
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- as the framework's own groups
 export type Controls = Record<string, AbstractControl<any>>;
@@ -44,11 +36,8 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
   /** How often `check` found something wrong: each time the customer is led to it. */
   readonly refusals = signal(0);
 
-  /** It is taking over what was stored: no choice that a rule should answer. */
+  /** True while stored values are written into the form: rules that react to a customer's choice do nothing then. */
   isLoading = false;
-
-  /** The controls that a patch has brought a value, while their group tells of it. */
-  readonly patched = new Set<AbstractControl | undefined>();
 
   /** What was said of them holds until they change or are to be sent again. */
   private readonly refused = new Set<AbstractControl>();
@@ -118,14 +107,17 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
   }
 
   /**
-   * Before a form is sent: shows all that is wrong, waits for running checks, and tells whether all is right. A check
-   * that does not end is a refusal. Nothing is told to who has left the form meanwhile.
+   * Before a form is sent: shows all that is wrong, waits for running checks and lists, and tells whether all is right.
+   * Nothing is told once the customer has left the form.
    */
   check(): Observable<boolean> {
     this.markAllAsTouched();
     this.repeatChecks();
+    const fields = fieldsOf(this).filter((field) => field instanceof QorFormControl);
+    fields.filter(({ invalid }) => !invalid).forEach(({ dropped }) => dropped.set(null));
     return settled(this).pipe(
-      timeout({ first: LONGEST_DOUBT, with: () => this.refuseUnchecked() }),
+      // The customer must see that a choice was dropped while the form waited for its list.
+      map((valid) => valid && !fields.some(({ dropped }) => dropped())),
       takeUntil(this.left),
       tap((valid) => valid || this.leadToError()),
     );
@@ -194,11 +186,6 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     this.refused.add(field);
   }
 
-  private refuseUnchecked(): Observable<boolean> {
-    pendingFields(this).forEach((field) => this.mark(field, REFUSED_UNCHECKED));
-    return of(false);
-  }
-
   /** Looks again at what was refused, or could not be looked at. */
   repeatChecks(): void {
     this.refused.forEach((field) => field.updateValueAndValidity());
@@ -206,32 +193,24 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     childrenOf(this).forEach((child) => {
       if (child instanceof QorFormGroup) {
         child.repeatChecks();
-      } else if (child instanceof QorFormControl && isRefusedUnchecked(child)) {
+      } else if (child instanceof QorFormControl && (child.lacksItems() || isRefusedUnchecked(child))) {
         child.retry();
       }
     });
   }
 
   private tell(patch: object): void {
-    for (const [name, part] of Object.entries(patch)) {
-      const child: AbstractControl | undefined = this.controls[name];
+    const children = Object.entries(patch).map(([name, part]) => ({ child: this.controls[name], part }));
+    for (const { child, part } of children) {
       if (child instanceof QorFormGroup) {
         child.tell(part ?? {});
       } else {
-        // Its checks have run: who follows this control alone hears of the value, and nobody else.
-        (child?.valueChanges as Subject<unknown> | undefined)?.next(child?.value);
-        this.patched.add(child);
+        (child as AbstractControl | undefined)?.updateValueAndValidity({ onlySelf: true });
       }
     }
     this.updateValueAndValidity({ onlySelf: true });
-    this.patched.clear();
-    // The lists that follow from other fields have heard of it by now.
-    Object.keys(patch).forEach((name) => {
-      const child = this.controls[name];
-      if (child instanceof QorFormControl) {
-        child.dropMissing();
-      }
-    });
+    // Only now do lists that follow other fields know whether they have to change.
+    children.forEach(({ child }) => child instanceof QorFormControl && child.dropMissing());
   }
 
   /** For the first time with all others in their places. */

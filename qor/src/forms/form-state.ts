@@ -5,7 +5,7 @@ export function childrenOf(control: AbstractControl | null): AbstractControl[] {
   return control instanceof FormGroup || control instanceof FormArray ? Object.values(control.controls) : [];
 }
 
-function fieldsOf(control: AbstractControl): AbstractControl[] {
+export function fieldsOf(control: AbstractControl): AbstractControl[] {
   const children = childrenOf(control);
   return children.length ? children.flatMap(fieldsOf) : [control];
 }
@@ -27,12 +27,6 @@ export function enabledValue(group: AbstractControl): Record<string, unknown> {
       .filter(([, control]) => control.enabled)
       .map(([name, control]) => [name, control instanceof FormGroup ? enabledValue(control) : control.value]),
   );
-}
-
-/** The fields whose check has not ended. */
-export function pendingFields(control: AbstractControl): AbstractControl[] {
-  const pending = childrenOf(control).flatMap(pendingFields);
-  return pending.length ? pending : control.pending ? [control] : [];
 }
 
 /**

@@ -1,9 +1,9 @@
 import { Type } from '@angular/core';
-import { AsyncValidatorFn, FormControl, Validators } from '@angular/forms';
-import { BehaviorSubject, EMPTY, NEVER, Subject, map, of, startWith, switchMap, throwError } from 'rxjs';
+import { AsyncValidatorFn, Validators } from '@angular/forms';
+import { BehaviorSubject, EMPTY, Subject, of, startWith, switchMap, throwError } from 'rxjs';
 import { PartialListItemProvider } from '../select/partial-list-item-provider';
 import { QorFormContext } from './form-context';
-import { ControlOptions, ControlRenderConfig, QorFormControl } from './form-control';
+import { ControlOptions, ControlRenderConfig, OptionSource, QorFormControl } from './form-control';
 import { QorFormGroup } from './form-group';
 import { settled } from './form-state';
 import { followSiblings, observeFormValue } from './follow-siblings';
@@ -149,135 +149,12 @@ describe('a form', () => {
     expect([form.valid, told.mock.calls.length]).toEqual([true, 0]);
   });
 
-  it('drops what the customer chose for another list', () => {
-    const towns = (town: QorFormControl) =>
-      followSiblings(town, ({ province }) => province).pipe(
-        map((province) => (province === 'RE' ? [item('Carpi'), item('Scandiano')] : [item('Carpi')])),
-      );
-    const form = new QorFormGroup({ province: control('MO'), town: control('', {}, { items: towns }) });
-    // As a stored request has it, whatever the list says.
-    form.patchValue({ town: 'Scandiano' });
-    expect(form.value.town).toBe('Scandiano');
-    form.controls.province.setValue('RE');
-    form.controls.province.markAsDirty();
-    form.controls.province.setValue('MO');
-    expect(form.value.town).toBeNull();
-  });
-
   it('lets whoever follows one control hear of a patch, once all have their values', () => {
     const form = new QorFormGroup({ confirm: control(''), password: control('') });
     const heard: unknown[] = [];
     form.controls.confirm.valueChanges.subscribe((value) => heard.push([value, form.getRawValue().password]));
     form.patchValue({ confirm: 'a', password: 'a' });
     expect(heard).toEqual([['a', 'a']]);
-  });
-
-  it('drops what new choices lack only where that is asked for', () => {
-    const items = new Subject<{ value: unknown; label: string }[]>();
-    const form = new QorFormGroup({
-      kept: control(5, {}, { items }),
-      one: control(5, {}, { items, dropMissing: true }),
-      several: control([3, 9], {}, { items, dropMissing: true }),
-    });
-    items.next([item('5'), item(3)]);
-    expect(form.value).toEqual({ kept: 5, one: null, several: [3] });
-  });
-
-  it('keeps several choices, and says so where one of them is gone', () => {
-    const lines = control([3, 9], {}, { items: new BehaviorSubject([item(3)]) });
-    new QorFormGroup({ lines });
-    expect([lines.value, lines.errors?.['custom'].text]).toEqual([
-      [3, 9],
-      'Alcune scelte di prima non sono più disponibili: controlla l’elenco',
-    ]);
-    lines.keepOffered();
-    expect([lines.value, lines.valid]).toEqual([[3], true]);
-  });
-
-  it('refuses a choice that nobody can see, as long as it can be made again', () => {
-    const items = new Subject<{ value: string; label: string }[] | null>();
-    const form = new QorFormGroup({ code: control('42100', {}, { items }) });
-    const seen = () => [form.valid, form.getRawValue().code];
-    expect(seen()).toEqual([true, '42100']);
-    items.next([item('42121')]);
-    expect(seen()).toEqual([false, '42100']);
-    form.setReadonly(true);
-    expect(seen()).toEqual([true, '42100']);
-    form.setReadonly(false);
-    items.next(null);
-    expect([form.status, form.getRawValue().code], 'nobody knows').toEqual(['PENDING', '42100']);
-    items.next([item('42121')]);
-    form.controls.code.setValue('42121');
-    expect(seen()).toEqual([true, '42121']);
-    form.patchValue({ code: '42100' });
-    expect(seen(), 'after the list').toEqual([false, '42100']);
-  });
-
-  it('refuses at once what it has no list for, and asks for that when it is to be sent', () => {
-    const list = new BehaviorSubject<{ value: string; label: string }[] | null | undefined>(undefined);
-    const slow = control(null, {}, { items: new BehaviorSubject(null) });
-    const form = new QorFormGroup({ code: control('42121', {}, { items: list }), slow });
-    expect([form.controls.code.errors, slow.lacksItems()]).toMatchObject([{ unchecked: true }, false]);
-    const sent: boolean[] = [];
-    form.check().subscribe((valid) => sent.push(valid));
-    expect([form.status, sent], 'the list is asked for again').toEqual(['PENDING', []]);
-    list.next([item('42121')]);
-    expect(sent).toEqual([true]);
-  });
-
-  it('refuses what the server has no text for', () => {
-    const provider = new PartialListItemProvider(
-      (values) => of(values.filter((value) => value === 7).map((value) => item(value))),
-      () => of([]),
-    );
-    const form = new QorFormGroup({ town: control(8, {}, { items: provider }) });
-    expect(form.valid).toBe(false);
-    form.patchValue({ town: 7 });
-    expect(form.valid).toBe(true);
-
-    const unanswered = new PartialListItemProvider(
-      () => of(undefined),
-      () => of([]),
-    );
-    const birthplace = control(7, {}, { items: unanswered });
-    new QorFormGroup({ birthplace });
-    expect(birthplace.errors).toMatchObject({ unchecked: true });
-  });
-
-  it('drops nothing while it waits for the next list', () => {
-    const items = new BehaviorSubject<{ value: number; label: string }[] | null>([]);
-    const form = new QorFormGroup({ town: control(null, {}, { items, dropMissing: true }) });
-    items.next(null);
-    form.patchValue({ town: 5 });
-    form.setReadonly(false);
-    expect(form.value.town).toBe(5);
-    items.next([]);
-    expect(form.value.town).toBeNull();
-  });
-
-  it('refuses what the customer chose for another list, until the new one is there', () => {
-    const lists: Record<string, Subject<{ value: string; label: string }[]>> = {
-      MO: new Subject(),
-      RE: new Subject(),
-    };
-    const towns = (town: QorFormControl) =>
-      followSiblings(town, ({ province }) => province as string).pipe(
-        switchMap((province) => lists[province].pipe(startWith(null))),
-      );
-    const form = new QorFormGroup({ province: control('MO'), town: control(null, {}, { items: towns }) });
-    const { province, town } = form.controls;
-    form.patchValue({ town: 'Carpi' });
-    expect(form.status, 'the first list').toBe('PENDING');
-
-    province.markAsDirty();
-    province.setValue('RE');
-    expect([form.valid, town.value]).toEqual([false, 'Carpi']);
-    // As the address of a site does.
-    form.patchValue({ province: 'MO', town: 'Modena' });
-    expect(form.status).toBe('PENDING');
-    province.setValue('RE');
-    lists['RE'].next([{ value: 'Scandiano', label: '' }]);
-    expect([form.valid, town.value]).toEqual([true, null]);
   });
 
   it('asks for one answer, and only while it is open', () => {
@@ -308,22 +185,6 @@ describe('a form', () => {
     expect([form.locked(), context.running()]).toEqual([false, null]);
   });
 
-  it('knows the texts of what it holds where the server searches its choices', () => {
-    const byValues = vi.fn((values: readonly unknown[]) =>
-      of(values.map((value) => ({ value, label: `Comune ${value}` }))),
-    );
-    const items = new PartialListItemProvider(byValues, () => of([{ value: 9, label: 'Carpi' }]));
-    const town = control(7, {}, { items });
-    const form = new QorFormGroup({ town });
-    const labels = () => town.items().map(({ label }) => label);
-    expect(labels()).toEqual(['Comune 7']);
-    form.patchValue({ town: 8 }, { emitEvent: false });
-    expect(labels()).toEqual(['Comune 8']);
-    items.findBySearch('carpi').subscribe();
-    town.setValue(9);
-    expect([labels(), byValues.mock.calls]).toEqual([['Carpi'], [[[7]], [[8]]]]);
-  });
-
   describe('is settled', () => {
     const verdict = (...answers: Parameters<typeof check>[]) => {
       const form = new QorFormGroup(Object.fromEntries(answers.map((answer, i) => [i, check(...answer)])));
@@ -349,20 +210,6 @@ describe('a form', () => {
     });
   });
 
-  it('is not sent with a check that never ends, and is checked anew the next time', () => {
-    vi.useFakeTimers();
-    const answer = vi.fn<AsyncValidatorFn>(() => NEVER);
-    const form = new QorFormGroup({ iban: new FormControl('IT60', { asyncValidators: answer }) });
-    const seen: boolean[] = [];
-    form.check().subscribe((valid) => seen.push(valid));
-    vi.advanceTimersByTime(90_000);
-    expect([seen, form.controls.iban.errors]).toEqual([[false], { unchecked: true }]);
-    answer.mockReturnValue(of(null));
-    form.check().subscribe((valid) => seen.push(valid));
-    expect(seen).toEqual([false, true]);
-    vi.useRealTimers();
-  });
-
   it('shows what the server refuses until it is sent again, where the field can be seen', () => {
     const form = new QorFormGroup({
       meter: control('12'),
@@ -378,5 +225,110 @@ describe('a form', () => {
     const seen: boolean[] = [];
     form.check().subscribe((valid) => seen.push(valid));
     expect(seen).toEqual([true]);
+  });
+});
+
+describe('a control with a list', () => {
+  type Items = { value: unknown; label: string }[] | null | undefined;
+  const offer = (...values: unknown[]) => values.map(item);
+  const searched = (...values: unknown[]) =>
+    new PartialListItemProvider(
+      () => of(offer(...values)),
+      () => of([]),
+    );
+  const ONE = expect.stringContaining('Il valore di prima');
+  const SOME = expect.stringContaining('Alcune scelte');
+
+  it.each<[string, unknown, OptionSource, unknown, unknown, ControlOptions?]>([
+    ['keeps what the list has', 5, offer(1, 5), 5, null],
+    ['drops what the list lacks', 5, offer(1), null, ONE],
+    ['drops it where it is required, too', 5, offer(), null, ONE, { required: true }],
+    ['drops what the server does not find', 5, searched(), null, ONE],
+    ['keeps the other choices of several', [3, 9], offer(1, 3), [3], SOME],
+    ['drops the last one of several', [9], offer(1, 3), [], ONE],
+    ['takes a number for its text', 5, offer('5'), '5', null],
+    ['takes texts for their numbers', ['3', '1'], offer(1, 3), [3, 1], null],
+    ['takes a text for the number that the server finds', '5', searched(5), 5, null],
+    ['keeps all while it is locked', 5, offer(1), 5, null, { disabled: true }],
+    ['keeps all while it can only be read', [3, 9], offer(1, 3), [3, 9], null, { readonly: true }],
+    ['keeps all while it is hidden', 5, offer(1), 5, null, { hidden: true, disabled: false }],
+  ])('%s', (_what, held, items, value, notice, options) => {
+    const choice = control(held, options, { items });
+    new QorFormGroup({ choice });
+    expect([choice.value, choice.notice()]).toEqual([value, notice]);
+  });
+
+  it('drops what is written after its list, and says so until it gets another choice', () => {
+    const form = new QorFormGroup({ town: control(null, {}, { items: offer('Carpi') }) });
+    const { town } = form.controls;
+    form.patchValue({ town: 'Modena' });
+    expect([town.value, town.notice(), form.valid]).toEqual([null, ONE, true]);
+    form.patchValue({ town: 'Carpi' });
+    expect([town.value, town.notice()]).toEqual(['Carpi', null]);
+  });
+
+  it('waits for the list that follows from another field, and lets no rule answer what it drops', () => {
+    const lists: Record<string, Subject<Items>> = { MO: new Subject(), RE: new Subject() };
+    const towns = (town: QorFormControl) =>
+      followSiblings(town, ({ province }) => province as string).pipe(
+        switchMap((province) => lists[province].pipe(startWith(null))),
+      );
+    const form = new QorFormGroup({ province: control('MO'), town: control('Carpi', {}, { items: towns }) });
+    const answered: unknown[] = [];
+    followSiblings(form.controls.town, ({ town }) => town).subscribe(
+      (town) => form.isLoading || answered.push(town),
+    );
+    expect(form.status).toBe('PENDING');
+    lists['MO'].next(offer('Carpi'));
+    expect(form.status).toBe('VALID');
+    form.patchValue({ province: 'RE', town: 'Scandiano' });
+    expect([form.status, form.getRawValue().town]).toEqual(['PENDING', 'Scandiano']);
+    lists['RE'].next(offer('Correggio'));
+    expect([form.status, form.value.town, answered]).toEqual(['VALID', null, ['Carpi', 'Scandiano']]);
+  });
+
+  it('is not sent before the customer could see that a choice was dropped', () => {
+    const items = new BehaviorSubject<Items>(null);
+    const form = new QorFormGroup({ hamlet: control('Gavassa', {}, { items }) });
+    const sent: boolean[] = [];
+    const send = () => form.check().subscribe((valid) => sent.push(valid));
+    send();
+    expect(sent).toEqual([]);
+    items.next(offer('Massenzatico'));
+    expect([sent, form.refusals()]).toEqual([[false], 1]);
+    send();
+    expect([sent, form.controls.hamlet.notice()]).toEqual([[false, true], null]);
+  });
+
+  it('asks to try again where its list failed, and gets it when the form is sent', () => {
+    const items = new BehaviorSubject<Items>(undefined);
+    const form = new QorFormGroup({
+      code: control('42121', {}, { items }),
+      empty: control(null, {}, { items }),
+    });
+    const { code, empty } = form.controls;
+    const RETRY = expect.stringContaining('riprova');
+    expect([code.notice(), code.valid, empty.notice(), empty.valid]).toEqual([RETRY, false, RETRY, true]);
+    const sent: boolean[] = [];
+    form.check().subscribe((valid) => sent.push(valid));
+    expect([form.status, code.notice(), sent]).toEqual(['PENDING', null, []]);
+    items.next(offer('42121'));
+    expect(sent).toEqual([true]);
+  });
+
+  it('knows the texts of what it holds where the server searches its choices', () => {
+    const byValues = vi.fn((values: readonly unknown[]) =>
+      of(values.map((value) => ({ value, label: `Comune ${value}` }))),
+    );
+    const items = new PartialListItemProvider(byValues, () => of([{ value: 9, label: 'Carpi' }]));
+    const town = control(7, {}, { items });
+    const form = new QorFormGroup({ town });
+    const labels = () => town.items().map(({ label }) => label);
+    expect(labels()).toEqual(['Comune 7']);
+    form.patchValue({ town: 8 }, { emitEvent: false });
+    expect(labels()).toEqual(['Comune 8']);
+    items.findBySearch('carpi').subscribe();
+    town.setValue(9);
+    expect([labels(), byValues.mock.calls]).toEqual([['Carpi'], [[[7]], [[8]]]]);
   });
 });

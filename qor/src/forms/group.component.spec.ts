@@ -1,5 +1,7 @@
 import { TestBed } from '@angular/core/testing';
+import { of } from 'rxjs';
 import { QorFormBuilder } from './form-builder';
+import { ControlOptions, OptionSource } from './form-control';
 import { QorGroup } from './group.component';
 import { restoreWritten } from './form-state';
 import { qorRenderStackedGroup } from './group-layout';
@@ -28,26 +30,23 @@ it('shows in each place of a field what is typed in one of them', async () => {
   await type(1, 'Ada');
 });
 
-it('shows what was chosen as it was stored, where it is read and no longer offered', async () => {
+const CENTRE = [{ value: '42121', label: 'Centro' }];
+
+it.each<[string, OptionSource, ControlOptions, string[]]>([
+  ['that can only be read, as it was stored', CENTRE, { readonly: true }, ['Centro,42100']],
+  ['that is locked, as it was stored', CENTRE, { disabled: true }, ['Centro, 42100']],
+  ['whose list lacks one, and says so', CENTRE, {}, ['Centro', 'Alcune scelte di prima non sono più']],
+  ['whose list is on its way', of(null), {}, ['Caricamento in corso…']],
+  ['whose list failed', of(undefined), {}, ['L’elenco non è arrivato, riprova']],
+])('shows the choices of a field %s', async (_what, list, options, texts) => {
   const form = new QorFormBuilder();
   const fixture = TestBed.createComponent(QorGroup);
-  const codes = form.selectMultiple(['42121', '42100'], 'CAP', [{ value: '42121', label: 'Centro' }], {
-    readonly: true,
-  });
+  const codes = form.selectMultiple(['42121', '42100'], 'CAP', list, options);
   fixture.componentRef.setInput('group', form.group({ codes }));
   await fixture.whenStable();
-  expect((fixture.nativeElement as HTMLElement).querySelector('fieldset span')?.textContent?.trim()).toBe(
-    'Centro,42100',
-  );
-});
-
-it('shows the choice of a locked field, also where it is no longer offered', async () => {
-  const form = new QorFormBuilder();
-  const fixture = TestBed.createComponent(QorGroup);
-  const mode = form.select('9', 'Incasso', [{ value: '1', label: 'Ricorrente' }], { disabled: true });
-  fixture.componentRef.setInput('group', form.group({ mode }));
-  await fixture.whenStable();
-  expect((fixture.nativeElement as HTMLElement).querySelector('qor-select')?.textContent).toContain('9');
+  for (const text of texts) {
+    expect((fixture.nativeElement as HTMLElement).textContent).toContain(text);
+  }
 });
 
 it('checks of a stored telephone number only what the customer has typed', async () => {

@@ -12,19 +12,18 @@ import {
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { AbstractControl } from '@angular/forms';
-import { MatButton } from '@angular/material/button';
 import { MatExpansionModule } from '@angular/material/expansion';
 import { of } from 'rxjs';
 import { QorGridModeProvider } from '../grid/grid-mode-provider';
 import { QorControlRenderer } from './control-renderer';
-import { Hiding, QorFormControl } from './form-control';
+import { QorFormControl } from './form-control';
 import { QorFormGroup } from './form-group';
 import { childrenOf } from './form-state';
 
 /** Draws a group: its sections, in them their rows, and in these the controls and groups that are not hidden. */
 @Component({
   selector: 'qor-group',
-  imports: [MatButton, MatExpansionModule, NgTemplateOutlet, QorControlRenderer, forwardRef(() => QorGroup)],
+  imports: [MatExpansionModule, NgTemplateOutlet, QorControlRenderer, forwardRef(() => QorGroup)],
   templateUrl: './group.component.html',
   styleUrl: './group.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -74,9 +73,8 @@ export class QorGroup {
             ),
           }))
           .filter(({ cells }) => cells.length),
-        ...doubtsOf(section.rows.flatMap(({ cells }) => cells.map(({ control }) => control?.hiding()))),
       }))
-      .filter(({ rows, isWaiting, hasFailed }) => rows.length || isWaiting || hasFailed),
+      .filter(({ rows }) => rows.length),
   );
 
   protected readonly closed = linkedSignal<ReadonlySet<number>>(
@@ -101,23 +99,13 @@ export class QorGroup {
   /** Nobody is told of an error in a closed section. */
   private openWhatIsWrong(): void {
     this.sections()
-      .filter(
-        ({ hasFailed, rows }) =>
-          hasFailed || rows.some(({ cells }) => cells.some((cell) => (cell.control ?? cell.group)?.invalid)),
+      .filter(({ rows }) =>
+        rows.some(({ cells }) => cells.some((cell) => (cell.control ?? cell.group)?.invalid)),
       )
       .forEach(({ index }) => this.fold(index, false));
   }
 }
 
-/** Whether there may be more to fill in than is drawn. */
-function doubtsOf(hidings: (Hiding | undefined)[]) {
-  return {
-    isWaiting: hidings.includes(null),
-    hasFailed: hidings.some((hiding) => hiding && typeof hiding === 'object'),
-  };
-}
-
-/** A group also tells of what isn't known yet. */
 function isVisible(control: AbstractControl | null): boolean {
-  return control instanceof QorFormControl ? control.hiding() !== true : childrenOf(control).some(isVisible);
+  return control instanceof QorFormControl ? !control.hidden() : childrenOf(control).some(isVisible);
 }

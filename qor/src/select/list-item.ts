@@ -12,6 +12,11 @@ export interface QorListItem<T = unknown> {
   icon?: string;
 }
 
+/** A number and its text are the same choice: the server stores either. */
+export function choiceKey(value: unknown): unknown {
+  return typeof value === 'number' ? String(value) : value;
+}
+
 /** "full" shows what is chosen with all its lines, each choice below the other: of many the first ones. */
 export type SelectTriggerMode = 'default' | 'full';
 

@@ -58,8 +58,6 @@ export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unkn
   readonly provider = input<PartialListItemProvider | null>(null);
   /** The new value, after a pick of the user. */
   readonly selectionChange = output<unknown>();
-  /** The user has looked at the choices. */
-  readonly closed = output<void>();
 
   @Input() placeholder = '';
 
@@ -121,6 +119,14 @@ export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unkn
         : (previous?.value ?? new Map()),
   });
   protected readonly chosen = computed(() => this.values().flatMap((value) => this.known().get(value) ?? []));
+  /** The control holds a choice whose text isn't known yet. */
+  protected readonly isAwaited = computed(
+    () =>
+      !this.items() &&
+      !this.lacksItems() &&
+      !this.chosen().length &&
+      this.values().some((value) => (value ?? '') !== ''),
+  );
   protected readonly shown = computed(() => {
     const chosen = this.chosen();
     // "e altre 1" is never said.
@@ -166,7 +172,7 @@ export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unkn
   }
 
   get empty(): boolean {
-    return !this.chosen().length;
+    return !this.chosen().length && !this.isAwaited();
   }
 
   get shouldLabelFloat(): boolean {
@@ -222,7 +228,6 @@ export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unkn
     }
     this.isOpen.set(false);
     this.trigger().nativeElement.focus();
-    this.closed.emit();
   }
 
   protected pick(picked: unknown): void {

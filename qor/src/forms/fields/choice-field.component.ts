@@ -55,8 +55,7 @@ export class QorChoiceField extends QorFieldBase<ChoiceConfig> {
   }
 
   protected tick(value: unknown, isTicked: boolean): void {
-    const gone = [value, ...this._control.missing()];
-    const others = this.ticked().filter((other) => !gone.includes(other));
+    const others = this.ticked().filter((other) => other !== value);
     this._control.setValue(isTicked ? [...others, value] : others);
     this._control.markAsDirty();
     this._control.markAsTouched();

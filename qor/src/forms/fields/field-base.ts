@@ -13,11 +13,11 @@ export abstract class QorFieldBase<C = unknown> extends QorFormControlRendererBa
   protected readonly label = this._control.label;
   protected readonly error = computed(() => {
     const { errors, options } = this._control.state();
-    return errors ? this.messages.text(errors, options.errorMessages) : '';
+    return this._control.notice() ?? (errors ? this.messages.text(errors, options.errorMessages) : '');
   });
   /** For fields without the kit's frame, which knows it by itself. */
   protected readonly showsError = computed(() => {
-    const { invalid, touched } = this._control.state();
-    return invalid && touched;
+    const { invalid, notice, touched } = this._control.state();
+    return Boolean(notice()) || (invalid && touched);
   });
 }

@@ -52,8 +52,6 @@ export interface SelectConfig {
   useDescription?: boolean;
   useMeta?: boolean;
   triggerMode?: SelectTriggerMode;
-  /** What new choices lack is no longer chosen. */
-  dropMissing?: boolean;
 }
 
 export type FieldConfig = InputConfig | ({ type: 'date' } & DateConfig) | ({ type: 'select' } & SelectConfig);

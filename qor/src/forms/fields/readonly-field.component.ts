@@ -47,7 +47,7 @@ export class QorReadonlyField extends QorFormControlRendererBase<ReadonlyConfig 
   /** What is no longer offered stands there as it was stored. */
   protected readonly chosen = computed(() => {
     const values = [this._control.state().value].flat();
-    return [...this._control.items().filter((item) => values.includes(item.value)), ...this._control.gone()];
+    return this._control.offered().filter((item) => values.includes(item.value));
   });
   /** The control holds a choice whose text isn't known yet. */
   protected readonly isAwaited = computed(

@@ -15,10 +15,9 @@ export function qorRenderDate(config: DateConfig = {}): ControlRenderConfig<Fiel
 
 export function qorRenderSelect({
   options,
-  dropMissing,
   ...config
 }: SelectConfig & { options: OptionSource }): ControlRenderConfig<FieldConfig> {
-  return { ...field({ type: 'select', ...config }), items: options, dropMissing };
+  return { ...field({ type: 'select', ...config }), items: options };
 }
 
 export function qorRenderChoices({

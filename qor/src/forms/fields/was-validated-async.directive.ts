@@ -2,6 +2,7 @@ import { Directive, DoCheck, OnDestroy, inject, signal } from '@angular/core';
 import { AbstractControl } from '@angular/forms';
 import { MatFormField } from '@angular/material/form-field';
 import { Subscription, startWith } from 'rxjs';
+import { QorFormControl } from '../form-control';
 import { isUnchecked } from '../unchecked';
 
 /** Marks a field whose value the server has looked at: the styles show at its end what came of it. */
@@ -22,7 +23,7 @@ export class FormFieldWasValidatedAsyncDirective implements DoCheck, OnDestroy {
       this.following = control?.events
         .pipe(startWith(null))
         .subscribe(() =>
-          this.wasValidated.update((was) => control.pending || (was && !isUnchecked(control))),
+          this.wasValidated.update((was) => isBeingChecked(control) || (was && !isUnchecked(control))),
         );
     }
   }
@@ -30,4 +31,9 @@ export class FormFieldWasValidatedAsyncDirective implements DoCheck, OnDestroy {
   ngOnDestroy(): void {
     this.following?.unsubscribe();
   }
+}
+
+/** A field that waits for its list of choices isn't. */
+function isBeingChecked(control: AbstractControl): boolean {
+  return control.pending && !(control instanceof QorFormControl && control.awaitsItems());
 }

@@ -48,9 +48,8 @@ export interface QorDataRendererConfig {
   format?: string;
 }
 
-/** A list whose new choices take away what is chosen and no longer offered. */
 export function qorRenderSelect({ optionsFactory, ...config }: QorSelectRendererConfig): ControlRenderConfig {
-  return renderSelect({ ...config, options: optionsFactory, dropMissing: true });
+  return renderSelect({ ...config, options: optionsFactory });
 }
 
 export function qorRenderOptions({

@@ -22,9 +22,9 @@ function offer(
 }
 
 it.each([
-  ['a draft is not sent with an invoice that is no longer offered', false],
-  ['what was sent shows all of its invoices', true],
-])('%s', (_, readonly) => {
+  ['a draft drops an invoice that is no longer offered', false, [5]],
+  ['what was sent shows all of its invoices', true, [5, 9]],
+])('%s', (_, readonly, invoices) => {
   const list = new Subject<object[]>();
   offer({ getInvoices: () => list });
   const control = TestBed.inject(TicketFattureControlFactory).getControl(
@@ -35,7 +35,7 @@ it.each([
   const form = TestBed.inject(QorFormBuilder).group({ control }, undefined, { readonly });
   form.patchValue({ control: [5, 9] });
   list.next([{ idfattura: 5 }]);
-  expect([form.value.control, form.valid]).toEqual([[5, 9], readonly]);
+  expect([form.value.control, form.valid]).toEqual([invoices, true]);
 });
 
 it.each([

@@ -40,7 +40,7 @@ describe('the own form of an automated request type', () => {
       Banca: form.input(null, 'Banca'),
       Iban: form.input(null, 'IBAN', { required: true }),
       ...(isSent && {
-        Incasso: form.select(null, 'Incasso', [{ value: '1', label: 'Ricorrente' }], { dropMissing: true }),
+        Incasso: form.select(null, 'Incasso', [{ value: '1', label: 'Ricorrente' }]),
       }),
     });
     get.mockReturnValue({ title: 'Conti correnti', formGroup });

@@ -2,7 +2,7 @@ import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { EffectsModule } from '@ngrx/effects';
 import { Action, ScannedActionsSubject, Store, StoreModule } from '@ngrx/store';
 import { startOfToday } from 'date-fns';
-import { Observable, Subject, defer, of, throwError } from 'rxjs';
+import { Subject, of } from 'rxjs';
 import { createStateReducer } from '@dalo/store/store-class';
 import { QorFormControl } from '@qor/forms/form-control';
 import { QorGridService } from '@qor/grid/grid.service';
@@ -202,7 +202,11 @@ describe('a step of an enrollment', () => {
 
   it('asks for the postcodes of the town that is chosen', () => {
     server.get.mockImplementation((url: string) =>
-      of(url.includes('/caps') ? [{ idCap: '41012', descrizione: '41012' }] : []),
+      of(
+        url.includes('/caps')
+          ? [{ idCap: '41012', descrizione: '41012' }]
+          : [{ id: 'IT|MO|3' }, { id: 'IT|MO|4' }],
+      ),
     );
     const asked = () => server.get.mock.calls.filter(([url]) => url.includes('/caps'));
     const offered = () =>
@@ -244,7 +248,10 @@ describe('a step of an enrollment', () => {
       ...{ [entity]: { Luogo: 'IT|MO|3', [field]: value } },
     });
     vi.advanceTimersByTime(300);
-    expect(at(path).errors).toEqual({ custom: { text: expect.stringContaining('non è più disponibile') } });
+    expect([at(path).value, at(path).notice()]).toEqual([
+      null,
+      expect.stringContaining('non è più disponibile'),
+    ]);
     type(path, offered);
     expect(at(path).valid).toBe(true);
   });
@@ -252,7 +259,7 @@ describe('a step of an enrollment', () => {
   it('fills in what is known of a supply that is taken over', () => {
     begin(
       offerOf({
-        'Info.Operazione': {},
+        'Info.Operazione': { optionsOverride: choices },
         'CoincidenzaSedi.pdp1': {},
         'Volturato.CFisc': {},
         'GAS.GasAnno': {},
@@ -478,36 +485,20 @@ describe('a step of an enrollment', () => {
     ]);
   });
 
-  it('holds back whoever pays in a way of which the form knows nothing yet', () => {
-    const tipi = [1, 2].map((idmetodo) => ({ idtipoPagamento: idmetodo, idmetodo }));
-    const slow = new Subject<never>();
-    let answer: Observable<unknown> = slow;
+  it('asks for the account until it is known that the payment needs none', () => {
+    const answer = new Subject<unknown>();
     server.get.mockImplementation((url: string) =>
-      url.endsWith('tipi-pagamento?idProdotto=8') ? defer(() => answer) : of([]),
+      url.endsWith('tipi-pagamento?idProdotto=8')
+        ? answer
+        : of([1, 2].map((idtipoPagamento) => ({ idtipoPagamento }))),
     );
     const offer = offerOf({ 'Pagamento.IdTipoPagamento': {}, 'Pagamento.CodiceIBAN': {} });
     offer.template.header.utility = ['GAS'];
     offer.adesione.adesioneProdotti = [{ idProdottoGAS: 8 }];
     begin(offer, { Pagamento: { IdTipoPagamento: 1, CodiceIBAN: 'IT60' } });
-    const expectHeld = (status: string) => {
-      expect(labels()).toEqual(['Pagamento.IdTipoPagamento']);
-      expect(model()['Pagamento']).toEqual({ IdTipoPagamento: 1, CodiceIBAN: 'IT60' });
-      expect(fixture.componentInstance.form()?.status).toBe(status);
-    };
-    expectHeld('PENDING');
-
-    answer = throwError(() => new Error());
-    slow.error(new Error());
-    expectHeld('PENDING');
-    const retry = () =>
-      [...(fixture.nativeElement as HTMLElement).querySelectorAll('button')]
-        .find(({ textContent }) => textContent?.trim() === 'Riprova')
-        ?.click();
-    retry();
-    expectHeld('PENDING');
-    answer = of(tipi);
-    retry();
-    expect(labels()).toContain('Pagamento.CodiceIBAN');
+    expect(labels()).toEqual(['Pagamento.IdTipoPagamento', 'Pagamento.CodiceIBAN']);
+    answer.next([1, 2].map((idmetodo) => ({ idtipoPagamento: idmetodo, idmetodo })));
+    expect(model()['Pagamento']).toEqual({ IdTipoPagamento: 1, CodiceIBAN: 'IT60' });
 
     type('Pagamento.IdTipoPagamento', 2);
     expect(labels()).toEqual(['Pagamento.IdTipoPagamento']);

@@ -26,9 +26,9 @@ describe('the own forms of requests in the app', () => {
         {
           provide: LookupService,
           useValue: {
-            getProvinces: none,
-            getComuni: none,
-            getCap: none,
+            getProvinces: () => of([{ id: 'MO', description: 'Modena' }]),
+            getComuni: () => of([{ id: 1, description: 'Carpi' }]),
+            getCap: () => of([{ id: 'Carpi', description: '41012' }]),
             getFrazioni: none,
             getTipoIndirizzi: none,
           } satisfies Partial<LookupService>,

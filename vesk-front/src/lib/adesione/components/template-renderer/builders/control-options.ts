@@ -1,20 +1,9 @@
 import { Injector } from '@angular/core';
 import { ValidatorFn, Validators } from '@angular/forms';
 import { Store } from '@ngrx/store';
-import {
-  Observable,
-  catchError,
-  concat,
-  distinctUntilChanged,
-  map,
-  merge,
-  of,
-  switchMap,
-  takeUntil,
-} from 'rxjs';
+import { Observable, distinctUntilChanged, map, merge, of, switchMap, takeUntil } from 'rxjs';
 import { today$ } from '@qor/dates/today';
-import { ControlOptions, Hiding, Hint, QorFormControl, follow } from '@qor/forms/form-control';
-import { REFUSED_UNCHECKED } from '@qor/forms/unchecked';
+import { ControlOptions, Hint, QorFormControl, follow } from '@qor/forms/form-control';
 import { QorPopupService } from '@qor/popup/popup.service';
 import { FieldTemplateSettings } from '@vesk-common/adesione/models/contract-template';
 import { Expression } from '@vesk-common/expressions/parse';
@@ -38,35 +27,25 @@ type OptionsBuilder = (
 /** Whether a field is hidden, or can only be read. Its own rule goes before those of the template. */
 export function buildBooleanFieldControl(
   injector: Injector,
-  rule: ContractField['readonly'],
-): boolean | Observable<boolean>;
-export function buildBooleanFieldControl(
-  injector: Injector,
-  rule: ContractField['hidden'],
-  ofTemplate?: boolean,
-  formula?: Expression,
-): boolean | Observable<Hiding>;
-export function buildBooleanFieldControl(
-  injector: Injector,
   rule: ContractField['hidden'],
   ofTemplate = false,
   formula?: Expression,
-): boolean | Observable<Hiding> {
+): boolean | Observable<boolean> {
   const store = injector.get(Store);
   if (typeof rule === 'function') {
     return store.select(selectStateFn(rule)).pipe(map(Boolean), distinctUntilChanged());
   }
   if (typeof rule === 'object') {
     const ask = rule.remapFnFactory(injector);
-    return followValues(store, rule.selector).pipe(switchMap((values) => untilKnown(ask(values))));
+    return followValues(store, rule.selector).pipe(switchMap((values) => noUntilKnown(ask(values))));
   }
   return rule || ofTemplate || (formula !== undefined && followFormula(injector, formula));
 }
 
-/** A rule may have to ask the server. What it reads there is shared, and asked for until it comes. */
-function untilKnown(answer: Observable<boolean>): Observable<Hiding> {
-  const known = answer.pipe(catchError(() => concat(of(REFUSED_UNCHECKED), keepAsking(answer))));
-  return merge(known, of(null).pipe(takeUntil(known)));
+/** A rule may have to ask the server. Until it knows, the field shows, because a contract could lack what it asks for. */
+function noUntilKnown(answer: Observable<boolean>): Observable<boolean> {
+  const known = keepAsking(answer);
+  return merge(known, of(false).pipe(takeUntil(known)));
 }
 
 /** `start` is what the field begins with, and begins with again each time that it was hidden. */

@@ -140,27 +140,16 @@ describe.each([
     });
   });
 
-  it('sends no stored lines before it is known what else to ask for them', () => {
+  it('asks how stored lines are paid until it is known that it need not', () => {
     const come = new Subject<void>();
     linesCome = come;
     const form = open();
-    const { ModalitaPagamentoEE: way } = form.controls;
-    expect(way.hiding(), 'without lines').toBe(true);
+    const ways = ['ModalitaPagamentoEE', 'ModalitaPagamentoGAS'];
+    expect(shown(form, ways)).toEqual([]);
     patchStored(form, { RigheContrattoDaAssociare: '["11"]' });
-    expect([way.hiding(), way.status]).toEqual([null, 'PENDING']);
+    expect(shown(form, ways)).toEqual(ways);
     come.next();
-    expect([way.hiding(), way.errors]).toEqual([false, { required: true }]);
-  });
-
-  it('says that it can’t know what else to ask for stored lines, until they are asked for again', () => {
-    linesCome = throwError(() => new Error());
-    const form = open();
-    const { ModalitaPagamentoEE: way } = form.controls;
-    patchStored(form, { RigheContrattoDaAssociare: '["11"]' });
-    expect(way.errors).toEqual({ unchecked: true });
-    linesCome = NEVER;
-    form.repeatChecks();
-    expect([way.hiding(), way.status]).toEqual([null, 'PENDING']);
+    expect(shown(form, ways)).toEqual(['ModalitaPagamentoEE']);
   });
 
   it('takes over what is known of a bank, and begins anew with another one', () => {

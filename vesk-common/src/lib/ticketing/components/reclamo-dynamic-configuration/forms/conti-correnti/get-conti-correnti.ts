@@ -1,4 +1,4 @@
-import { OlderFormBuilder } from '@vesk-common/forms/older-form-builder';
+import { QorFormBuilder } from '@qor/forms/form-builder';
 import { SpecializedFormFactory } from '../../models/specialized-form';
 import { InjectorWrapper } from '../../providers/injector-wrapper';
 import { contiCorrentiForm } from './conti-correnti-form';
@@ -20,7 +20,7 @@ export const GetContiCorrentiAdmin: SpecializedFormFactory = (injector, paramete
 });
 
 function design(injector: InjectorWrapper): ContiCorrentiDesign {
-  const form = injector.get(OlderFormBuilder);
+  const form = injector.get(QorFormBuilder);
   return {
     form,
     layout: withHeadings(getSections()),

@@ -129,13 +129,14 @@ describe('the form for the billing address', () => {
     expect(labels('SediDaAssociare').at(-1)).toBe('12 -  -  - ');
   });
 
-  it('keeps the address of a stored request whose site is no longer there, and asks for no new one', () => {
-    const { control, formGroup, pick } = create();
+  it('keeps the address of a stored request whose site is no longer there, and says so', () => {
+    const { control, formGroup } = create();
     patchStored(formGroup, { ...ADDRESS, SEDE: 99, SediDaAssociare: '["12"]' });
     expect(formGroup.value).toMatchObject(ADDRESS);
-    expect([control('SEDE').valid, formGroup.valid]).toEqual([false, false]);
-    pick('SEDE', null);
-    expect(control('SEDE').valid).toBe(true);
+    expect([control('SEDE').value, control('SEDE').notice()]).toEqual([
+      null,
+      expect.stringContaining('non è più disponibile'),
+    ]);
   });
 
   it('never puts the address of a site over a corrected one, also when the form was refused', () => {

@@ -1,5 +1,5 @@
 import { map, of } from 'rxjs';
-import { OlderFormBuilder } from '@vesk-common/forms/older-form-builder';
+import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorLayoutField, toGroupLayout } from '@vesk-common/forms/forms.service';
 import { SpecializedFormFactory } from '../../models/specialized-form';
 import { choicesFrom } from '@vesk-common/forms/choices-from';
@@ -25,7 +25,7 @@ const LAYOUT = toGroupLayout([
 ]);
 
 export const GetIndirizzoFatturazioneUser: SpecializedFormFactory = (injector, parameters) => {
-  const form = injector.get(OlderFormBuilder);
+  const form = injector.get(QorFormBuilder);
   const phone = (label: string) => form.input(null, label, { autocomplete: 'tel', maxLength: 20 });
   return billingAddressForm(injector, parameters, {
     form,
@@ -38,8 +38,7 @@ export const GetIndirizzoFatturazioneUser: SpecializedFormFactory = (injector, p
           choicesFrom(sites, (site) => ({ value: site.idsede, label: siteText(site) })),
           map((items) => items && [...items, NEW_SITE]),
         ),
-        // Emptied, it would ask for a new site.
-        { holds: 'number', triggerMode: 'full', dropMissing: false },
+        { holds: 'number', triggerMode: 'full' },
       ),
       Telefono: phone('Telefono'),
       Cellulare: phone('Cellulare'),

@@ -32,11 +32,10 @@ describe('the forms for the delivery of bills', () => {
     })!;
     const control = (name: string) => form.formGroup.controls[name] as QorFormControl;
     const hidden = () => Object.keys(form.formGroup.controls).filter((name) => control(name).hidden());
-    const hiddenAtFirst = hidden();
     answers.next(MODES);
     answers.complete();
     expect(get).toHaveBeenCalledOnce();
-    return { control, formGroup: form.formGroup, hidden, hiddenAtFirst };
+    return { control, formGroup: form.formGroup, hidden };
   };
 
   it.each<[string, MotiviReclamoDynamicConfig, unknown[], string[]]>([
@@ -94,13 +93,11 @@ describe('the forms for the delivery of bills', () => {
   });
 
   it('ask for an email only where bills come by email', () => {
-    const { control, formGroup, hiddenAtFirst } = create('user', {
+    const { control, formGroup } = create('user', {
       modalitaInvioFatturaDisponibili: [1, 2],
       modalitaInvioFatturaPredefinito: 1,
       modalitaDiAggiornamentoPrevalorizzata: '1',
     });
-    // Nobody knows yet which of them do.
-    expect(hiddenAtFirst).toEqual(['Email', 'SpecificaModalitaAggiornamento']);
     const seen = [formGroup.valid];
     for (const email of ['nessuno', 'a@b.it']) {
       formGroup.patchValue({ Email: email });

@@ -53,13 +53,11 @@ export function selectableModes(
 }
 
 /** Hides what only a delivery by email needs. The chosen mode counts also where it can't be changed. */
-export function hiddenWithoutEmail(
-  modes$: DeliveryModes,
-): (control: AbstractControl) => Observable<boolean | null | undefined> {
+export function hiddenWithoutEmail(modes$: DeliveryModes): (control: AbstractControl) => Observable<boolean> {
   return (control) => {
     const mode = control.parent!.get('ModalitaInvioFatturaSelectMode')!;
     return combineLatest([modes$, followSiblings(control, () => mode.value as number | null)]).pipe(
-      map(([modes, chosen]) => modes && modes.some(({ value, hasEmail }) => value === chosen && !hasEmail)),
+      map(([modes, chosen]) => Boolean(modes?.some(({ value, hasEmail }) => value === chosen && !hasEmail))),
     );
   };
 }
