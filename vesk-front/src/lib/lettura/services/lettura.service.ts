@@ -22,7 +22,7 @@ export class LetturaService {
       this.http
         .post($api`lettura/${meter}/save`, lettura)
         // Also when the answer is lost.
-        .pipe(finalize(() => this.http.apollo.forget('letture')))
+        .pipe(finalize(() => this.http.apollo.forget()))
     );
   }
 }

@@ -10,7 +10,6 @@ import {
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { EMPTY, Observable, Subject, catchError, defer, exhaustMap, map, of, switchMap } from 'rxjs';
-import { givesRecords } from '@vesk-common/graphql/changed-records';
 import { Utility } from '@vesk-common/enums/fornitura';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { Loaded } from '@vesk-common/loading/loaded';
@@ -76,10 +75,7 @@ export class InserimentoLetturaTriggerComponent implements Loaded {
   private readonly idAnagrafica = this.store.selectSignal(getIdAnagrafica)();
   private readonly fornitura = this.store.selectSignal(getFornitura);
 
-  protected readonly lookup = followSelection(this.fornitura, (fornitura) =>
-    // One reading closes a period, and a refused one may be the second.
-    this.lookUp(fornitura).pipe(givesRecords('letture')),
-  );
+  protected readonly lookup = followSelection(this.fornitura, (fornitura) => this.lookUp(fornitura));
   private readonly form = viewChild<LetturaForm>('form');
   private readonly isSettling = computed(() => Boolean(this.form()?.isSettling()));
 
