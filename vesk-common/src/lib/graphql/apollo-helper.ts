@@ -63,7 +63,7 @@ export class ApolloHelper {
   }
 
   /** After a write: drops all answers that are kept, and everything that shows records reads them again. */
-  forget(..._kinds: string[]): void {
+  forget(): void {
     this.changes.tell();
   }
 

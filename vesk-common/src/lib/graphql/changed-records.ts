@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { MonoTypeOperatorFunction, Subject } from 'rxjs';
+import { Subject } from 'rxjs';
 import { pageRestored$ } from '@vesk-common/page/page-restored';
 
 /** Why the server's records may differ from what pages show: a write, or the browser has brought an old page back. */
@@ -16,19 +16,12 @@ export class ChangedRecords {
     pageRestored$.subscribe(() => this.tell('page restored'));
   }
 
-  tell(change: Change | readonly ChangingRecords[] = 'write'): void {
+  tell(change: Change = 'write'): void {
     this.dropAnswers();
-    this.changes$.next(change === 'page restored' ? change : 'write');
+    this.changes$.next(change);
   }
 
   dropAnswers(): void {
     this.version++;
   }
-}
-
-/** Without effect: every change is told to everything that shows records. */
-export type ChangingRecords = string;
-
-export function givesRecords<T>(..._kinds: string[]): MonoTypeOperatorFunction<T> {
-  return (answer) => answer;
 }
