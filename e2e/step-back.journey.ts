@@ -9,8 +9,6 @@ test.use({
   launchOptions: { executablePath: findChromium(), ignoreDefaultArgs: ['--disable-back-forward-cache'] },
 });
 
-const RECORD = 1003;
-
 const pageWith = (widget: string, inputs: object) =>
   `${HOST}/${widget}?inputs=${encodeURIComponent(JSON.stringify(inputs))}`;
 
@@ -20,213 +18,6 @@ const open = (customer: Customer, widget: string, inputs: object) =>
 const table = (...fieldRefs: string[]) => ({
   columns: fieldRefs.map((fieldRef) => ({ fieldRef, largeView: 1, mediumView: 1 })),
 });
-
-interface Sites {
-  all: { idsede: number; idanagrafica: number }[];
-}
-
-/**
- * To another site and back to the page as it was. Meanwhile the customer has got one more place, before all others, and
- * may have lost one.
- */
-async function leaveAndReturn(page: Page, customer: Customer, lost?: string): Promise<void> {
-  await page.evaluate(() =>
-    addEventListener('pageshow', ({ persisted }) => Object.assign(window, { isKept: persisted })),
-  );
-  await page.goto('/assets/favicon.svg');
-  const { all } = (await customer.server.change('sedi', {})) as Sites;
-  const first = all.find(({ idanagrafica }) => idanagrafica === RECORD);
-  const kept = all.filter(({ idsede }) => String(idsede) !== lost);
-  await customer.server.change('sedi', { all: [{ ...first, idsede: 7999 }, ...kept] });
-  await page.goBack({ waitUntil: 'commit' });
-  await expect.poll(() => page.evaluate(() => 'isKept' in window && window.isKept)).toBe(true);
-  await atRest(page);
-}
-
-const apply = (page: Page) => page.getByRole('button', { name: 'Applica filtri' }).click();
-const filters = (page: Page) => page.getByRole('button', { name: /^Filtri/ });
-const site = (page: Page, place: number) =>
-  page.locator('zel-sedi-picker tbody').getByRole('checkbox').nth(place);
-
-test('a step back shows the consumption of the site that was chosen, in its header, chart, table and spreadsheet', async ({
-  page,
-  customer,
-}) => {
-  await customer.server.change('consumption', { questions: 1 });
-  await open(customer, 'zel-consumi-fatturati-container', {
-    utilities: ['EE', 'GAS'],
-    tableEEConfig: table('competenza', 'tot'),
-  });
-  const rows = page.locator('zel-table-consumi-energia tbody');
-  await expect(rows).toBeVisible();
-  await atRest(page);
-  const ofAll = await rows.textContent();
-  await filters(page).click();
-  await page.getByRole('checkbox', { name: 'Seleziona tutto' }).click();
-  await site(page, 2).click();
-  await apply(page);
-  const header = /^Filtri\s*dal \S+ al \S+ per \(IT001E\d+\) \w/;
-  await expect(filters(page)).toContainText(header);
-  await expect(rows).not.toHaveText(ofAll ?? '');
-  await atRest(page);
-  const [ofOne, name] = [await rows.textContent(), await filters(page).textContent()];
-
-  await leaveAndReturn(page, customer);
-  await expect(filters(page)).toHaveText(name ?? '');
-  await expect(rows).toHaveText(ofOne ?? '');
-  const ordered = page.waitForRequest('**/ee/excel');
-  const download = page.waitForEvent('download');
-  await page.getByRole('button', { name: 'Altre azioni' }).click();
-  await page.getByRole('menuitem', { name: 'Esporta in Excel' }).click();
-  expect((await ordered).postDataJSON()).toMatchObject({ idSede: ['7010'] });
-  await download;
-
-  const asked = page.waitForRequest('**/ee/data');
-  await filters(page).click();
-  await apply(page);
-  expect((await asked).postDataJSON()).toMatchObject({ idSede: ['7010'] });
-  await expect(filters(page)).toHaveText(name ?? '');
-});
-
-const show = { chart: true, table: true, monthsBehind: 1 };
-
-for (const [widget, inputs, choose, call, kept] of [
-  [
-    'zel-misure-elettriche-container',
-    { enable: { misurehh: true }, show, table: { misurehh: table('pod') } },
-    (page: Page) => page.getByRole('radio', { name: 'Misuratore di sede' }).check(),
-    /misure\/curve/,
-    'idConfig=2',
-  ],
-  [
-    'zel-show-previsioni-consumo',
-    { tableConfig: table('pod') },
-    (page: Page) => page.getByRole('button', { name: 'Mese precedente' }).click(),
-    /consumo\/curve/,
-    '-01T00:00:00',
-  ],
-  [
-    'zel-show-previsioni-produzione',
-    { tableConfig: table('pod') },
-    (page: Page) => page.getByRole('button', { name: 'Mese precedente' }).click(),
-    /produzione\/curve/,
-    '-01T00:00:00',
-  ],
-  [
-    'zel-elenco-fatture',
-    { tableConfig: table('totalefattura'), showFilters: true, showFilterSedi: true },
-    (page: Page) => filters(page).click(),
-    /graphql/,
-    'fatture(',
-  ],
-] as const) {
-  test(`a step back leaves the filters as they were, to choose one more site: ${widget}`, async ({
-    page,
-    customer,
-  }) => {
-    const { all } = (await customer.server.change('sedi', {})) as Sites;
-    await customer.server.change('sedi', { all: all.map((one) => ({ ...one, isAutoproduttore: true })) });
-    await open(customer, widget, inputs);
-    const sitesAsked = async () => {
-      const asked = page.waitForRequest(call);
-      await apply(page);
-      const request = await asked;
-      const text = `${request.url()} ${request.postData()}`;
-      expect(text).toContain(kept);
-      return text.match(/\b7\d{3}\b/g);
-    };
-    await choose(page);
-    await site(page, 2).click();
-    const before = await sitesAsked();
-    expect(before).toHaveLength(1);
-
-    await leaveAndReturn(page, customer);
-    if (!(await site(page, 0).isVisible())) {
-      await filters(page).click();
-    }
-    await site(page, 0).click();
-    expect(await sitesAsked()).toEqual([...(before ?? []), '7999']);
-  });
-}
-
-for (const [widget, inputs, call] of [
-  ['zel-misure-elettriche-container', { enable: { misurehh: true }, show }, /misure\/curve/],
-  ['zel-show-previsioni-consumo', { tableConfig: table('pod') }, /consumo\/curve/],
-] as const) {
-  test(`a step back asks no more for a site that is gone: ${widget}`, async ({ page, customer }) => {
-    customer.expectedErrors.push(/status of 400/);
-    const asked: (string[] | null)[] = [];
-    page.on('request', (request) => {
-      const text = `${request.url()} ${request.postData()}`;
-      if (call.test(text)) {
-        asked.push(text.match(/\b7\d{3}\b/g));
-      }
-    });
-    await open(customer, widget, inputs);
-    const month = page.getByRole('button', { name: 'Mese precedente' });
-    await site(page, 1).click();
-    await site(page, 2).click();
-    if (await month.isVisible()) {
-      await month.click();
-    }
-    await apply(page);
-    await expect.poll(() => asked.length).toBe(1);
-    const [gone, left] = asked[0] ?? [];
-    await leaveAndReturn(page, customer, gone);
-    await expect.poll(() => asked.at(-1)).toEqual([left]);
-  });
-}
-
-for (const [widget, inputs, choose] of [
-  [
-    'zel-consumo-carica',
-    { monthsNumber: 1 },
-    async (page: Page) => {
-      const sites = page.getByRole('combobox', { name: 'Sede di riferimento' });
-      await sites.press('ArrowDown');
-      await page.getByRole('option').nth(3).click();
-      return sites;
-    },
-  ],
-  [
-    'zel-grafici-indici-container',
-    { enabledIndexes: [1, 2, 3], showConfig: { table: true } },
-    async (page: Page) => {
-      await page.getByRole('tab').nth(2).click();
-      return page.getByRole('tab', { selected: true });
-    },
-  ],
-  [
-    'zel-storico-letture',
-    { codUtility: 'GAS', tableConfig: table('data') },
-    async (page: Page) => {
-      const supplies = page.getByRole('combobox', { name: 'Fornitura' });
-      await supplies.press('ArrowDown');
-      await page.getByRole('option').nth(3).click();
-      return supplies;
-    },
-  ],
-  [
-    'zel-elenco-fatture',
-    {
-      tableConfig: { ...table('totalefattura'), actions: [{ actionRef: 'downloadheader', largeView: 1 }] },
-      multipleDownload: true,
-    },
-    async (page: Page) => {
-      await page.locator('tbody').getByRole('checkbox').nth(1).click();
-      return page.locator('vesk-selection-bar');
-    },
-  ],
-] as const) {
-  test(`a step back leaves what was chosen: ${widget}`, async ({ page, customer }) => {
-    await open(customer, widget, inputs);
-    const chosen = await choose(page);
-    await atRest(page);
-    const text = (await chosen.textContent()) ?? '';
-    await leaveAndReturn(page, customer);
-    await expect(chosen).toHaveText(text);
-  });
-}
 
 const watchReturn = (page: Page) =>
   page.evaluate(() =>
@@ -241,6 +32,75 @@ const expectReturn = async (page: Page, visibility: 'hidden' | 'visible') =>
   expect(await page.evaluate(() => sessionStorage.getItem('returned'))).toBe(
     JSON.stringify({ persisted: true, visibility }),
   );
+
+async function stepAwayAndBack(page: Page): Promise<void> {
+  await watchReturn(page);
+  await page.goto('/assets/favicon.svg');
+  await page.goBack({ waitUntil: 'commit' });
+}
+
+const apply = (page: Page) => page.getByRole('button', { name: 'Applica filtri' }).click();
+
+const filters = (page: Page) => page.getByRole('button', { name: /^Filtri/ });
+
+for (const [widget, inputs, openFilters, calculation] of [
+  [
+    'zel-consumi-fatturati-container',
+    { utilities: ['EE', 'GAS'], tableEEConfig: table('competenza', 'tot') },
+    async (page: Page) => {
+      await filters(page).click();
+      await page.getByRole('checkbox', { name: 'Seleziona tutto' }).click();
+    },
+    /consumi-fatturati/,
+  ],
+  [
+    'zel-misure-elettriche-container',
+    {
+      enable: { misurehh: true },
+      show: { chart: true, table: true, monthsBehind: 1 },
+      table: { misurehh: table('pod', 'date') },
+    },
+    (page: Page) => expect(filters(page)).toHaveAttribute('aria-expanded', 'true'),
+    /misure\/curve/,
+  ],
+] as const) {
+  test(`a step back leaves what was calculated, and calculates nothing again: ${widget}`, async ({
+    page,
+    customer,
+  }) => {
+    await open(customer, widget, inputs);
+    await openFilters(page);
+    await page.locator('zel-sedi-picker tbody').getByRole('checkbox').nth(2).click();
+    await apply(page);
+    const rows = page.locator('vesk-dalo-table:not(zel-sedi-picker *) tbody');
+    await expect(rows.getByRole('row').first()).toBeVisible();
+    await page.waitForLoadState('networkidle');
+    const shown = [await filters(page).textContent(), await rows.textContent()];
+
+    const asked: string[] = [];
+    page.on('request', (request) => calculation.test(request.url()) && asked.push(request.url()));
+    await stepAwayAndBack(page);
+    await page.waitForLoadState('networkidle');
+    await expectReturn(page, 'visible');
+    expect([await filters(page).textContent(), await rows.textContent()]).toEqual(shown);
+    expect(asked).toEqual([]);
+  });
+}
+
+test('a step back without a connection leaves the list that was there', async ({ page, customer }) => {
+  await customer.signIn('maria.bellincioni', HOST);
+  await page.getByRole('link', { name: 'zel-contatti-table' }).click();
+  const anna = page.getByRole('row', { name: 'Anna' });
+  await expect(anna).toContainText('Attivo');
+  customer.expectedErrors.push(/ERR_FAILED/);
+  const refused = page.waitForEvent('requestfailed', (request) => request.url().includes('graphql'));
+  await page.route('**/graphql/**', (route) => route.abort());
+  await stepAwayAndBack(page);
+  await refused;
+  await expectReturn(page, 'visible');
+  await expect(anna).toContainText('Attivo');
+  await expect(page.getByRole('button', { name: 'Riprova' })).toBeHidden();
+});
 
 test('a page that the browser has kept shows nothing of who has signed out since', async ({
   customer,
@@ -314,12 +174,6 @@ test('a list that the browser has kept shows what has changed since', async ({ c
 });
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
-
-async function stepAwayAndBack(page: Page): Promise<void> {
-  await watchReturn(page);
-  await page.goto('/assets/favicon.svg');
-  await page.goBack({ waitUntil: 'commit' });
-}
 
 async function fillIn(page: Page, username: string): Promise<void> {
   await page.getByLabel('Username').fill(username);

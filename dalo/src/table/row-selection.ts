@@ -6,22 +6,17 @@ interface Offered<T> {
   chosen: readonly T[];
   /** The most rows that may be chosen at once; 0 or nothing: any number. */
   limit?: number | null;
-  /** Tells a row apart, also in a list that comes again. */
-  keyOf: (row: T) => unknown;
 }
 
 /** The rows that a user has chosen from a list that may change meanwhile. */
 export class RowSelection<T> {
   readonly rows = linkedSignal<Offered<T>, readonly T[]>({
     source: this.offered,
-    computation: ({ rows, chosen, limit, keyOf }, previous) => {
-      const present = new Map(rows.map((row) => [keyOf(row), row]));
+    computation: ({ rows, chosen, limit }, previous) => {
+      const present = new Set(rows);
       const isNew = previous?.source.rows !== rows || previous.source.chosen !== chosen;
-      const selection =
-        isNew && chosen.length > 0
-          ? chosen.filter((row) => present.get(keyOf(row)) === row)
-          : (previous?.value ?? []).flatMap((row) => present.get(keyOf(row)) ?? []);
-      return selection.slice(0, limit || Infinity);
+      const selection = isNew && chosen.length > 0 ? chosen : (previous?.value ?? []);
+      return selection.filter((row) => present.has(row)).slice(0, limit || Infinity);
     },
     equal: (a, b) => a.length === b.length && a.every((row, index) => row === b[index]),
   });

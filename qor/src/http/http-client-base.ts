@@ -7,7 +7,6 @@ import {
   HttpResponse,
 } from '@angular/common/http';
 import { Observable, map } from 'rxjs';
-import { callFor } from './asker';
 import { QorHttpInterceptor } from './http-interceptor';
 import { DateMode, jsonPrepareDates, jsonReviveDates } from './json-dates';
 
@@ -65,13 +64,11 @@ export abstract class QorHttpClientBase {
   }
 
   private send(method: string, url: string, body: unknown, { verbatim, ...options }: RequestOptions = {}) {
-    const reply = callFor<unknown>(() =>
-      this.client.request(method, url, {
-        ...options,
-        params: this.prepareParams(options.params),
-        body: jsonPrepareDates(body, this.dateMode),
-      }),
-    );
+    const reply = this.client.request(method, url, {
+      ...options,
+      params: this.prepareParams(options.params),
+      body: jsonPrepareDates(body, this.dateMode),
+    });
     return verbatim ? reply : reply.pipe(map((answer) => jsonReviveDates(answer, this.dateMode)));
   }
 

@@ -2,6 +2,7 @@ import { CollectionViewer, ListRange } from '@angular/cdk/collections';
 import { EnvironmentInjector, createEnvironmentInjector, runInInjectionContext, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Observable, Subject, of, throwError } from 'rxjs';
+import { ChangedRecords } from '@vesk-common/graphql/changed-records';
 import { Page, PagedDataSource } from './paged-data-source';
 
 class Viewport implements CollectionViewer {
@@ -81,7 +82,7 @@ it.each([
   expect([source.size(), source.hasFailed()]).toEqual([150, false]);
 });
 
-it('asks again for what is there, and keeps it until then', () => {
+it('reads its pages again after a write, and keeps the rows of a page that fails', () => {
   const load = serverWith(150);
   const { source } = listOf(load);
   const viewport = new Viewport();
@@ -89,7 +90,8 @@ it('asks again for what is there, and keeps it until then', () => {
   source.connect(viewport).subscribe(rows);
   viewport.draw(100);
   load.mockReturnValueOnce(of([-1])).mockReturnValueOnce(refusal());
-  source.reload();
+  TestBed.inject(ChangedRecords).tell();
+  expect([source.isLoading(), source.hasFailed()]).toEqual([false, false]);
   expect(rows.mock.lastCall?.[0]).toEqual([-1, ...Array.from({ length: 50 }, (_, index) => 100 + index)]);
 });
 

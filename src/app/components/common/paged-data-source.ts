@@ -1,6 +1,7 @@
 import { CollectionViewer, DataSource } from '@angular/cdk/collections';
-import { computed, effect, signal, untracked } from '@angular/core';
+import { computed, effect, inject, signal, untracked } from '@angular/core';
 import { BehaviorSubject, Observable, Subscription, first, map } from 'rxjs';
+import { ChangedRecords } from '@vesk-common/graphql/changed-records';
 import { injectAsk } from '@vesk-common/loading/loaded';
 import { ItemRows } from './item-rows';
 
@@ -11,9 +12,9 @@ export interface Page {
 }
 
 interface PageState<T> {
-  state: 'loading' | 'loaded' | 'failed';
-  /** They stay while they are asked for again, and after a failure. */
+  /** They stay while they are read again, also when that fails. */
   rows?: readonly T[];
+  hasFailed?: boolean;
 }
 
 /**
@@ -26,17 +27,18 @@ export class PagedDataSource<T> extends DataSource<T> implements ItemRows<T> {
   private readonly rows = new BehaviorSubject<readonly T[]>([]);
   private readonly calls: Subscription[] = [];
   private readonly viewers = new Map<CollectionViewer, Subscription>();
+  private readonly changes = inject(ChangedRecords);
   private readonly ask = injectAsk(
     () => this.size() > 0,
-    () => this.reload(),
+    () => this.readAgain(),
   );
 
   readonly size = signal(0);
   readonly isLoading = computed(
-    () => this.pages().length === 0 || this.pages().some(({ state }) => state === 'loading'),
+    () => this.pages().length === 0 || this.pages().some(({ rows, hasFailed }) => !rows && !hasFailed),
   );
   readonly hasFailed = computed(
-    () => !this.isLoading() && this.pages().some(({ state }) => state === 'failed'),
+    () => !this.isLoading() && this.pages().some(({ rows, hasFailed }) => !rows && hasFailed),
   );
 
   constructor(
@@ -65,7 +67,12 @@ export class PagedDataSource<T> extends DataSource<T> implements ItemRows<T> {
   }
 
   reload(): void {
-    this.pages().forEach((_, page) => this.receive(page, this.load(this.part(page)), true));
+    this.changes.dropAnswers();
+    this.readAgain();
+  }
+
+  private readAgain(): void {
+    this.pages().forEach((_, page) => this.receive(page, this.load(this.part(page))));
   }
 
   private showRows(end: number): void {
@@ -80,19 +87,18 @@ export class PagedDataSource<T> extends DataSource<T> implements ItemRows<T> {
     return first ? { first, offset: page * first } : {};
   }
 
-  private receive(page: number, rows: Observable<readonly T[]>, isAgain = false): void {
+  private receive(page: number, rows: Observable<readonly T[]>): void {
     this.calls[page]?.unsubscribe();
-    this.change(page, { state: 'loading' });
+    this.change(page, { hasFailed: false });
     // An answer without a list is a failure.
     this.calls[page] = this.ask(
       rows.pipe(
         first(),
         map((list) => [...list]),
       ),
-      isAgain,
     ).subscribe({
-      next: (list) => this.change(page, { state: 'loaded', rows: list }),
-      error: () => this.change(page, { state: 'failed' }),
+      next: (list) => this.change(page, { rows: list }),
+      error: () => this.change(page, { hasFailed: true }),
     });
   }
 

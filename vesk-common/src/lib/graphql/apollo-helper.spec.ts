@@ -1,13 +1,11 @@
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, switchMap } from 'rxjs';
-import { askedBy } from '@qor/http/asker';
+import { firstValueFrom } from 'rxjs';
 import { appConfigFactory } from '@vesk-common/app.config';
 import { isUnreachable } from '@vesk-common/http/http-utils';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { provideServerCalls } from '@vesk-common/http/server-calls';
 import { GraphQLOptions } from './apollo-helper';
-import { givesRecords } from './changed-records';
 import { HttpService } from '../http/http.service';
 
 interface Bills {
@@ -65,10 +63,18 @@ describe('GraphQL queries', () => {
       expect(await fresh).toEqual([]);
     }
 
-    client.apollo.forget('fatture');
+    const outdated = bills({ fetchPolicy: 'network-only' });
+    const late = await nextRequest();
+    client.apollo.forget();
     const anew = bills();
     (await nextRequest()).flush([REPLY]);
     expect(await anew).toHaveLength(1);
+
+    late.flush([{ data: { fatture: [] } }]);
+    await outdated;
+    const last = bills();
+    (await nextRequest()).flush([REPLY]);
+    expect(await last).toHaveLength(1);
   });
 
   it('keep their answers whole, and hand out copies', async () => {
@@ -132,26 +138,5 @@ describe('GraphQL queries', () => {
     (await nextRequest()).flush([REPLY]);
     expect(await anew).toHaveLength(1);
     expect(answers).not.toHaveBeenCalled();
-  });
-
-  it('tell who asks which records they give, also when they follow from an answer', async () => {
-    const first = bills();
-    (await nextRequest()).flush([REPLY]);
-    await first;
-
-    const asker = { isAgain: true, kinds: new Set<string>() };
-    const chain = client
-      .get('/first')
-      .pipe(givesRecords('letture'))
-      .pipe(switchMap(() => client.query(QUERY, null)));
-    const done = firstValueFrom(askedBy(asker, chain));
-    const request = server.expectOne('/first');
-    const other = firstValueFrom(client.query('{ other }', null));
-    (await nextRequest()).flush([{ data: { other: 1 } }]);
-    await other;
-    request.flush({});
-    (await nextRequest()).flush([REPLY]);
-    await done;
-    expect([...asker.kinds]).toEqual(['letture', 'fatture']);
   });
 });

@@ -1,8 +1,7 @@
 import { HttpClient } from '@angular/common/http';
 import { inject } from '@angular/core';
-import { Observable, map, of, share, tap } from 'rxjs';
-import { callFor } from '@qor/http/asker';
-import { ChangedRecords, ChangingRecords } from './changed-records';
+import { Observable, defer, map, of, share, tap } from 'rxjs';
+import { ChangedRecords } from './changed-records';
 import { MAX_ANSWER_AGE } from './max-answer-age';
 
 type GraphQLErrors = readonly { message: string }[];
@@ -22,13 +21,11 @@ export interface GraphQLOptions {
 }
 
 interface KnownAnswer {
-  kind: string;
+  /** Of `ChangedRecords` when it was asked for. */
+  version: number;
   since: number;
   result: GraphQLResult;
 }
-
-/** What a query asks for: its one field at the top. */
-const kindOf = (document: string) => /{\s*(\w+)/.exec(document)?.[1] ?? '';
 
 /** GraphQL by one of the HTTP clients, each operation in a request of its own. Keeps the answers. */
 export class ApolloHelper {
@@ -40,13 +37,7 @@ export class ApolloHelper {
   constructor(
     private readonly endpoint: string,
     private readonly httpClient: HttpClient,
-  ) {
-    this.changes.kinds$.subscribe((kinds) => {
-      // What is on its way may have been read before the change.
-      this.running.clear();
-      this.drop(({ kind }) => !kinds || kinds.includes(kind));
-    });
-  }
+  ) {}
 
   getResponse<D, R = GraphQLResult<D>>(
     type: 'query' | 'mutation',
@@ -66,50 +57,46 @@ export class ApolloHelper {
     variables: Variables,
     { fetchPolicy }: GraphQLOptions = {},
   ): Observable<GraphQLResult<D>> {
-    return callFor((asker) => {
-      if (type === 'mutation') {
-        return this.post<D>(document, variables);
-      }
-      asker?.kinds.add(kindOf(document));
-      const policy = fetchPolicy ?? (asker?.isAgain ? 'network-only' : 'cache-first');
-      return this.query(document, variables, policy) as Observable<GraphQLResult<D>>;
-    });
+    return type === 'mutation'
+      ? this.post<D>(document, variables)
+      : defer(() => this.query(document, variables, fetchPolicy) as Observable<GraphQLResult<D>>);
   }
 
-  /**
-   * After a write that made answers stale: drops those of these top-level fields, and whoever shows some asks again.
-   */
-  forget(...fields: ChangingRecords[]): void {
-    this.changes.tell(fields);
+  /** After a write: drops all answers that are kept, and everything that shows records reads them again. */
+  forget(): void {
+    this.changes.tell();
   }
 
   /** Ends with the last of those who wait for its answer: equal queries that run side by side share it. */
   private query(
     document: string,
     variables: Variables,
-    fetchPolicy: GraphQLOptions['fetchPolicy'],
+    fetchPolicy: GraphQLOptions['fetchPolicy'] = 'cache-first',
   ): Observable<GraphQLResult> {
-    this.drop(({ since }) => Date.now() - since > MAX_ANSWER_AGE);
+    const { version } = this.changes;
+    this.answers.forEach((answer, key) => {
+      if (answer.version !== version || Date.now() - answer.since > MAX_ANSWER_AGE) {
+        this.answers.delete(key);
+      }
+    });
     const key = JSON.stringify([document, variables]);
     const known = fetchPolicy === 'cache-first' && this.answers.get(key);
     if (known) {
       return of(known.result);
     }
-    const call = `${fetchPolicy} ${key}`;
+    const call = `${version} ${fetchPolicy} ${key}`;
     const running = this.running.get(call);
     if (running) {
       return running;
     }
-    // What is known to have changed since is neither shared nor kept.
-    const isLatest = () => this.running.get(call) === answer;
     const answer: Observable<GraphQLResult> = this.post(document, variables).pipe(
       tap({
         next: (result) => {
-          if (fetchPolicy !== 'no-cache' && isLatest()) {
-            this.answers.set(key, { kind: kindOf(document), since: Date.now(), result });
+          if (fetchPolicy !== 'no-cache') {
+            this.answers.set(key, { version, since: Date.now(), result });
           }
         },
-        finalize: () => isLatest() && this.running.delete(call),
+        finalize: () => this.running.delete(call),
       }),
       share(),
     );
@@ -128,9 +115,5 @@ export class ApolloHelper {
         return result;
       }),
     );
-  }
-
-  private drop(isStale: (answer: KnownAnswer) => boolean): void {
-    this.answers.forEach((answer, key) => isStale(answer) && this.answers.delete(key));
   }
 }

@@ -2,7 +2,7 @@ import { HttpTestingController } from '@angular/common/http/testing';
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Observable, Subject, of, throwError } from 'rxjs';
-import { ChangedRecords, givesRecords } from '../graphql/changed-records';
+import { ChangedRecords } from '../graphql/changed-records';
 import { OFFLINE_PAGE } from './offline-page';
 import { playedServer } from '../testing/played-server';
 import { HttpService } from '../http/http.service';
@@ -104,9 +104,7 @@ it('takes a stream for what loads, again where it gives nothing', async () => {
 class ProbeComponent {
   private readonly http = inject(HttpService);
   readonly selection = signal('/a');
-  readonly followed = followSelection(this.selection, (url) =>
-    this.http.get<string>(url).pipe(givesRecords('fatture')),
-  );
+  readonly followed = followSelection(this.selection, (url) => this.http.get<string>(url));
 }
 
 describe('in a component', () => {
@@ -163,6 +161,7 @@ describe('in a component', () => {
     }
     frame?.append(page);
     call('/a').flush('A');
+    await Promise.resolve();
 
     followed.reload();
     expect(await fail('/a')).toBe(0);
@@ -170,7 +169,7 @@ describe('in a component', () => {
     expect(await fail('/b')).toBe(1);
   });
 
-  it('leaves a page that shows something, or may soon, to the last of its parts that fails', () => {
+  it('leaves a page that shows something, or may soon, to the last of its parts that fails', async () => {
     TestBed.configureTestingModule({
       providers: [...playedServer(), { provide: OFFLINE_PAGE, useValue: { open } }],
     });
@@ -193,30 +192,42 @@ describe('in a component', () => {
 
     show('/c', '/d');
     server.expectOne('/c').flush('C');
+    await Promise.resolve();
     fail('/d');
     expect(open).not.toHaveBeenCalled();
   });
+});
 
-  it('keeps what is there while it asks again, once such records have changed or the browser has kept the page', async () => {
-    const { followed, call } = draw();
-    call('/a').flush('A');
-    await Promise.resolve();
-    const changed = TestBed.inject(ChangedRecords);
-    changed.tell(['sedi']);
+const WRITE = () => TestBed.inject(ChangedRecords).tell();
+const STEP_BACK = () => window.dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true }));
+
+it.each([
+  ['a list', 'after a write', WRITE, undefined, true],
+  ['a list', 'after a step back', STEP_BACK, undefined, true],
+  ['a choice', 'after a write', WRITE, 'after writes', true],
+  ['a choice', 'after a step back', STEP_BACK, 'after writes', false],
+  ['a calculation', 'after a write', WRITE, 'on request', false],
+  ['a calculation', 'after a step back', STEP_BACK, 'on request', false],
+] as const)('%s %s is read again in silence or not at all', async (_what, _when, change, rereads, isRead) => {
+  const record = signal('a');
+  const answers: Subject<string>[] = [];
+  const followed = TestBed.runInInjectionContext(() =>
+    followSelection(record, () => (answers[answers.length] = new Subject()), rereads),
+  );
+  const after = async (step: () => void) => {
     TestBed.tick();
-    TestBed.inject(HttpTestingController).verify();
-    const causes = [
-      () => changed.tell(['sedi', 'fatture']),
-      () => window.dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true })),
-    ];
-    for (const [index, cause] of causes.entries()) {
-      const before = followed.value();
-      cause();
-      const again = call('/a');
-      expect([followed.value(), followed.isLoading()]).toEqual([before, true]);
-      again.flush(`A${index}`);
-      await Promise.resolve();
-      expect([followed.value(), followed.isLoading()]).toEqual([`A${index}`, false]);
-    }
-  });
+    step();
+    TestBed.tick();
+    await Promise.resolve();
+    return [followed.value(), followed.isLoading(), followed.hasFailed()];
+  };
+  expect(await after(() => answers[0].next('A'))).toEqual(['A', false, false]);
+  expect(await after(change)).toEqual(['A', false, false]);
+  expect(answers).toHaveLength(isRead ? 2 : 1);
+  if (isRead) {
+    expect(await after(() => answers[1].error(new Error('refused')))).toEqual(['A', false, false]);
+    await after(change);
+    expect(await after(() => answers[2].next('B'))).toEqual(['B', false, false]);
+  }
+  expect(await after(() => record.set('b'))).toEqual([undefined, true, false]);
 });

@@ -1,15 +1,13 @@
-import { Signal, computed, linkedSignal, signal } from '@angular/core';
+import { Signal, computed, inject, linkedSignal, signal, untracked } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
-import { Observable, catchError, isObservable, map, of, tap, throwError } from 'rxjs';
-import { Loaded, injectAsk } from './loaded';
+import { Observable, catchError, isObservable, map, of, throwError } from 'rxjs';
+import { ChangedRecords } from '../graphql/changed-records';
+import { Loaded, Rereads, injectAsk } from './loaded';
 import { isSameContent } from './same-content';
 
 /** What belongs to the current selection. */
 export interface Followed<T> extends Loaded {
-  /**
-   * Nothing before the first selection, until it has loaded, and after a failure. It stays while it is asked for again,
-   * and after an answer that says the same.
-   */
+  /** Nothing until it has loaded. Then it stays until something else is selected, also when reading it again fails. */
   readonly value: Signal<T | undefined>;
 }
 
@@ -17,40 +15,49 @@ export interface Followed<T> extends Loaded {
  * Loads what a selection points to, whenever it changes: an answer never shows under another selection, and a
  * refused call leaves the next one its chance. A cleared selection leaves what was there. Selections are told
  * apart by identity: a new record loads again, an equal text or number doesn't.
+ *
+ * A reading that the customer hasn't asked for shows neither that it runs nor that it fails.
  */
 export function followSelection<S, T extends NonNullable<unknown>>(
   selection: () => S | null | undefined,
   load: (selection: S) => Observable<T>,
+  rereads?: Rereads,
 ): Followed<T> {
+  const changes = inject(ChangedRecords);
   const latest = linkedSignal<S | null | undefined, S | undefined>({
     source: selection,
     computation: (current, previous) => current ?? previous?.value,
   });
-  /** How often it was asked for again without anything to show. */
-  const repeats = linkedSignal({ source: latest, computation: () => 0 });
-  let shown: S | undefined;
-  const ask = injectAsk(
-    () => shown !== undefined && shown === latest(),
-    () => reload(),
-  );
-  const answer = rxResource({
-    params: () => {
-      const selection = latest();
-      return selection === undefined ? undefined : { selection, isRepeated: repeats() > 0 };
-    },
-    stream: ({ params: { selection, isRepeated } }) =>
-      ask(load(selection), isRepeated || shown === selection).pipe(tap(() => (shown = selection))),
+  const reading = linkedSignal({
+    source: latest,
+    computation: (selected) => (selected === undefined ? undefined : { selected, isQuiet: false }),
   });
-  const reload = () => {
-    if (!answer.hasValue() || !answer.reload()) {
-      repeats.update((count) => count + 1);
-    }
+  const hasContent = () => untracked(value) !== undefined;
+  const readAgain = (isAsked: boolean) => {
+    // `hasContent` comes first, because `value` can only keep what was read from it.
+    const isQuiet = hasContent() && !isAsked && !untracked(isLoading);
+    reading.update((last) => last && { ...last, isQuiet });
   };
+  const ask = injectAsk(hasContent, () => readAgain(false), rereads);
+  const answer = rxResource({
+    params: reading,
+    stream: ({ params: { selected } }) => ask(load(selected)),
+  });
+  const value = linkedSignal<{ selected?: S; found?: T }, T | undefined>({
+    source: () => ({ selected: latest(), found: answer.hasValue() ? answer.value() : undefined }),
+    computation: ({ selected, found }, previous) =>
+      found ?? (previous?.source.selected === selected ? previous?.value : undefined),
+    equal: isSameContent,
+  });
+  const isLoading = computed(() => answer.isLoading() && !reading()?.isQuiet);
   return {
-    value: computed(() => (answer.hasValue() ? answer.value() : undefined), { equal: isSameContent }),
-    isLoading: answer.isLoading,
-    hasFailed: computed(() => answer.status() === 'error'),
-    reload,
+    value,
+    isLoading,
+    hasFailed: computed(() => answer.status() === 'error' && !reading()?.isQuiet),
+    reload: () => {
+      changes.dropAnswers();
+      readAgain(true);
+    },
   };
 }
 
@@ -80,7 +87,11 @@ export type Given<T> = Followed<T> | Observable<T | null | undefined> | T | null
 /** For inputs that take all of these: `{ transform: asFollowed() }`. A stream loads while it has given nothing. */
 export function asFollowed<T extends object>(): (given: Given<T>) => Followed<T> {
   const stream = signal<Observable<T | null | undefined> | undefined>(undefined);
-  const latest = followSelection(stream, (values) => values.pipe(map((value) => [value ?? undefined])));
+  const latest = followSelection(
+    stream,
+    (values) => values.pipe(map((value) => [value ?? undefined])),
+    'on request',
+  );
   const streamed: Followed<T> = {
     ...mapFollowed(
       () => latest,

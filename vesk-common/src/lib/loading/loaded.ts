@@ -1,7 +1,6 @@
 import { DestroyRef, ElementRef, Injectable, Signal, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Observable, defer, filter, finalize, tap } from 'rxjs';
-import { askedBy } from '@qor/http/asker';
 import { isUnreachable } from '../http/http-utils';
 import { ChangedRecords } from '../graphql/changed-records';
 import { OFFLINE_PAGE } from './offline-page';
@@ -27,17 +26,23 @@ class PageParts extends Set<PagePart> {}
 const pageOf = ({ place }: PagePart) => place?.closest('main');
 
 /**
+ * When something that is shown is read again without being asked for: after every write and when the browser brings the
+ * page back; after writes alone; or never, because the server calculates it on request.
+ */
+export type Rereads = 'always' | 'after writes' | 'on request';
+
+/**
  * How a component asks for what it shows. When the server can't be reached, the offline page opens in place of a
  * page that has nothing to show: the last of its parts to fail opens it. What lies below another page or stands in a
- * form or a dialog fails where it is. Once records that it has read may have changed, it asks again.
+ * form or a dialog fails where it is.
  */
 export function injectAsk(
   hasContent: () => boolean,
-  reload: () => void,
-): <T>(answer: Observable<T>, isAgain: boolean) => Observable<T> {
+  refresh: () => void,
+  rereads: Rereads = 'always',
+): <T>(answer: Observable<T>) => Observable<T> {
   const place = inject<ElementRef<HTMLElement>>(ElementRef, { optional: true })?.nativeElement;
   const offlinePage = inject(OFFLINE_PAGE, { optional: true });
-  const kinds = new Set<string>();
   const parts = inject(PageParts);
   let running = 0;
   const part: PagePart = { place, isAlive: () => hasContent() || running > 0 };
@@ -51,15 +56,15 @@ export function injectAsk(
     Boolean(place?.closest('form, [role=dialog]')) ||
     (Boolean(pageOf(part)) && hasOthers());
   inject(ChangedRecords)
-    .kinds$.pipe(
-      filter((changed) => !changed || changed.some((kind) => kinds.has(kind))),
+    .changes$.pipe(
+      filter((change) => rereads === 'always' || (rereads === 'after writes' && change === 'write')),
       takeUntilDestroyed(),
     )
-    .subscribe(reload);
-  return (answer, isAgain) =>
+    .subscribe(refresh);
+  return (answer) =>
     defer(() => {
       running++;
-      return askedBy({ isAgain, kinds }, answer).pipe(
+      return answer.pipe(
         tap({ error: (failure) => isUnreachable(failure) && !isInPlace() && offlinePage?.open() }),
         finalize(() => running--),
       );

@@ -1,7 +1,5 @@
 import { signal } from '@angular/core';
-import { TestBed } from '@angular/core/testing';
-import { Subject } from 'rxjs';
-import { chooseOne, followOffer } from './offer';
+import { chooseOne } from './offer';
 
 interface Site {
   id: number;
@@ -22,26 +20,4 @@ it.each<[string, Site[], number | undefined]>([
   chosen.set(offered()[1]);
   offered.set(next);
   expect(chosen()).toBe(next.find(({ id }) => id === expected));
-});
-
-it('goes on with what is known while it is read again, and when that fails, until something else is selected', async () => {
-  const record = signal('a');
-  let answer = new Subject<Site[]>();
-  const sites = TestBed.runInInjectionContext(() => followOffer(record, () => (answer = new Subject())));
-  const after = async (change: () => void) => {
-    TestBed.tick();
-    change();
-    await Promise.resolve();
-    TestBed.tick();
-    return sites.hasFailed() ? 'failed' : sites.isLoading() ? '...' : sites.value()?.map(keyOf);
-  };
-  expect(await after(() => answer.error(new Error('refused')))).toBe('failed');
-  expect(await after(() => sites.reload())).toBe('...');
-  expect(await after(() => answer.next([{ id: 1 }]))).toEqual([1]);
-  expect(await after(() => sites.reload())).toEqual([1]);
-  expect(await after(() => answer.error(new Error('refused')))).toEqual([1]);
-  expect(await after(() => sites.reload())).toEqual([1]);
-  expect(await after(() => answer.next([{ id: 2 }]))).toEqual([2]);
-  expect(await after(() => record.set('b'))).toBe('...');
-  expect(sites.value()).toBeUndefined();
 });

@@ -1,28 +1,16 @@
-import { WritableSignal, computed, linkedSignal } from '@angular/core';
+import { WritableSignal, linkedSignal } from '@angular/core';
 import { Observable } from 'rxjs';
 import { Followed, followSelection } from './follow-selection';
 
 /**
- * Loads, like `followSelection`, what the customer chooses from. Once it is there it stays until something else is
- * selected: it is read again in silence, and when that fails, the choice goes on with what is known.
+ * Loads, like `followSelection`, what the customer chooses from. It isn't read again when the browser brings the page
+ * back, because a new list would change what was chosen.
  */
 export function followOffer<S, T extends NonNullable<unknown>>(
   selection: () => S | null | undefined,
   load: (selection: S) => Observable<T>,
 ): Followed<T> {
-  const { value: latest, isLoading, hasFailed, reload } = followSelection(selection, load);
-  const value = linkedSignal<{ selected?: S | null; found?: T }, T | undefined>({
-    source: () => ({ selected: selection(), found: latest() }),
-    computation: ({ selected, found }, previous) =>
-      found ?? (previous && previous.source.selected === selected ? previous.value : undefined),
-  });
-  const isMissing = computed(() => value() === undefined);
-  return {
-    value,
-    isLoading: computed(() => isMissing() && isLoading()),
-    hasFailed: computed(() => isMissing() && hasFailed()),
-    reload,
-  };
+  return followSelection(selection, load, 'after writes');
 }
 
 /**

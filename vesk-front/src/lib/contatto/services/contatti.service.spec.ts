@@ -40,5 +40,5 @@ it('has users asked for anew once a status has changed, not when that failed', a
   await expect(firstValueFrom(service.updateStatus('WEB', 42, '0'))).rejects.toThrow('refused');
   expect(forget).not.toHaveBeenCalled();
   await firstValueFrom(service.updateStatus('WEB', 42, '0'));
-  expect(forget.mock.calls).toEqual([['contatti']]);
+  expect(forget.mock.calls).toEqual([[]]);
 });

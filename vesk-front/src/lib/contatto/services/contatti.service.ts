@@ -62,7 +62,7 @@ export class ContattiService {
 
   /** For whoever learns in another way that a user was changed. */
   tellChange(): void {
-    this.http.apollo.forget('contatti');
+    this.http.apollo.forget();
   }
 
   private prepareQueryArgs(query: ContattiQuery): string {

@@ -56,7 +56,7 @@ export class DichiarazioniCatastaliService {
     return call.pipe(
       veskResponseData,
       // Also when the answer is lost.
-      finalize(() => this.http.apollo.forget('sedi')),
+      finalize(() => this.http.apollo.forget()),
     );
   }
 }

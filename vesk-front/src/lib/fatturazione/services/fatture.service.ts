@@ -1,7 +1,6 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { Observable, defer, map, of } from 'rxjs';
-import { givesRecords } from '@vesk-common/graphql/changed-records';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { DownloadToken } from '@vesk-common/downloads/download-file-base.service';
 import { prepareGraphQLQuery, wholeNumber } from '@vesk-common/graphql/graph-ql-utils';
@@ -126,7 +125,7 @@ export class FattureService {
 
   /** For whoever paid an invoice, or changed what pays it: what shows any, in sight or behind another page, asks again. */
   tellChange(): void {
-    this.authHttp.apollo.forget('fatture', 'movimenti', 'creditcard');
+    this.authHttp.apollo.forget();
   }
 
   createPermissionToken(idFattura: number): Observable<DownloadToken> {
@@ -179,7 +178,7 @@ export class FattureService {
       this.authHttp.get<VeskResponse<TotaleFatture[]>>($api`fattura/${idAnagrafica}/totali`, {
         params: { tipoRaggruppamento, utilities },
       }),
-    ).pipe(givesRecords('fatture'));
+    );
   }
 
   private ask(args: string, properties: string[] = [], forceReload = false): Observable<Fattura[]> {

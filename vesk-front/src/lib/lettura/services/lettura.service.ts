@@ -19,6 +19,6 @@ export class LetturaService {
 
   /** Makes the lists of readings and of supplies ask the server again. */
   renewLists(): void {
-    this.http.apollo.forget('letture');
+    this.http.apollo.forget();
   }
 }

@@ -98,7 +98,7 @@ describe('forecasts', () => {
       .uploadForecastText(7001, { forecastText: '1', email: null }, 1001, 9)
       .subscribe({ error: () => {} });
     server.expectOne($api.raw`previsioni/consumo/save-text`).flush({}, { status, statusText: 'x' });
-    expect(forget.mock.calls).toEqual([['previsioni']]);
+    expect(forget.mock.calls).toEqual([[]]);
 
     const queue = service.getFileUploader();
     queue.add([new File(['1'], 'a.xlsx')]);

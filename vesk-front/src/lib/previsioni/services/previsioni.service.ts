@@ -133,7 +133,7 @@ export abstract class PrevisioniService {
 
   /** The server may have a forecast more, whatever it answers. */
   private tellChange<T>(sending: Observable<T>): Observable<T> {
-    return sending.pipe(finalize(() => this.http.apollo.forget('previsioni')));
+    return sending.pipe(finalize(() => this.http.apollo.forget()));
   }
 
   private fileAt(path: string): (token: DownloadToken) => string {

@@ -88,5 +88,5 @@ it('writes days as the server keeps them, and tells lists of requests that one h
   const aidFields = { DATAGUASTO: day, Scadenza: day, Aggiornata: '2026-03-05', Nota: null };
   await firstValueFrom(reclami.updateReclamo({ reclamo: {}, aidFields } as unknown as TicketSaveBody));
   expect(http.put.mock.calls[0][1].aidFields).toEqual({ ...aidFields, DATAGUASTO: '2026-03-05T10:00:00' });
-  expect(forget.mock.calls).toEqual([['tickets']]);
+  expect(forget.mock.calls).toEqual([[]]);
 });

@@ -47,7 +47,7 @@ export class ReclamiService {
 
   /** A request was saved, here or in another way: lists of requests ask again. */
   tellChange(): void {
-    this.http.apollo.forget('tickets');
+    this.http.apollo.forget();
   }
 
   /** Reserves the id of a request that is not saved yet, so that its documents can name it. */

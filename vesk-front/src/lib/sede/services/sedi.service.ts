@@ -1,7 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { Observable, defer, map, of, switchMap } from 'rxjs';
-import { givesRecords } from '@vesk-common/graphql/changed-records';
 import { toCapitalCase } from '@vesk-common/text/capital-case';
 import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
@@ -110,7 +109,7 @@ export class SediService {
               : this.queryOne<SedeLettureGas>(idsede, selection, FROM_SERVER),
           ),
         );
-    }).pipe(givesRecords('letture'));
+    });
   }
 
   getLettureEnergia(idsede: number, lastLetture?: number | null): Observable<SedeLettureEnergia | undefined> {
@@ -120,7 +119,7 @@ export class SediService {
         lettureOf('letturaEne', ENERGY_PROPERTIES, lastLetture),
         FROM_SERVER,
       ),
-    ).pipe(givesRecords('letture'));
+    );
   }
 
   isSedeEE(sede?: Sede | null): boolean {

@@ -61,7 +61,6 @@ const bills = (count: number): Bill[] =>
       [multipleSort]="true"
       [selectable]="selectable()"
       [selectionLimit]="2"
-      [keyOf]="keyOf"
       [dataSet]="rows()"
       [autoColumns]="config().columns"
       [displayColumns]="config().displayedColumns"
@@ -82,7 +81,6 @@ class ListComponent {
   readonly config = signal(createTableConfig(source, config));
   readonly selectable = signal(false);
   readonly selected: Bill[][] = [];
-  readonly keyOf = ({ number }: Bill) => number;
 }
 
 let fixture: ComponentFixture<ListComponent>;
@@ -221,8 +219,7 @@ it('lets no more rows be chosen than the limit allows, and tells when chosen one
   press('tbody input', 2);
   expect(last()).toEqual([23, 21]);
 
-  // Read again, they are other records.
-  list.rows.set(bills(22));
+  list.rows.update((rows) => rows.filter(({ number }) => number !== 23));
   fixture.detectChanges();
   expect(last()).toEqual([21]);
   expect(ticked()).toEqual(['some', 'no', 'yes', 'no']);

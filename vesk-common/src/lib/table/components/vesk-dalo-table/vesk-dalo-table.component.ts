@@ -92,8 +92,6 @@ export class VeskDaloTableComponent<T extends object> {
   readonly selectable = input(false, { transform: booleanAttribute });
   readonly selectionLimit = input<number | null>();
   readonly selected = input<readonly T[]>([]);
-  /** What a row is known by when the list comes again. Without it, none is known any more. */
-  readonly keyOf = input<(row: T) => unknown>((row) => row);
   readonly emptyState = input<string>();
   readonly emptyIcon = input('search_off');
   /** The widest mode in which each value stands on a line of its own. */
@@ -169,7 +167,6 @@ export class VeskDaloTableComponent<T extends object> {
     rows: this.rows(),
     chosen: this.selected(),
     limit: this.selectionLimit(),
-    keyOf: this.keyOf(),
   }));
   readonly selectRows = outputFromObservable(
     toObservable(this.selection.rows).pipe(

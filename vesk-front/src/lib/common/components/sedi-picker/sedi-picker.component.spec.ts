@@ -67,27 +67,6 @@ describe('the sites picker', () => {
     ]);
   });
 
-  it('keeps what was chosen, and its order, when the sites are read again', async () => {
-    await open({ columns: [address], selectionLimit: 2 });
-    const sort = () => {
-      fixture.nativeElement.querySelector('.mat-sort-header').click();
-      return fixture.whenStable();
-    };
-    await sort();
-    await sort();
-    await tick(0);
-    const told = () => rows().map(({ textContent, className }) => [textContent?.trim(), className]);
-    const before = told();
-    expect(chosen).toEqual([[sites[10]]]);
-
-    const again = sites.map((site) => ({ ...site }));
-    fixture.componentRef.setInput('sedi', again);
-    fixture.componentRef.setInput('columns', [{ ...address }]);
-    await fixture.whenStable();
-    expect(told()).toEqual(before);
-    expect(chosen.at(-1)?.[0]).toBe(again[10]);
-  });
-
   it('shows the columns as they become known, and the owner where there are several', async () => {
     const columns = new Subject<MinimalTableColumn[]>();
     await open({ columns });

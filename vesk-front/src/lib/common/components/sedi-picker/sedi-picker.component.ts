@@ -13,8 +13,6 @@ import { isSameContent } from '@vesk-common/loading/same-content';
 
 /** What the picker itself reads of a site or a measuring point. */
 interface PickableSite {
-  idsede?: number;
-  idSede?: number;
   podpdr?: string | null;
   pod?: string | null;
   pdr?: string | null;
@@ -57,8 +55,6 @@ export class SediPickerComponent<T extends PickableSite> {
   );
   protected readonly tableConfiguration = computed(() => createMinimalTableConfig(this.currentColumns()));
   private readonly hasOwner = computed(() => this.currentColumns().some(({ prop }) => prop === OWNER));
-
-  protected readonly keyOf = (site: T) => site.idsede ?? site.idSede ?? site;
 
   /** What a narrow table shows in one cell. */
   protected linesOf(site: PickableSite) {

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideStore } from '@ngrx/store';
 import { NEVER, Observable, of, throwError } from 'rxjs';
+import { ChangedRecords } from '@vesk-common/graphql/changed-records';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
 import { SediService } from '@vesk-front/sede/services/sedi.service';
@@ -18,16 +19,17 @@ const sites = (...ids: number[]) =>
       listTipiSede: [5],
     })),
   );
-const PROMPT = 'Seleziona le date e le sedi per cui recuperare i consumi';
+const WRITE = () => TestBed.inject(ChangedRecords).tell();
+const STEP_BACK = () => window.dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true }));
 
-it.each<[string, Observable<unknown>, string, string[]]>([
-  ['are the same', sites(1, 2, 3), '(IT2) Via Roma', ['2']],
-  ['are more', sites(9, 3, 2, 1), '(IT2) Via Roma', ['2']],
-  ['can’t be had', throwError(() => ({ status: 500 })), '(IT2) Via Roma', ['2']],
-  ['lack the chosen one', sites(1, 3), PROMPT, ['1', '3']],
+it.each<[string, () => void, Observable<unknown>, number]>([
+  ['a step back', STEP_BACK, sites(1, 2, 3), 1],
+  ['a write that changes no site', WRITE, sites(1, 2, 3), 2],
+  ['a write that adds a site', WRITE, sites(9, 3, 2, 1), 2],
+  ['a write, with the sites refused', WRITE, throwError(() => ({ status: 500 })), 2],
 ])(
-  'sites that are read again and %s: header, chart and export stay with one filter',
-  async (_case, again, header, idSede) => {
+  '%s starts no extraction, and leaves header, chart and export with one filter',
+  async (_case, change, again, readings) => {
     const get = vi.fn<() => Observable<unknown>>(() => sites(1, 2, 3));
     const job = { progress$: NEVER, phaseMessage$: NEVER };
     const loadConsumiFatturatiData = vi.fn((_utility: string, _request: ConsumiRequest) => ({
@@ -64,16 +66,14 @@ it.each<[string, Observable<unknown>, string, string[]]>([
     await press('button', 'Applica filtri');
     expect(loadConsumiFatturatiData.mock.lastCall?.[1].idSede).toEqual(['2']);
 
-    get.mockReturnValue(again);
-    window.dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true }));
-    await fixture.whenStable();
-    expect(get).toHaveBeenCalledTimes(2);
-    expect(page.querySelector('mat-panel-description')?.textContent).toContain(header);
-    expect(loadConsumiFatturatiData.mock.lastCall?.[1].idSede).toEqual(idSede);
-    await press('zel-export-button button');
-    expect(downloadExcel.mock.lastCall?.[1].idSede).toEqual(idSede);
     loadConsumiFatturatiData.mockClear();
-    await press('button', 'Applica filtri');
-    expect(loadConsumiFatturatiData.mock.lastCall?.[1].idSede).toEqual(idSede);
+    get.mockReturnValue(again);
+    change();
+    await fixture.whenStable();
+    expect(get).toHaveBeenCalledTimes(readings);
+    expect(loadConsumiFatturatiData).not.toHaveBeenCalled();
+    expect(page.querySelector('mat-panel-description')?.textContent).toContain('(IT2) Via Roma');
+    await press('zel-export-button button');
+    expect(downloadExcel.mock.lastCall?.[1].idSede).toEqual(['2']);
   },
 );

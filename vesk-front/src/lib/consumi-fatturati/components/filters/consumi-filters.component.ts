@@ -38,7 +38,7 @@ import { isMonthRange } from './month-range';
           [sedi]="sedi()"
           [columns]="columns()"
           [initialSelected]="chosen()"
-          (onSubmit)="onSediSelection($event)"
+          (onSubmit)="chosen.set($event)"
         />
       }
     </zel-filter-panel>
@@ -58,24 +58,11 @@ export class ConsumiFiltersComponent {
   private readonly locale = inject(LOCALE_ID);
 
   protected readonly isOpen = signal(false);
-  /** What the customer has chosen stays when the sites are read again. */
-  protected readonly dataDal = linkedSignal<ConsumiFilters | undefined, Date | null>({
-    source: this.initConsumiFilters,
-    computation: (filters, previous) => previous?.value ?? filters?.dataDal ?? null,
-  });
-  protected readonly dataAl = linkedSignal<ConsumiFilters | undefined, Date | null>({
-    source: this.initConsumiFilters,
-    computation: (filters, previous) => previous?.value ?? filters?.dataAl ?? null,
-  });
-  private readonly idSedi = signal<readonly number[] | undefined>(undefined);
-  /** Until the customer chooses, and once nothing of that is there any more, those of the start. */
-  protected readonly chosen = computed(() => {
-    const idSedi = this.idSedi();
-    const chosen = this.sitesOf(idSedi ?? []);
-    return chosen.length || idSedi?.length === 0
-      ? chosen
-      : this.sitesOf(this.initConsumiFilters()?.idSedi ?? []);
-  });
+  protected readonly dataDal = linkedSignal(() => this.initConsumiFilters()?.dataDal ?? null);
+  protected readonly dataAl = linkedSignal(() => this.initConsumiFilters()?.dataAl ?? null);
+  protected readonly chosen = linkedSignal<readonly SedeRow[]>(() =>
+    this.sitesOf(this.initConsumiFilters()?.idSedi ?? []),
+  );
   protected readonly columns = computed(() =>
     siteColumns(
       { prop: 'podpdr', name: this.isEnergia() ? 'POD' : 'PDR' },
@@ -107,10 +94,6 @@ export class ConsumiFiltersComponent {
     );
     return `dal ${from} al ${to} per ${nameSites(this.sitesOf(filters.idSedi))}`;
   });
-
-  protected onSediSelection(sedi: readonly SedeRow[]): void {
-    this.idSedi.set(sedi.map(({ idsede }) => idsede));
-  }
 
   protected onFiltersApply(): void {
     const [dataDal, dataAl, chosen] = [this.dataDal(), this.dataAl(), this.chosen()];

@@ -1,4 +1,4 @@
-import { Directive, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import { Directive, computed, inject, input, signal } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { MatDialog } from '@angular/material/dialog';
 import { NEVER, Observable, switchMap, tap } from 'rxjs';
@@ -9,7 +9,6 @@ import { TableConfig } from '@vesk-common/table/models/table-config';
 import { followSelection } from '@vesk-common/loading/follow-selection';
 import { DataColorPaletteService } from '@vesk-front/charts/services/data-color-palette.service';
 import { openExportDialog } from '@vesk-front/common/components/excel-dialog/open-export-dialog';
-import { keepSites } from '@vesk-front/common/components/sedi-picker/keep-sites';
 import { SedeRow } from '@vesk-front/sede/models/sede';
 import {
   BilledUtility,
@@ -40,17 +39,7 @@ export abstract class ConsumiView<T extends object> {
   protected abstract readonly Chart: new (palettes: DataColorPaletteService) => ChartBuilder<T>;
 
   readonly show = computed(() => this.config().show);
-  /** What the customer has applied, without sites that are gone. */
-  readonly applied = linkedSignal<readonly SedeRow[], ConsumiFilters | undefined>({
-    source: this.sedi,
-    computation: (sedi, previous) => {
-      const kept = keepSites(
-        previous?.value,
-        sedi.map(({ idsede }) => idsede),
-      );
-      return kept?.idSedi.length ? kept : undefined;
-    },
-  });
+  readonly applied = signal<ConsumiFilters | undefined>(undefined);
   /** What chart, table and spreadsheet are about. */
   private readonly filters = computed(() => this.applied() ?? this.consumiFilters());
   /** There is nothing to ask the server for without sites. */
@@ -65,6 +54,7 @@ export abstract class ConsumiView<T extends object> {
   readonly consumi = followSelection(
     computed(() => (this.canExport() ? this.getConsumiRequest() : undefined)),
     (request) => this.load(request),
+    'on request',
   );
 
   readonly chartOptions = computed(() => {

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { MatCardModule } from '@angular/material/card';
 import { Store } from '@ngrx/store';
 import { Observable, map, tap } from 'rxjs';
@@ -62,15 +62,7 @@ export class ContattiDetailComponent {
   protected readonly contatti = followSelection(this.selected, (selected) =>
     this.service.get({ ...selected, properties: this.detail.properties(), first: 1 }),
   );
-  /** Stays while it is asked for again, and when that fails. */
-  protected readonly contatto = linkedSignal<
-    { selected?: object; found?: readonly Contatto[] },
-    Contatto | undefined
-  >({
-    source: () => ({ selected: this.selected(), found: this.contatti.value() }),
-    computation: ({ selected, found }, previous) =>
-      found || previous?.source.selected !== selected ? selected && found?.at(0) : previous?.value,
-  });
+  protected readonly contatto = computed(() => this.selected() && this.contatti.value()?.at(0));
 
   protected readonly canShowEditForm = computed(
     () => this.enableEditStatus() && this.contatto()?.idContatto !== this.own(),

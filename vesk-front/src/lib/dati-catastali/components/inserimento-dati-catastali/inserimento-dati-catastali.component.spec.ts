@@ -4,7 +4,7 @@ import { MatDialog } from '@angular/material/dialog';
 import { Store, provideStore } from '@ngrx/store';
 import { Subject, of, throwError } from 'rxjs';
 import { createStateReducer } from '@dalo/store/store-class';
-import { ChangedRecords, ChangingRecords, givesRecords } from '@vesk-common/graphql/changed-records';
+import { ChangedRecords } from '@vesk-common/graphql/changed-records';
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
@@ -41,7 +41,7 @@ const refusal = (status: number) => throwError(() => new HttpErrorResponse({ sta
 
 describe('the form of a cadastral declaration', () => {
   const [get, post, put, openDialog, getSites] = [vi.fn(), vi.fn(), vi.fn(), vi.fn(), vi.fn()];
-  const forget = (...kinds: ChangingRecords[]) => TestBed.inject(ChangedRecords).tell(kinds);
+  const forget = () => TestBed.inject(ChangedRecords).tell();
   let fixture: ComponentFixture<InserimentoDatiCatastaliComponent>;
   let page: HTMLElement;
 
@@ -63,7 +63,7 @@ describe('the form of a cadastral declaration', () => {
         { provide: AuthHttpService, useValue: { get, post, put, apollo: { forget } } },
         { provide: LookupService, useValue: {} },
         { provide: MatDialog, useValue: { open: openDialog } },
-        { provide: SediService, useValue: { get: () => getSites().pipe(givesRecords('sedi')) } },
+        { provide: SediService, useValue: { get: getSites } },
       ],
     });
 

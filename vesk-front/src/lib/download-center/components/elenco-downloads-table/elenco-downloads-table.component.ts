@@ -64,7 +64,6 @@ export class ElencoDownloadsTableComponent {
   protected readonly table = injectTable('[download-center] elenco downloads', this.tableConfigInput);
   protected readonly rows = mapFollowed(this.files$, (files) => files.map((file) => this.toRow(file)));
   protected readonly selectionLimit = 12;
-  protected readonly keyOf = ({ idDownl }: DownloadRow) => idDownl;
   protected readonly selected = signal<DownloadRow[]>([]);
   protected readonly isSelectable = computed(() =>
     Boolean(

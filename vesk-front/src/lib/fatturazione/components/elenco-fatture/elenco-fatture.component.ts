@@ -136,7 +136,6 @@ export class ElencoFattureComponent implements OnInit {
     return Boolean(isOn && (downloadheader || downloaddetail));
   });
 
-  protected readonly keyOf = ({ idfattura }: Fattura) => idfattura;
   protected readonly useFattura = ({ idfattura }: Fattura) =>
     new UseFattura(idfattura, this.causaliMovimento());
 

@@ -3,7 +3,7 @@ import { LOCALE_ID, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Store } from '@ngrx/store';
 import { Observable, Subject, defer, of, take, throwError } from 'rxjs';
-import { ChangedRecords, ChangingRecords } from '@vesk-common/graphql/changed-records';
+import { ChangedRecords } from '@vesk-common/graphql/changed-records';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
@@ -53,7 +53,7 @@ describe('the way to a new reading', () => {
           provide: AuthHttpService,
           useFactory: (changes: ChangedRecords) => ({
             post: () => answer,
-            apollo: { forget: (...kinds: ChangingRecords[]) => changes.tell(kinds) },
+            apollo: { forget: () => changes.tell() },
           }),
           deps: [ChangedRecords],
         },

@@ -2,7 +2,6 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSign
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { EMPTY, Observable, Subject, catchError, defer, exhaustMap, map, of, switchMap } from 'rxjs';
-import { givesRecords } from '@vesk-common/graphql/changed-records';
 import { Utility } from '@vesk-common/enums/fornitura';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { Loaded } from '@vesk-common/loading/loaded';
@@ -67,10 +66,7 @@ export class InserimentoLetturaTriggerComponent implements Loaded {
   private readonly idAnagrafica = this.store.selectSignal(getIdAnagrafica)();
   private readonly fornitura = this.store.selectSignal(getFornitura);
 
-  protected readonly lookup = followSelection(this.fornitura, (fornitura) =>
-    // One reading closes a period, and a refused one may be the second.
-    this.lookUp(fornitura).pipe(givesRecords('letture')),
-  );
+  protected readonly lookup = followSelection(this.fornitura, (fornitura) => this.lookUp(fornitura));
   /** Only the first lookup shows, and one that the customer asks for: others replace what is there. */
   readonly isLoading = linkedSignal<boolean, boolean>({
     source: this.lookup.isLoading,

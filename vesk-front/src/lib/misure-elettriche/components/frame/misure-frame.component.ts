@@ -28,7 +28,7 @@ import { MisureView } from './misure-view';
         @for (format of view().formats; track format) {
           <zel-export-button
             [label]="format"
-            [disabled]="!view().filters()?.idSedi?.length"
+            [disabled]="!view().filters()"
             [isExporting]="view().exports().has(format)"
             (export)="view().onExcelExport(format)"
           />

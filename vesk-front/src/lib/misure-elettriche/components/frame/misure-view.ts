@@ -1,12 +1,11 @@
 import { Directive, computed, inject, input, linkedSignal, signal } from '@angular/core';
-import { map, of } from 'rxjs';
+import { map } from 'rxjs';
 import { BusyItems } from '@vesk-common/downloads/busy-items';
 import { TipoMisura } from '@vesk-common/misure-elettriche';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { Followed, Given, asFollowed, followSelection } from '@vesk-common/loading/follow-selection';
 import { followOffer } from '@vesk-common/loading/offer';
 import { injectExports } from '@vesk-front/common/components/excel-dialog/slow-export-notice';
-import { keepSites } from '@vesk-front/common/components/sedi-picker/keep-sites';
 import { PuntoPrelievo } from '@vesk-front/sede/models/punto-prelievo';
 import {
   MisureFilters,
@@ -59,23 +58,14 @@ export abstract class MisureView<T extends object> {
     };
   });
 
-  private readonly applied = signal<MisureFilters | undefined>(undefined);
-  readonly filters = computed(() =>
-    keepSites(
-      this.applied(),
-      this.sedi$()
-        .value()
-        ?.map(({ idSede }) => idSede),
-    ),
-  );
+  /** The last filters that were applied. */
+  readonly filters = signal<MisureFilters | undefined>(undefined);
   /** More sites than can be drawn: there is the spreadsheet alone. */
   readonly handleMassiveExportOnly = computed(() => this.filters()?.massive ?? false);
   readonly misure$ = followSelection(
     () => (this.handleMassiveExportOnly() ? undefined : this.filters()),
-    (filters) =>
-      (filters.idSedi.length ? this.settings.service.get(filters) : of(null)).pipe(
-        map((data) => data ?? ({} as T)),
-      ),
+    (filters) => this.settings.service.get(filters).pipe(map((data) => data ?? ({} as T))),
+    'on request',
   );
 
   readonly showsChart = computed(() => Boolean(this.show().chart) && !this.handleMassiveExportOnly());
@@ -94,7 +84,7 @@ export abstract class MisureView<T extends object> {
   }
 
   onFiltersApply(filters: MisureFilters): void {
-    this.applied.set({
+    this.filters.set({
       ...filters,
       idAnagrafica: [...new Set(filters.idAnagrafica)],
       massive: filters.idSedi.length > this.settings.limit && Boolean(this.show().massiveExportEnabled),
@@ -103,7 +93,7 @@ export abstract class MisureView<T extends object> {
 
   onExcelExport(format: string): void {
     const filters = this.filters();
-    if (filters?.idSedi.length) {
+    if (filters) {
       const request = { ...filters, ...this.layoutOf(format) };
       this.export(this.exports(), format, () => this.settings.service.downloadExcel(request));
     }

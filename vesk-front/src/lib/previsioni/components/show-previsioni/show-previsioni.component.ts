@@ -1,20 +1,11 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  booleanAttribute,
-  computed,
-  inject,
-  input,
-  signal,
-} from '@angular/core';
-import { map, of } from 'rxjs';
+import { ChangeDetectionStrategy, Component, booleanAttribute, inject, input, signal } from '@angular/core';
+import { map } from 'rxjs';
 import { TipoSede } from '@vesk-common/enums/sede/tipo-sede';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { followAnagrafiche } from '@vesk-common/auth/auth-anagrafica';
 import { followSelection } from '@vesk-common/loading/follow-selection';
 import { followOffer } from '@vesk-common/loading/offer';
 import { injectSlowExportNotice } from '@vesk-front/common/components/excel-dialog/slow-export-notice';
-import { keepSites } from '@vesk-front/common/components/sedi-picker/keep-sites';
 import { SediService } from '@vesk-front/sede/services/sedi.service';
 import { PrevisioniCurveFilters } from '../../models/previsioni';
 import { PrevisioniConsumoService } from '../../services/previsioni-consumo.service';
@@ -74,26 +65,20 @@ export class ShowPrevisioniComponent {
       .get(ids, [TipoSede.Energia], SITE_PROPERTIES, null, this.isProduzione())
       .pipe(map((sedi) => sedi.filter(({ podpdr }) => podpdr))),
   );
-  private readonly applied = signal<PrevisioniCurveFilters | undefined>(undefined);
-  private readonly filters = computed(() =>
-    keepSites(
-      this.applied(),
-      this.sedi$.value()?.map(({ idsede }) => idsede),
-    ),
-  );
+  private readonly filters = signal<PrevisioniCurveFilters | undefined>(undefined);
   protected readonly misureCurve$ = followSelection(this.filters, (filters) =>
-    (filters.idSedi.length ? this.previsioniService().getCurve(filters) : of(null)).pipe(
-      map((curve) => curve ?? {}),
-    ),
+    this.previsioniService()
+      .getCurve(filters)
+      .pipe(map((curve) => curve ?? {})),
   );
 
   protected onFiltersApply(filters: PrevisioniCurveFilters): void {
-    this.applied.set({ ...filters, idAnagrafica: [...new Set(filters.idAnagrafica)] });
+    this.filters.set({ ...filters, idAnagrafica: [...new Set(filters.idAnagrafica)] });
   }
 
   protected onExcelExport(): void {
     const filters = this.filters();
-    if (filters?.idSedi.length) {
+    if (filters) {
       this.previsioniService().downloadCurveExcel(filters).pipe(this.tellSlowExport).subscribe();
     }
   }
