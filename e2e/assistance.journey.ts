@@ -73,7 +73,8 @@ test('a customer attaches papers to a complaint, though one does not arrive at f
   await expect(page.getByText('Richiesta inviata')).toBeHidden();
   await button(page, 'Chiudi').click();
   await button(page, 'Invia un reclamo').click();
-  await button(page, 'Riprova a caricare fronte.pdf').click();
+  await expect(page.getByText('Da scegliere di nuovo: fronte.pdf')).toBeVisible();
+  await choose('fronte.pdf');
   await choose('retro.pdf');
   await button(page, 'Elimina documento retro.pdf').click();
   await expect(page.getByText('retro.pdf')).toBeHidden();

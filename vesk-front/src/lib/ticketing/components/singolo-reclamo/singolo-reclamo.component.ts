@@ -45,5 +45,6 @@ export class SingoloReclamoComponent {
   private readonly answer = followRecord(
     computed(() => this.idReclamo() || undefined),
     (id) => this.reclami.getReclamo(id),
+    'on request',
   );
 }
