@@ -57,10 +57,13 @@ test('a customer attaches papers to a complaint, though one does not arrive at f
   await expect(page.getByText('(download obbligatorio)')).toBeVisible();
   await customer.expectAccessible();
 
-  const download = page.waitForEvent('download');
-  await button(page, 'Scarica allegato Modulo di reclamo').click();
-  expect((await download).suggestedFilename()).toBe('allegato-107.pdf');
-  await expect(page.getByText('(download obbligatorio)')).toBeHidden();
+  const read = async () => {
+    const download = page.waitForEvent('download');
+    await button(page, 'Scarica allegato Modulo di reclamo').click();
+    expect((await download).suggestedFilename()).toBe('allegato-107.pdf');
+    await expect(page.getByText('(download obbligatorio)')).toBeHidden();
+  };
+  await read();
 
   const choose = (name: string) =>
     page
@@ -74,6 +77,7 @@ test('a customer attaches papers to a complaint, though one does not arrive at f
   await button(page, 'Chiudi').click();
   await button(page, 'Invia un reclamo').click();
   await expect(page.getByText('Da scegliere di nuovo: fronte.pdf')).toBeVisible();
+  await read();
   await choose('fronte.pdf');
   await choose('retro.pdf');
   await button(page, 'Elimina documento retro.pdf').click();
