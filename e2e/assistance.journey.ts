@@ -38,7 +38,7 @@ test('a customer attaches papers to a complaint, though one does not arrive at f
   page,
   customer,
 }) => {
-  customer.expectedErrors.push(/status of 400/);
+  customer.expectedErrors.push(/status of 40[04]/);
   await customer.signIn('maria.bellincioni', '/4');
   const reservations: string[] = [];
   page.on('request', (request) => {

@@ -29,8 +29,9 @@ export class AppAuthGuard {
   private sendToLogin(url: string): void {
     console.error('not authorized, redirecting to Login...');
     forgetCustomer({ hasExpired: true });
-    // A page that was reloaded or returned to has a state. Only a link opens one without.
-    if (!this.location.getState()) {
+    // A page that was reloaded or returned to has a state. Only a link opens one without. Home needs no record, because
+    // each sign-in leads there: the page where a session ended stays stored while a provider's sign-out opens home.
+    if (!this.location.getState() && url !== '/') {
       keepReturnPage({ url: withoutHash(url), selections: readLinkSelections(url) });
     }
     void this.router.navigateByUrl('/login', { replaceUrl: true });

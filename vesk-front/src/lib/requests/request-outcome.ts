@@ -33,7 +33,8 @@ export function outcomeOf(
     unknown: {
       ...notSent,
       mark: 'info',
-      message: 'Non sappiamo se la richiesta è arrivata. Riprova: se è arrivata, non verrà inviata di nuovo.',
+      message:
+        'Non sappiamo se la richiesta è arrivata. Inviala di nuovo: se è già arrivata, non verrà creata due volte.',
     },
     alreadySent: {
       mark: 'info',

@@ -1,4 +1,11 @@
-import { ChangeDetectionStrategy, Component, computed } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  afterRenderEffect,
+  computed,
+  viewChild,
+} from '@angular/core';
 import { MatIcon } from '@angular/material/icon';
 import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
 import { DocumentActionComponent } from '@vesk-common/uploader/document-action.component';
@@ -19,4 +26,16 @@ export class ReclamoUploadsComponent extends QorFormControlRendererBase<null, Ti
   protected readonly uploaded = computed(() =>
     this.control.state().value.filter((document) => !this.control.kindOf(document)?.hidden),
   );
+
+  private readonly waiting = viewChild<ElementRef<HTMLElement>>('waiting');
+
+  constructor() {
+    super();
+    // A chosen file is listed below all kinds of documents, where the customer may not see it.
+    afterRenderEffect(() => {
+      if (this.control.waiting().length) {
+        this.waiting()?.nativeElement.scrollIntoView({ block: 'nearest' });
+      }
+    });
+  }
 }
