@@ -26,7 +26,8 @@ import { MobileFriendlyComponent } from '@vesk-front-root/start/public-api';
 
     nav {
       display: flex;
-      gap: 24px;
+      flex-wrap: wrap;
+      gap: 8px 24px;
       padding: 16px;
     }
 

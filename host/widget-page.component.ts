@@ -20,6 +20,7 @@ import {
   WIDGETS_GUARDS,
   WidgetRouter,
 } from '@vesk-front-root/start/public-api';
+import { adesione } from './samples/adesione';
 import { needsSession } from './widgets';
 
 /** Shows the widget that the address names: "/zel-elenco-fatture?inputs=%7B…%7D". */
@@ -74,7 +75,10 @@ export class WidgetPageComponent {
       // The way back from a payment takes the query along: the widget keeps what it had.
       const kept = `inputs ${name}`;
       const settings =
-        readJson<Record<string, unknown>>(inputs ?? tabStorage.getItem(kept) ?? undefined) ?? {};
+        readJson<Record<string, unknown>>(inputs ?? tabStorage.getItem(kept) ?? undefined) ??
+        // A mailed link to a contract has only the address of this page.
+        adesione[name]?.inputs ??
+        {};
       tabStorage.setItem(kept, JSON.stringify(settings));
       checkInputs(widget, settings);
       const isOpen = this.auth().user || !needsSession(name);
