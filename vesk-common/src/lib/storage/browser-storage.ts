@@ -13,7 +13,7 @@ export const pageStorage = { isClosed: false };
  * One of the browser's two storages. A page in a sandbox has none: reading gives nothing then. Writing does nothing
  * there, nor when the storage is full, because no screen depends on what is stored.
  */
-export class BrowserStorage implements Pick<Storage, 'getItem' | 'setItem' | 'removeItem'> {
+class BrowserStorage implements Pick<Storage, 'getItem' | 'setItem' | 'removeItem'> {
   constructor(private readonly open: () => Storage) {}
 
   getItem(key: string): string | null {

@@ -57,7 +57,7 @@ export class SessionRenewal {
       );
     });
     // The store writes the new tokens before the next tab reads them.
-    return oneTabAtATime('vesk-refresh-token', renewal);
+    return oneTabAtATime(renewal);
   }
 
   renewUser(): Observable<Action> {
