@@ -25,8 +25,8 @@ import { findReturnPage } from './return-page';
 import { ChangeAnagrafica, LoginSuccess, Logout } from './store/auth.actions';
 import { LOGIN_URL, withoutHash } from './store/sign-in';
 
-/** How long a change of session waits for each who has to end something before its page does. */
-const PATIENCE = 5000;
+/** How long a sign-out waits for each answer about the identity provider, in milliseconds. */
+const PROVIDER_TIMEOUT = 5000;
 
 type SessionChange = LoginSuccess | ChangeAnagrafica | Logout;
 
@@ -73,7 +73,7 @@ export class SessionChangeEffects {
       catchError(() => of(true)),
       switchMap((on) => (on ? this.oAuth.getLogoutConfiguration() : of(null))),
     ),
-    timer(PATIENCE).pipe(map(() => null)),
+    timer(PROVIDER_TIMEOUT).pipe(map(() => null)),
   ).pipe(
     catchError(() => of(null)),
     take(1),
@@ -106,7 +106,7 @@ export class SessionChangeEffects {
         }
         this.store.dispatch(new LogoutOAuth(provider, this.idToken));
         // A page that starts anew before the provider's is open would leave the customer signed in there.
-        return merge(this.actions.pipe(ofAction(LogoutOAuthEnd)), timer(PATIENCE)).pipe(take(1));
+        return merge(this.actions.pipe(ofAction(LogoutOAuthEnd)), timer(PROVIDER_TIMEOUT)).pipe(take(1));
       }),
     );
   }
@@ -129,14 +129,13 @@ export class SessionChangeEffects {
   }
 
   /**
-   * Ends with what the page would cut short: last words on their way into storage, and the renewal of a token. Whose
-   * renewal is cut short is signed out, as a refresh token works once.
+   * Lets open forms store the customer's words, and waits for a renewal of the tokens that is under way: a refresh token
+   * works once, so a page that ends before the answer would sign the customer out.
    */
   private finishPage(): Observable<unknown> {
-    return merge(from(finishWriting()), timer(PATIENCE)).pipe(
-      take(1),
-      switchMap(() => this.jwt.finishRefresh()),
-    );
+    finishWriting();
+    // Not at once, because a sign-in dispatches and stores more after the action that brought us here.
+    return from(Promise.resolve()).pipe(switchMap(() => this.jwt.finishRefresh()));
   }
 
   /**
