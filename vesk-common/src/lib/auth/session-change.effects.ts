@@ -14,7 +14,7 @@ import { VeskOAuthService } from '@vesk-common/oauth/providers/vesk-oauth.servic
 import { LogoutOAuth, LogoutOAuthEnd } from '@vesk-common/oauth/store/oauth.actions';
 import { OAuthConfig } from '@vesk-common/auth/oauth.models';
 import { deviceStorage, pageStorage } from '@vesk-common/storage/browser-storage';
-import { forgetCustomer } from '@vesk-common/storage/storage-utils';
+import { LOGIN_URL, forgetCustomer } from '@vesk-common/storage/storage-utils';
 import { finishWriting } from '@vesk-common/storage/finish-writing';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
@@ -23,7 +23,7 @@ import { ensureLoaded } from '@vesk-common/store/operators';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { findReturnPage } from './return-page';
 import { ChangeAnagrafica, LoginSuccess, Logout } from './store/auth.actions';
-import { LOGIN_URL, withoutHash } from './store/sign-in';
+import { withoutHash } from './store/sign-in';
 
 /** How long a sign-out waits for each answer about the identity provider, in milliseconds. */
 const PROVIDER_TIMEOUT = 5000;

@@ -28,6 +28,7 @@ import { PageLocation } from '@vesk-common/page/page-location.service';
 import { getFingerprint } from '@vesk-common/auth/fingerprint';
 import { getAuth } from '@vesk-common/auth/store-keys';
 import { deviceStorage } from '@vesk-common/storage/browser-storage';
+import { LOGIN_URL } from '@vesk-common/storage/storage-utils';
 import { SessionRenewal } from '../providers/session-renewal.service';
 import { SessionStart } from '../providers/session-start.service';
 import {
@@ -42,7 +43,7 @@ import {
   UpdateUserInfo,
 } from './auth.actions';
 import { TokenReply } from '../auth.models';
-import { LOGIN_URL, readLoginErrors, withoutHash } from './sign-in';
+import { readLoginErrors, withoutHash } from './sign-in';
 
 /** Opens sessions and keeps them. */
 @Injectable()
