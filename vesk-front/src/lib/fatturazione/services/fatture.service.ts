@@ -30,7 +30,10 @@ export class FattureService {
   private readonly store = inject(Store);
   private readonly payment = this.store.selectSignal(getPayment);
 
-  /** The invoice whose payment brought the customer to this page. It may still be unpaid, because gateways book later. */
+  /**
+   * The invoice that the customer has paid just before this page was loaded. The server may still call it unpaid, because
+   * gateways book later.
+   */
   readonly justPaid = signal<number | undefined>(undefined);
 
   get(query: FattureQuery): Observable<Fattura[]> {
@@ -40,7 +43,7 @@ export class FattureService {
     return defer(() => this.ask(prepareArgs(query), query.properties, query.forceReload));
   }
 
-  /** Nothing when the server has no such invoice. */
+  /** Undefined when the server has no such invoice. */
   getDettaglio(
     idfattura: number,
     properties: string[] = [],
@@ -59,7 +62,7 @@ export class FattureService {
   checkPaymentResults(): void {
     const { search } = this.page;
     const result = getPaymentResultFromUrl(search);
-    // The list and the detail may stand on one page.
+    // The list and the detail both call this, and may be on one page.
     const isTold = this.payment().rawData === search;
     if (result.isPaid === undefined || isTold) {
       return;
@@ -123,7 +126,7 @@ export class FattureService {
     return this.authHttp.get($api`payment/stripe-public-key`);
   }
 
-  /** For whoever paid an invoice, or changed what pays it: what shows any, in sight or behind another page, asks again. */
+  /** Call it after a payment, or after a change of the stored card: everything that shows invoices reads them again. */
   tellChange(): void {
     this.authHttp.apollo.forget();
   }
