@@ -29,7 +29,7 @@ export class AppAuthGuard {
   private sendToLogin(url: string): void {
     console.error('not authorized, redirecting to Login...');
     forgetCustomer({ hasExpired: true });
-    // A page that was reloaded or returned to has a state. Only a link opens one without.
+    // Only a page that a link has opened has no state. A reload and a step back keep theirs.
     if (!this.location.getState()) {
       keepReturnPage({ url: withoutHash(url), selections: readLinkSelections(url) });
     }

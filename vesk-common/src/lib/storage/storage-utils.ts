@@ -5,8 +5,8 @@ export const LOGIN_URL = 'loginUrl';
 /** The payment that began last on this device. */
 export const BEGUN_PAYMENT = SLICE_PREFIX + 'payment-begun';
 /**
- * What outlives a sign-out. The begun payment does because the session may end while the customer pays. Developers store
- * settings of their own under "vesk-playground".
+ * What outlives a sign-out. The begun payment does because the session may end while the customer pays. Developers
+ * store settings of their own under "vesk-playground".
  */
 const KEPT = ['vesk-playground', LOGIN_URL, BEGUN_PAYMENT];
 

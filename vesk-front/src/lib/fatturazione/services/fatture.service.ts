@@ -31,8 +31,8 @@ export class FattureService {
   private readonly payment = this.store.selectSignal(getPayment);
 
   /**
-   * The invoice that the customer has paid just before this page was loaded. The server may still call it unpaid, because
-   * gateways book later.
+   * The invoice that the customer has paid just before this page was loaded. The server may still call it unpaid,
+   * because gateways book later.
    */
   readonly justPaid = signal<number | undefined>(undefined);
 
@@ -56,8 +56,8 @@ export class FattureService {
   }
 
   /**
-   * Tells how a payment ended if the page's address is a return from the gateway. The outcome stays in the address until
-   * the customer has closed the dialog that tells it, because the page may be loaded again before.
+   * Tells how a payment ended if the page's address is a return from the gateway. The outcome stays in the address
+   * until the customer has closed the dialog that tells it, because the page may be loaded again before.
    */
   checkPaymentResults(): void {
     const { search } = this.page;

@@ -118,8 +118,8 @@ export class PaymentGatewayService {
   }
 
   /**
-   * Reads the invoice once, because the customer may have paid it, and tells how the payment ended. The transaction code
-   * makes the server learn it too, so it is left out when the invoice could not be read.
+   * Reads the invoice once, because the customer may have paid it, and tells how the payment ended. The transaction
+   * code makes the server learn it too, so it is left out when the invoice could not be read.
    */
   private checkInvoice(
     idfattura: number,
