@@ -215,7 +215,7 @@ test('an outcome is told until its dialog is closed, and the bill can’t be pai
   await dialog(page, 'Pagamento in corso!').getByRole('button', { name: 'Chiudi' }).click();
 
   await page.reload();
-  await expect(button(page, 'Paga 1-Click')).toBeVisible();
+  await expect(button(page, 'Paga 1-Click')).toBeDisabled();
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 

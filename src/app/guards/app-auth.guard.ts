@@ -29,8 +29,8 @@ export class AppAuthGuard {
   private sendToLogin(url: string): void {
     console.error('not authorized, redirecting to Login...');
     forgetCustomer({ hasExpired: true });
-    // A page that was reloaded or returned to has a state. Only a link opens one without. Home needs no record, because
-    // each sign-in leads there: the page where a session ended stays stored while a provider's sign-out opens home.
+    // Only a page that a link has opened has no state. A reload and a step back keep theirs. Each sign-in leads home
+    // anyway: a provider's sign-out opens home, and must not replace the page where the session ended.
     if (!this.location.getState() && url !== '/') {
       keepReturnPage({ url: withoutHash(url), selections: readLinkSelections(url) });
     }

@@ -15,9 +15,9 @@ import { FK_FornituraFeature } from './front-store-state';
 type RootState = Record<string, unknown>;
 
 /**
- * Keeps slices in local storage, so that the session outlives a reload. The store drops the state of
- * slices whose reducers are not registered yet, and builds this reducer anew with each registration;
- * so the stored records wait here until their slice first runs, and their keys are left alone until then.
+ * Keeps slices in local storage, so that the session outlives a reload. The store drops the state of slices whose
+ * reducers are not registered yet. So each stored slice waits in `waiting` until its reducer is there, and its key is
+ * not written before.
  */
 export function createLocalStorageSync(keys: SyncKey[]): MetaReducer<RootState> {
   const slices = keys.map(toSlice);
@@ -33,7 +33,7 @@ export function createLocalStorageSync(keys: SyncKey[]): MetaReducer<RootState> 
       started.forEach(([name]) => delete stored[name]);
     }
     if (action.type === LoginSuccess.type || action.type === ChangeAnagrafica.type) {
-      // Over what other tabs have stored of the session before. They may have renewed tokens that go on.
+      // The new session replaces what other tabs have stored, except for tokens, which they may have renewed.
       slices.filter(({ name }) => name !== FK_JwtFeature).forEach((slice) => (slice.stored = undefined));
     }
     slices.filter(({ name }) => !(name in stored)).forEach((slice) => write(slice, next[slice.name]));
@@ -52,10 +52,10 @@ export const metaReducers = [localStorageSyncReducer];
 interface SyncedSlice {
   name: string;
   options?: SliceSyncOptions<unknown>;
-  /** The state as a text, made anew with each new state only. */
+  /** The latest state, and its text, which is made once for each state. */
   state?: unknown;
   text?: string;
-  /** What this tab has read or written last. */
+  /** The text that this tab has read or written last. */
   stored?: string | null;
 }
 
@@ -75,8 +75,8 @@ function readAll(slices: SyncedSlice[]): RootState {
 }
 
 /**
- * Only what this tab has changed: another one may have written since, such as the tokens that replace those of
- * all tabs. But what was cleared meanwhile comes back.
+ * Writes a slice only if this tab has changed it, because another tab may have stored a newer one, such as new tokens.
+ * A key that was deleted is written again.
  */
 function write(slice: SyncedSlice, state: unknown): void {
   const key = SLICE_PREFIX + slice.name;

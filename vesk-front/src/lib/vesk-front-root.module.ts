@@ -74,7 +74,7 @@ export class VeskFrontModuleRoot {
   /** The address as it was opened: guards and the router change it before the hooks below run. */
   private readonly opened = { hash: this.page.hash, search: this.page.search };
 
-  /** Read before another user's records are removed from the tab. */
+  /** Read here, because `followStoredSession` in the constructor may empty the tab's storage. */
   private readonly returnPage = takeReturnPage();
 
   constructor() {
@@ -108,7 +108,7 @@ export class VeskFrontModuleRoot {
     const { user, anagrafica } = this.auth();
     this.returnPage?.selections.forEach((selection) => this.store.dispatch(selection));
     readLinkActions(this.opened.hash)
-      // Whoever is signed in would become whom the provider knows, without a word.
+      // A link must not replace a signed-in user by the provider's user without asking.
       .filter(({ type }) => !(user && type === LoginOAuthWithConfigId.type))
       .filter((action) => isForRecord(action, anagrafica?.idAnagrafica))
       .forEach((action) => this.store.dispatch(action));

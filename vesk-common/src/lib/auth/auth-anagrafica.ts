@@ -22,12 +22,12 @@ export function getAnagraficheForService({ user, anagrafica, shared }: AuthState
   }
 }
 
-/** The same as it is now and after each change of the session; without a logic, the selected record. */
+/** Follows `getAnagraficheForService` through changes of the session. Without a logic it gives the selected record. */
 export function followAnagrafiche(logic: () => number | null | undefined = () => 0): Signal<number[]> {
   const auth = inject(Store).selectSignal(getAuth);
   return linkedSignal({
     source: () => ({ auth: auth(), logic: logic() ?? 0 }),
-    // A page that is still there after a sign-out is about to go.
+    // After a sign-out the records stay, so that the page asks nothing more before it loads anew.
     computation: ({ auth, logic }, previous?: { value: number[] }) =>
       auth.user || !previous ? getAnagraficheForService(auth, logic) : previous.value,
     equal: (one, other) => one.join() === other.join(),

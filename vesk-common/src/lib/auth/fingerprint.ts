@@ -1,4 +1,4 @@
-/** Tells this client apart from others of the same user: a hash of what it says of itself, and the time. */
+/** Identifies this client among others of the same user: a hash of the browser's properties, then the time. */
 export function getFingerprint(): string {
   return `${fasthash(describeClient())}${Date.now()}`;
 }

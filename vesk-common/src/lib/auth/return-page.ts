@@ -5,7 +5,7 @@ import { AuthState, UserInfo } from './auth.models';
 import { FK_AuthFeature } from './store-keys';
 
 /** The page where a session ended, or that a link opened without one. The next sign-in leads there. */
-export interface ReturnPage {
+interface ReturnPage {
   /** Never with a hash, which may hold tokens. */
   url: string;
   /** Actions that select there what was selected. */

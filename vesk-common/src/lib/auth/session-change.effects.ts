@@ -14,7 +14,7 @@ import { VeskOAuthService } from '@vesk-common/oauth/providers/vesk-oauth.servic
 import { LogoutOAuth, LogoutOAuthEnd } from '@vesk-common/oauth/store/oauth.actions';
 import { OAuthConfig } from '@vesk-common/auth/oauth.models';
 import { deviceStorage, pageStorage } from '@vesk-common/storage/browser-storage';
-import { forgetCustomer } from '@vesk-common/storage/storage-utils';
+import { LOGIN_URL, forgetCustomer } from '@vesk-common/storage/storage-utils';
 import { finishWriting } from '@vesk-common/storage/finish-writing';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
@@ -23,19 +23,19 @@ import { ensureLoaded } from '@vesk-common/store/operators';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { findReturnPage } from './return-page';
 import { ChangeAnagrafica, LoginSuccess, Logout } from './store/auth.actions';
-import { LOGIN_URL, withoutHash } from './store/sign-in';
+import { withoutHash } from './store/sign-in';
 
-/** How long a change of session waits for each who has to end something before its page does. */
-const PATIENCE = 5000;
+/** How long a sign-out waits for each answer about the identity provider, in milliseconds. */
+const PROVIDER_TIMEOUT = 5000;
 
 type SessionChange = LoginSuccess | ChangeAnagrafica | Logout;
 
-/** An operator's page stays, and that of a customer whom another one replaces. */
+/** True for an operator, and for a `Logout` that a sign-in follows at once: the page does not load anew then. */
 const staysOpen = (action: SessionChange) =>
   action.type !== ChangeAnagrafica.type &&
   Boolean(action.isAdmin || (action.type === Logout.type && action.preventReload));
 
-/** Each change of session starts the app anew from what it has stored. A newer one takes the place of an older. */
+/** Each change of session starts the app anew from storage. A newer change replaces one that is still under way. */
 @Injectable()
 export class SessionChangeEffects {
   private readonly authHttp = inject(AuthHttpService);
@@ -48,7 +48,7 @@ export class SessionChangeEffects {
   private readonly page = inject(PageLocation);
   private readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
   private readonly config = this.store.selectSignal(getConfig);
-  /** Tells the provider whom to sign out, when the phone has forgotten it; a second "Esci" needs it again. */
+  /** The provider's token, for a second press of "Esci" after the first has emptied the storage. */
   private idToken: string | null = null;
 
   readonly redirect$ = createEffect(
@@ -69,17 +69,17 @@ export class SessionChangeEffects {
   /** The provider to sign out from as well, or null. */
   readonly oAuthLogoutConfiguration$: Observable<OAuthConfig | null> = merge(
     this.moduli.isOn(MODULES.identityProviders).pipe(
-      // Where nobody knows, a provider may have signed the customer in.
+      // Without an answer, a provider may have signed the customer in.
       catchError(() => of(true)),
       switchMap((on) => (on ? this.oAuth.getLogoutConfiguration() : of(null))),
     ),
-    timer(PATIENCE).pipe(map(() => null)),
+    timer(PROVIDER_TIMEOUT).pipe(map(() => null)),
   ).pipe(
     catchError(() => of(null)),
     take(1),
   );
 
-  /** The customer is forgotten before the provider is asked, which may take long. */
+  /** Deletes the customer's data before it asks for the provider, because that may take long. */
   private end(action: Logout): Observable<unknown> {
     const finished$ = this.finishPage();
     this.forget(action);
@@ -105,8 +105,8 @@ export class SessionChangeEffects {
           return of(undefined);
         }
         this.store.dispatch(new LogoutOAuth(provider, this.idToken));
-        // A page that starts anew before the provider's is open would leave the customer signed in there.
-        return merge(this.actions.pipe(ofAction(LogoutOAuthEnd)), timer(PATIENCE)).pipe(take(1));
+        // If this page loaded anew before the provider's page is open, the customer would stay signed in there.
+        return merge(this.actions.pipe(ofAction(LogoutOAuthEnd)), timer(PROVIDER_TIMEOUT)).pipe(take(1));
       }),
     );
   }
@@ -129,23 +129,22 @@ export class SessionChangeEffects {
   }
 
   /**
-   * Ends with what the page would cut short: last words on their way into storage, and the renewal of a token. Whose
-   * renewal is cut short is signed out, as a refresh token works once.
+   * Lets open forms store the customer's words, and waits for a renewal of the tokens that is under way: a refresh
+   * token works once, so a page that ends before the answer would sign the customer out.
    */
   private finishPage(): Observable<unknown> {
-    return merge(from(finishWriting()), timer(PATIENCE)).pipe(
-      take(1),
-      switchMap(() => this.jwt.finishRefresh()),
-    );
+    finishWriting();
+    // Not at once, because a sign-in dispatches and stores more after the action that brought us here.
+    return from(Promise.resolve()).pipe(switchMap(() => this.jwt.finishRefresh()));
   }
 
   /**
-   * Starts the app anew at the target, seen from the page on which the customer signed in with a password. No step leads
-   * back to the page before: to a login form for somebody who is signed in, or to a link's actions.
+   * Starts the app anew at the target. A relative target is resolved against the page on which the customer signed in
+   * with a password. The new page replaces this one in the history, so that no step leads back to the login form.
    */
   redirect(target: string | undefined, isSso: boolean): void {
     const here = withoutHash(this.page.href);
-    // A web page without a sign-in by password is its own starting point.
+    // On a web page where nobody has signed in with a password, targets are relative to the page itself.
     const loginUrl = deviceStorage.getItem(LOGIN_URL) ?? (this.isMobileApp ? null : here);
     this.page.replaceState(here);
 

@@ -39,7 +39,7 @@ export function localStorageSyncKey<S>(key: string, options?: SliceSyncOptions<S
   return options ? { [key]: options } : key;
 }
 
-/** A sign-in under way or refused belongs to the run of the app that saw it. */
+/** A sign-in that is under way, or was refused, is not stored. */
 export const AuthStateSyncOptions: SliceSyncOptions<AuthState> = {
   serialize: ({ errors, ...state }) => {
     void errors;
@@ -47,7 +47,7 @@ export const AuthStateSyncOptions: SliceSyncOptions<AuthState> = {
   },
 };
 
-/** New tokens that were asked for come to the run of the app that asked, or never. */
+/** `expired` is not stored, because a page that loads anew must ask for new tokens itself. */
 export const JwtStateSyncOptions: SliceSyncOptions<JwtState> = {
   serialize: (state) => ({ ...state, expired: false }),
 };

@@ -9,8 +9,8 @@ import { FK_AuthFeature, getAuth } from '@vesk-common/auth/store-keys';
 import { pageStorage, readStoredSlice, tabStorage } from '@vesk-common/storage/browser-storage';
 import { TAB_OWNER, clearSessionStorage } from '@vesk-common/storage/storage-utils';
 
-/** What only its own customer may go on with when the browser brings a page back as it was left. */
-const PRIVATE = 'zel-login, [zel-login], zel-login-modal, [zel-login-modal], mat-dialog-container';
+/** Elements with a customer's input. A page that the browser restores with one of them loads anew. */
+const PRIVATE_ELEMENTS = 'zel-login, [zel-login], zel-login-modal, [zel-login-modal], mat-dialog-container';
 
 const identityOf = (auth?: AuthState) => `${auth?.user?.idContatto}/${auth?.anagrafica?.idAnagrafica}`;
 
@@ -33,13 +33,16 @@ export function followStoredSession(): void {
         }
         pageStorage.isClosed = true;
         page.renew();
-      } else if (type === 'pageshow' && document.querySelector(PRIVATE)) {
+      } else if (type === 'pageshow' && document.querySelector(PRIVATE_ELEMENTS)) {
         page.renew();
       }
     });
 }
 
-/** Empties the tab's storage of another user, because a tab that the browser had suspended hears of no sign-in. */
+/**
+ * Empties the tab's storage if it holds data of another user. A tab that was suspended while another tab signed in has
+ * heard no event.
+ */
 function claimTab(): void {
   const user = readStoredSlice<AuthState>(FK_AuthFeature)?.user;
   if (user) {

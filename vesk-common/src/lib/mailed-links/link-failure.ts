@@ -5,10 +5,10 @@ import { FeedbackDialogData } from '@vesk-common/feedback/models';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { MailedLink } from './mailed-link';
 
-/** What the check of a link has failed with. */
+/** The error of a failed check. */
 export type LinkError = { status?: number; error?: { errors?: Record<string, unknown> } | null } | null;
 
-/** For the dialogs that tell of it. */
+/** The data of dialogs that tell of a link that failed. */
 export interface FailedLink {
   readonly error?: unknown;
   /** The link, to check it again. */
@@ -36,12 +36,12 @@ export const maybeConfirmed = (wayOn: string): LinkOutcome => ({
   message: `Il primo tentativo potrebbe essere andato a buon fine. ${wayOn}`,
 });
 
-/** After a try whose answer was lost, the server may refuse a link because it has taken it. */
+/** True when the server may refuse the link because it accepted it in an earlier try, whose answer was lost. */
 export function mayBeTaken({ error, asked }: FailedLink): boolean {
   return Boolean(asked?.isRepeated) && isRefusal(error);
 }
 
-/** Only the server can say that a link is bad. */
+/** A link is called invalid only when the server has refused it. */
 export function linkFailure({ error, asked }: FailedLink): LinkOutcome {
   return asked && !isRefusal(error) ? UNVERIFIED : INVALID;
 }

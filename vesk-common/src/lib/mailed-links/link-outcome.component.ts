@@ -4,7 +4,7 @@ import { MatDialogRef } from '@angular/material/dialog';
 import { NoticeComponent } from '@vesk-common/feedback/components/notice/notice.component';
 import { LinkOutcome } from './link-failure';
 
-/** All that a dialog shows which tells what came of a mailed link. */
+/** The content of dialogs that tell the outcome of a mailed link. */
 @Component({
   selector: 'zel-link-outcome',
   imports: [MatButton, NoticeComponent],

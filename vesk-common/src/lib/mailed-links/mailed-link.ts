@@ -4,18 +4,18 @@ import { Observable, using } from 'rxjs';
 import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { AddressCleaner } from '@vesk-common/page/address-cleaner.service';
 
-/** What a mailed link asks for. */
+/** The action of a mailed link. */
 export interface MailedLink extends Action {
-  /** The server may have taken it: a try before this one got no answer. */
+  /** True after a try without an answer: the server may have accepted the link then. */
   readonly isRepeated?: boolean;
 }
 
-/** Most answers are there before. */
-const A_MOMENT = 1000;
+/** A check that takes longer shows a dialog, in milliseconds. */
+const SHOW_AFTER = 1000;
 
 /**
  * Runs the check of a link, and shows a dialog while it takes long. The address loses the link at once, because a link
- * serves once and somebody else may find it there.
+ * works once and somebody else could find it in the history.
  */
 export function injectLinkCheck(): <T>(check: Observable<T>) => Observable<T> {
   const address = inject(AddressCleaner);
@@ -24,7 +24,7 @@ export function injectLinkCheck(): <T>(check: Observable<T>) => Observable<T> {
   );
   const telling = () => {
     let shown: ReturnType<typeof tell> | undefined;
-    const waiting = setTimeout(() => (shown = tell()), A_MOMENT);
+    const waiting = setTimeout(() => (shown = tell()), SHOW_AFTER);
     const unsubscribe = () => {
       clearTimeout(waiting);
       void shown?.then((dialog) => dialog.close());

@@ -1,11 +1,11 @@
 const ISO_DATE = /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d\.\d{3}Z$/;
 
-/** Before the names of the slices that outlive a reload, as keys of local storage. */
+/** Prefix of the app's keys in local storage. The name of a slice follows for slices that outlive a reload. */
 export const SLICE_PREFIX = 'vesk-app-';
 
 /**
- * Closed once the session of this page is over: what its screens still write would reach the next customer. Such a page
- * is about to load anew, and writes nothing more to either storage.
+ * Closed once the session of this page is over. The page is about to load anew, and writes nothing more to either
+ * storage, because the next customer would find it.
  */
 export const pageStorage = { isClosed: false };
 
@@ -13,7 +13,7 @@ export const pageStorage = { isClosed: false };
  * One of the browser's two storages. A page in a sandbox has none: reading gives nothing then. Writing does nothing
  * there, nor when the storage is full, because no screen depends on what is stored.
  */
-export class BrowserStorage implements Pick<Storage, 'getItem' | 'setItem' | 'removeItem'> {
+class BrowserStorage implements Pick<Storage, 'getItem' | 'setItem' | 'removeItem'> {
   constructor(private readonly open: () => Storage) {}
 
   getItem(key: string): string | null {
@@ -67,7 +67,7 @@ export const deviceStorage = new BrowserStorage(() => localStorage);
 /** Each tab has its own, which ends with it. */
 export const tabStorage = new BrowserStorage(() => sessionStorage);
 
-/** A slice as the tab that changed it last has stored it. */
+/** A slice of the store, as any tab has stored it last. */
 export function readStoredSlice<S>(name: string): S | undefined {
   return deviceStorage.read(SLICE_PREFIX + name);
 }

@@ -1,10 +1,9 @@
 import { Subject } from 'rxjs';
 
-/** Tells forms that write after each pause to write at once, because the page is about to end. */
+/** Tells forms that store the customer's words after each pause to store them at once. */
 export const pageEnds$ = new Subject<void>();
 
-/** Call it before the page ends. The promise resolves once open forms have stored the customer's last words. */
-export function finishWriting(): Promise<void> {
+/** Call it before the page ends. Open forms have stored the customer's words when it returns. */
+export function finishWriting(): void {
   pageEnds$.next();
-  return Promise.resolve();
 }

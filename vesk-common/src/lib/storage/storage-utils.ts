@@ -1,30 +1,41 @@
 import { SLICE_PREFIX, deviceStorage, tabStorage } from './browser-storage';
 
-/** What outlives a sign-out: the page where the user signed in, payments under way, and what developers try out. */
-const KEPT = ['vesk-playground', 'loginUrl', 'vesk-app-payment-'];
+/** The address of the page on which the customer last signed in with a password. */
+export const LOGIN_URL = 'loginUrl';
+/** The payment that began last on this device. */
+export const BEGUN_PAYMENT = SLICE_PREFIX + 'payment-begun';
+/**
+ * What outlives a sign-out. The begun payment does because the session may end while the customer pays. Developers
+ * store settings of their own under "vesk-playground".
+ */
+const KEPT = ['vesk-playground', LOGIN_URL, BEGUN_PAYMENT];
 
-/** Before what a customer has declared and not sent. */
+/** Prefix, after `SLICE_PREFIX`, of cadastral declarations that the customer has not sent. */
 export const UNSENT_DECLARATIONS = 'catasto-';
-/** Before what a customer has written into a request and not sent. */
+/** Prefix, after `SLICE_PREFIX`, of requests that the customer has not sent. */
 export const UNSENT_REQUESTS = 'request-';
-/** What also outlives a session that has only run out: texts that its customer has not sent. */
+/** What outlives a session that has run out: also the texts that the customer has not sent. */
 const KEPT_FOR_RETURN = [...KEPT, SLICE_PREFIX + UNSENT_DECLARATIONS, SLICE_PREFIX + UNSENT_REQUESTS];
 
+/** The page to which the next sign-in leads. */
 export const RETURN_PAGE = 'vesk-return-page';
+/** The id of the user whose data the tab keeps. */
 export const TAB_OWNER = 'vesk-tab-owner';
-/** Before what was selected on a page. */
+/** Prefix of what was selected on a page. */
 export const PAGE_RECORD = 'vesk-page-';
-/** Before what an address selects there. */
+/** Prefix of the customer record for which an address has selected something. */
 export const SELECTED_BY_ADDRESS = 'vesk-selected-';
-/** What a tab keeps of its customer. */
-const OF_TAB = [TAB_OWNER, PAGE_RECORD, SELECTED_BY_ADDRESS, RETURN_PAGE, 'zelk-'];
+/** The ids of the invoices that the customer has paid in this tab. */
+export const PAID_INVOICES = 'vesk-paid-invoices';
+/** What a tab keeps of its customer. The keys of enrollments begin with "zelk-". */
+const OF_TAB = [TAB_OWNER, PAGE_RECORD, SELECTED_BY_ADDRESS, RETURN_PAGE, PAID_INVOICES, 'zelk-'];
 
 interface SessionEnd {
   hasExpired?: boolean;
   preventClearLocalStorage?: boolean;
 }
 
-/** Whose session has only run out finds after the next sign-in what they were writing. */
+/** After a session that has run out, unsent texts and the page to return to stay for the next sign-in. */
 export function forgetCustomer({ hasExpired, preventClearLocalStorage }: SessionEnd): void {
   if (!preventClearLocalStorage) {
     clearLocalStorage(hasExpired ? KEPT_FOR_RETURN : KEPT);
@@ -34,7 +45,7 @@ export function forgetCustomer({ hasExpired, preventClearLocalStorage }: Session
   }
 }
 
-/** Empties local storage but for the keys that begin with one of the exclusions. */
+/** Empties local storage, except for keys that begin with one of the exclusions. */
 export function clearLocalStorage(exclusions: readonly string[] = KEPT): void {
   deviceStorage
     .keys()

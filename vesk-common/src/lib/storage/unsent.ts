@@ -5,13 +5,13 @@ import { getAuth } from '@vesk-common/auth/store-keys';
 
 const DAYS_KEPT = 30;
 
-/** Who writes on this page: a user, for a customer record. Another customer begins with another page. */
+/** The user and customer record of this page, for storage keys. Another user or record loads the page anew. */
 export function injectAuthor(): string {
   const { user, anagrafica } = inject(Store).selectSignal(getAuth)();
   return [user?.idContatto, anagrafica?.idAnagrafica].join('/');
 }
 
-/** Nobody comes back to what was written before: it is forgotten. */
+/** Unsent texts from before this time are deleted. */
 export function oldestKept(): Date {
   return subDays(new Date(), DAYS_KEPT);
 }

@@ -110,7 +110,7 @@ it.each<[string, Observable<StoredRequest>, string, SendEnd, string[]]>([
 
 it('gives the words to the next form of the same request until they are sent', async () => {
   new Layout().write('Ciao');
-  void finishWriting();
+  finishWriting();
   const second = new Layout();
   expect(second.field.value).toBe('Ciao');
   await second.request.send(true);

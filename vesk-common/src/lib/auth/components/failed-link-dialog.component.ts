@@ -15,7 +15,7 @@ import { LinkOutcomeComponent } from '@vesk-common/mailed-links/link-outcome.com
 })
 export class FailedLinkDialogComponent {
   private readonly error = inject<FailedLink>(MAT_DIALOG_DATA).error;
-  /** Of an account that isn't in order. */
+  /** Why the server refuses the account; undefined when it refuses the link. */
   private readonly reason = REASONS_WITHOUT_PASSWORD[loginRefusal(readLoginErrors(this.error) ?? {})];
   protected readonly outcome: LinkOutcome = {
     header: 'Accesso non riuscito',

@@ -4,7 +4,7 @@ import { MAT_DIALOG_DATA, MatDialogModule } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
 import { getAuth } from '@vesk-common/auth/store-keys';
 
-/** Asks whether somebody wants to be who a link says. Closes with true if so. */
+/** Asks whether the customer wants to sign in with the account of a link. Closes with true if so. */
 @Component({
   selector: 'zel-other-account-dialog',
   imports: [MatButton, MatDialogModule],

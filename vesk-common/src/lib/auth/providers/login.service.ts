@@ -13,7 +13,7 @@ interface ChangePasswordRequest {
   password_new: string;
 }
 
-/** The change of an expired password: its owner is not signed in yet, and the answer brings the tokens. */
+/** Changes an expired password. The user is not signed in yet; the answer brings the tokens. */
 @Injectable({ providedIn: 'root' })
 export class LoginService {
   private readonly http = inject(HttpService);

@@ -26,7 +26,7 @@ import { AuthState, TokenReply, UserInfoReply } from '../auth.models';
 
 type RenewalAnswer = TokenReply | 'refused' | 'unreachable';
 
-/** Asks the server whether a session goes on, and answers with the actions that follow. */
+/** Renews the tokens and the user of a session. Each method answers with the actions to dispatch. */
 @Injectable({ providedIn: 'root' })
 export class SessionRenewal {
   private readonly http = inject(HttpService);
@@ -36,17 +36,17 @@ export class SessionRenewal {
   private readonly auth = inject(Store).selectSignal(getAuth);
   private readonly jwt = inject(Store).selectSignal(getJwt);
 
-  /** One tab at a time, because a refresh token works once. The others then send the one that this tab has stored. */
+  /** In one tab at a time, because a refresh token works once. The next tab then reads the new one from storage. */
   renewToken({ username }: JwtTokenExpired): Observable<Action> {
     const renewal = defer(() => {
       const { refresh, userId } = this.latestJwt();
       if (userId !== this.jwt().userId) {
-        // Another tab has signed out, or signed somebody else in. This one is about to load anew.
+        // Another tab has signed out, or has signed in another user. This page is about to load anew.
         return of(new JwtRefreshUnavailable());
       }
       return this.askForTokens(refresh, username).pipe(
         map((answer): Action => {
-          // A sign-in or a sign-out may have replaced the tokens that this answer is about.
+          // The answer no longer counts if a sign-in or a sign-out has replaced the token that was sent.
           if (answer === 'unreachable' || this.latestJwt().refresh !== refresh) {
             return new JwtRefreshUnavailable();
           }
@@ -56,8 +56,7 @@ export class SessionRenewal {
         }),
       );
     });
-    // The store writes the new tokens before the next tab reads them.
-    return oneTabAtATime('vesk-refresh-token', renewal);
+    return oneTabAtATime(renewal);
   }
 
   renewUser(): Observable<Action> {
@@ -66,7 +65,7 @@ export class SessionRenewal {
     }
     return this.authHttp.get<UserInfoReply>($api`user/info`).pipe(
       map(({ userInfo }) => new UpdateUserInfo(userInfo)),
-      // Whether the session goes on is decided by the renewal of its token. After a 401 that has been asked for.
+      // Only the renewal of the tokens decides whether the session ends. After a 401 `JwtInterceptor` has asked for it.
       catchError((failure) =>
         isRefusal(failure) && failure.status !== 401 ? of(JwtTokenExpired.of(this.jwt())) : EMPTY,
       ),
@@ -87,7 +86,7 @@ export class SessionRenewal {
     );
   }
 
-  /** As the tab has stored it that changed it last. A page that can store nothing has its own. */
+  /** The tokens that any tab has stored last. A page without storage uses its own. */
   private latestJwt(): JwtState {
     return readStoredSlice<JwtState>(FK_JwtFeature) ?? this.jwt();
   }
@@ -98,11 +97,11 @@ export class SessionRenewal {
       return new JwtClearToken();
     }
     if (pending) {
-      // A sign-in is about to replace this session. If it fails, the next call asks again.
+      // A sign-in that is under way may replace this session. If it fails, the next call asks for tokens again.
       return new JwtRefreshUnavailable();
     }
     const url = withoutHash(this.page.href);
-    // A login page would show its form again.
+    // A sign-in must not lead back to the login page.
     if (!url.endsWith('/login')) {
       keepReturnPage({
         url,

@@ -14,18 +14,18 @@ import { findReturnPage } from '../return-page';
 import { ChangeAnagrafica, LoginSuccess, Logout, SetFingerprint } from '../store/auth.actions';
 import { AnagraficaInfo, TokenReply, UserInfo, UserInfoReply } from '../auth.models';
 
-/** A user whom the server has let in. */
+/** A user whom the server has accepted, with the tokens. */
 interface NewSession extends UserInfoReply {
   tokens: TokenReply;
 }
 
 interface SignInOptions {
-  /** The customer has asked for it here. Links can be written by anybody, with tokens of their own. */
+  /** True when the customer has signed in on this page. A link must ask first, because anybody can write one. */
   isChosen?: boolean;
-  /** Whether a user, and a record to begin with, has the tags that the sign-in asks for. */
+  /** Tells whether a user or a customer record has the tags that the sign-in asks for. */
   passes?: (record: AnagraficaInfo | UserInfo) => boolean;
   isAdmin?: boolean;
-  /** The session comes from a token that another system vouches for. */
+  /** True when the tokens come from a link or an identity provider, not from a password. */
   isSso?: boolean;
   /** Runs the calls to the server, and tells the customer that they take long. */
   asking?: <T>(calls: Observable<T>) => Observable<T>;
@@ -45,8 +45,8 @@ export class SessionStart {
   );
 
   /**
-   * Signs in the user of the tokens that a call brings. False when the customer didn't want that account. Until the
-   * last step the session before stays as it is.
+   * Signs in the user of the tokens that a call brings. Emits false when the customer didn't want that account. A
+   * session that is open before stays as it is until the new one is stored.
    */
   signIn(
     call: Observable<VeskResponse<TokenReply, object>>,
@@ -84,7 +84,7 @@ export class SessionStart {
     );
   }
 
-  /** A link asks, unless its account is signed in already, or it stands in a frame of the retailer's own site. */
+  /** A link asks, unless its user is signed in already, or the page is in a frame of the retailer's own site. */
   private isWanted({ username }: UserInfo, { isChosen }: SignInOptions): Observable<boolean> {
     const isSafe =
       isChosen || this.auth().user?.username === username || this.trustedOrigins.includes(this.page.embedder);
@@ -120,7 +120,7 @@ export class SessionStart {
   }
 }
 
-/** A refusal may come with the status of a success. */
+/** The server may refuse a sign-in with the status of a success, and `errors` in the answer. */
 function tokensOf({ data, errors }: VeskResponse<TokenReply, object>): TokenReply {
   if (errors) {
     throw new HttpErrorResponse({ status: 400, error: { errors } });
@@ -139,8 +139,8 @@ function checkTags(session: NewSession, { passes, isAdmin }: SignInOptions): New
 }
 
 /**
- * The record to begin with, or null for the user's own: the one that they acted for when their session ran out, their
- * own, or the first that passes. A user who only acts for others has no record of their own.
+ * The customer record to begin with, or null for the user's own. It is the first of these that passes: the record that
+ * the user acted for when the session ran out, their own, any other.
  */
 function defaultAnagrafica(
   { userInfo, anagrafiche }: UserInfoReply,

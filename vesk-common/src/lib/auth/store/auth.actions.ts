@@ -37,7 +37,7 @@ export class SharedLogin {
   ) {}
 }
 
-/** The sign-in of a link has come to nothing. Whoever was signed in stays so. */
+/** A link has signed nobody in. A session that was open before goes on. */
 export class DropLinkLogin {
   static readonly type = '[auth] Drop Link Login';
   readonly type = DropLinkLogin.type;
@@ -104,7 +104,7 @@ export class Logout {
     readonly isAdmin?: boolean | null,
     readonly preventReload?: boolean,
     readonly preventClearLocalStorage?: boolean,
-    /** The server has ended the session: nobody asked for it. */
+    /** True when the server has ended the session, not the customer. */
     readonly hasExpired?: boolean,
   ) {}
 }

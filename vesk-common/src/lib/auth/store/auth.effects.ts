@@ -28,6 +28,7 @@ import { PageLocation } from '@vesk-common/page/page-location.service';
 import { getFingerprint } from '@vesk-common/auth/fingerprint';
 import { getAuth } from '@vesk-common/auth/store-keys';
 import { deviceStorage } from '@vesk-common/storage/browser-storage';
+import { LOGIN_URL } from '@vesk-common/storage/storage-utils';
 import { SessionRenewal } from '../providers/session-renewal.service';
 import { SessionStart } from '../providers/session-start.service';
 import {
@@ -42,7 +43,7 @@ import {
   UpdateUserInfo,
 } from './auth.actions';
 import { TokenReply } from '../auth.models';
-import { LOGIN_URL, readLoginErrors, withoutHash } from './sign-in';
+import { readLoginErrors, withoutHash } from './sign-in';
 
 /** Opens sessions and keeps them. */
 @Injectable()
@@ -82,21 +83,21 @@ export class AuthEffects {
   readonly tokenExpired$ = createEffect(() =>
     this.actions.pipe(
       ofAction(JwtTokenExpired),
-      // A renewal that is given up may have used the refresh token.
+      // A renewal is never cancelled, because the server may have accepted its refresh token, which works once.
       exhaustMap((action) => this.renewal.renewToken(action)),
     ),
   );
 
   readonly tryRefreshUserInfo$ = createEffect(() =>
     this.actions.pipe(
-      // The session that a link has left as it was may have ended meanwhile.
+      // After a link that signed nobody in, the session before goes on, but it may have ended meanwhile.
       ofAction<Action>(TryRefreshUserInfo, DropLinkLogin),
       switchMap(() =>
         this.renewal.renewUser().pipe(
           takeUntil(
             merge(
               this.actions.pipe(ofAction<Action>(Login, LoginSuccess, Logout)),
-              // What was saved meanwhile is newer.
+              // The customer has just saved a newer profile.
               this.actions.pipe(
                 ofAction(UpdateUserInfo),
                 filter(({ userInfo }) => Boolean(userInfo)),
@@ -108,7 +109,7 @@ export class AuthEffects {
     ),
   );
 
-  /** An operator or another front end hands a token over. */
+  /** Signs in with the token of an operator or of another front end. */
   private signInByLink(link: Impersonate | SharedLogin): Observable<Action> {
     // The token refresh repeats the fingerprint that the sign-in sent, not the one of the link.
     const fingerprint = getFingerprint();
@@ -122,7 +123,7 @@ export class AuthEffects {
 
   private tellFailure(error: unknown, asked: Impersonate | SharedLogin): Action {
     if (isRefusal(error) && !this.auth().user && this.isMobileApp) {
-      // The login page tells of it.
+      // The login page shows the reason.
       return new LoginFailure(readLoginErrors(error));
     }
     void this.tellFailedLink({ error, asked });

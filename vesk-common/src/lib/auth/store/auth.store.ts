@@ -18,14 +18,14 @@ const SIGNED_OUT: AuthState = { pending: false, isAdmin: false };
 
 @StateStore<AuthState>(SIGNED_OUT)
 export class AuthStore {
-  /** Whoever is signed in stays so until the server has let them in as somebody else. */
+  /** A session that is open stays until the server has accepted the new sign-in. */
   @ActionReducer(Login)
   login({ errors, ...state }: AuthState, { isAdmin, fingerprint }: Login): AuthState {
     void errors;
     return state.user ? { ...state, pending: true } : { pending: true, isAdmin, fingerprint };
   }
 
-  /** The same, until it is sure that they want to be who the link says. */
+  /** A session that is open stays until the customer has agreed to the account of the link. */
   @ActionReducer<Impersonate | SharedLogin>(Impersonate, SharedLogin)
   linkLogin(state: AuthState, { fingerprint }: Impersonate | SharedLogin): AuthState {
     return state.user ? { ...state, pending: true } : { pending: true, isAdmin: state.isAdmin, fingerprint };
@@ -77,7 +77,7 @@ export class AuthStore {
     return { ...state, anagrafica: chosen ?? state.anagrafica };
   }
 
-  /** An unchanged user leaves the very same state, so that nobody who watches it is told of a change. */
+  /** An unchanged user keeps the same state object, so that selectors report no change. */
   @ActionReducer(UpdateUserInfo)
   updateUserInfo(state: AuthState, { userInfo }: UpdateUserInfo): AuthState {
     if (!userInfo || JSON.stringify(state.user) === JSON.stringify(userInfo)) {

@@ -15,7 +15,7 @@ export type LoginRefusal =
 
 type Reasons = Partial<Record<LoginRefusal, string>>;
 
-/** Why somebody isn't let in, where nothing follows that they could do about it. */
+/** Texts for refusals that the customer can do nothing about. */
 export const REFUSAL_REASONS = {
   awaitActivation: 'Il tuo account sarà abilitato a breve per accedere alla tua Area Riservata.',
   userNotActive: "L'utente non è attivo.",
@@ -25,7 +25,7 @@ export const REFUSAL_REASONS = {
 const withPassword = (step: string) =>
   `Se hai username e password, accedi con quelli per ${step}; altrimenti contatta l'assistenza.`;
 
-/** What somebody can do about it who has their password. */
+/** Texts for refusals that the customer can resolve after a sign-in with the password. */
 const STEPS: Reasons = {
   verifyMail: `La tua email non è ancora verificata. ${withPassword('verificarla')}`,
   verifyPhone: `Il tuo numero di cellulare non è ancora verificato. ${withPassword('verificarlo')}`,
@@ -33,10 +33,10 @@ const STEPS: Reasons = {
   passwordExpired: `La tua password è scaduta. ${withPassword('cambiarla')}`,
 };
 
-/** Whether the login dialog leads on from it. */
+/** True when the login dialog has a screen that resolves the refusal. */
 export const hasNextStep = (refusal: LoginRefusal) => refusal in STEPS;
 
-/** For who came without a password, through a provider or a link. */
+/** Texts for customers who signed in through an identity provider or a link. */
 export const REASONS_WITHOUT_PASSWORD: Reasons = { ...REFUSAL_REASONS, ...STEPS };
 
 /** One step for each refusal: the first that applies, since the next attempt tells of the others. */

@@ -1,13 +1,10 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { LoginErrors } from '../auth.models';
 
-/** Where the address of the page is kept on which the customer last signed in with a password. */
-export const LOGIN_URL = 'loginUrl';
-
-/** The hash may carry actions, which must not run again, and their tokens, which must not be kept. */
+/** The hash of an address may hold actions, which must not run again, and tokens, which must not be stored. */
 export const withoutHash = (url: string) => url.split('#', 1)[0];
 
-/** Why the server refused a sign-in; nothing when the failure was not the server's. */
+/** Why the server refused a sign-in; undefined when something else than the call failed. */
 export function readLoginErrors(failure: unknown): LoginErrors | undefined {
   return failure instanceof HttpErrorResponse
     ? (failure.error?.errors ?? { apiNotReachable: true })

@@ -1,7 +1,7 @@
 /** The screens of the login dialog. */
 export enum LoginStatoModal {
   insertCredentials,
-  /** Reserved, like the other two states that nothing enters. */
+  /** Not used, like `otpHasBeenSent` and `otpConfirmed`. */
   insertPhone,
   insertMail,
   otpHasBeenSent,

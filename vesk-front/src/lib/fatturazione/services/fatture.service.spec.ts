@@ -140,7 +140,7 @@ describe('the outcome of a payment in the address', () => {
     service.checkPaymentResults();
     service.checkPaymentResults();
     expect(dispatch).toHaveBeenCalledTimes(times);
-    expect(service.justPaid()).toBe(times ? 5 : undefined);
+    expect(service.justPaid()).toEqual(times ? [5] : []);
     expect(clean.mock.calls.length > 0).toBe(!times);
   });
 });

@@ -7,6 +7,9 @@ import { prepareGraphQLQuery, wholeNumber } from '@vesk-common/graphql/graph-ql-
 import { HttpService } from '@vesk-common/http/http.service';
 import { AddressCleaner } from '@vesk-common/page/address-cleaner.service';
 import { PageLocation } from '@vesk-common/page/page-location.service';
+import { pageRestored$ } from '@vesk-common/page/page-restored';
+import { tabStorage } from '@vesk-common/storage/browser-storage';
+import { PAID_INVOICES } from '@vesk-common/storage/storage-utils';
 import { VeskResponse, veskResponseData } from '@vesk-common/http/vesk-response';
 import { $api } from '@vesk-common-root/api';
 import { getPayment } from '../../front-store-state';
@@ -21,6 +24,8 @@ import { PaymentFailure, PaymentSuccess } from '../store/payment/payment.actions
 
 const DOWNLOAD = 'downloadfattura';
 
+const readPaidInvoices = () => tabStorage.read<number[]>(PAID_INVOICES) ?? [];
+
 @Injectable({ providedIn: 'root' })
 export class FattureService {
   private readonly authHttp = inject(AuthHttpService);
@@ -30,8 +35,15 @@ export class FattureService {
   private readonly store = inject(Store);
   private readonly payment = this.store.selectSignal(getPayment);
 
-  /** The invoice whose payment brought the customer to this page. It may still be unpaid, because gateways book later. */
-  readonly justPaid = signal<number | undefined>(undefined);
+  /**
+   * The ids of the invoices that the customer has paid in this tab. The server may still call them unpaid, because
+   * gateways book later. They are stored, because the way back from a gateway and a step back each load the page anew.
+   */
+  readonly justPaid = signal(readPaidInvoices());
+
+  constructor() {
+    pageRestored$.subscribe(() => this.justPaid.set(readPaidInvoices()));
+  }
 
   get(query: FattureQuery): Observable<Fattura[]> {
     if (!query.idAnagrafiche?.length) {
@@ -40,7 +52,7 @@ export class FattureService {
     return defer(() => this.ask(prepareArgs(query), query.properties, query.forceReload));
   }
 
-  /** Nothing when the server has no such invoice. */
+  /** Undefined when the server has no such invoice. */
   getDettaglio(
     idfattura: number,
     properties: string[] = [],
@@ -53,13 +65,13 @@ export class FattureService {
   }
 
   /**
-   * Tells how a payment ended if the page's address is a return from the gateway. The outcome stays in the address until
-   * the customer has closed the dialog that tells it, because the page may be loaded again before.
+   * Tells how a payment ended if the page's address is a return from the gateway. The outcome stays in the address
+   * until the customer has closed the dialog that tells it, because the page may be loaded again before.
    */
   checkPaymentResults(): void {
     const { search } = this.page;
     const result = getPaymentResultFromUrl(search);
-    // The list and the detail may stand on one page.
+    // The list and the detail both call this, and may be on one page.
     const isTold = this.payment().rawData === search;
     if (result.isPaid === undefined || isTold) {
       return;
@@ -71,7 +83,8 @@ export class FattureService {
       return;
     }
     if (result.isPaid) {
-      this.justPaid.set(idfattura);
+      this.justPaid.update((paid) => [...paid, idfattura]);
+      tabStorage.write(PAID_INVOICES, this.justPaid());
     }
     this.processPaymentResult(result, search);
   }
@@ -123,7 +136,7 @@ export class FattureService {
     return this.authHttp.get($api`payment/stripe-public-key`);
   }
 
-  /** For whoever paid an invoice, or changed what pays it: what shows any, in sight or behind another page, asks again. */
+  /** Call it after a payment, or after a change of the stored card: everything that shows invoices reads them again. */
   tellChange(): void {
     this.authHttp.apollo.forget();
   }

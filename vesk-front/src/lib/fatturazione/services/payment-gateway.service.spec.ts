@@ -42,7 +42,7 @@ describe('a payment that came to no return', () => {
         {
           provide: FattureService,
           useValue: {
-            justPaid: () => undefined,
+            justPaid: () => [],
             getCheckoutRedirect: () => checkout,
             getDettaglio: () => invoice,
           },

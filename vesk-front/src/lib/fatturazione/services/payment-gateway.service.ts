@@ -2,7 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { MatDialog } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import { EMPTY, NEVER, Observable, catchError, concat, map, of, switchMap, take, takeUntil } from 'rxjs';
+import { EMPTY, NEVER, Observable, catchError, concat, map, of, switchMap, take, takeUntil, tap } from 'rxjs';
 import { BusyItems } from '@vesk-common/downloads/busy-items';
 import { ErrorFeedbackDialogComponent } from '@vesk-common/feedback/components/error-feedback-dialog/error-feedback-dialog.component';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
@@ -35,15 +35,16 @@ export class PaymentGatewayService {
   private readonly phoneShell = inject(PhoneShell);
   private readonly page = inject(PageLocation);
   private readonly appConfig = inject(APP_CONFIG);
-  private readonly leaving = new BusyItems<number>();
+  /** The invoices whose gateway is about to open. */
+  private readonly checkouts = new BusyItems<number>();
 
-  /** True on the way to the gateway. */
+  /** True from the press of the button until the gateway has opened. */
   isBusy(idfattura: number): boolean {
-    return this.leaving.has(idfattura);
+    return this.checkouts.has(idfattura);
   }
 
   pay({ cardToken, idfattura }: Fattura, paymentType: PaymentType, returnUrl?: string | null): void {
-    if (this.isBusy(idfattura) || this.fatture.justPaid() === idfattura) {
+    if (this.isBusy(idfattura) || this.fatture.justPaid().includes(idfattura)) {
       this.tellPaymentInProgress();
       return;
     }
@@ -53,16 +54,16 @@ export class PaymentGatewayService {
       .getCheckoutRedirect(idfattura, isMobileApp ? invoicePage : returnUrl, paymentType, cardToken)
       .pipe(
         catchError((failure: unknown) => {
-          // Without an answer, the stored card may have paid.
-          const isUnsure = paymentType === PaymentType.RecurringPayment && !isRefusal(failure);
-          return isUnsure ? this.checkInvoice(idfattura, CHECKOUT_UNANSWERED) : this.tellFailure(failure);
+          // The server may charge the stored card during this call, so a lost answer may be that of a payment.
+          const mayHavePaid = paymentType === PaymentType.RecurringPayment && !isRefusal(failure);
+          return mayHavePaid ? this.checkInvoice(idfattura, CHECKOUT_UNANSWERED) : this.tellFailure(failure);
         }),
         switchMap(({ data }) => this.openGateway(idfattura, data ?? {})),
         catchError((failure: unknown) => this.tellFailure(failure)),
-        // The browser shows the page again as it was left.
+        // After a step back from the gateway the browser shows this same page, and the customer can pay again.
         takeUntil(pageRestored$),
       );
-    this.leaving.run(idfattura, () => checkout).subscribe();
+    this.checkouts.run(idfattura, () => checkout).subscribe();
   }
 
   private openGateway(idfattura: number, redirect: CheckoutRedirect): Observable<unknown> {
@@ -73,20 +74,24 @@ export class PaymentGatewayService {
     }
     storeBegunPayment(idfattura);
     if (!this.appConfig.isMobileApp) {
+      // It never ends, so that the button stays off until the gateway's page has replaced this one.
       return concat(this.leavePage(redirect), NEVER);
     }
     const code = checkoutUrl && !postData ? new URL(checkoutUrl).searchParams.get('codTrans') : null;
     return this.gatewayUrl(redirect).pipe(
       switchMap((url) => this.phoneShell.openBrowser(url)),
-      map(() =>
-        this.phoneShell.browserClosed$
-          .pipe(
-            take(1),
-            switchMap(() => this.checkInvoice(idfattura, GATEWAY_CLOSED, code)),
-          )
-          .subscribe(),
-      ),
+      tap(() => this.followGateway(idfattura, code)),
     );
+  }
+
+  /** Apart from the checkout, which ends once the gateway is open: the customer can then pay again at any time. */
+  private followGateway(idfattura: number, transactionCode: string | null): void {
+    this.phoneShell.browserClosed$
+      .pipe(
+        take(1),
+        switchMap(() => this.checkInvoice(idfattura, GATEWAY_CLOSED, transactionCode)),
+      )
+      .subscribe();
   }
 
   private gatewayUrl({ checkoutUrl, postData }: CheckoutRedirect): Observable<string> {
@@ -112,7 +117,10 @@ export class PaymentGatewayService {
     return EMPTY;
   }
 
-  /** The customer may have paid: the invoice is read once. Only one that is known to be unpaid is reported so. */
+  /**
+   * Reads the invoice once, because the customer may have paid it, and tells how the payment ended. The transaction
+   * code makes the server learn it too, so it is left out when the invoice could not be read.
+   */
   private checkInvoice(
     idfattura: number,
     reason: string,
@@ -157,7 +165,7 @@ function sendForm(action: string, fields: Record<string, string>): void {
   form.submit();
 }
 
-/** It only comes back when the page could not leave. */
+/** It ends only when the gateway's page could not be opened. */
 async function openHostedCheckout(publicKey: string, sessionId: string): Promise<never> {
   const { loadStripe } = await import('@stripe/stripe-js/pure');
   const stripe = await loadStripe(publicKey);

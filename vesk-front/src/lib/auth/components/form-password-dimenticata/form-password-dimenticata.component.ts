@@ -34,7 +34,7 @@ export class FormPasswordDimenticataComponent extends RecoveryForm {
   };
 
   protected override readonly actions: FormActions = {
-    // What the server doesn't know, it won't know a second time.
+    // After a refusal the same values are not sent again.
     send: (form) => (form.pristine && form.invalid ? form.leadToError() : whenValid(() => this.send())(form)),
   };
 

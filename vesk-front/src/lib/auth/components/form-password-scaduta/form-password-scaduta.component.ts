@@ -38,7 +38,7 @@ import { NewPasswordForm } from '@vesk-front/profilo/components/new-password-for
 export class FormPasswordScadutaComponent extends NewPasswordForm {
   /** The refused attempt, with the expired password. */
   readonly credentials = input.required<{ username: string; password: string }>();
-  /** Somebody whose new password may be active tries to sign in with it. */
+  /** The customer goes back to the sign-in, also to try a new password whose answer was lost. */
   readonly canceled = output<void>();
 
   readonly form = new QorFormGroup({

@@ -6,7 +6,7 @@ import { MatInput } from '@angular/material/input';
 import { DaloErrorMessageDirective } from '@dalo/error-messages/error-message.directive';
 import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
 
-/** Asks for the address that a verification mail shall go to. */
+/** Asks for the address of a verification mail. */
 @Component({
   selector: 'zel-login-mail-form',
   imports: [

@@ -58,7 +58,7 @@ const MESSAGES: Partial<Record<LoginRefusal, string>> = {
   authenticatingUser: UNEXPECTED,
 };
 
-/** The sign-in with everything that can follow a refusal, each step a screen of its own. */
+/** The sign-in form, with a screen for each step that can follow a refusal. */
 @Component({
   selector: 'zel-login-modal, [zel-login-modal]',
   imports: [
@@ -94,12 +94,12 @@ export class LoginModalComponent extends LoginComponent {
   protected readonly isOAuthEnabled = injectHasModule()(MODULES.identityProviders);
   protected readonly isOAuthLoginOnly = this.isOAuthEnabled && this.configs.zelOAuthLoginOnly;
 
-  /** While a sign-in runs, wherever it began, and what follows from it here. */
+  /** True during any sign-in, and while this dialog sends a verification. */
   protected readonly isLoading = linkedSignal(this.store.selectSignal(getAuthPending));
   protected readonly passwordIsShown = signal(false);
-  /** Of a sign-in that may have begun elsewhere, and ended before this form was made. */
+  /** Why the last sign-in was refused. It may have ended before this form was created. */
   private readonly errors = this.store.selectSignal((state) => getAuth(state).errors);
-  /** What went wrong last: with the sign-in, or in a step that followed. */
+  /** Tells what went wrong last, in the sign-in or in a step after it. */
   protected readonly message = linkedSignal(() => {
     const errors = this.errors();
     const refusal = errors && loginRefusal(errors);
@@ -107,11 +107,11 @@ export class LoginModalComponent extends LoginComponent {
       refusal && (this.hasPassword() ? MESSAGES[refusal] : (REASONS_WITHOUT_PASSWORD[refusal] ?? UNEXPECTED))
     );
   });
-  /** Whoever comes through a provider or a link has none. */
+  /** False after a sign-in through an identity provider or a link. */
   private readonly hasPassword = computed(() => this.lastLoginTry().password !== '');
-  /** Null until a mail has left. */
+  /** The address of the last verification mail; null before the first. */
   protected readonly lastMailAddressSent = signal<string | null>(null);
-  /** What the mail form begins with. */
+  /** The address that the mail form shows at first. */
   protected readonly mailAddress = signal<string | null>(null);
 
   private readonly validazione = inject(ValidazioneService);
@@ -127,7 +127,7 @@ export class LoginModalComponent extends LoginComponent {
     if (errors) {
       this.handleRefusal(errors);
     }
-    // Each screen replaces the control that led to it, and with it the focus.
+    // Each screen removes the button that led to it, which had the focus.
     effect(() => (this.stato() ? this.host : this.usernameField())?.nativeElement.focus());
     const user = this.store.select((state) => getAuth(state).user);
     this.subscribe(user.pipe(filter(Boolean)), () => this.dialog.closeAll());
@@ -142,10 +142,7 @@ export class LoginModalComponent extends LoginComponent {
     super.doLogin(form, afterFormChecked);
   }
 
-  /**
-   * What follows a refusal needs the credentials, also of a sign-in that began elsewhere: after linking a
-   * provider's identity.
-   */
+  /** Takes over the credentials of a sign-in that began elsewhere, because the steps after a refusal send them again. */
   private follow({ username, password }: Login): void {
     this.loginForm.setValue({ username, password });
   }
@@ -173,7 +170,7 @@ export class LoginModalComponent extends LoginComponent {
     }
   }
 
-  /** Whoever opens an account here may be somebody else than who has just signed in with a provider. */
+  /** The new account must not be linked to the provider's user, who may be another person. */
   protected forgetProvider(): void {
     this.store.dispatch(new SetOAuthConfigId());
   }

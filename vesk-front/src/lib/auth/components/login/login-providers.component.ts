@@ -91,7 +91,7 @@ export class LoginProvidersComponent extends ReactiveComponent implements OnInit
   }
 }
 
-/** For whoever sets up a link that leads straight to the provider. */
+/** Logs the link that opens the provider at once, for developers of web pages. */
 function logSignInLink({ name, oAuthConfigId }: OAuthConfig): void {
   console.info(`${name} [${oAuthConfigId}] `, addLinkActions('', new LoginOAuthWithConfigId(oAuthConfigId)));
 }

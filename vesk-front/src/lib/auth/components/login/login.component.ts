@@ -29,7 +29,7 @@ import type { LoginModalComponent } from './login-modal.component';
 
 export type CredentialsForm = FormGroup<{ username: FormControl<string>; password: FormControl<string> }>;
 
-/** The plain sign-in form, and the ground of the login dialog. */
+/** The plain sign-in form. The login dialog extends it. */
 @Component({
   selector: 'zel-login, [zel-login]',
   imports: [MatButton, MatFormFieldModule, MatInput, MatProgressSpinner, ReactiveFormsModule],
@@ -56,12 +56,12 @@ export class LoginComponent extends ReactiveComponent {
   private readonly tellRefusal = lazyNotice(() =>
     import('./invalid-credentials-modal.component').then((m) => m.InvalidCredentialsModalComponent),
   );
-  /** The login dialog that was opened from here. It tells itself what becomes of its attempts. */
+  /** The login dialog that was opened from here. While it is open, it tells of refusals, and this form doesn't. */
   private recovery?: MatDialogRef<LoginModalComponent>;
 
   constructor() {
     super();
-    // Who comes back to a form has read what became of the last attempt.
+    // The next form doesn't show the refusal again.
     inject(DestroyRef).onDestroy(() => this.store.dispatch(new LoginClearErrors()));
     const actions = inject(ScannedActionsSubject);
     this.subscribe(actions.pipe(ofAction(LoginFailure)), ({ payload }) => this.handleRefusal(payload));
@@ -80,7 +80,7 @@ export class LoginComponent extends ReactiveComponent {
     }
     const { username: typed, password } = form.getRawValue();
     const username = typed.trim();
-    // Drops the marks of an earlier refusal, and the blank that phones add to a suggested word.
+    // Removes the errors of an earlier refusal, and the blank that phones add to a suggested word.
     form.setValue({ username, password });
     if (form.invalid) {
       return;
@@ -108,7 +108,7 @@ export class LoginComponent extends ReactiveComponent {
     void this.tellRefusal(errors, { width: undefined, disableClose: true });
   }
 
-  /** The login dialog knows what can follow a refusal, and the ways back to forgotten credentials. */
+  /** Opens the login dialog, which has the screens after a refusal and those for forgotten credentials. */
   private openRecovery(begin?: (login: LoginModalComponent) => void): void {
     const opened = this.dialog.open(
       () => import('./login-modal.component').then((m) => m.LoginModalComponent),

@@ -35,7 +35,7 @@ export class PaymentButtonComponent {
   readonly invoice = input.required<Fattura>();
   /** Where the gateway sends the customer back to, on the web. */
   readonly returnUrl = input<string | null>();
-  /** The stored card was removed: for pages with data of their own. What shows invoices here knows it already. */
+  /** The stored card was removed. Only pages with data of their own need it, because lists and details read again. */
   readonly reloadData = output<boolean>();
 
   private readonly dialog = inject(MatDialog);
@@ -45,8 +45,8 @@ export class PaymentButtonComponent {
 
   protected readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
   protected readonly isLoading = computed(() => this.gateway.isBusy(this.invoice().idfattura));
-  protected readonly isJustPaid = computed(() => this.fatture.justPaid() === this.invoice().idfattura);
-  /** Of the stored card. */
+  protected readonly isJustPaid = computed(() => this.fatture.justPaid().includes(this.invoice().idfattura));
+  /** The removal of the stored card. */
   protected readonly removal = new Sending();
   protected readonly isPayEnabled = computed(
     () =>
@@ -111,7 +111,7 @@ export class PaymentButtonComponent {
     });
   }
 
-  /** The answer is for the invoice that was asked about: the button may be gone by then, or stand at another. */
+  /** Hands on the invoice with the answer, because the button may belong to another invoice by then. */
   private ask<R extends { confirmed: boolean }>(
     question: Type<unknown>,
     next: (answer: R, invoice: Fattura) => void,

@@ -5,9 +5,9 @@ import { PaymentType } from '../../models/payment-type';
 interface PaymentOffer {
   label: string;
   cssClass: string;
-  /** None when the customer is asked first whether to keep the card. */
+  /** Undefined when the customer first has to say whether the card may be stored. */
   paymentType?: PaymentType;
-  /** There is a card that other options can replace or remove. */
+  /** True when a stored card can be replaced or removed. */
   hasCard: boolean;
 }
 

@@ -2,7 +2,7 @@ export const PAYMENT_SUCCESS = '[Payment] Success';
 export const PAYMENT_FAILURE = '[Payment] Failure';
 export const PAYMENT_RESET = '[Payment] Reset';
 
-/** Messages of a `PaymentFailure` that is no refusal: the invoice is paid, or may be. */
+/** Messages of a `PaymentFailure` after which the invoice is paid, or may be. The result dialog has a text for each. */
 export const ALREADY_PAID = 'La fattura risulta già pagata';
 export const GATEWAY_CLOSED = "Pagamento annullato dall'utente";
 export const CHECKOUT_UNANSWERED = 'Pagamento senza risposta';

@@ -6,8 +6,8 @@ import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { lazyService } from '@vesk-common/lazy/lazy-service';
 import { PaymentFailure, PaymentSuccess } from './payment.actions';
 
-/** The server is told up to three times, so many milliseconds apart. */
-const REPORT = { count: 2, delay: 3000 };
+/** A report that fails is sent up to two more times, 3 seconds apart. */
+const REPORT_RETRIES = { count: 2, delay: 3000 };
 
 @Injectable()
 export class PaymentEffects {
@@ -21,7 +21,7 @@ export class PaymentEffects {
     ),
   );
 
-  /** Tells the customer how a payment ended, and the server where the transaction is known. */
+  /** Tells the customer how a payment ended, and also the server if the transaction code is known. */
   readonly paymentResult$ = createEffect(
     () =>
       this.actions.pipe(
@@ -33,7 +33,7 @@ export class PaymentEffects {
               ? fatture.saveCheckoutClientResult(transactionCode, type === PaymentSuccess.type, rawData)
               : EMPTY;
             return report.pipe(
-              retry(REPORT),
+              retry(REPORT_RETRIES),
               finalize(() => fatture.tellChange()),
             );
           }).pipe(catchError(() => EMPTY));

@@ -9,7 +9,7 @@ import { FattureService } from '../../../services/fatture.service';
 import { PaymentFailure } from '../../../store/payment/payment.actions';
 import { GatewayFrameComponent } from './gateway-frame.component';
 
-/** Pays at a gateway inside the page. Closes with what the gateway said, once the server has been told. */
+/** Shows the gateway inside the page. It closes with the gateway's result, once the server has it too. */
 @Component({
   selector: 'zel-payment-modal',
   imports: [GatewayFrameComponent],
@@ -21,7 +21,7 @@ export class PaymentGatewayModalComponent {
     inject<MatDialogRef<PaymentGatewayModalComponent, GatewayResult>>(MatDialogRef);
   private readonly store = inject(Store);
   private readonly fatture = inject(FattureService);
-  /** What the gateway said: it stands, whether the server could be told or not. */
+  /** The gateway's result. It counts even if the server could not be told. */
   private result?: GatewayResult;
 
   constructor() {
