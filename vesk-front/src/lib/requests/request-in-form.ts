@@ -18,6 +18,8 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
   private readonly words = this.continued ?? this.found;
   private readonly left = new Subject<void>();
   private isSending = false;
+  /** While true, the next new request of the same type goes on with these words. Others are found by their id. */
+  private isNew = !this.given;
 
   /** As the server had it last; null while it is new. */
   readonly stored = signal(this.given);
@@ -31,7 +33,7 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
   /** `continued` are the words of another request that go on as this one. */
   constructor(
     private readonly layout: RequestLayout<Stored>,
-    private key: RequestKey,
+    private readonly key: RequestKey,
     private readonly given: Stored | null,
     private readonly continued?: UnsentWords,
   ) {}
@@ -67,7 +69,8 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
   /** Stores the words of the customer, if there are any. */
   keep(): void {
     if (this.isWritten() || this.lost() !== undefined) {
-      this.unsent.keep(this.form, this.key, {
+      const { type, start } = this.key;
+      this.unsent.keep(this.form, this.isNew ? { type, start } : { type }, {
         values: this.layout.values(),
         papers: this.layout.papers?.kept(),
         id: this.stored()?.reclamo.idreclamo ?? this.reservedId.value,
@@ -85,8 +88,7 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
     this.isSending = false;
     if (end === 'sent') {
       this.forget();
-      // A draft is found by its id from now on, and the next new request begins without its words.
-      this.key = { type: this.key.type };
+      this.isNew = false;
     } else {
       this.keep();
     }
