@@ -16,7 +16,7 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
   private readonly form = uuidv4();
   private readonly found = this.continued ? undefined : this.findWords();
   private readonly words = this.continued ?? this.found;
-  private readonly left = new Subject<void>();
+  private readonly closed$ = new Subject<void>();
   private isSending = false;
   /** While true, the next new request of the same type goes on with these words. Others are found by their id. */
   private isNew = !this.given;
@@ -27,8 +27,6 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
   readonly lost = signal(this.words?.lost);
   /** A new request is created under this id: after a lost answer, a second try creates no second request. */
   readonly reservedId = this.layout.getForcedTicketId(this.given ? undefined : this.words?.id);
-  /** True if the server may have the request, perhaps in another state than `stored`. */
-  mayBeStored = Boolean(this.given ?? this.words?.id);
 
   /** `continued` are the words of another request that go on as this one. */
   constructor(
@@ -37,6 +35,11 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
     private readonly given: Stored | null,
     private readonly continued?: UnsentWords,
   ) {}
+
+  /** True if the server may have the request, perhaps in another state than `stored`. */
+  get mayBeStored(): boolean {
+    return Boolean(this.stored() ?? this.words?.id) || this.lost() !== undefined;
+  }
 
   /** The layout calls it once its form is there. */
   begin(): void {
@@ -55,7 +58,7 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
     layout.changes$
       .pipe(
         debounce(() => race(timer(WRITING_PAUSE), pageEnds$)),
-        takeUntil(this.left),
+        takeUntil(this.closed$),
       )
       .subscribe(() => this.keep());
   }
@@ -104,7 +107,7 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
 
   /** The form is closed. */
   leave(): void {
-    this.left.next();
+    this.closed$.next();
     this.keep();
     if (!this.isSending) {
       this.layout.papers?.endUploads();
