@@ -7,7 +7,6 @@ import { isTicketAutomatizzato } from '@vesk-back/ticketing/utils/ticket-auto-cf
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { restoreWritten } from '@qor/forms/form-state';
-import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
 import { MotivoReclamoDefinition } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { ReclamoResourceWithConfig, TicketSaveBody } from '@vesk-common/ticketing/models/reclamo';
 import { storedFieldValues } from '@vesk-common/ticketing/utils/extra-fields';
@@ -15,7 +14,7 @@ import { getAuth } from '@vesk-common/auth/store-keys';
 import { ForcedTicketIdState } from '@vesk-front/requests/models/forced-ticket-id-state';
 import { ReclamoFormConfig, ReclamoFormState } from '@vesk-front/requests/models/reclamo-form.models';
 import { RequestInForm } from '@vesk-front/requests/request-in-form';
-import { RequestLayout } from '@vesk-front/requests/request-layout';
+import { RequestLayout, isDraft } from '@vesk-front/requests/request-layout';
 import { ReclamiService } from '@vesk-front/requests/services/reclami.service';
 import { SubjectControls, SubjectItem } from '@vesk-front/requests/services/subject-controls.service';
 import { UnsentWords } from '@vesk-front/requests/unsent-requests';
@@ -69,7 +68,7 @@ export class ReclamoFormModel implements RequestLayout<ReclamoResourceWithConfig
   /** It was sent and waits for something: only papers and extra fields can still change. */
   readonly stepUpdatable = computed(() => {
     const stored = this.stored();
-    return Boolean(stored?.isUpdatable) && stored?.reclamo.idstatoReclamo !== ReclamiStato.SalvatoWeb;
+    return Boolean(stored?.isUpdatable && !isDraft(stored));
   });
   /** Then all of it is shown at once. */
   readonly startsAsView = this.isView();
