@@ -36,7 +36,7 @@ export class ContractChecks {
   private readonly emails = inject(ZelkEmailValidationService);
   private readonly store = inject(Store);
   private readonly state = this.store.selectSignal(getStore);
-  private readonly widget = inject(DestroyRef);
+  private readonly destroyRef = inject(DestroyRef);
 
   /** A link by which to go on another day. Whatever comes of it, the contract goes on now. */
   offerRecovery(
@@ -54,7 +54,7 @@ export class ContractChecks {
     offered$
       .pipe(
         filter(() => executeValidation),
-        takeUntilDestroyed(this.widget),
+        takeUntilDestroyed(this.destroyRef),
       )
       .subscribe(() => this.store.dispatch(new StartValidations(idStage, idAdesione, stepDirection)));
   }
@@ -72,7 +72,7 @@ export class ContractChecks {
       switchMap(() => this.sign(toComplete, mails)),
       filter(Boolean),
       map(() => (toComplete.confirmViaEmail ? 'link-mailed' : 'clear')),
-      takeUntilDestroyed(this.widget),
+      takeUntilDestroyed(this.destroyRef),
     );
   }
 

@@ -65,7 +65,7 @@ export class ReclamoSubmission {
   readonly links = signal<TicketLinks>({});
   /** How it ended, for the customer. */
   readonly outcome = signal<RequestOutcome>(SAVE_SUCCESS);
-  private readonly form = inject(DestroyRef);
+  private readonly destroyRef = inject(DestroyRef);
   private isVerified = false;
 
   constructor(
@@ -91,7 +91,7 @@ export class ReclamoSubmission {
   private async submit(form: QorFormGroup, isDraft: boolean): Promise<void> {
     if ((await this.isReady(form, isDraft)) && (isDraft || (await this.isConfirmed()))) {
       await this.save(isDraft);
-    } else if (this.form.destroyed && !isDraft) {
+    } else if (this.destroyRef.destroyed && !isDraft) {
       tellOutcome(this.dialogs, REQUEST_LEFT);
     }
   }
@@ -136,7 +136,7 @@ export class ReclamoSubmission {
     const outcome = outcomeOf(end, idreclamo, { sent: SAVE_SUCCESS, notSent: SAVE_ERROR });
     this.links.set(end === 'sent' ? outcomeLinks(config.links, idreclamo ?? 0) : {});
     this.outcome.set(outcome);
-    const isOpen = !this.form.destroyed;
+    const isOpen = !this.destroyRef.destroyed;
     if (isOpen && (end === 'alreadySent' || end === 'gone')) {
       this.showOutcome(error);
     } else if (isDraft) {
@@ -155,7 +155,7 @@ export class ReclamoSubmission {
     this.draftOutcome.set(isSaved ? success : error);
     setTimeout(() => this.draftOutcome.set(insert), DRAFT_NOTICE);
     // The button says no more than "ERRORE".
-    if (!isSaved && (outcome.end !== 'notSent' || this.form.destroyed)) {
+    if (!isSaved && (outcome.end !== 'notSent' || this.destroyRef.destroyed)) {
       tellOutcome(this.dialogs, outcome);
     }
   }
