@@ -67,29 +67,29 @@ export class ReclamoRequestComponent implements OnDestroy, OnInit {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
   private readonly ownForm = viewChild(ReclamoDynamicConfigurationComponent);
-  protected request!: ReclamoFormModel;
+  protected model!: ReclamoFormModel;
   protected submission!: ReclamoSubmission;
   protected readonly dialogRef = inject(MatDialogRef, { optional: true });
 
   /** It was sent, or could not be: what was written waits out of sight. */
   protected readonly isOver = computed(() =>
-    [ReclamoFormState.success, ReclamoFormState.error].includes(this.request.stato()),
+    [ReclamoFormState.success, ReclamoFormState.error].includes(this.model.stato()),
   );
-  protected readonly isSent = computed(() => this.request.stato() === ReclamoFormState.success);
+  protected readonly isSent = computed(() => this.model.stato() === ReclamoFormState.success);
   /** Its type asks with a form of its own that web pages don't have. */
   protected readonly isElsewhere = computed(() => {
     const own = this.ownForm();
-    return Boolean(own && !own.formGroup) && !this.request.isFixed();
+    return Boolean(own && !own.formGroup) && !this.model.isFixed();
   });
   protected readonly hasActions = computed(
-    () => !this.isOver() && !this.isElsewhere() && !this.request.isView(),
+    () => !this.isOver() && !this.isElsewhere() && !this.model.isView(),
   );
 
   constructor() {
     // The query forgets the form before `ngOnDestroy`, which stores the customer's words.
-    effect(() => this.request.ownForm.set(this.ownForm()?.formGroup));
+    effect(() => this.model.ownForm.set(this.ownForm()?.formGroup));
     effect(() => {
-      if (this.request.sections.refusals()) {
+      if (this.model.sections.refusals()) {
         goToFirstError(this.host, this.injector);
       }
     });
@@ -97,27 +97,27 @@ export class ReclamoRequestComponent implements OnDestroy, OnInit {
 
   ngOnInit(): void {
     runInInjectionContext(this.injector, () => {
-      this.request = new ReclamoFormModel(this.given());
-      this.submission = new ReclamoSubmission(this.request, this.asModal);
+      this.model = new ReclamoFormModel(this.given());
+      this.submission = new ReclamoSubmission(this.model, this.asModal);
     });
   }
 
   ngOnDestroy(): void {
-    this.request.request.leave();
+    this.model.request.leave();
   }
 
   isBusyWith(found: GivenRequest): boolean {
-    return this.request.request.isBusyWith(found.reclamoRes);
+    return this.model.request.isBusyWith(found.reclamoRes);
   }
 
   protected showStored(): void {
-    const { request, stored } = this.request;
+    const { request, stored } = this.model;
     request.forget();
     this.reopenWith({ reclamoRes: stored() });
   }
 
   protected beginAnew(): void {
-    this.reopenWith({ reclamoRes: null, words: this.request.request.moveWords() });
+    this.reopenWith({ reclamoRes: null, words: this.model.request.moveWords() });
   }
 
   /** To where it was sent from. */
@@ -130,7 +130,7 @@ export class ReclamoRequestComponent implements OnDestroy, OnInit {
 
   /** Style sheets of the retailer address the screen of a single type by them. */
   protected typeClasses(part: 'sections' | 'actions'): string {
-    const { idMotivoReclamo, motivoGuid } = this.request.type;
+    const { idMotivoReclamo, motivoGuid } = this.model.type;
     return `ticket-${part} ${part}-motivoreclamo-${idMotivoReclamo} ${part}-motivoreclamoguid-${motivoGuid}`;
   }
 

@@ -24,12 +24,12 @@ import { ReclamoSubjectsComponent } from './reclamo-subjects.component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ReclamoSectionsComponent {
-  readonly request = input.required<ReclamoFormModel>();
+  readonly model = input.required<ReclamoFormModel>();
 
   private readonly injector = inject(Injector);
 
   protected lacks({ kind }: FormSection): boolean {
-    const { lacksReading, lacksUpload } = this.request().documents;
+    const { lacksReading, lacksUpload } = this.model().documents;
     return (kind === 'reading' && lacksReading()) || (kind === 'uploads' && lacksUpload());
   }
 
