@@ -12,7 +12,7 @@ const WRITING_PAUSE = 300;
 /** A request that a customer writes or reads. What they write is stored on the device until the server has it. */
 export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
   private readonly unsent = inject(UnsentRequests);
-  /** Names the record of this form. */
+  /** The name of this form's record in `UnsentRequests`. */
   private readonly form = uuidv4();
   private readonly found = this.continued ? undefined : this.findWords();
   private readonly words = this.continued ?? this.found;
@@ -63,7 +63,7 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
       .subscribe(() => this.keep());
   }
 
-  /** True while the customer writes or sends it: then it stays as it is, though it was read again. */
+  /** True while the customer writes or sends this request. Then the form stays, also when the request is read again. */
   isBusyWith(found: Stored | null): boolean {
     const isSame = found?.reclamo.idreclamo === this.given?.reclamo.idreclamo;
     return isSame && (this.isSending || this.isWritten());
@@ -84,7 +84,7 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
     }
   }
 
-  /** Goes on to its end, even if the customer closes the form. */
+  /** Sends the request or saves it as a draft, also if the customer closes the form meanwhile. */
   async send(asDraft: boolean): Promise<SendEnd> {
     this.isSending = true;
     const end = await new RequestSender(this, this.layout).send(asDraft);
@@ -98,14 +98,14 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
     return end;
   }
 
-  /** Nothing of it is left to send. */
+  /** Deletes the stored words, because the server has them or the customer gave them up. */
   forget(): void {
     this.lost.set(undefined);
     this.layout.written().forEach((control) => control.markAsPristine());
     this.unsent.forget(this.form);
   }
 
-  /** The form is closed. */
+  /** Call it when the form is closed. */
   leave(): void {
     this.closed$.next();
     this.keep();

@@ -30,7 +30,7 @@ export interface GivenRequest {
   /** None for a new one. */
   reclamoRes: ReclamoResourceWithConfig | null;
   type: MotivoReclamoDefinition;
-  /** Those of another request that go on as a new one. */
+  /** Words of another request, with which a new one begins. */
   words?: UnsentWords;
 }
 
@@ -65,12 +65,12 @@ export class ReclamoFormModel implements RequestLayout<ReclamoResourceWithConfig
 
   readonly stato = signal(openingState(this.stored()));
   readonly isView = computed(() => this.stato() === ReclamoFormState.view);
-  /** It was sent and waits for something: only papers and extra fields can still change. */
+  /** True if the retailer waits for papers or extra fields of a sent request. Nothing else of it can change. */
   readonly stepUpdatable = computed(() => {
     const stored = this.stored();
     return Boolean(stored?.isUpdatable && !isDraft(stored));
   });
-  /** Then all of it is shown at once. */
+  /** True if the request was read-only from the start: then all panels are open. */
   readonly startsAsView = this.isView();
   readonly isFixed = computed(() => this.isView() || this.stepUpdatable());
 
@@ -81,7 +81,7 @@ export class ReclamoFormModel implements RequestLayout<ReclamoResourceWithConfig
   );
   readonly papers = this.documents.uploads;
   readonly form = this.buildForm();
-  /** That of an automated type, once it is drawn. The request holds its values as soon as they are right. */
+  /** The own form of an automated type, once it is drawn. `form` holds its values as soon as they are valid. */
   readonly ownForm = signal<QorFormGroup | undefined>(undefined);
   /** For the own form of an automated type. */
   readonly ownFormParameters = {
@@ -98,7 +98,7 @@ export class ReclamoFormModel implements RequestLayout<ReclamoResourceWithConfig
     this.papers.statusChanges,
     toObservable(this.ownForm).pipe(switchMap((ownForm) => ownForm?.valueChanges ?? EMPTY)),
   );
-  /** The own form was written in an earlier form, and may not be drawn yet. */
+  /** True if stored words of the type's own form were filled in, which may not be drawn yet. */
   private hasOwnValues = false;
 
   constructor(private readonly given: GivenRequest) {

@@ -61,7 +61,7 @@ import { ReclamoSubmission } from './reclamo-submission';
 export class ReclamoRequestComponent implements OnDestroy, OnInit {
   readonly given = input.required<GivenRequest>();
   readonly asModal = input(false);
-  /** It goes on in another form: as the server has it, or with its words as a new request. */
+  /** Emits what the next form shows: the stored request, or a new one that begins with the words of this one. */
   readonly reopen = output<GivenRequest>();
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -71,12 +71,12 @@ export class ReclamoRequestComponent implements OnDestroy, OnInit {
   protected submission!: ReclamoSubmission;
   protected readonly dialogRef = inject(MatDialogRef, { optional: true });
 
-  /** It was sent, or could not be: what was written waits out of sight. */
+  /** True while the outcome of sending is shown. The form is hidden then, with all that was written. */
   protected readonly isOver = computed(() =>
     [ReclamoFormState.success, ReclamoFormState.error].includes(this.model.stato()),
   );
   protected readonly isSent = computed(() => this.model.stato() === ReclamoFormState.success);
-  /** Its type asks with a form of its own that web pages don't have. */
+  /** True if the request type has a form of its own that web pages lack. */
   protected readonly isElsewhere = computed(() => {
     const own = this.ownForm();
     return Boolean(own && !own.formGroup) && !this.model.isFixed();
@@ -120,7 +120,7 @@ export class ReclamoRequestComponent implements OnDestroy, OnInit {
     this.reopenWith({ reclamoRes: null, words: this.model.request.moveWords() });
   }
 
-  /** To where it was sent from. */
+  /** Shows the form again, with the focus on the button that sends. */
   protected goBack(): void {
     this.submission.goBackToEdit();
     const focus = () =>

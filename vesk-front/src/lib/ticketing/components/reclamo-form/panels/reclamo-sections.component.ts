@@ -33,7 +33,7 @@ export class ReclamoSectionsComponent {
     return (kind === 'reading' && lacksReading()) || (kind === 'uploads' && lacksUpload());
   }
 
-  /** Who has opened the panel, or was led to a field in it, sees it already. */
+  /** Scrolls to a panel that has opened. If it has the focus, the customer sees it already. */
   protected show(content: HTMLElement): void {
     const panel = content.closest('mat-expansion-panel');
     if (!panel?.contains(document.activeElement)) {
