@@ -13,7 +13,7 @@ export class ZelkStageAuthEnsurerService {
   private readonly store = inject(Store);
   private readonly destroyRef = inject(DestroyRef);
 
-  /** Whoever waits shares one request, and its failure. The next who asks makes another. */
+  /** All subscribers share one request and its failure. The next subscription after a failure makes another one. */
   ensureStageAuth(): Observable<AdesioneExtraModel> {
     return defer(() => {
       const state = this.store.selectSignal(getStore)();
