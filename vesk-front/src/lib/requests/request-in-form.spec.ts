@@ -121,6 +121,12 @@ it('gives the words to the next form of the same request until they are sent', a
   expect(new Layout(DRAFT).field.value).toBe('Buongiorno');
 });
 
+it('keeps the words of a stored request out of a new one of the same type', () => {
+  new Layout(DRAFT).write('Ciao').request.leave();
+  expect(new Layout().field.value).toBe('');
+  expect(new Layout(DRAFT).field.value).toBe('Ciao');
+});
+
 it('forgets words after 30 days', () => {
   vi.useFakeTimers({ toFake: ['Date'] });
   new Layout().write('Ciao').request.leave();

@@ -12,12 +12,14 @@ const WRITING_PAUSE = 300;
 /** A request that a customer writes or reads. What they write is stored on the device until the server has it. */
 export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
   private readonly unsent = inject(UnsentRequests);
-  /** Names the record of this form. */
+  /** The name of this form's record in `UnsentRequests`. */
   private readonly form = uuidv4();
   private readonly found = this.continued ? undefined : this.findWords();
   private readonly words = this.continued ?? this.found;
-  private readonly left = new Subject<void>();
+  private readonly closed$ = new Subject<void>();
   private isSending = false;
+  /** While true, the next new request of the same type goes on with these words. Others are found by their id. */
+  private isNew = !this.given;
 
   /** As the server had it last; null while it is new. */
   readonly stored = signal(this.given);
@@ -25,16 +27,19 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
   readonly lost = signal(this.words?.lost);
   /** A new request is created under this id: after a lost answer, a second try creates no second request. */
   readonly reservedId = this.layout.getForcedTicketId(this.given ? undefined : this.words?.id);
-  /** True if the server may have the request, perhaps in another state than `stored`. */
-  mayBeStored = Boolean(this.given ?? this.words?.id);
 
   /** `continued` are the words of another request that go on as this one. */
   constructor(
     private readonly layout: RequestLayout<Stored>,
-    private key: RequestKey,
+    private readonly key: RequestKey,
     private readonly given: Stored | null,
     private readonly continued?: UnsentWords,
   ) {}
+
+  /** True if the server may have the request, perhaps in another state than `stored`. */
+  get mayBeStored(): boolean {
+    return Boolean(this.stored() ?? this.words?.id) || this.lost() !== undefined;
+  }
 
   /** The layout calls it once its form is there. */
   begin(): void {
@@ -53,12 +58,12 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
     layout.changes$
       .pipe(
         debounce(() => race(timer(WRITING_PAUSE), pageEnds$)),
-        takeUntil(this.left),
+        takeUntil(this.closed$),
       )
       .subscribe(() => this.keep());
   }
 
-  /** True while the customer writes or sends it: then it stays as it is, though it was read again. */
+  /** True while the customer writes or sends this request. Then the form stays, also when the request is read again. */
   isBusyWith(found: Stored | null): boolean {
     const isSame = found?.reclamo.idreclamo === this.given?.reclamo.idreclamo;
     return isSame && (this.isSending || this.isWritten());
@@ -67,7 +72,8 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
   /** Stores the words of the customer, if there are any. */
   keep(): void {
     if (this.isWritten() || this.lost() !== undefined) {
-      this.unsent.keep(this.form, this.key, {
+      const { type, start } = this.key;
+      this.unsent.keep(this.form, this.isNew ? { type, start } : { type }, {
         values: this.layout.values(),
         papers: this.layout.papers?.kept(),
         id: this.stored()?.reclamo.idreclamo ?? this.reservedId.value,
@@ -78,31 +84,30 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
     }
   }
 
-  /** Goes on to its end, even if the customer closes the form. */
+  /** Sends the request or saves it as a draft, also if the customer closes the form meanwhile. */
   async send(asDraft: boolean): Promise<SendEnd> {
     this.isSending = true;
     const end = await new RequestSender(this, this.layout).send(asDraft);
     this.isSending = false;
     if (end === 'sent') {
       this.forget();
-      // A draft is found by its id from now on, and the next new request begins without its words.
-      this.key = { type: this.key.type };
+      this.isNew = false;
     } else {
       this.keep();
     }
     return end;
   }
 
-  /** Nothing of it is left to send. */
+  /** Deletes the stored words, because the server has them or the customer gave them up. */
   forget(): void {
     this.lost.set(undefined);
     this.layout.written().forEach((control) => control.markAsPristine());
     this.unsent.forget(this.form);
   }
 
-  /** The form is closed. */
+  /** Call it when the form is closed. */
   leave(): void {
-    this.left.next();
+    this.closed$.next();
     this.keep();
     if (!this.isSending) {
       this.layout.papers?.endUploads();

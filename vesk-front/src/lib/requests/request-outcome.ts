@@ -3,11 +3,11 @@ import { SendEnd } from './request-sender';
 
 /** What a customer is told of a try to send a request. The ways on depend on its end. */
 export interface RequestOutcome extends FeedbackDialogData {
-  /** None while it still runs. */
+  /** Absent until the try has ended. */
   end?: SendEnd;
 }
 
-/** What a closed form says of a request that was not sent. */
+/** For a customer who closes the form before the request is sent. */
 export const REQUEST_LEFT: FeedbackDialogData = {
   header: 'Invio interrotto',
   message: 'La richiesta non è stata inviata. Riaprila per inviarla: quello che hai scritto è ancora lì.',

@@ -68,7 +68,6 @@ export class RequestSender<Stored extends StoredRequest> {
     const lostBefore = lost();
     // Stored on the device before the call, because the page may end before the answer comes.
     lost.set(asDraft ? '' : this.words());
-    this.request.mayBeStored = true;
     this.request.keep();
     const saved = await firstValueFrom(defer(() => this.layout.save(id, asDraft))).catch((failure) => {
       if (isRefusal(failure) || failure instanceof UnsendableRequest) {

@@ -29,8 +29,8 @@ interface UnsentRecord extends UnsentWords, RequestKey {
 }
 
 /**
- * Words of requests in local storage, until they are sent, for 30 days at most. They outlive a session that ran out, and
- * no sign-out. Each form has its own record, and the next form of the same request goes on with the latest.
+ * Words of requests in local storage, until they are sent, for 30 days at most. They stay when the session runs out, and
+ * a sign-out deletes them. Each form has its own record, and the next form of the same request begins with the latest.
  */
 @Injectable({ providedIn: 'root' })
 export class UnsentRequests {

@@ -11,9 +11,9 @@ import { getStore } from '../stores/adesione-store/adesione.selectors';
 @Injectable()
 export class ZelkStageAuthEnsurerService {
   private readonly store = inject(Store);
-  private readonly widget = inject(DestroyRef);
+  private readonly destroyRef = inject(DestroyRef);
 
-  /** Whoever waits shares one request, and its failure. The next who asks makes another. */
+  /** All subscribers share one request and its failure. The next subscription after a failure makes another one. */
   ensureStageAuth(): Observable<AdesioneExtraModel> {
     return defer(() => {
       const state = this.store.selectSignal(getStore)();
@@ -30,7 +30,7 @@ export class ZelkStageAuthEnsurerService {
       }),
       filter(({ IdStage }) => Boolean(IdStage)),
       take(1),
-      takeUntilDestroyed(this.widget),
+      takeUntilDestroyed(this.destroyRef),
     );
   }
 

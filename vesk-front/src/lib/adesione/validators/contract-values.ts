@@ -6,14 +6,14 @@ import { stateObservableValue } from '@vesk-common/state-utils';
 import { AdesioneState } from '../stores/adesione-store/adesione.models';
 import { getStore, observeAdesioneModelValue } from '../stores/adesione-store/adesione.selectors';
 
-/** So long a value has to stand before the server is asked about it. By then the state has it, too. */
+/** How long a value must stay unchanged before the server checks it, in milliseconds. By then the store has it, too. */
 export const VALIDATION_DEBOUNCE = 300;
 
-/** What the server could not look at is held back, and checked again with the next try to send it. */
+/** A value that the server could not check holds the form back. The next try to send it checks it again. */
 export const orUnchecked = (verdict: Observable<ValidationErrors | null>) =>
   verdict.pipe(catchError(() => of(REFUSED_UNCHECKED)));
 
-/** It holds something that is known to be wrong. */
+/** True if the control holds a value that is known to be wrong. */
 export const isWrong = (control: AbstractControl | null) =>
   Boolean(control?.value && control.invalid && !isRefusedUnchecked(control));
 

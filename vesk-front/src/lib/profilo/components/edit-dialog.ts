@@ -14,7 +14,7 @@ export abstract class EditDialog<R> {
   isOutdated = false;
   protected readonly dialogRef = inject<MatDialogRef<unknown, R>>(MatDialogRef);
 
-  /** Only what the server surely has need not be sent. */
+  /** True if the server surely has the request already, so that it need not be sent. */
   protected isStored(request: Record<string, unknown>, before: Record<string, unknown>): boolean {
     return !this.isOutdated && !this.sending.isUnsure() && !userInfoHasChanged(request, before);
   }

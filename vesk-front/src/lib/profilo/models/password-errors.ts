@@ -53,7 +53,7 @@ export function getFormGroupErrors({ controls }: FormGroup): string[] {
   );
 }
 
-/** Where the server says more than the check would: its result would wipe that out. */
+/** Stops the check of a control that is still running, because its result would delete the server's errors. */
 export function endRunningCheck(control: AbstractControl): void {
   const check = control.asyncValidator;
   control.clearAsyncValidators();

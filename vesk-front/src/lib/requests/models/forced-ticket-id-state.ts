@@ -10,7 +10,7 @@ export class ForcedTicketIdState {
     }),
     share(),
   );
-  /** A reservation that fails is made again for the next who asks. */
+  /** After a failed reservation, the next subscription tries again. */
   readonly ticketId$ = defer(() => (this.value ? of(this.value) : this.reserved$));
 
   constructor(

@@ -39,7 +39,7 @@ export enum ReclamoFormState {
 /** The text before a one-time code where the place around a form brings none. */
 export const DEFAULT_SMS_TEXT = 'Codice di sicurezza: ';
 
-/** Of the dialog around a form, and of the same dialog once it only tells the outcome. */
+/** How wide the dialog of a request is: with the form, and with the outcome in its place. */
 export const DIALOG_BASE_WIDTH = '800px';
 export const DIALOG_FEEDBACK_WIDTH = '300px';
 

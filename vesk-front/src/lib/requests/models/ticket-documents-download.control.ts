@@ -38,7 +38,7 @@ export class TicketDocumentsDownloadControl extends QorFormControl<boolean> {
     return !document.required || this.downloaded().has(document);
   }
 
-  /** One that can't be had counts as read too: that is no fault of the customer. */
+  /** A document also counts as read when its download fails, because that is no fault of the customer. */
   download(document: DownloadableDocument): void {
     const download = () => this.config.onDownload(document.id);
     this.downloading.download(document, download).subscribe(() => {
@@ -48,7 +48,7 @@ export class TicketDocumentsDownloadControl extends QorFormControl<boolean> {
   }
 }
 
-/** Also where it can only be read. */
+/** Draws a control with the same component whether it is read-only or not. */
 export function drawnBy(component: Type<unknown>): ControlRenderConfig<null> {
   return { configuration: null, controlComponent: component, controlReadonlyComponent: component };
 }

@@ -30,10 +30,10 @@ export interface UploadedDocument {
   description: string;
 }
 
-/** Those of a request, as the server lists them. */
+/** The papers of a request, as the server lists them. */
 type ListedPapers = readonly MotiviReclamoDocumentiLog[] | null | undefined;
 
-/** What a form tells the next one of its papers. */
+/** The papers of an unsent request, as they are kept for its next form. */
 export interface KeptPapers {
   /** Those that the server has. It doesn't list them while the request is new. */
   uploaded: readonly UploadedDocument[];
@@ -48,7 +48,7 @@ export interface TicketDocumentsUploadConfig {
   /** Those of the request type. */
   documents: readonly MotiviReclamoDocumenti[] | null | undefined;
   uploadedDocuments: readonly UploadedDocument[];
-  /** It stays open in a request that can only be read. */
+  /** Papers can be sent although the rest of the request is read-only. */
   ignoreFormReadonly?: boolean;
   /** The files go with the request, and not each as soon as it is chosen. */
   waitsForRequest?: boolean;
@@ -70,7 +70,7 @@ type Uploader = RetryingUploader<Omit<UploadedDocument, 'uploaderId'>>;
 export class TicketDocumentsUploadControl extends QorFormControl<readonly UploadedDocument[]> {
   /** What went wrong, by kind of document. */
   readonly messages = signal<Readonly<Record<string, string | undefined>>>({});
-  /** On their way to the customer, or being deleted. */
+  /** Documents that are being downloaded or deleted. */
   readonly busy = new BusyItems<UploadedDocument>();
   /** One for each kind of document that customers see. */
   readonly uploaders = (this.config.documents ?? [])
@@ -160,14 +160,14 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
     this.busy.run(document, () => this.erase(document)).subscribe();
   }
 
-  /** Takes away a file that the server doesn't have, or not for sure. */
+  /** Removes a file that is in `waiting`. */
   discard(uploader: Uploader, file: File): void {
     uploader.discard(file);
     this.say(Number(uploader.uploaderId));
     this.revalidate();
   }
 
-  /** Sends all that waits, and tells whether it has arrived. What has not waits for another try. */
+  /** Uploads all files that wait, and emits whether all have arrived. The others wait for another try. */
   upload(): Observable<boolean> {
     return defer(() => {
       this.uploaders.forEach((uploader) => {
@@ -183,7 +183,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
     );
   }
 
-  /** Nothing goes up any more. */
+  /** Stops all uploads. */
   endUploads(): void {
     this.uploaders.forEach(({ uploaderAttribute }) => uploaderAttribute.stop());
   }
@@ -209,7 +209,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
     this.setValue(documents);
   }
 
-  /** After a failure the server may have what was sent, or not have any more what was to be deleted. */
+  /** Call it after a failed upload or deletion, because the server may have done it all the same. */
   private readAgain(): Observable<ListedPapers> {
     return defer(() => this.config.list()).pipe(
       take(1),

@@ -71,7 +71,7 @@ export abstract class RequestButton<T extends OfferedType> {
     () => (this.isOpen() ? this.type.value() : null),
     (type) => this.canOpenTicket(type),
   );
-  /** Whether the customer can make one. */
+  /** Whether the customer can open a request of the type. */
   protected readonly offer = mapFollowed(
     () =>
       joinFollowed(
@@ -102,7 +102,7 @@ export abstract class RequestButton<T extends OfferedType> {
     this.presses.next();
   }
 
-  /** Who gets bills in certain ways can't ask for another one. */
+  /** Customers who get their bills in certain ways can't ask to change that. */
   private canOpenTicket({ settings, definition$ }: T): Observable<boolean> {
     if (!readList(settings?.motiviReclamoDynamicConfig?.disabilitazioneAperturaTicketAnagrafica).length) {
       return of(true);
@@ -118,7 +118,7 @@ export abstract class RequestButton<T extends OfferedType> {
     );
   }
 
-  /** Until the dialog is closed. */
+  /** Completes when the dialog is closed. */
   private showDialog(): Observable<unknown> {
     const type = this.type.value();
     if (!type) {

@@ -35,7 +35,7 @@ export interface OfferedFor {
   idAnagrafica: number;
   /** None until it is stored. */
   idReclamo?: number | null;
-  /** What it names may have no supply, or be paid, by now. */
+  /** A sent request may name sites without supply and paid invoices: then these are offered, too. */
   isSent: boolean;
   /** The app's own requests read what a type leaves open in another way than those of web pages. */
   isOfApp?: boolean;

@@ -21,10 +21,10 @@ import { OfferedFor, OfferedSubjects } from './offered-subjects.service';
 import { TicketFattureErrorMessageService } from './ticket-fatture-error-message.service';
 import { TicketSediErrorMessageService } from './ticket-sedi-error-message.service';
 
-/** How a layout draws the choice, and what it says of each one. */
+/** How a layout draws the control and its choices. */
 interface SubjectsLayout<Row> extends ControlOptions, SelectConfig {
   label: string;
-  /** Of its texts for too few or too many. */
+  /** The key of the error texts for too few or too many. */
   errorKey: string;
   toItem(row: Row): Omit<QorListItem, 'value'>;
 }
@@ -32,7 +32,7 @@ interface SubjectsLayout<Row> extends ControlOptions, SelectConfig {
 /** The row of a site or an invoice, with its texts. */
 export type SubjectItem = QorListItem<number> & Partial<SedeRow & Fattura>;
 
-/** Of the ids that are chosen, and what is offered, once that is known. */
+/** Checks the chosen ids against the offered rows, which are null until they have loaded. */
 type Check<Row> = (chosen: readonly number[], offered: readonly Row[] | null) => object | null;
 
 /** What a request is about, sites or invoices. Also where only one can be chosen, the control holds a list. */
@@ -42,7 +42,7 @@ export class SubjectControls {
   private readonly offers = inject(OfferedSubjects);
   private readonly siteMessages = inject(TicketSediErrorMessageService);
   private readonly invoiceMessages = inject(TicketFattureErrorMessageService);
-  /** Errors name them. */
+  /** The names of the types of sites, for error texts. */
   private readonly siteTypes$ = askOnce(
     inject(LookupService)
       .getTipiSede()
@@ -56,7 +56,7 @@ export class SubjectControls {
   sites(request: OfferedFor, layout: SubjectsLayout<SedeRow>): QorFormControl<readonly number[] | null> {
     const check: Check<SedeRow> = (chosen, sites) => sites && checkSites(request.config, chosen, sites);
     const control = this.select('idsede', this.offers.getSites(request), layout, check, this.siteTypes$);
-    // Which sites may be chosen ends it.
+    // It counts as being checked until its sites have loaded, because the check needs them.
     control.setAsyncValidators(() =>
       control.lacksItems() ? of(REFUSED_UNCHECKED) : control.awaitsItems() ? NEVER : of(null),
     );
@@ -98,7 +98,7 @@ export class SubjectControls {
   }
 }
 
-/** All of them only where so many may be chosen. */
+/** Buttons to choose all and none. The first shows only where all may be chosen. */
 function allOrNone(isOffered: QorControlAction['isOffered']): readonly QorControlAction[] {
   return [
     {

@@ -22,7 +22,7 @@ type SavedReclamo = TicketSaveBody['reclamo'];
 type WrittenByForm =
   'idreclamo' | 'idanagrafica' | 'motivoReclamo' | 'dettagli' | 'codUtility' | 'reclamiSedi';
 
-/** What is sent of a request: as its form has it, and as its type and its step want it. */
+/** The record to save: what the customer wrote, with what follows from the request's type and step. */
 export function reclamoToSave(
   config: MotiviReclamoConfig,
   isDraft: boolean,
@@ -48,7 +48,7 @@ export function linkedIds(links: readonly ReclamiSede[] | null | undefined, by: 
   return (links ?? []).flatMap((link) => link[by] || []);
 }
 
-/** What a request names: `link` also gets what it named before. */
+/** The links of a request to the chosen sites or invoices. `link` also gets the stored link, if there is one. */
 export function linksTo<L>(
   by: LinkedBy,
   chosen: readonly number[] | null | undefined,
@@ -63,7 +63,7 @@ export function linksTo<L>(
   );
 }
 
-/** That of the chosen sites, where they agree on one and the request type wants it. */
+/** The utility of the chosen sites, if all have the same and the request type wants it; else that of the type. */
 export function requestUtility(
   { calculateUtility, maxNumeroSedi, codUtility }: MotiviReclamoConfig,
   chosen: readonly Partial<Sede>[],

@@ -1,6 +1,5 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, catchError, map, of, shareReplay, throwError } from 'rxjs';
-import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import {
   MotiviReclamoConfigResource,
@@ -11,6 +10,7 @@ import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { VeskResponse } from '@vesk-common/http/vesk-response';
 import { $api } from '@vesk-common-root/api';
 import { ForcedTicketIdState } from '@vesk-front/requests/models/forced-ticket-id-state';
+import { isDraft } from '@vesk-front/requests/request-layout';
 import { TicketInformations, TicketRemoteData } from '../models/ticket-remote-data';
 import { TicketSettings } from '../models/ticket-settings';
 
@@ -129,7 +129,7 @@ export function toTicketInformations(stored: ReclamoResourceWithConfig): TicketI
     aidFields,
     isUpdatable,
     workflows: workflow,
-    isDraft: reclamo?.idstatoReclamo === ReclamiStato.SalvatoWeb,
+    isDraft: isDraft(stored),
   };
 }
 

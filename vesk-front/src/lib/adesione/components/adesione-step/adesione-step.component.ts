@@ -126,7 +126,7 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
     const send: FormAction = (form) => {
       // Rules may have changed it since the form was closed.
       this.store.dispatch(patchFrom(form));
-      // It has a place before it is saved: where the answer gets lost, the next save makes no second contract.
+      // The contract gets its id before the first save. If the answer is lost, the next save creates no second contract.
       return this.stages.ensureStageAuth().pipe(
         map(save),
         catchError((failure) => of(new SaveModelError(failure))),
@@ -136,7 +136,7 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
     };
     return (form) => {
       this.formHasErrors.set(false);
-      // Left waiting, it would be sent for the next enrollment on this page.
+      // Without this, a save that waits for a check would go out for the next enrollment on this page.
       return whenValid(send, () => this.complain(form))(form)?.pipe(takeUntilDestroyed(this.frame));
     };
   }
@@ -149,7 +149,7 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
   }
 
   private complain(form: QorFormGroup): void {
-    // The form leads to them, and they say it themselves until they are there.
+    // The fields themselves say what is still being uploaded or checked.
     if (onlyAwaits(form)) {
       return;
     }
@@ -163,7 +163,7 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
     }
   }
 
-  /** As it is now, and how it is saved. */
+  /** The contract to save, and the query of the save. */
   private contract(): [ReturnType<typeof GetAdesioneContratto>, ReturnType<typeof GetAdesioneParams>] {
     const { model, config, extraModel } = this.state();
     const { currentIdx, isMaxStep } = this.stepConfig()!;

@@ -36,9 +36,9 @@ export class ContractChecks {
   private readonly emails = inject(ZelkEmailValidationService);
   private readonly store = inject(Store);
   private readonly state = this.store.selectSignal(getStore);
-  private readonly widget = inject(DestroyRef);
+  private readonly destroyRef = inject(DestroyRef);
 
-  /** A link by which to go on another day. Whatever comes of it, the contract goes on now. */
+  /** Offers a mailed link to go on another day. The checks follow, whether it was sent or not. */
   offerRecovery(
     { contractRecoveryResult, executeValidation, stepDirection }: AdesioneRecoveryState,
     mails: MailSettings,
@@ -54,12 +54,12 @@ export class ContractChecks {
     offered$
       .pipe(
         filter(() => executeValidation),
-        takeUntilDestroyed(this.widget),
+        takeUntilDestroyed(this.destroyRef),
       )
       .subscribe(() => this.store.dispatch(new StartValidations(idStage, idAdesione, stepDirection)));
   }
 
-  /** Nothing comes of it where the customer goes back, or the link has not left. */
+  /** Completes without an outcome if the customer goes back, or the link could not be sent. */
   ask({ toContinue, toComplete }: ContractValidationsResult, mails: MailSettings): Observable<CheckOutcome> {
     const { confirmEmail, confirmPhone, sendEmail } = toContinue;
     const contacts: RecapitiValidationDialogData = { actions: toContinue, ...mails };
@@ -72,7 +72,7 @@ export class ContractChecks {
       switchMap(() => this.sign(toComplete, mails)),
       filter(Boolean),
       map(() => (toComplete.confirmViaEmail ? 'link-mailed' : 'clear')),
-      takeUntilDestroyed(this.widget),
+      takeUntilDestroyed(this.destroyRef),
     );
   }
 
@@ -110,7 +110,7 @@ export class ContractChecks {
     this.dialog.open(ErrorFeedbackDialogComponent, { ...NOTICE_DIALOG, data });
   }
 
-  /** It is answered, or left by its own button: what the customer was asked for is still open. */
+  /** The dialog closes only by its own buttons, because a tap beside it would lose the question. */
   private open(question: ComponentType<unknown>, data?: object): Observable<unknown> {
     const config = { width: '500px', disableClose: true, autoFocus: 'dialog', data };
     return this.dialog.open(question, config).afterClosed();

@@ -20,7 +20,7 @@ import { getStore, observeAdesioneModelValue } from '../../stores/adesione-store
 import { isWrong } from '../../validators/contract-values';
 import { followValues } from './builders/follow-contract';
 
-/** So long the fields by which a supply is found have to stand. */
+/** How long the fields by which a supply is found must stay unchanged, in milliseconds. */
 const VOLTURE_PAUSE = 500;
 
 /** Looks up a supply that is taken over, and fills what the server knows of it into the step. */
@@ -59,7 +59,7 @@ export class TransferLookUp extends ReactiveComponent {
     this.subscribe(ofTransfer(actions.pipe(ofAction(LoadVoltureData))), ({ model }) => this.fillIn(model));
   }
 
-  /** With the form of the next step, which holds the contract. */
+  /** Call it with the form of each step, once it holds the contract. */
   begin(form: QorFormGroup, model: ContrattoAdesione): void {
     this.form = form;
     if (isTransfer(model) && !model.CoincidenzaSedi?.['pdp1']) {

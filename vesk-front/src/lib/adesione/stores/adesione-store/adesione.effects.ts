@@ -33,7 +33,7 @@ import { adesioneInitialState } from './adesione.store';
 
 type Failure<A> = new (error: unknown, asked?: A) => Action;
 
-/** The fields by which a supply is found change together. */
+/** How long no newer look-up may come before one is made, in milliseconds. */
 const VOLTURE_PAUSE = 1000;
 
 const loadLinkValidation = () =>
@@ -49,10 +49,10 @@ const loadCardResult = () =>
     (m) => m.RegisterCreditCardResultModalComponent,
   );
 
-/** As the server would refuse. */
+/** A refusal like those of the server. */
 const refusal = (flag: string) => new HttpErrorResponse({ status: 400, error: { errors: { [flag]: true } } });
 
-/** Whoever has only loaded the page again came by no link. The page itself tells them. */
+/** An empty token means that a reload took up the draft, without a link: then the page itself tells the outcome. */
 const isNews = (outcome: Action & { asked?: { token?: string } }) => outcome.asked?.token !== '';
 
 /**
@@ -179,7 +179,7 @@ export class AdesioneEffects {
       ),
     actions.SaveModelError,
   );
-  /** Nobody waits for it. */
+  /** The customer doesn't wait for it, so a failure changes nothing. */
   readonly updateStep$ = this.serve(actions.UpdateStep, ({ idStage, token, step }) =>
     this.contracts((contracts) => contracts.changeStepContratto(idStage, token, step)).pipe(
       catchError(() => of(null)),
@@ -300,7 +300,7 @@ export class AdesioneEffects {
         this.tellLastStep(params).pipe(
           switchMap(() => this.contracts((contracts) => contracts.saveContratto(contratto, params))),
           switchMap((saved) =>
-            // Who has changed to the twin offer saves over the first one, which the server may keep.
+            // After a change to the twin offer, the server may keep the first offer: then the contract is saved as a new one.
             saved && saved.Contratto.IdAdesione !== contratto.IdAdesione
               ? this.contracts((contracts) =>
                   contracts.saveContratto(contratto, { ...params, IdStage: null, token: null }),

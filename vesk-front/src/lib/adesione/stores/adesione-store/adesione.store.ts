@@ -92,7 +92,7 @@ export class AdesioneStore {
   patchModel(state: AdesioneState, { model, propsDeleted }: actions.ModelValuePatch): AdesioneState {
     const patched = overlay(state.model, model);
     for (const [entity, deleted] of Object.entries(propsDeleted)) {
-      // It may come from the page's address, and the rules of many fields follow it.
+      // `Info` may come from the page's address, and the rules of many fields depend on it.
       if (entity === 'Info') {
         continue;
       }
@@ -268,7 +268,7 @@ export class AdesioneStore {
   }
 }
 
-/** The server changes it no more: the answer to its import was lost, or another tab has finished it. */
+/** True if the contract is complete already: the answer to its import was lost, or another tab has finished it. */
 function isContractComplete(error: unknown): boolean {
   return Boolean((error as LinkError)?.error?.errors?.['isCompleted']);
 }

@@ -223,7 +223,7 @@ export class InfoProfiloComponent {
     }).subscribe((saved) => this.store.dispatch(new UpdateUserInfo(saved)));
   }
 
-  /** What was saved belongs into the store even when the page is left meanwhile. */
+  /** Emits also if the customer leaves the page meanwhile, because the store needs what was saved. */
   private edit<D, R>(
     dialog: ComponentType<EditDialog<R>>,
     data: D,
@@ -274,7 +274,7 @@ export class InfoProfiloComponent {
   }
 }
 
-/** What was there stays after a failure: the page has much else. */
+/** Like `loadOnce`, but keeps the latest value when a reload fails, because the rest of the page stays, too. */
 function loadInPlace<T extends NonNullable<unknown>>(load: () => Observable<T>): Followed<T> {
   const loaded = loadOnce(load);
   const value = linkedSignal<T | undefined, T | undefined>({

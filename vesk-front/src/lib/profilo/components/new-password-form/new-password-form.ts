@@ -11,7 +11,7 @@ import { endRunningCheck, getFormGroupErrors, passwordErrorsHandler } from '../.
 import { passwordPolicyValidator } from '../../services/password-policy.validator';
 import { RegistrazioneService } from '../../services/registrazione.service';
 
-/** What the forms have in common that replace a password. */
+/** Base of the forms that replace a password. */
 @Directive()
 export abstract class NewPasswordForm {
   readonly sending = new Sending();

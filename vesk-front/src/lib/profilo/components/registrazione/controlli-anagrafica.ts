@@ -23,7 +23,7 @@ const AT_ONCE = 0;
 
 const custom = (text: string) => ({ custom: { text } });
 
-/** What can't be looked at now holds the form back. What the server won't look at doesn't: no other try would help. */
+/** A check without an answer holds the form back. A refused one doesn't, because another try would not help. */
 const refuseIf = (
   exists: boolean,
   answer: Observable<{ exists: boolean } | null | undefined>,
@@ -82,7 +82,7 @@ export class ControlliAnagrafica {
         this.registrazione.alreadyExistsUserInAnagrafica(idAnagrafica, cfisc),
         'Esiste già un account associato a questo codice fiscale',
       ),
-      // It counts whatever becomes of the other answer.
+      // Its result is used even if the other check fails.
       holder$.pipe(
         tap((holder) => holder && this.tellHolder(holder.exists)),
         catchError(() => of(null)),

@@ -12,9 +12,9 @@ export function profiloContatto(
   identity: Identity,
   hasCanali: boolean,
 ): ProfiloContatto {
-  // Hidden fields too: the provider's address, and the channels of somebody who wants no offers now.
+  // With hidden fields: the provider's address, and the channels of customers who want no offers now.
   const { preferenzeCanaliContatto, ...typed } = form.getRawValue();
-  // But not what was typed for another record before.
+  // Hidden codes are left out, because they were typed for another record.
   const { anag_cfisc, anag_piva } = enabledValue(form) as Partial<typeof typed>;
   return {
     cellulare: typed.user_cell,

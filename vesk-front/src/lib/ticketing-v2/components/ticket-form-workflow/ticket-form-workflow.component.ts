@@ -81,12 +81,12 @@ export class TicketFormWorkflowComponent {
 
   protected readonly open = signal<TicketInForm | null>(null);
   protected readonly ticket = computed(() => this.open()?.ticket ?? this.ticketRemoteData());
-  /** In the place of the form, once it is on its way. */
+  /** Shown in the place of the form from the moment that the request is sent. */
   protected readonly outcome = linkedSignal<TicketInForm | null, RequestOutcome | null>({
     source: this.open,
     computation: () => null,
   });
-  /** Nothing may close what stands around it. */
+  /** While true, the dialog around the request can't be closed. */
   readonly isSaving = signal(false);
   protected readonly links = signal<TicketLinks>({});
 
@@ -121,7 +121,7 @@ export class TicketFormWorkflowComponent {
     open.saveEnded.next();
   }
 
-  /** To the form as it was sent. */
+  /** Shows the form again, with all that was written. */
   protected retry(): void {
     this.outcome.set(null);
     const focus = () =>

@@ -48,12 +48,12 @@ export class TicketFormComponent {
 
   private readonly dialogs = inject(MatDialog);
   protected readonly context = inject(QorFormContext);
-  /** The form waits out of sight meanwhile, with all that it holds. */
+  /** While true, the form is hidden and keeps what was written. */
   protected readonly asksForCode = signal(false);
   private readonly isOtpVerified = signal(false);
 
   protected readonly isSavingEnabled = computed(() => isOpen(this.ticketRemoteData().ticketInformations));
-  /** What was sent would be taken back from those who work on it. */
+  /** A sent request can't become a draft, because the retailer works on it already. */
   protected readonly isDraftEnabled = computed(() => {
     const { ticketInformations } = this.ticketRemoteData();
     return ticketInformations

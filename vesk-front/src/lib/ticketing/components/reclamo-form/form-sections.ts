@@ -9,7 +9,7 @@ export type FormSection =
   | { kind: 'fields'; title: string; control: QorFormGroup }
   | { kind: 'reading' | 'uploads'; title: string; control?: undefined };
 
-/** Where in the form somebody is. */
+/** The panels of a form, and which of them is open. */
 export class FormSections {
   /** The first one with something to fill in is open when the form comes. */
   readonly current = linkedSignal(() => this.all().find(({ control }) => control));
@@ -60,7 +60,7 @@ export class FormSections {
     this.go(-1);
   }
 
-  /** Nobody sees what is wrong in a closed panel. */
+  /** Opens the first panel with an error, because nobody sees errors in a closed one. */
   refuse(isWrong: (section: FormSection) => boolean = ({ control }) => Boolean(control?.invalid)): void {
     this.open(this.all().find(isWrong));
     this.refusals.update((refusals) => refusals + 1);

@@ -38,7 +38,7 @@ export class ReclamoDocuments {
         description: descrizione,
         required: !this.stored && Boolean(obbligatorio),
       })),
-    // One counts as read from the tap on.
+    // A document counts as read as soon as the customer taps it.
     onDownload: (id) => of(this.download(id)),
   });
   readonly uploads = new TicketDocumentsUploadControl({

@@ -7,7 +7,6 @@ import { isTicketAutomatizzato } from '@vesk-back/ticketing/utils/ticket-auto-cf
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { restoreWritten } from '@qor/forms/form-state';
-import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
 import { MotivoReclamoDefinition } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { ReclamoResourceWithConfig, TicketSaveBody } from '@vesk-common/ticketing/models/reclamo';
 import { storedFieldValues } from '@vesk-common/ticketing/utils/extra-fields';
@@ -15,7 +14,7 @@ import { getAuth } from '@vesk-common/auth/store-keys';
 import { ForcedTicketIdState } from '@vesk-front/requests/models/forced-ticket-id-state';
 import { ReclamoFormConfig, ReclamoFormState } from '@vesk-front/requests/models/reclamo-form.models';
 import { RequestInForm } from '@vesk-front/requests/request-in-form';
-import { RequestLayout } from '@vesk-front/requests/request-layout';
+import { RequestLayout, isDraft } from '@vesk-front/requests/request-layout';
 import { ReclamiService } from '@vesk-front/requests/services/reclami.service';
 import { SubjectControls, SubjectItem } from '@vesk-front/requests/services/subject-controls.service';
 import { UnsentWords } from '@vesk-front/requests/unsent-requests';
@@ -31,7 +30,7 @@ export interface GivenRequest {
   /** None for a new one. */
   reclamoRes: ReclamoResourceWithConfig | null;
   type: MotivoReclamoDefinition;
-  /** Those of another request that go on as a new one. */
+  /** Words of another request, with which a new one begins. */
   words?: UnsentWords;
 }
 
@@ -66,12 +65,12 @@ export class ReclamoFormModel implements RequestLayout<ReclamoResourceWithConfig
 
   readonly stato = signal(openingState(this.stored()));
   readonly isView = computed(() => this.stato() === ReclamoFormState.view);
-  /** It was sent and waits for something: only papers and extra fields can still change. */
+  /** True if the retailer waits for papers or extra fields of a sent request. Nothing else of it can change. */
   readonly stepUpdatable = computed(() => {
     const stored = this.stored();
-    return Boolean(stored?.isUpdatable) && stored?.reclamo.idstatoReclamo !== ReclamiStato.SalvatoWeb;
+    return Boolean(stored?.isUpdatable && !isDraft(stored));
   });
-  /** Then all of it is shown at once. */
+  /** True if the request was read-only from the start: then all panels are open. */
   readonly startsAsView = this.isView();
   readonly isFixed = computed(() => this.isView() || this.stepUpdatable());
 
@@ -82,7 +81,7 @@ export class ReclamoFormModel implements RequestLayout<ReclamoResourceWithConfig
   );
   readonly papers = this.documents.uploads;
   readonly form = this.buildForm();
-  /** That of an automated type, once it is drawn. The request holds its values as soon as they are right. */
+  /** The own form of an automated type, once it is drawn. `form` holds its values as soon as they are valid. */
   readonly ownForm = signal<QorFormGroup | undefined>(undefined);
   /** For the own form of an automated type. */
   readonly ownFormParameters = {
@@ -99,7 +98,7 @@ export class ReclamoFormModel implements RequestLayout<ReclamoResourceWithConfig
     this.papers.statusChanges,
     toObservable(this.ownForm).pipe(switchMap((ownForm) => ownForm?.valueChanges ?? EMPTY)),
   );
-  /** The own form was written in an earlier form, and may not be drawn yet. */
+  /** True if stored words of the type's own form were filled in, which may not be drawn yet. */
   private hasOwnValues = false;
 
   constructor(private readonly given: GivenRequest) {

@@ -61,35 +61,35 @@ import { ReclamoSubmission } from './reclamo-submission';
 export class ReclamoRequestComponent implements OnDestroy, OnInit {
   readonly given = input.required<GivenRequest>();
   readonly asModal = input(false);
-  /** It goes on in another form: as the server has it, or with its words as a new request. */
+  /** Emits what the next form shows: the stored request, or a new one that begins with the words of this one. */
   readonly reopen = output<GivenRequest>();
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
   private readonly ownForm = viewChild(ReclamoDynamicConfigurationComponent);
-  protected request!: ReclamoFormModel;
+  protected model!: ReclamoFormModel;
   protected submission!: ReclamoSubmission;
   protected readonly dialogRef = inject(MatDialogRef, { optional: true });
 
-  /** It was sent, or could not be: what was written waits out of sight. */
+  /** True while the outcome of sending is shown. The form is hidden then, with all that was written. */
   protected readonly isOver = computed(() =>
-    [ReclamoFormState.success, ReclamoFormState.error].includes(this.request.stato()),
+    [ReclamoFormState.success, ReclamoFormState.error].includes(this.model.stato()),
   );
-  protected readonly isSent = computed(() => this.request.stato() === ReclamoFormState.success);
-  /** Its type asks with a form of its own that web pages don't have. */
+  protected readonly isSent = computed(() => this.model.stato() === ReclamoFormState.success);
+  /** True if the request type has a form of its own that web pages lack. */
   protected readonly isElsewhere = computed(() => {
     const own = this.ownForm();
-    return Boolean(own && !own.formGroup) && !this.request.isFixed();
+    return Boolean(own && !own.formGroup) && !this.model.isFixed();
   });
   protected readonly hasActions = computed(
-    () => !this.isOver() && !this.isElsewhere() && !this.request.isView(),
+    () => !this.isOver() && !this.isElsewhere() && !this.model.isView(),
   );
 
   constructor() {
     // The query forgets the form before `ngOnDestroy`, which stores the customer's words.
-    effect(() => this.request.ownForm.set(this.ownForm()?.formGroup));
+    effect(() => this.model.ownForm.set(this.ownForm()?.formGroup));
     effect(() => {
-      if (this.request.sections.refusals()) {
+      if (this.model.sections.refusals()) {
         goToFirstError(this.host, this.injector);
       }
     });
@@ -97,30 +97,30 @@ export class ReclamoRequestComponent implements OnDestroy, OnInit {
 
   ngOnInit(): void {
     runInInjectionContext(this.injector, () => {
-      this.request = new ReclamoFormModel(this.given());
-      this.submission = new ReclamoSubmission(this.request, this.asModal);
+      this.model = new ReclamoFormModel(this.given());
+      this.submission = new ReclamoSubmission(this.model, this.asModal);
     });
   }
 
   ngOnDestroy(): void {
-    this.request.request.leave();
+    this.model.request.leave();
   }
 
   isBusyWith(found: GivenRequest): boolean {
-    return this.request.request.isBusyWith(found.reclamoRes);
+    return this.model.request.isBusyWith(found.reclamoRes);
   }
 
   protected showStored(): void {
-    const { request, stored } = this.request;
+    const { request, stored } = this.model;
     request.forget();
     this.reopenWith({ reclamoRes: stored() });
   }
 
   protected beginAnew(): void {
-    this.reopenWith({ reclamoRes: null, words: this.request.request.moveWords() });
+    this.reopenWith({ reclamoRes: null, words: this.model.request.moveWords() });
   }
 
-  /** To where it was sent from. */
+  /** Shows the form again, with the focus on the button that sends. */
   protected goBack(): void {
     this.submission.goBackToEdit();
     const focus = () =>
@@ -130,7 +130,7 @@ export class ReclamoRequestComponent implements OnDestroy, OnInit {
 
   /** Style sheets of the retailer address the screen of a single type by them. */
   protected typeClasses(part: 'sections' | 'actions'): string {
-    const { idMotivoReclamo, motivoGuid } = this.request.type;
+    const { idMotivoReclamo, motivoGuid } = this.model.type;
     return `ticket-${part} ${part}-motivoreclamo-${idMotivoReclamo} ${part}-motivoreclamoguid-${motivoGuid}`;
   }
 

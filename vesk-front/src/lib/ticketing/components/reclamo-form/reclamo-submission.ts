@@ -51,7 +51,7 @@ export class ReclamoSubmission {
   private readonly auth = this.store.selectSignal(getAuth);
 
   private readonly running = inject(QorFormContext).running;
-  /** The form is closed from the press on, until it is known how it ended. */
+  /** The form is locked from the press of a button until its outcome is known. */
   readonly actions: FormActions = {
     saveDraft: (form) => defer(() => this.submit(form, true)),
     send: (form) => defer(() => this.submit(form, false)),
@@ -60,12 +60,12 @@ export class ReclamoSubmission {
   readonly isRunning = computed(() => this.running() !== null);
   readonly isSending = computed(() => this.running() === 'send');
   private readonly draftOutcome = signal(insert);
-  /** Of the button for drafts, apart from that of the form. */
+  /** The state of the button for drafts. */
   readonly statoSaveBozza = computed(() => (this.running() === 'saveDraft' ? saving : this.draftOutcome()));
   readonly links = signal<TicketLinks>({});
   /** How it ended, for the customer. */
   readonly outcome = signal<RequestOutcome>(SAVE_SUCCESS);
-  private readonly form = inject(DestroyRef);
+  private readonly destroyRef = inject(DestroyRef);
   private isVerified = false;
 
   constructor(
@@ -73,7 +73,7 @@ export class ReclamoSubmission {
     private readonly asModal: Signal<boolean>,
   ) {}
 
-  /** From a failure back to what was written. */
+  /** Shows the form again after a failure, with all that was written. */
   goBackToEdit(): void {
     if (this.model.stato() === error) {
       this.dialogRef?.updateSize(DIALOG_BASE_WIDTH);
@@ -91,7 +91,7 @@ export class ReclamoSubmission {
   private async submit(form: QorFormGroup, isDraft: boolean): Promise<void> {
     if ((await this.isReady(form, isDraft)) && (isDraft || (await this.isConfirmed()))) {
       await this.save(isDraft);
-    } else if (this.form.destroyed && !isDraft) {
+    } else if (this.destroyRef.destroyed && !isDraft) {
       tellOutcome(this.dialogs, REQUEST_LEFT);
     }
   }
@@ -136,7 +136,7 @@ export class ReclamoSubmission {
     const outcome = outcomeOf(end, idreclamo, { sent: SAVE_SUCCESS, notSent: SAVE_ERROR });
     this.links.set(end === 'sent' ? outcomeLinks(config.links, idreclamo ?? 0) : {});
     this.outcome.set(outcome);
-    const isOpen = !this.form.destroyed;
+    const isOpen = !this.destroyRef.destroyed;
     if (isOpen && (end === 'alreadySent' || end === 'gone')) {
       this.showOutcome(error);
     } else if (isDraft) {
@@ -154,20 +154,20 @@ export class ReclamoSubmission {
     this.model.stato.set(openingState(this.model.stored()));
     this.draftOutcome.set(isSaved ? success : error);
     setTimeout(() => this.draftOutcome.set(insert), DRAFT_NOTICE);
-    // The button says no more than "ERRORE".
-    if (!isSaved && (outcome.end !== 'notSent' || this.form.destroyed)) {
+    // The button only says "ERRORE", which is enough for a refusal in an open form.
+    if (!isSaved && (outcome.end !== 'notSent' || this.destroyRef.destroyed)) {
       tellOutcome(this.dialogs, outcome);
     }
   }
 
-  /** In the place of the form. */
+  /** Shows the outcome in the place of the form. */
   private showOutcome(stato: ReclamoFormState): void {
     this.model.stato.set(stato);
     this.dialogRef?.updateSize(DIALOG_FEEDBACK_WIDTH);
   }
 }
 
-/** Waits for the checks that run. Nothing is right in a form that somebody has left. */
+/** Waits for running checks. Gives false if the customer closes the form meanwhile. */
 function isRight(form: QorFormGroup): Promise<boolean> {
   return firstValueFrom(form.check(), { defaultValue: false });
 }

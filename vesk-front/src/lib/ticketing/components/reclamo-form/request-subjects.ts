@@ -11,7 +11,7 @@ import { LinkedBy, RequestContent } from '@vesk-front/requests/utils/save-body';
 /** What a request may be about, sites or invoices, as web pages call and offer it. */
 export interface RequestSubjects {
   readonly title: string;
-  /** Of one. */
+  /** What a single site or invoice is called. */
   readonly name: string;
   readonly linkedBy: LinkedBy;
   /** How the request names one, out of the list or as it did before. */

@@ -7,10 +7,10 @@ import { Projection } from '@vesk-contracts/models/field-settings';
 import { AdesioneState } from '../../../stores/adesione-store/adesione.models';
 import { getStore, selectModelState } from '../../../stores/adesione-store/adesione.selectors';
 
-/** So long nobody must have typed before formulas are looked at again. */
+/** How long the contract must stay unchanged before formulas are calculated again, in milliseconds. */
 const FORMULA_PAUSE = 100;
 
-/** Several values of the enrollment as one: whoever reads them never sees some of before beside some of after. */
+/** Follows several values of the enrollment together, so that old ones never come with new ones. */
 export function followValues(
   store: Store,
   projections: Record<string, Projection<AdesioneState>>,
@@ -22,7 +22,7 @@ export function followValues(
   );
 }
 
-/** One pause for all formulas: the first field that they show would else make the next one wait again. */
+/** All formulas share one pause, because each field that one of them shows would make the others wait again. */
 @Injectable({ providedIn: 'root' })
 class StillContract {
   readonly now$ = inject(Store).select(selectModelState).pipe(take(1));

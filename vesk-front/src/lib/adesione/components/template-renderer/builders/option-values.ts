@@ -14,7 +14,7 @@ import { followValues } from './follow-contract';
 
 type Params = Record<string, unknown>;
 
-/** So long what a list follows from has to stand before the server is asked for it. */
+/** How long the values that a list depends on must stay unchanged before it is asked for, in milliseconds. */
 const LIST_PAUSE = 250;
 
 /** The choices of a field. */

@@ -16,13 +16,13 @@ import { ReclamoSubmission } from '../reclamo-submission';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ReclamoActionsComponent {
-  readonly request = input.required<ReclamoFormModel>();
+  readonly model = input.required<ReclamoFormModel>();
   readonly submission = input.required<ReclamoSubmission>();
 
   protected readonly context = inject(QorFormContext);
   protected readonly statiEnum = ReclamoFormState;
-  protected readonly sections = computed(() => this.request().sections);
+  protected readonly sections = computed(() => this.model().sections);
   protected readonly canSaveDraft = computed(
-    () => this.request().config.salvaBozzaEnabled !== false && !this.request().stepUpdatable(),
+    () => this.model().config.salvaBozzaEnabled !== false && !this.model().stepUpdatable(),
   );
 }

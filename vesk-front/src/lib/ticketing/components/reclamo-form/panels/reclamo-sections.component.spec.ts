@@ -14,7 +14,7 @@ it('keeps to the panel in which something is missing, and opens it where it was 
   const sections = new FormSections(signal([section('Guasto', ''), section('Sopralluogo', '')]));
   const fixture = TestBed.createComponent(ReclamoSectionsComponent);
   const documents = { lacksReading: signal(false), lacksUpload: signal(false) };
-  fixture.componentRef.setInput('request', { sections, documents, startsAsView: false });
+  fixture.componentRef.setInput('model', { sections, documents, startsAsView: false });
   await fixture.whenStable();
   const headers: HTMLElement[] = [...fixture.nativeElement.querySelectorAll('mat-expansion-panel-header')];
   const open = () => headers.map((header) => header.getAttribute('aria-expanded') === 'true');

@@ -24,16 +24,16 @@ import { ReclamoSubjectsComponent } from './reclamo-subjects.component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ReclamoSectionsComponent {
-  readonly request = input.required<ReclamoFormModel>();
+  readonly model = input.required<ReclamoFormModel>();
 
   private readonly injector = inject(Injector);
 
   protected lacks({ kind }: FormSection): boolean {
-    const { lacksReading, lacksUpload } = this.request().documents;
+    const { lacksReading, lacksUpload } = this.model().documents;
     return (kind === 'reading' && lacksReading()) || (kind === 'uploads' && lacksUpload());
   }
 
-  /** Who has opened the panel, or was led to a field in it, sees it already. */
+  /** Scrolls to a panel that has opened. If it has the focus, the customer sees it already. */
   protected show(content: HTMLElement): void {
     const panel = content.closest('mat-expansion-panel');
     if (!panel?.contains(document.activeElement)) {

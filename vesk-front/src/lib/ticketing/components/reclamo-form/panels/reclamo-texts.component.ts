@@ -17,12 +17,12 @@ import { RequestForm } from '../request-form';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ReclamoTextsComponent {
-  readonly request = input.required<ReclamoFormModel>();
+  readonly model = input.required<ReclamoFormModel>();
   readonly form = input.required<RequestForm>();
 
   protected readonly texts = computed(() => this.form().controls.request.controls);
   protected readonly oggetto = computed(() =>
-    this.request().stato() === ReclamoFormState.insert ? 'Oggetto della richiesta' : 'Oggetto',
+    this.model().stato() === ReclamoFormState.insert ? 'Oggetto della richiesta' : 'Oggetto',
   );
   protected readonly length = computed(() => this.texts().dettagli.state().value?.length ?? 0);
 }
