@@ -68,12 +68,16 @@ const GONE = 404;
 export function followRecord<S, T extends object>(
   selection: () => S | null | undefined,
   load: (selection: S) => Observable<T | null | undefined>,
+  rereads?: Rereads,
 ): Followed<T> {
-  const found = followSelection(selection, (selected) =>
-    load(selected).pipe(
-      map((record) => [record]),
-      catchError((failure) => (failure?.status === GONE ? of([null]) : throwError(() => failure))),
-    ),
+  const found = followSelection(
+    selection,
+    (selected) =>
+      load(selected).pipe(
+        map((record) => [record]),
+        catchError((failure) => (failure?.status === GONE ? of([null]) : throwError(() => failure))),
+      ),
+    rereads,
   );
   return mapFollowed(
     () => found,

@@ -26,8 +26,8 @@ class PageParts extends Set<PagePart> {}
 const pageOf = ({ place }: PagePart) => place?.closest('main');
 
 /**
- * When something that is shown is read again without being asked for: after every write and when the browser brings the
- * page back; after writes alone; or never, because the server calculates it on request.
+ * When something that is there is read again: after every write and when the browser brings the page back; after writes
+ * alone; or only when the customer asks, because the server has to calculate it or a form was made from it.
  */
 export type Rereads = 'always' | 'after writes' | 'on request';
 
