@@ -59,7 +59,7 @@ export abstract class RequestButton<T extends OfferedType> {
   }));
 
   private readonly now = toSignal(now$, { requireSync: true });
-  private readonly type = followSelection(this.idMotiviReclamoConfig, (id) => this.load(id));
+  private readonly type = followSelection(this.idMotiviReclamoConfig, (id) => this.load(id), 'on request');
   /** On the days when requests of the type can be made, which may begin or end while the page is open. */
   private readonly isOpen = computed(() => {
     const settings = this.type.value()?.settings;

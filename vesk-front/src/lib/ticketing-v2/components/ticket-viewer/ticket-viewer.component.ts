@@ -47,5 +47,6 @@ export class TicketViewerComponent {
   protected readonly ticket = followRecord(
     () => this.idReclamo() || null,
     (idReclamo) => this.tickets.get(null, this.idAnagrafica, idReclamo),
+    'on request',
   );
 }
