@@ -1,3 +1,4 @@
+import { availableParallelism } from 'node:os';
 import { defineConfig, devices } from '@playwright/test';
 import { findFastChromium, freePort } from './scripts/tools.mjs';
 
@@ -14,8 +15,8 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
   retries: 0,
-  // They wait more than they work.
-  workers: '75%',
+  // They wait more than they work. A percentage counts processors, too, that this process may not use.
+  workers: Math.ceil(availableParallelism() * 0.75),
   reporter: [['list']],
   // A busy machine is slow, not broken.
   timeout: 120_000,

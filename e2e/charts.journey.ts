@@ -1,5 +1,5 @@
 import type { APIResponse } from '@playwright/test';
-import { HOST, expect, test } from './support/test.ts';
+import { HOST, atRest, expect, test } from './support/test.ts';
 
 const CHARTS = `${HOST}/grafici`;
 
@@ -74,6 +74,7 @@ test('charts keep their places while they come, and have room for larger letters
   const before = await places();
   arrive();
   await expect(drawn).toHaveCount(6);
+  await atRest(page);
   expect(await places()).toEqual(before);
 
   await expect(page.locator('.highcharts-legend-navigation')).toHaveCount(0);

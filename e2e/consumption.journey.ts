@@ -1,4 +1,4 @@
-import { HOST, expect, test } from './support/test.ts';
+import { HOST, atRest, expect, test } from './support/test.ts';
 
 test('a customer compares months, narrows them down and takes them along', async ({ page, customer }) => {
   const chart = page.locator('qor-chart');
@@ -10,7 +10,7 @@ test('a customer compares months, narrows them down and takes them along', async
   await customer.expectAccessible();
   await customer.server.change('consumption', { questions: 1 });
 
-  const filters = page.getByRole('button', { name: 'Filtri' });
+  const filters = page.getByRole('button', { name: /^Filtri/ });
   await filters.click();
   const apply = page.getByRole('button', { name: 'Applica filtri' });
   await page.getByRole('checkbox', { name: 'Seleziona tutto' }).click();
@@ -26,7 +26,7 @@ test('a customer compares months, narrows them down and takes them along', async
   await page.getByRole('button', { name: 'Carica altro' }).click();
   await expect(rows).toHaveCount(15);
 
-  await customer.server.change('consumption', { questions: 5 });
+  await customer.server.change('consumption', { questions: 2 });
   await page.getByRole('button', { name: 'Altre azioni' }).click();
   const download = page.waitForEvent('download');
   await page.getByRole('menuitem', { name: 'Esporta in Excel' }).click();
@@ -82,7 +82,7 @@ test('the page of a supply shows its own consumption, however quickly it is chos
   await choose(/PDR/);
   await choose(/POD/);
   await expect(chart).toContainText('Consumi fatturati energia elettrica');
-  await page.waitForTimeout(3000);
+  await atRest(page);
   await expect(chart).toContainText('Consumi fatturati energia elettrica');
   await choose(/PDR/);
   await expect(chart).toContainText('Consumi fatturati gas');

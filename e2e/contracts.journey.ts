@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, linkTo, test } from './support/test.ts';
+import { atRest, expect, linkTo, test } from './support/test.ts';
 
 const NO_CONTRACT = 'Occorre selezionare un contratto per poterne visualizzare il dettaglio.';
 const NO_SITE = 'Occorre selezionare una sede per poterne visualizzare il dettaglio.';
@@ -8,6 +8,7 @@ const NO_SITE = 'Occorre selezionare una sede per poterne visualizzare il dettag
 async function details(page: Page): Promise<Record<string, string>> {
   const items = page.locator('.dalo-detail-card-item');
   await expect(items).not.toHaveCount(0);
+  await atRest(page);
   const texts = await items.evaluateAll((all) =>
     all.map((item) => [...item.children].map(({ textContent }) => textContent?.trim() ?? '')),
   );

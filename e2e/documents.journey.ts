@@ -40,11 +40,11 @@ test('a customer downloads documents of their own, of a linked record and for ev
   await expect(page.getByRole('dialog', { name: 'Il server non risponde' })).toBeVisible();
 });
 
-test('a customer comes back to the documents as they were, and is told when they can not be had', async ({
+test('a customer narrows the documents, and asks again when they did not come', async ({
   page,
   customer,
 }) => {
-  customer.expectedErrors.push(/status of 500/);
+  customer.expectedErrors.push(/status of (403|500)/);
   await customer.server.fail('download-center/files', { status: 500 });
   await customer.signIn('maria.bellincioni', '/28');
   const retry = page.getByRole('link', { name: 'Riprova' });
@@ -52,47 +52,20 @@ test('a customer comes back to the documents as they were, and is told when they
   await customer.server.heal();
   await retry.click();
   const rows = page.getByRole('listitem');
-  await choose(page, 'Categorie', 'Guide');
-  await page.keyboard.press('Escape');
-  // Who leaves before this is answered finds the documents, too.
-  await customer.server.fail('download-center/files', { delay: 3000 });
-  await choose(page, 'Periodo', 'Ultimo mese');
-  await expect(rows).toHaveText([/Guida alla bolletta/]);
-
-  let searches = 0;
-  page.on('request', (request) => (searches += Number(request.url().includes('download-center/files'))));
-  await page.getByRole('link', { name: 'Lista Forniture' }).click();
-  await expect(rows.first()).toContainText('IT001E48271635');
-  await page.goBack();
-  await expect(rows).toHaveText([/Guida alla bolletta/]);
-  await expect(page.getByRole('combobox', { name: 'Categorie' })).toContainText('Guide');
-  await expect(page.getByRole('combobox', { name: 'Periodo' })).toContainText('Ultimo mese');
-  expect(searches).toBe(0);
-});
-
-test('a customer narrows the documents while they load, and asks again for those that did not come', async ({
-  page,
-  customer,
-}) => {
-  customer.expectedErrors.push(/status of 403/);
-  await customer.signIn('maria.bellincioni', '/28');
-  const rows = page.getByRole('listitem');
   await expect(rows.first()).toBeVisible();
+
+  // The second category is chosen while the documents of the first one load.
   await customer.server.fail('"PUBLIC"', { delay: 1000 });
   await choose(page, 'Categorie', 'Guide', 'Bonus e agevolazioni');
   await page.keyboard.press('Escape');
   await expect(rows).toHaveText([/^\s*article\s*Guida alla bolletta/, /Bonus sociale/]);
 
   await customer.server.heal();
-  await customer.server.fail('"SEGMENT"', { status: 403, times: 2 });
-  await choose(page, 'Periodo', 'Ultimo mese');
-  await expect(rows.filter({ hasText: 'Guida alla bolletta' })).toBeVisible();
-  await expect(rows.filter({ hasText: 'Si è verificato un errore inatteso' })).toBeVisible();
-  await customer.expectAccessible();
-
+  await customer.server.fail('"SEGMENT"', { status: 403, times: 1 });
   await choose(page, 'Periodo', 'Ultima settimana');
   await expect(page.getByText('Si è verificato un errore inatteso')).toBeVisible();
   await expect(page.getByText('Nessun documento trovato')).toBeHidden();
+  await customer.expectAccessible();
   await page.getByRole('button', { name: 'Riprova' }).click();
   await expect(rows).toHaveText([/Bonus sociale/]);
 

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { NavItem } from '../src/app/navigation/models/nav-item.ts';
 import { NAV_ITEMS } from '../src/app/navigation/models/nav-items.ts';
-import { type Customer, HOST, expect, test } from './support/test.ts';
+import { type Customer, HOST, atRest, expect, test } from './support/test.ts';
 
 const PARTS = 20;
 /** They draw only what the page puts into them, or nothing. */
@@ -80,6 +80,7 @@ async function visit(customer: Customer, screen: Screen): Promise<void> {
         await again.click({ timeout: 1000 });
       }
       if (!ASKING.includes(pathname)) {
+        await atRest(page);
         expect(await textOf(page)).toEqual(text);
       }
     }).toPass({ timeout: 20_000 });

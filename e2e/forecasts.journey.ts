@@ -105,38 +105,12 @@ test('a spreadsheet that is refused is sent again, once', async ({ page, custome
   await expect(rows).toContainText('maria.bellincioni@example.it;ufficio@example.it');
 });
 
-test('a large file is taken back on its way, and one whose answer is lost is found in the history', async ({
-  page,
-  customer,
-}) => {
+test('a spreadsheet whose answer is lost is found in the history', async ({ page, customer }) => {
   customer.expectedErrors.push(/ERR_FAILED/);
   await customer.signIn('maria.bellincioni', HOST);
   await page.getByRole('link', { name: 'zel-invio-previsioni-consumo' }).click();
   await chooseSite(page);
   await page.getByRole('tab', { name: 'Carica file' }).click();
-  const send = page.getByRole('button', { name: 'Carica file' });
-  const choose = (name: string, size: number) =>
-    page
-      .getByLabel('File', { exact: true })
-      .setInputFiles({ name, mimeType: '', buffer: Buffer.alloc(size) });
-
-  const line = await page.context().newCDPSession(page);
-  const slowDown = (uploadThroughput: number) =>
-    line.send('Network.emulateNetworkConditions', {
-      offline: false,
-      latency: 0,
-      downloadThroughput: -1,
-      uploadThroughput,
-    });
-  await slowDown(500_000);
-  await choose('Sbagliato.xlsx', 20_000_000);
-  await send.click();
-  await expect(page.getByRole('progressbar')).toHaveAttribute('aria-valuenow', /[1-9]/);
-  await customer.expectAccessible();
-  await page.getByRole('button', { name: 'Annulla' }).click();
-  await expect(send).toBeDisabled();
-  await slowDown(-1);
-
   await page.route(
     '**/save-file',
     async (route) => {
@@ -145,12 +119,13 @@ test('a large file is taken back on its way, and one whose answer is lost is fou
     },
     { times: 1 },
   );
-  await choose('Giusto.xlsx', 1);
-  await send.click();
+  await page
+    .getByLabel('File', { exact: true })
+    .setInputFiles({ name: 'Previsioni.xlsx', mimeType: '', buffer: Buffer.from('1') });
+  await page.getByRole('button', { name: 'Carica file' }).click();
   await expect(page.getByText('Non sappiamo se la previsione è arrivata')).toBeVisible();
   await openHistory(page);
-  await expect(page.getByRole('row').filter({ hasText: 'Giusto.xlsx' })).toHaveCount(1);
-  await expect(page.getByRole('row').filter({ hasText: 'Sbagliato.xlsx' })).toHaveCount(0);
+  await expect(page.getByRole('row').filter({ hasText: 'Previsioni.xlsx' })).toHaveCount(1);
 });
 
 test('a table that can’t be checked isn’t called right, and one whose answer is lost isn’t called lost', async ({

@@ -1,5 +1,5 @@
 import type { Locator } from '@playwright/test';
-import { HOST, expect, test } from './support/test.ts';
+import { HOST, atRest, expect, test } from './support/test.ts';
 
 const FORM = `${HOST}/modulo`;
 
@@ -19,6 +19,7 @@ for (const [device, viewport] of [
     // Fields take all the width that the form has.
     const end = (element: Locator) => element.evaluate((drawn) => drawn.getBoundingClientRect().right);
     const title = page.getByRole('heading', { name: 'Domiciliazione' });
+    await atRest(page);
     expect(await end(page.locator('mat-form-field', { hasText: 'Comune' }))).toBe(await end(title));
 
     // What is missing shows where it is missing, in a closed section too, and the first of it has the focus.

@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { expect, test } from './support/test.ts';
+import { atRest, expect, test } from './support/test.ts';
 
 const section = (page: Page, name: string) => page.getByRole('list', { name });
 const next = (page: Page) => page.getByRole('button', { name: 'Scheda successiva: Le tue forniture' });
@@ -36,6 +36,7 @@ test('a customer sees at a glance what there is to do', async ({ page, customer 
   await expect(section(page, 'Le tue forniture')).toContainText('POD: IT001E48271635');
   const bills = section(page, 'Bollette da pagare').getByRole('listitem');
   await expect(bills.first()).toContainText('Da pagare entro il');
+  await atRest(page);
   const days = await bills.allTextContents();
   const due = days.map((text) =>
     text
@@ -60,6 +61,7 @@ test('only the card in the middle opens', async ({ page, customer }) => {
   const supplies = section(page, 'Le tue forniture');
   const cards = supplies.getByRole('listitem');
   await expect(cards).toHaveCount(3);
+  await atRest(page);
   const { x, y, height } = (await supplies.boundingBox())!;
   await page.mouse.click(x + 385, y + height / 2);
   await expect(page).toHaveURL('/');
@@ -84,6 +86,7 @@ test('a building administrator goes through hundreds of supplies, and finds the 
     await page.keyboard.press('Enter');
     await expect(current).toHaveAttribute('aria-posinset', String(place));
   }
+  await atRest(page);
   expect(await cards.count()).toBeLessThan(20);
   // The phone is turned once the cards stand still.
   for (const width of [390, 844, 390]) {

@@ -1,7 +1,7 @@
 import { setTimeout } from 'node:timers/promises';
 import type { Page } from '@playwright/test';
 import { PASSWORD } from '../stand-in/people.ts';
-import { HOST, expect, linkTo, stored, test } from './support/test.ts';
+import { HOST, atRest, expect, linkTo, stored, test } from './support/test.ts';
 
 const PROVIDER = { name: 'Continua con Identità Serena' };
 const sections = (page: Page) => page.getByRole('navigation', { name: 'Sezioni' });
@@ -134,7 +134,7 @@ test('an answer of the provider counts once, however late the web page shows', a
   await page.getByRole('button', { name: 'Maria Bellincioni' }).click();
   await exchanged;
   await expect(page.getByRole('button', { name: 'Profilo' })).toBeVisible();
-  await page.waitForLoadState('networkidle');
+  await atRest(page);
   await expect(page).toHaveURL(`${HOST}/zel-user-status-bar`);
   await expect(page.getByText('Errore in fase di autenticazione OAuth')).toBeHidden();
 });
@@ -177,7 +177,7 @@ test('an address without an answer of the provider leads nobody there', async ({
   page.on('popup', () => opened++);
   await customer.signIn('paolo.ferri', '/?state=;7');
   await expect(sections(page)).toBeVisible();
-  await page.waitForLoadState('networkidle');
+  await atRest(page);
   expect(opened).toBe(0);
 });
 

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { PASSWORD } from '../stand-in/people.ts';
-import { HOST, expect, linkTo, stored, test } from './support/test.ts';
+import { HOST, atRest, expect, linkTo, stored, test } from './support/test.ts';
 
 /** Bills of the sample customer: their payment gateways differ. */
 const BILLS = { due: 48001, late: 48002, gas: 48009, paidInPart: 48010 };
@@ -542,6 +542,7 @@ test('who has filtered invoices by a month sees all of them again', async ({ pag
   await page.getByRole('link', { name: 'zel-elenco-fatture', exact: true }).click();
   const rows = page.locator('zel-elenco-fatture tbody tr', { hasText: '€' });
   await expect(rows).not.toHaveCount(0);
+  await atRest(page);
   const all = await rows.count();
   await page.getByRole('button', { name: 'Filtri' }).click();
   const choose = async (field: RegExp, option: string | RegExp) => {

@@ -1,5 +1,5 @@
 import type { Locator, Page, Request } from '@playwright/test';
-import { expect, test } from './support/test.ts';
+import { atRest, expect, test } from './support/test.ts';
 
 const back = (page: Page) => page.getByRole('button', { name: 'Indietro' }).click();
 const title = (page: Page, name: string) => page.getByRole('heading', { level: 1, name });
@@ -17,11 +17,14 @@ function queriesFor(page: Page, field: string): string[] {
   return queries;
 }
 
-/** Scrolls page by page to some row, and gives it. */
+/** Scrolls to some row, from one last row that is drawn to the next, and gives it. */
 async function scrollToRow(list: Locator, place: number): Promise<Locator> {
   const row = list.locator(`[aria-posinset="${place}"]`);
   await expect(async () => {
-    await list.evaluate((element) => element.scrollBy({ top: element.clientHeight, behavior: 'instant' }));
+    await list
+      .getByRole('listitem')
+      .last()
+      .evaluate((last) => last.scrollIntoView({ behavior: 'instant' }));
     await expect(row).toBeVisible({ timeout: 50 });
   }).toPass({ intervals: [20] });
   return row;
@@ -38,6 +41,7 @@ test('a customer looks up a bill among many, and comes back to where they were',
   await expect(rows.first()).toContainText(
     /[A-Z]{3} - [A-Z]{3} \d{4}\s*184,32\u00a0€.*Non pagata\s*- Scad.: \d\d\/\d\d\/\d{4}/,
   );
+  await atRest(page);
   const drawn = await rows.count();
   await customer.expectAccessible();
 
@@ -47,6 +51,7 @@ test('a customer looks up a bill among many, and comes back to where they were',
   expect(await rows.count()).toBeLessThan(drawn + 15);
 
   await row.scrollIntoViewIfNeeded();
+  await atRest(page);
   const place = await scrolled(list);
   await row.getByRole('button').click();
   await expect(title(page, 'Dettaglio Bolletta')).toBeVisible();
@@ -86,6 +91,7 @@ test('who has thousands of supplies and of customer records finds one at once', 
   const search = sheet.getByPlaceholder('Cerca una fornitura…');
   const supplies = sheet.getByRole('button');
   await expect(supplies.first()).toBeInViewport();
+  await atRest(page);
   expect(await supplies.count()).toBeLessThan(30);
   await supplies.last().scrollIntoViewIfNeeded();
   await expect(search).toBeInViewport();
@@ -97,6 +103,7 @@ test('who has thousands of supplies and of customer records finds one at once', 
     );
     return list?.height === row?.height;
   };
+  await atRest(page);
   expect(await isFilled()).toBe(true);
   await search.fill('');
   await expect(supplies.nth(5)).toBeInViewport();
@@ -104,11 +111,13 @@ test('who has thousands of supplies and of customer records finds one at once', 
   await page.goto('/select-anagrafica');
   const records = page.getByRole('group', { name: 'Anagrafiche' }).getByRole('button');
   await expect(records.first()).toBeInViewport();
+  await atRest(page);
   expect(await records.count()).toBeLessThan(120);
   await page
     .getByRole('group', { name: 'Anagrafiche' })
     .evaluate((list) => list.scrollIntoView({ block: 'end' }));
   await expect(records.last()).toContainText('Studio Conti');
+  await atRest(page);
   expect(await records.count()).toBeLessThan(120);
 });
 
@@ -121,6 +130,7 @@ test('with large letters a customer reads rows to their end, and keeps their pla
   await enlarge();
   const lines = page.getByRole('listitem').locator('span');
   await expect(lines.getByText('IT60X0542811101000000123602').last()).toBeVisible();
+  await atRest(page);
   const cut = await lines.evaluateAll((all) =>
     all
       .filter(({ clientWidth, scrollWidth }) => scrollWidth > clientWidth)
@@ -138,21 +148,22 @@ test('with large letters a customer reads rows to their end, and keeps their pla
   const list = page.getByRole('list');
   await expect(list.getByRole('listitem').first()).toBeVisible();
   await enlarge();
-  const jumps = await list.evaluate(async (element) => {
-    const settled = () => new Promise((resolve) => setTimeout(resolve, 100));
-    element.scrollTo({ top: 8000, behavior: 'instant' });
-    await settled();
-    const moves: number[] = [];
-    for (let step = 0; step < 10; step++) {
+  const scrollBy = async (top: number) => {
+    await list.evaluate((element, by) => element.scrollBy({ top: by, behavior: 'instant' }), top);
+    await atRest(page);
+  };
+  await scrollBy(8000);
+  const jumps: number[] = [];
+  for (let step = 0; step < 10; step++) {
+    const row = await list.evaluateHandle((element) => {
       const { top, height } = element.getBoundingClientRect();
-      const row = document.elementFromPoint(100, top + height / 2)?.closest('[role=listitem]');
-      const before = row?.getBoundingClientRect().top ?? NaN;
-      element.scrollBy({ top: -200, behavior: 'instant' });
-      await settled();
-      moves.push(Math.round((row?.getBoundingClientRect().top ?? NaN) - before));
-    }
-    return moves;
-  });
+      return document.elementFromPoint(100, top + height / 2)!.closest('[role=listitem]')!;
+    });
+    const place = () => row.evaluate((drawn) => drawn.getBoundingClientRect().top);
+    const before = await place();
+    await scrollBy(-200);
+    jumps.push(Math.round((await place()) - before));
+  }
   expect(new Set(jumps)).toEqual(new Set([200]));
 });
 

@@ -1,6 +1,6 @@
 import { SMS_CODE } from '../stand-in/features/account.ts';
 import { PASSWORD } from '../stand-in/people.ts';
-import { type Customer, HOST, expect, linkTo, stored, test } from './support/test.ts';
+import { type Customer, HOST, atRest, expect, linkTo, stored, test } from './support/test.ts';
 
 test.beforeEach(async ({ page, customer }) => {
   // The browser's own note of each refusal and failure.
@@ -144,7 +144,7 @@ test('a wrong number is replaced and verified by SMS', async ({ page, customer }
 test('the dialog for the code does not load at first', async ({ page, customer }) => {
   customer.expectedErrors.push(/ERR_FAILED/);
   // The next screens load beforehand.
-  await page.waitForLoadState('networkidle');
+  await atRest(page);
   await page.route('**/*.js', (route) => route.abort());
   await signIn(customer, 'dario.costa');
   await expect(page.getByRole('alert')).toContainText('Si è verificato un errore');

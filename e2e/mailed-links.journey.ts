@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 import { PASSWORD } from '../stand-in/people.ts';
-import { type Customer, HOST, expect, linkTo, stored, test } from './support/test.ts';
+import { type Customer, HOST, atRest, expect, linkTo, stored, test } from './support/test.ts';
 
 const confirmation = (token: string) =>
   linkTo('/', { type: '[MailValidate] Check Token', token, systemUserId: 107 });
@@ -10,18 +10,6 @@ const recovery = (token: string) =>
 const sections = (page: Page) => page.getByRole('navigation', { name: 'Sezioni' });
 const press = (page: Page, name: string) =>
   page.getByRole('dialog').getByRole('button', { name, exact: true }).click();
-
-/** What the page fetches when it has nothing else to do is there. */
-async function hasLoadedAhead(page: Page): Promise<void> {
-  let before = 0;
-  const isAtRest = async () => {
-    const loaded = await page.evaluate(() => performance.getEntriesByType('resource').length);
-    const isSame = loaded === before;
-    before = loaded;
-    return isSame;
-  };
-  await expect.poll(isAtRest, { intervals: [1000] }).toBe(true);
-}
 
 async function signIn({ page }: Customer, username: string, password: string): Promise<void> {
   await page.getByLabel('Username').fill(username);
@@ -66,7 +54,7 @@ test('a link that the server has taken, though its answer was lost, is not calle
   customer.expectedErrors.push(/ERR_INTERNET_DISCONNECTED/);
   await page.route('**/user/confirmation', async (route) => {
     await route.fetch();
-    await hasLoadedAhead(page);
+    await atRest(page, 'user/confirmation');
     await context.setOffline(true);
     await route.abort();
   });
@@ -92,7 +80,7 @@ test('a check that takes its time says so, and outlives a reload but no step bac
   await page.goto(confirmation('E-mail/elena.marini'));
   await expect(checking).toBeVisible();
   await expect(page).toHaveURL('/login');
-  await customer.expectAccessible();
+  await customer.expectAccessible('user/confirmation');
   await page.reload();
   await expect(checking).toBeVisible();
 
@@ -102,7 +90,7 @@ test('a check that takes its time says so, and outlives a reload but no step bac
   await expect(page.getByRole('dialog')).toBeHidden();
   await page.reload();
   await expect(page.getByLabel('Username')).toBeVisible();
-  await hasLoadedAhead(page);
+  await atRest(page);
   await expect(page.getByRole('dialog')).toBeHidden();
   expect(held).toHaveLength(2);
 });

@@ -1,5 +1,5 @@
 import { PASSWORD } from '../stand-in/people.ts';
-import { expect, linkTo, test } from './support/test.ts';
+import { atRest, expect, linkTo, test } from './support/test.ts';
 
 test('the menu lists what the customer has, in order', async ({ page, customer }) => {
   await customer.signIn('maria.bellincioni');
@@ -61,6 +61,7 @@ test('going back from a supply shows the list where it was left, without asking 
   const supply = supplies.getByText('Via Dei Mille 8', { exact: true }).first();
   await supply.scrollIntoViewIfNeeded();
   const place = () => page.getByRole('list').evaluate(({ scrollTop }) => scrollTop);
+  await atRest(page);
   const left = await place();
   expect(left).toBeGreaterThan(0);
   await supply.click();
@@ -135,7 +136,7 @@ test('a page whose scripts do not come says so and opens with the next try', asy
   const title = page.getByRole('banner').getByRole('heading');
   await customer.signIn('maria.bellincioni');
   await supply().waitFor();
-  await page.waitForLoadState('networkidle');
+  await atRest(page);
   await cut();
   await supply().click();
   await expect(page.getByRole('link', { name: 'Riprova' })).toBeVisible();
@@ -144,7 +145,7 @@ test('a page whose scripts do not come says so and opens with the next try', asy
 
   await page.getByRole('link', { name: 'Lista Forniture' }).click();
   await supply().waitFor();
-  await page.waitForLoadState('networkidle');
+  await atRest(page);
   await cut();
   await supply().click();
   await expect(title).toHaveText('Dettaglio Fornitura');

@@ -71,11 +71,14 @@ test('a customer goes through all notifications, and marks them as read', async 
   await expect(items).toHaveCount(9);
   await customer.expectAccessible();
 
-  await items.last().scrollIntoViewIfNeeded();
+  const more = panel.getByRole('button', { name: 'Carica altro' });
+  await more.click();
   await panel.getByRole('button', { name: 'Riprova' }).click();
   // The second page has nothing to show.
+  await more.click();
   await expect(items).not.toHaveCount(9);
-  await items.last().scrollIntoViewIfNeeded();
+  await expect(more).toBeFocused();
+  await more.click();
   await expect(items).toHaveCount(21);
 
   await items.nth(4).getByRole('button', { name: 'Segna come da leggere' }).click();

@@ -40,12 +40,18 @@ test('a customer reads the gas meter, sends it and finds it in the history', asy
   }
   await customer.expectAccessible();
 
-  await customer.server.fail('lettura/gas/save', { delay: 300 });
+  let answer = () => {};
+  const isAnswered = new Promise<void>((resolve) => (answer = resolve));
+  await page.route('**/lettura/gas/save', async (route) => {
+    await isAnswered;
+    await route.continue();
+  });
   await dialog.getByLabel(METER).fill('4331');
-  await expect(async () => {
-    await dialog.getByRole('button', { name: 'INVIA' }).click();
-    await expect(dialog.getByRole('button', { name: '…STO SALVANDO' })).toBeDisabled({ timeout: 200 });
-  }).toPass();
+  // The form sends one reading a second.
+  await page.waitForTimeout(1000);
+  await dialog.getByRole('button', { name: 'INVIA' }).click();
+  await expect(dialog.getByRole('button', { name: '…STO SALVANDO' })).toBeDisabled();
+  answer();
   await expect(dialog.getByText('Apparirà nello storico fra qualche minuto')).toBeVisible();
   await customer.expectAccessible();
   await dialog.getByRole('button', { name: 'CHIUDI' }).click();

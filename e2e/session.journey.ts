@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 import { PASSWORD } from '../stand-in/people.ts';
-import { Customer, HOST, expect, linkTo, stored, test } from './support/test.ts';
+import { Customer, HOST, atRest, expect, linkTo, stored, test } from './support/test.ts';
 
 /** The app as it wakes up after the access token has expired, on a phone whose clock may lag (milliseconds). */
 async function wakeUpLater(
@@ -430,7 +430,7 @@ test('who changes records while the session is renewed sees that it is under way
   await page.getByRole('link', { name: 'CAMBIA ANAGRAFICA' }).click();
   await page.getByRole('button', { name: /Aurora/ }).click();
   await expect(page.getByText('Cambio in corso...')).toBeVisible();
-  await customer.expectAccessible();
+  await customer.expectAccessible('refresh-token');
   answer();
   await expect(page).toHaveURL('/');
 });
@@ -552,7 +552,7 @@ for (const [what, address, write] of [
     await runOut(customer, () => page.reload());
     await signInAgain(customer);
     await expect(page).toHaveURL(address);
-    await page.waitForLoadState('networkidle');
+    await atRest(page);
     await expect(notice).toBeHidden();
   });
 

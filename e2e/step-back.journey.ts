@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { findChromium } from '../scripts/tools.mjs';
 import { PASSWORD } from '../stand-in/people.ts';
-import { type Customer, HOST, expect, linkTo, test } from './support/test.ts';
+import { type Customer, HOST, atRest, expect, linkTo, test } from './support/test.ts';
 
 test.use({
   viewport: { width: 1280, height: 900 },
@@ -74,13 +74,13 @@ for (const [widget, inputs, openFilters, calculation] of [
     await apply(page);
     const rows = page.locator('vesk-dalo-table:not(zel-sedi-picker *) tbody');
     await expect(rows.getByRole('row').first()).toBeVisible();
-    await page.waitForLoadState('networkidle');
+    await atRest(page);
     const shown = [await filters(page).textContent(), await rows.textContent()];
 
     const asked: string[] = [];
     page.on('request', (request) => calculation.test(request.url()) && asked.push(request.url()));
     await stepAwayAndBack(page);
-    await page.waitForLoadState('networkidle');
+    await atRest(page);
     await expectReturn(page, 'visible');
     expect([await filters(page).textContent(), await rows.textContent()]).toEqual(shown);
     expect(asked).toEqual([]);
@@ -97,6 +97,7 @@ test('a step back without a connection leaves the list that was there', async ({
   await page.route('**/graphql/**', (route) => route.abort());
   await stepAwayAndBack(page);
   await refused;
+  await atRest(page);
   await expectReturn(page, 'visible');
   await expect(anna).toContainText('Attivo');
   await expect(page.getByRole('button', { name: 'Riprova' })).toBeHidden();
@@ -239,7 +240,7 @@ for (const [begun, address, begin] of [
     await stepAwayAndBack(page);
     await expect(page.getByLabel('Username')).toHaveValue('');
     await expect(page.getByLabel('Password', { exact: true })).toHaveValue('');
-    await page.waitForLoadState('networkidle');
+    await atRest(page);
     await expect(page.getByRole('dialog')).toBeHidden();
     await expectReturn(page, 'hidden');
   });

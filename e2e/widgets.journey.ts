@@ -1,4 +1,4 @@
-import { HOST, expect, test } from './support/test.ts';
+import { HOST, atRest, expect, test } from './support/test.ts';
 
 test.use({ viewport: { width: 1280, height: 900 } });
 
@@ -34,6 +34,7 @@ test('a customer finds invoices, downloads several at once and sees what one mov
   await bar.getByRole('button', { name: 'Scarica dettagli' }).click();
   expect((await download).suggestedFilename()).toBe('Fatture (2).zip');
 
+  await atRest(page);
   const before = await rows.count();
   await page.getByRole('button', { name: 'Filtri' }).click();
   await choose('Emissione dal', 'gennaio');
@@ -158,7 +159,7 @@ test('a customer removes the stored card, pays nothing with it meanwhile, and le
   await expect(dialog).toContainText('Sto rimuovendo la carta');
   await page.keyboard.press('Escape');
   await expect(payWithCard).toHaveCount(0);
-  await customer.expectAccessible();
+  await customer.expectAccessible('creditcard-disable');
   cutOff();
   await expect(dialog).toHaveCount(0);
   await expect(page.getByRole('button', { name: 'Paga', exact: true }).first()).toBeVisible();

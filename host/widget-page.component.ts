@@ -28,7 +28,10 @@ import { needsSession } from './widgets';
   imports: [NgComponentOutlet],
   template: `
     <h1>Widget</h1>
-    <h2>{{ name() }}</h2>
+    <!-- The router creates the page before it sets the name. -->
+    @if (name(); as name) {
+      <h2>{{ name }}</h2>
+    }
     @if (shown.error(); as error) {
       <p role="alert">{{ error.message }}</p>
     } @else if (shown.value(); as shown) {

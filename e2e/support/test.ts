@@ -1,8 +1,9 @@
 import { AxeBuilder } from '@axe-core/playwright';
 import { type Page, type Route, test as base, expect } from '@playwright/test';
+import { atRest, followCalls } from './at-rest.ts';
 import { FINGERPRINT, StandIn } from './stand-in.ts';
 
-export { expect };
+export { atRest, expect };
 export { linkTo } from '../../stand-in/mails.ts';
 
 /** The page that embeds the widgets. */
@@ -83,8 +84,9 @@ export class Customer {
     await Promise.all(held.map((route) => route.continue().catch(() => {})));
   }
 
-  /** Nothing on the screen that keeps somebody from using it. */
-  async expectAccessible(): Promise<void> {
+  /** Nothing on the screen that keeps somebody from using it. `held` is the same as for `atRest`. */
+  async expectAccessible(held?: string): Promise<void> {
+    await atRest(this.page, held);
     const { violations } = await new AxeBuilder({ page: this.page })
       .setLegacyMode()
       // To describe all that is right takes longer than to find what is not.
@@ -118,6 +120,7 @@ export const test = base.extend<{ customer: Customer }>({
       const errors: string[] = [];
       page.on('console', (message) => message.type() === 'error' && errors.push(message.text()));
       page.on('pageerror', (error) => errors.push(String(error)));
+      followCalls(page.context());
       // For each tab that a test opens.
       await page.context().addInitScript(pressLikePeople);
       await page.context().addInitScript(

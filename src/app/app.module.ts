@@ -3,7 +3,6 @@ import { ApplicationRef, DoBootstrap, NgModule } from '@angular/core';
 import { BrowserModule } from '@angular/platform-browser';
 import { EffectsModule } from '@ngrx/effects';
 import { StoreModule } from '@ngrx/store';
-import { StateStoreModule } from '@dalo/store/store-class';
 import { OFFLINE_PAGE } from '@vesk-common/loading/offline-page';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { VeskCommonModuleRoot } from '@vesk-common/vesk-common-root.module';
@@ -13,7 +12,6 @@ import { AppRoutingModule } from './app-routing.module';
 import { AppComponent } from './app.component';
 import { mobileAppConfigFactory } from './app.config';
 import { OfflinePage } from './components/offline/offline-page.service';
-import { DocumentsStore } from './components/widget/documenti/documents.store';
 import { ContentScroller } from './layout/content-scroller';
 import { NavigationModule } from './navigation/navigation.module';
 import { RouteGeneratorModule } from './navigation/route-generator.module';
@@ -33,7 +31,6 @@ import { VisualizationModule } from './visualization/visualization.module';
     RouteGeneratorModule,
     NavigationModule,
     VisualizationModule,
-    StateStoreModule.forFeature('documents', DocumentsStore),
   ],
   providers: [
     { provide: APP_CONFIG, useFactory: mobileAppConfigFactory },

@@ -19,7 +19,7 @@ interface Job {
 const jobs = new Map<string, Job>();
 
 /** How often a job is asked for until it is done. Tests change it. */
-const pace = perWorld('consumption', () => ({ questions: 5 }));
+const pace = perWorld('consumption', () => ({ questions: 2 }));
 
 /** Shares of a year's use, from January on. */
 const ELECTRICITY = [276, 235, 212, 190, 178, 204, 251, 262, 196, 187, 213, 260];

@@ -1,13 +1,5 @@
 import { CdkConnectedOverlay, CdkOverlayOrigin, ConnectedPosition } from '@angular/cdk/overlay';
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  effect,
-  inject,
-  signal,
-  untracked,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { MatIconButton } from '@angular/material/button';
 import { MatIcon } from '@angular/material/icon';
 import { QorNotificationPages } from './notification-pages';
@@ -27,7 +19,7 @@ import { QorNotificationService } from './notification.service';
       aria-haspopup="dialog"
       [attr.aria-expanded]="isOpen()"
       [attr.aria-label]="unread() ? 'Notifiche, ' + unread() + ' da leggere' : 'Notifiche'"
-      (click)="open()"
+      (click)="isOpen.set(true)"
     >
       <mat-icon fontSet="material-icons-round">notifications</mat-icon>
       @if (unread()) {
@@ -69,19 +61,4 @@ export class QorNotificationCenterComponent {
     const unread = this.items().filter(({ _config }) => !_config.isRead).length;
     return unread && `${unread}${this.pages.hasMore() ? '+' : ''}`;
   });
-
-  constructor() {
-    // The newest may be read or have nothing to show, and a list that is short is soon known to its end.
-    effect(() => {
-      const isEnough = this.items().length >= this.service.pageSize && this.unread();
-      if (!this.isOpen() && !isEnough) {
-        untracked(() => this.pages.goOn());
-      }
-    });
-  }
-
-  protected open(): void {
-    this.pages.resume();
-    this.isOpen.set(true);
-  }
 }

@@ -1,23 +1,11 @@
 import { A11yModule } from '@angular/cdk/a11y';
 import { AsyncPipe, NgComponentOutlet } from '@angular/common';
-import {
-  ChangeDetectionStrategy,
-  Component,
-  ElementRef,
-  ViewEncapsulation,
-  afterRenderEffect,
-  inject,
-  output,
-  viewChild,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, ViewEncapsulation, inject, output } from '@angular/core';
 import { MatButton, MatIconButton } from '@angular/material/button';
 import { MatIcon } from '@angular/material/icon';
 import { QorNotificationPages } from './notification-pages';
 import { QorNotificationTemplateService } from './notification-template.service';
 import { QorNotificationService } from './notification.service';
-
-/** The next page is asked for so many pixels before the end of the list comes into sight. */
-const AHEAD = 200;
 
 /** What an open notification centre shows. Its styles reach the components that draw the notifications. */
 @Component({
@@ -57,26 +45,4 @@ export class QorNotificationPanelComponent {
       run: () => this.service.removeAll(),
     },
   ].filter(({ isOffered }) => isOffered);
-
-  private readonly list = viewChild.required<ElementRef<HTMLElement>>('list');
-
-  constructor() {
-    afterRenderEffect(() => {
-      // A page may bring little or nothing to show.
-      if (!this.pages.isLoading() && this.isNearEnd()) {
-        this.pages.goOn();
-      }
-    });
-  }
-
-  protected scrolled(): void {
-    if (!this.pages.hasFailed() && this.isNearEnd()) {
-      this.pages.load();
-    }
-  }
-
-  private isNearEnd(): boolean {
-    const { scrollHeight, scrollTop, clientHeight } = this.list().nativeElement;
-    return scrollHeight - scrollTop - clientHeight < AHEAD;
-  }
 }

@@ -32,10 +32,7 @@ export abstract class QorNotificationService {
   /** Puts into the empty list what is there before the first page. */
   abstract initializeNotificationStore(): void;
 
-  /**
-   * The page after the notification with this id, or the first. The stream may go on: whenever it gives the first page
-   * anew, the list begins anew.
-   */
+  /** The page after the notification with this id, or the first. The centre takes the first answer of the stream. */
   abstract getNotificationsPage(from: { id?: string; take: number }): Observable<QorNotificationPage>;
   abstract markAsRead(id: string, markAsRead: boolean): void;
   abstract markAllAsRead(markAsRead: boolean): void;

@@ -101,80 +101,41 @@ describe('the notification centre', () => {
     await fixture.whenStable();
   });
 
-  it('counts what is unread, and says that there may be more until it knows the end', async () => {
+  it('counts the unread ones of its first page, and says that there may be more until it knows the end', async () => {
     expect(labels()).toEqual(['Notifiche']);
-    await answer('9', '8!', '7');
-    expect(labels()).toEqual(['Notifiche, 2+ da leggere']);
-    expect(service.asked).toEqual([undefined]);
-    await answer('9', '8!');
+    await answer('9', '8!', '(7)');
     expect(labels()).toEqual(['Notifiche, 1+ da leggere']);
-    await answer();
-    expect(labels()).toEqual(['Notifiche, 1 da leggere']);
-  });
-
-  it('looks for an unread one behind those that are read or can not be shown', async () => {
-    await answer('9!', '8!', '7!');
-    await answer('(6)', '(5)', '(4)');
-    expect(labels()).toEqual(['Notifiche']);
-    await answer('3', '2!', '1!');
-    expect(labels()).toEqual(['Notifiche, 1+ da leggere']);
-    expect(service.asked).toEqual([undefined, '7!', '(4)']);
-  });
-
-  it('leaves it to the customer to go on where pages without end bring nothing to show', async () => {
-    let id = 0;
-    const answerAll = async () => {
-      for (let asked = 0; asked < service.asked.length;) {
-        asked = service.asked.length;
-        await answer(`(${++id})`);
-      }
-      return service.asked.length;
-    };
-    const first = await answerAll();
-    expect(first).toBeLessThan(10);
     await press('Notifiche');
-    const second = await answerAll();
-    expect(second - first).toBeLessThan(10);
+    expect(service.asked).toEqual([undefined]);
+    await press('Carica altro');
+    await answer();
+    expect(labels()[0]).toBe('Notifiche, 1 da leggere');
+  });
+
+  it('loads a further page when the customer asks for it, from where the server stopped', async () => {
+    await answer('(9)', '(8)');
+    await press('Notifiche');
     expect(state()).toBe('Carica altro');
     await press('Carica altro');
-    expect(service.asked.length).toBe(second + 1);
-  });
-
-  it('goes on from where the server stopped, whether or not there was something to show', async () => {
-    await answer('9', '(8)');
-    await press('Notifiche');
-    await answer('(7)', '(6)');
-    await answer('6', '5', '9');
-    await answer();
-    expect(service.asked).toEqual([undefined, '(8)', '(6)', '9']);
-    expect(shown()).toEqual(['9', '6', '5']);
-    expect(state()).toBe('');
-  });
-
-  it('asks again for a page that failed only when the customer wants it', async () => {
-    await answer('9');
-    await press('Notifiche');
+    expect(state()).toBe('Caricamento in corso…');
     service.answers[1].error(new Error());
     await fixture.whenStable();
     expect(state()).toContain('Si è verificato un errore inatteso');
     await press('Riprova');
-    await answer('8');
-    expect(service.asked).toEqual([undefined, '9', '9', '8']);
-    expect(shown()).toEqual(['9', '8']);
+    await answer('7', '(6)');
+    await press('Carica altro');
+    await answer('6', '5', '7');
+    await press('Carica altro');
+    await answer();
+    expect(service.asked).toEqual([undefined, '(8)', '(8)', '(6)', '7']);
+    expect(shown()).toEqual(['7', '6', '5']);
+    expect(state()).toBe('');
   });
 
-  it('begins anew with a new first page, whatever was on its way', async () => {
-    await answer('9');
+  it('says that there are none', async () => {
     await press('Notifiche');
-    const [first, further] = service.answers;
-    first.next([]);
-    await fixture.whenStable();
-    expect(further.observed).toBe(false);
-    expect(shown()).toEqual([]);
+    await answer();
     expect(state()).toBe('Nessuna notifica');
-
-    fixture.destroy();
-    expect(first.observed).toBe(false);
   });
 
   it('offers the commands that its service has', async () => {
@@ -187,6 +148,7 @@ describe('the notification centre', () => {
       'Elimina',
       'Segna come da leggere',
       'Elimina',
+      'Carica altro',
     ]);
     await press('Segna come letta');
     expect(labels()[0]).toBe('Notifiche');

@@ -1,44 +1,18 @@
-import { Observable, defer, fromEvent, merge, of, retry, shareReplay, tap, timer } from 'rxjs';
+import { Observable, fromEvent, merge, retry, shareReplay, tap, timer } from 'rxjs';
 import { repeatedCalls } from '@qor/http/repeated-calls';
 
-/** In seconds. */
-const LONGEST_WAIT = 60;
-
-/** The customer asks again. No `Error`: for the stack of one the browser reads the start's whole script a second time. */
-const GIVEN_UP = {};
+/** In milliseconds. */
+const WAIT = 10_000;
 
 /**
- * For what a field can't do without. A failed call is made again, later and later, and at once when the phone is back
- * online or the customer says so: the form heals by itself, and nothing that was typed in it is lost to an offline page.
- * It ends with its subscriber alone, which must not outlive the form.
+ * Repeats a call that has failed: after ten seconds, when the phone is back online, or when the customer asks for it.
+ * It is for what a form can't do without, because the form then heals by itself and keeps what was typed.
  */
 export function keepAsking<T>(answer: Observable<T>, noteFailure = () => {}): Observable<T> {
-  return defer(() => {
-    let hasFailed = false;
-    // The one that is under way may be silent for a minute more.
-    const attempt = new Observable<T>((subscriber) => {
-      subscriber.add(repeatedCalls.subscribe(() => hasFailed && subscriber.error(GIVEN_UP)));
-      subscriber.add(answer.subscribe(subscriber));
-    });
-    const next = (tries: number) =>
-      merge(
-        timer(Math.min(2 ** tries, LONGEST_WAIT) * 1000),
-        fromEvent(window, 'online'),
-        repeatedCalls.pipe(tap(() => (hasFailed = false))),
-      );
-    return attempt.pipe(
-      tap({
-        next: () => (hasFailed = false),
-        error: (failure) => {
-          hasFailed = failure !== GIVEN_UP;
-          if (hasFailed) {
-            noteFailure();
-          }
-        },
-      }),
-      retry({ delay: (failure, tries) => (failure === GIVEN_UP ? of(null) : next(tries)) }),
-    );
-  });
+  return answer.pipe(
+    tap({ error: noteFailure }),
+    retry({ delay: () => merge(timer(WAIT), fromEvent(window, 'online'), repeatedCalls) }),
+  );
 }
 
 /** A list of choices: null while it is on its way, undefined while it could not be had. */

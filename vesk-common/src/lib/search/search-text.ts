@@ -13,19 +13,14 @@ export function defaultSearchText(item: unknown): string {
     .trim();
 }
 
-/**
- * Tells whether one line of a text holds every word typed, or nothing when no word was typed. A number begins one
- * there: the end of an id is no house number.
- */
+/** Tells whether one line of a text holds every word typed, also within longer words. Nothing when no word was typed. */
 export function wordFilter(typed: string): ((text: string) => boolean) | undefined {
-  const words = toComparable(typed)
-    .match(/\w+/g)
-    ?.map((word) => new RegExp(/^\d/.test(word) ? `(^|\\D)${word}` : word));
+  const words = toComparable(typed).match(/\w+/g);
   return words
     ? (text) =>
         text.split('\n').some((line) => {
           const searched = toComparable(line);
-          return words.every((word) => word.test(searched));
+          return words.every((word) => searched.includes(word));
         })
     : undefined;
 }

@@ -48,9 +48,8 @@ it.each([
   ['niccolo', 'Niccolò Rossi', true],
   ['ros mar', 'Rossi\nMario', false],
   ['d’angelo', "D'Angelo Anna", true],
-  ['verdi 12', '41201_Condominio Via Verdi 12', true],
-  ['verdi 12', '41201_Condominio Via Verdi 1', false],
-  ['4120', '41201_Condominio Via Verdi 1', true],
+  ['verdi 1201', '41201_Condominio Via Verdi', true],
+  ['verdi 12', '7_Condominio Via Verdi 1', false],
   ['.*', 'whatever', undefined],
 ])('"%s" in "%s": %s', (typed, text, found) => {
   expect(wordFilter(typed)?.(text)).toBe(found);

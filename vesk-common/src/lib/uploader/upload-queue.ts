@@ -31,8 +31,6 @@ interface UploadQueueEvents {
   onSuccess?(file: File, reply: string): void;
   /** Without a reply the status is 0. */
   onError?(file: File, reply: string, status: number, headers: Record<string, string>): void;
-  /** How much of a file is there, from 0 to 1. */
-  onProgress?(part: number): void;
   /** Every file ordered so far has been tried or taken away. What is left in the queue waits for another order. */
   onComplete?(): void;
 }
@@ -141,7 +139,7 @@ export class UploadQueue {
     try {
       // Files that are ordered or taken away meanwhile count as well.
       for (let next = this.next(); next; next = this.next()) {
-        const answer = await post(next, this.environment.key, this.events.onProgress);
+        const answer = await post(next, this.environment.key);
         next.isTried = true;
         const { isGone } = next;
         if (answer.ok) {
@@ -188,12 +186,8 @@ interface Answer {
   headers: Record<string, string>;
 }
 
-/** `fetch` doesn't tell how far a file is. */
-function post(
-  upload: OrderedUpload,
-  environment: string | null,
-  onProgress?: UploadQueueEvents['onProgress'],
-): Promise<Answer> {
+/** Not with `fetch`, because that gives no sign of life while a file is on its way. */
+function post(upload: OrderedUpload, environment: string | null): Promise<Answer> {
   const { file } = upload;
   const { url, authToken, fields = {} } = upload.target;
   const body = new FormData();
@@ -208,10 +202,7 @@ function post(
     call.setRequestHeader('x-env', environment);
   }
   const answer$ = new Observable<Answer | null>((subscriber) => {
-    call.upload.onprogress = ({ loaded, total }) => {
-      onProgress?.(loaded / total);
-      subscriber.next(null);
-    };
+    call.upload.onprogress = () => subscriber.next(null);
     call.onloadend = () => subscriber.next(answerOf(call));
     call.send(body);
     return () => call.abort();

@@ -112,23 +112,6 @@ describe('the notifications of the server', () => {
   });
 });
 
-it('notifications that were on their way when all were marked count as read', () => {
-  const { bed, service, pages, ask } = signIn();
-  const isRead = () => pages.at(-1)?.map((item) => item?._config.isRead);
-  ask();
-  service.markAllAsRead(true);
-  ask('17');
-  bed.answer('notifiche/list/?limit=3', [notification()]);
-  expect(isRead()).toEqual([true]);
-  bed.answer('notifiche/bulk-read-status/', {});
-  bed.answer('notifiche/list/17/?limit=3', [notification({ idNotificaMessage: 16 })]);
-  expect(isRead()).toEqual([true]);
-
-  ask('16');
-  bed.answer('notifiche/list/16/?limit=3', [notification({ idNotificaMessage: 15 })]);
-  expect(isRead()).toEqual([false]);
-});
-
 describe('a notification in the centre', () => {
   const send = vi.fn<typeof fetch>();
 

@@ -6,7 +6,9 @@ import { RouterLink } from '@angular/router';
   selector: 'app-heading',
   imports: [RouterLink],
   template: `
-    <h2>{{ title() }}</h2>
+    @if (title(); as title) {
+      <h2>{{ title }}</h2>
+    }
     @if (moreLink(); as link) {
       <a [routerLink]="link" [attr.aria-label]="moreText() + ': ' + title()">{{ moreText() }}</a>
     }

@@ -1,28 +1,21 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  OnDestroy,
-  computed,
-  inject,
-  input,
-  linkedSignal,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { MatFormFieldModule } from '@angular/material/form-field';
-import { Store } from '@ngrx/store';
+import { map, tap } from 'rxjs';
+import { QorListItem } from '@qor/select/list-item';
 import { QorSelect } from '@qor/select/select.component';
 import { LabelledRowComponent } from '@vesk-common/labelled-row/labelled-row.component';
 import { FormatDatePipe } from '@vesk-common/pipes/format-date.pipe';
 import { followAnagrafiche } from '@vesk-common/session/auth-anagrafica';
-import { FilterPeriod } from '@vesk-front/download-center/models/document-filters';
+import { FilterPeriod, passesFilters } from '@vesk-front/download-center/models/document-filters';
+import { DownloadCenterFile } from '@vesk-front/download-center/models/download-center-file';
 import { FILTER_PERIODS } from '@vesk-front/download-center/pipes/filter-period.pipe';
 import { DocumentDownloads } from '@vesk-front/download-center/services/document-downloads.service';
-import { DocumentsFound, followDocuments } from '@vesk-front/download-center/services/follow-documents';
-import { FollowedRows } from '../../common/followed-rows';
+import { DownloadCenterService } from '@vesk-front/download-center/services/download-center.service';
 import { ItemDirective } from '../../common/item.directive';
 import { ListComponent } from '../../common/list/list.component';
 import { ListRowComponent } from '../../common/list/list-row.component';
-import { DocumentsStore, FilterDocuments } from './documents.store';
+import { PagedDataSource } from '../../common/paged-data-source';
 
 /** The page "Documenti": what the retailer has published for the customer; a tap downloads it. */
 @Component({
@@ -43,52 +36,33 @@ import { DocumentsStore, FilterDocuments } from './documents.store';
   host: { class: 'list-viewport' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class DocumentsListComponent implements OnDestroy {
+export class DocumentsListComponent {
   readonly selectedVisibilities = input.required<readonly string[]>();
   readonly categories = input<readonly number[]>();
   /** Whose documents: 0 the current record's, 1 the other records', 2 all. */
   readonly visibilitaEstesaCapogruppo = input<number>();
 
   protected readonly downloads = inject(DocumentDownloads);
+  private readonly service = inject(DownloadCenterService);
   private readonly idAnagrafica = followAnagrafiche(this.visibilitaEstesaCapogruppo);
-  private readonly store = inject(Store);
-  protected readonly filters = this.store.selectSignal(DocumentsStore.$filters$);
 
-  private readonly documents = followDocuments(
-    computed(() => ({
-      idAnagrafica: this.idAnagrafica(),
-      visibilities: this.selectedVisibilities(),
-      categories: this.categories(),
-      filters: this.filters(),
-    })),
-  );
-  protected readonly rows = new FollowedRows(this.documents.files, this.documents.others);
-
-  /** Their categories are on offer from the first full answer on, whatever is chosen later. */
-  private readonly first = linkedSignal<DocumentsFound | undefined, DocumentsFound | undefined>({
-    source: this.documents.found.value,
-    computation: (found, previous) =>
-      previous?.value?.isComplete ? previous.value : (found ?? previous?.value),
-  });
-  protected readonly availableIdCategories = computed(() => {
-    const { all = [] } = this.first() ?? {};
-    const firstOf = (id: number) => all.findIndex(({ idCategory }) => idCategory === id);
-    return all
-      .filter(({ idCategory }, index) => firstOf(idCategory) === index)
-      .map(({ idCategory, category }) => ({ value: idCategory, label: category }));
-  });
+  protected readonly idCategories = signal<readonly number[]>([]);
+  protected readonly period = signal<FilterPeriod | null>(null);
   protected readonly availableFilterPeriods = FILTER_PERIODS;
+  /** The categories of the first answer. Later answers don't change them. */
+  protected readonly availableIdCategories = signal<readonly QorListItem[]>([]);
 
-  /** A step back to this page brings its filters back; who opens it anew begins without. */
-  ngOnDestroy(): void {
-    this.store.dispatch(new FilterDocuments({}));
-  }
+  protected readonly documents = new PagedDataSource(() => {
+    const filters = { idCategories: this.idCategories(), period: this.period() };
+    return this.service.findAll(this.idAnagrafica(), this.selectedVisibilities(), this.categories()).pipe(
+      tap((files) => this.offerCategories(files)),
+      map((files) => files.filter((file) => passesFilters(file, filters))),
+    );
+  });
 
-  protected chooseCategories(ids: unknown): void {
-    this.store.dispatch(new FilterDocuments({ ...this.filters(), idCategories: ids as number[] }));
-  }
-
-  protected choosePeriod(period: unknown): void {
-    this.store.dispatch(new FilterDocuments({ ...this.filters(), period: period as FilterPeriod | null }));
+  private offerCategories(files: readonly DownloadCenterFile[]): void {
+    const names = new Map(files.map(({ idCategory, category }) => [idCategory, category]));
+    const offered = [...names].map(([value, label]) => ({ value, label }));
+    this.availableIdCategories.update((before) => (before.length ? before : offered));
   }
 }

@@ -62,9 +62,9 @@ describe('jobs for billed consumption', () => {
     answer('consumi-fatturati/ee/data', { access_token: 'job' });
     vi.advanceTimersByTime(0);
     answer('consumi-fatturati/ee?token=job', { progress: 0 });
-    vi.advanceTimersByTime(PERIOD - 1);
+    vi.advanceTimersByTime(PERIOD);
     const late = server.expectOne(({ url }) => url.endsWith('ee?token=job'));
-    vi.advanceTimersByTime(1);
+    vi.advanceTimersByTime(PERIOD);
     expect(late.cancelled).toBe(true);
     answer('consumi-fatturati/ee?token=job', { progress: 35, data: null });
     vi.advanceTimersByTime(PERIOD);
@@ -79,22 +79,6 @@ describe('jobs for billed consumption', () => {
       'Estrazione dati...',
       'Elaborazione dati...',
     ]);
-  });
-
-  it('are asked soon at first, as most are ready after moments', () => {
-    collect(service.loadConsumiFatturatiData('gas', REQUEST).data$);
-    answer('gas/data', { access_token: 'job' });
-    const asked: number[] = [];
-    for (let time = 0; time <= 2 * PERIOD; time += 250) {
-      vi.advanceTimersByTime(time && 250);
-      server
-        .match(({ url }) => url.endsWith('gas?token=job'))
-        .forEach((question) => {
-          asked.push(time);
-          question.flush({ progress: 35 });
-        });
-    }
-    expect(asked).toEqual([0, 250, 750, 1750, PERIOD, 2 * PERIOD]);
   });
 
   it('fail when they are refused, and when they never end', () => {

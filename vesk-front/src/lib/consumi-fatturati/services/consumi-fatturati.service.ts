@@ -4,12 +4,9 @@ import {
   BehaviorSubject,
   Observable,
   ReplaySubject,
-  exhaustMap,
   first,
   map,
-  merge,
   of,
-  startWith,
   switchMap,
   take,
   tap,
@@ -24,8 +21,6 @@ import { $api } from '@vesk-common-root/api';
 import { BilledUtility, ConsumiRequest, ServerJobHandle } from '../models/consumi';
 
 const PERIOD = 4000;
-/** Most jobs are ready after moments: in their first period they are asked again at these times. */
-const SOON = [250, 750, 1750];
 /** A job that is not ready by then has failed: after more than half an hour. */
 const MOST_REPLIES = 501;
 const READY = 1;
@@ -120,12 +115,7 @@ class ServerJob {
       tap(() => this.phase.next('Preparazione estrazione dati...')),
       switchMap(({ access_token: token }) =>
         timer(0, this.period).pipe(
-          switchMap((periods) =>
-            merge(...(periods ? [] : SOON.map((delay) => timer(delay)))).pipe(
-              startWith(0),
-              exhaustMap(() => steps.ask(token)),
-            ),
-          ),
+          switchMap(() => steps.ask(token)),
           orUnanswered(),
           take(MOST_REPLIES),
           tap(({ progress }) => this.report(progress, progress ? 'Estrazione dati...' : this.phase.value)),

@@ -34,6 +34,26 @@ describe('the download centre', () => {
     ]);
   });
 
+  it('joins the documents of several visibilities in the order of these, and fails when one search fails', async () => {
+    const search = () => {
+      const found = firstValueFrom(service.findAll([1001], ['PUBLIC', 'SEGMENT'], [16]));
+      return { found, calls: server.match($api`download-center/files`) };
+    };
+    const { found, calls } = search();
+    expect(calls.map(({ request }) => request.body)).toEqual([
+      { idAnagrafica: [1001], visibility: 'PUBLIC', categories: ['16'] },
+      { idAnagrafica: [1001], visibility: 'SEGMENT', categories: ['16'] },
+    ]);
+    calls[1].flush([{ idDownl: 3 }, { idDownl: 1 }]);
+    calls[0].flush([{ idDownl: 1 }]);
+    expect((await found).map(({ idDownl }) => idDownl)).toEqual([1, 3, 1]);
+
+    const refused = search();
+    refused.calls[0].flush([{ idDownl: 1 }]);
+    refused.calls[1].flush(null, { status: 403, statusText: 'x' });
+    await expect(refused.found).rejects.toMatchObject({ status: 403 });
+  });
+
   it.each<[string, () => unknown, string, unknown, string]>([
     [
       'one document',

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, map, of } from 'rxjs';
+import { Observable, forkJoin, map, of } from 'rxjs';
 import { toDate } from '@vesk-common/text/server-dates';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { DownloadEnd } from '@vesk-common/downloads/download-file-base.service';
@@ -21,6 +21,18 @@ export class DownloadCenterService {
           .post<DownloadCenterFile[]>($api`download-center/files`, query)
           .pipe(map((files) => files.map((file) => ({ ...file, fileDateTime: toDate(file.fileDateTime) }))))
       : of([]);
+  }
+
+  /** The documents of several visibilities, in the order of these. It fails when one of its searches fails. */
+  findAll(
+    idAnagrafica: number[],
+    visibilities: readonly string[],
+    categories: readonly (number | string)[] = [],
+  ): Observable<DownloadCenterFile[]> {
+    const searches = visibilities.map((visibility) =>
+      this.findFiles({ idAnagrafica, visibility, categories: categories.map(String) }),
+    );
+    return forkJoin(searches).pipe(map((lists) => lists.flat()));
   }
 
   /** Tells why the download has ended; a failure is told to the customer. */

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, finalize } from 'rxjs';
+import { Observable } from 'rxjs';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { $api } from '@vesk-common-root/api';
 import { LetturaEnergiaSaveBody, LetturaGasSaveBody } from '../models/lettura-save-body';
@@ -10,19 +10,15 @@ export class LetturaService {
   private readonly http = inject(AuthHttpService);
 
   saveLetturaGas(lettura: LetturaGasSaveBody): Observable<unknown> {
-    return this.save('gas', lettura);
+    return this.http.post($api`lettura/gas/save`, lettura);
   }
 
   saveLetturaEnergia(lettura: LetturaEnergiaSaveBody): Observable<unknown> {
-    return this.save('energia', lettura);
+    return this.http.post($api`lettura/energia/save`, lettura);
   }
 
-  private save(meter: string, lettura: LetturaGasSaveBody | LetturaEnergiaSaveBody): Observable<unknown> {
-    return (
-      this.http
-        .post($api`lettura/${meter}/save`, lettura)
-        // Also when the answer is lost.
-        .pipe(finalize(() => this.http.apollo.forget()))
-    );
+  /** Makes the lists of readings and of supplies ask the server again. */
+  renewLists(): void {
+    this.http.apollo.forget();
   }
 }

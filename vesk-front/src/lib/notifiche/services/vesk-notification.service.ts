@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { Observable, combineLatest, map, of, switchMap, tap } from 'rxjs';
+import { Observable, combineLatest, map, of, switchMap } from 'rxjs';
 import { QorNotificationControl } from '@qor/notifications/notification-control';
 import { QorNotificationPage, QorNotificationService } from '@qor/notifications/notification.service';
 import { LoadConfig } from '@vesk-common/config/store/config.actions';
@@ -26,9 +26,6 @@ export class VeskNotificationService extends QorNotificationService {
   /** Where the server's pages end: their last notifications may not be among those to show. */
   private readonly ends = new WeakMap<QorNotificationPage, string>();
 
-  /** What was last said of all notifications. Pages that were asked for before don't know of it. */
-  private allMarked: Pick<NotificaWeb, 'letta'> | undefined;
-
   constructor() {
     super(10);
   }
@@ -45,15 +42,9 @@ export class VeskNotificationService extends QorNotificationService {
         if (!user || !configIsValid(config)) {
           return of([]);
         }
-        const known = this.allMarked;
-        return this.notifiche.getNotificheWeb(id, config.zelNotificationPageSize).pipe(
-          map((notifications) =>
-            known === this.allMarked
-              ? notifications
-              : notifications.map((one) => ({ ...one, ...this.allMarked })),
-          ),
-          map((notifications) => this.toPage(notifications, config)),
-        );
+        return this.notifiche
+          .getNotificheWeb(id, config.zelNotificationPageSize)
+          .pipe(map((notifications) => this.toPage(notifications, config)));
       }),
     );
   }
@@ -68,10 +59,7 @@ export class VeskNotificationService extends QorNotificationService {
   }
 
   markAllAsRead(markAsRead: boolean): void {
-    const mark = () => (this.allMarked = { letta: markAsRead });
-    mark();
-    // Pages that are asked for until the server has it don't know of it either.
-    this.send(this.notifiche.bulkUpdateNotificheWebReadStatus(markAsRead).pipe(tap(mark)));
+    this.send(this.notifiche.bulkUpdateNotificheWebReadStatus(markAsRead));
     this.notificationStore.next((list) => list.forEach(({ _config }) => (_config.isRead = markAsRead)));
   }
 

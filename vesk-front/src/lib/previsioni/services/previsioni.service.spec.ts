@@ -102,7 +102,7 @@ describe('forecasts', () => {
 
     const queue = service.getFileUploader();
     queue.add([new File(['1'], 'a.xlsx')]);
-    service.uploadForecastFile(queue, {}, () => {}).subscribe({ next: over, error: over });
+    service.uploadForecastFile(queue, {}).subscribe({ next: over, error: over });
     await vi.waitFor(() => expect(over).toHaveBeenCalled());
     expect(forget).toHaveBeenCalledTimes(2);
     vi.unstubAllGlobals();

@@ -76,15 +76,11 @@ export abstract class PrevisioniService {
   }
 
   /** Gives one value when the one file of the queue has arrived. Who leaves before takes it back. */
-  uploadForecastFile(
-    queue: UploadQueue,
-    fields: UploadTarget['fields'],
-    onProgress: (part: number) => void,
-  ): Observable<void> {
+  uploadForecastFile(queue: UploadQueue, fields: UploadTarget['fields']): Observable<void> {
     const url = `${this.baseEndpointUrl}save-file`;
     return this.tellChange(
       uploadAuthorization(this.http).pipe(
-        switchMap((authToken) => upload(queue, { url, authToken, fields }, onProgress)),
+        switchMap((authToken) => upload(queue, { url, authToken, fields })),
       ),
     );
   }
@@ -145,14 +141,9 @@ export abstract class PrevisioniService {
   }
 }
 
-function upload(
-  queue: UploadQueue,
-  target: UploadTarget,
-  onProgress: (part: number) => void,
-): Observable<void> {
+function upload(queue: UploadQueue, target: UploadTarget): Observable<void> {
   return new Observable<void>((subscriber) => {
     queue.events = {
-      onProgress,
       onSuccess: () => {
         subscriber.next();
         subscriber.complete();

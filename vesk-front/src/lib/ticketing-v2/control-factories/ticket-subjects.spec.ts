@@ -91,7 +91,7 @@ it.each([
   const form = TestBed.inject(QorFormBuilder).group({ control });
   form.enter();
   const seen = [asked];
-  vi.advanceTimersByTime(7_000);
+  vi.advanceTimersByTime(20_000);
   seen.push(asked);
   form.leave();
   vi.advanceTimersByTime(600_000);

@@ -1,8 +1,7 @@
-import { Injector, computed, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
+import { computed, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { startOfDay, startOfMonth } from 'date-fns';
-import { Observable, filter, map } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
@@ -19,7 +18,7 @@ import {
   DichiarazioneCatastaleStato,
 } from '../../models/dichiarazione-catastale';
 import { DichiarazioniCatastaliService } from '../../services/dichiarazioni-catastali.service';
-import { UnsentDeclaration, UnsentDeclarations } from '../../services/unsent-declarations';
+import { DeclarationDraft, UnsentDeclarations } from '../../services/unsent-declarations';
 import { FormDatiCatastali, datiCatastaliForm } from './dati-catastali.form';
 
 const PROPERTIES = [
@@ -35,12 +34,11 @@ const VALIDO_AL = '31/12/2050';
 export class DeclarationModel {
   form!: FormDatiCatastali;
 
-  private readonly injector = inject(Injector);
   private readonly builder = inject(QorFormBuilder);
   private readonly lookups = inject(LookupService);
   private readonly server = inject(DichiarazioniCatastaliService);
   private readonly sediService = inject(SediService);
-  private readonly unsent = new UnsentDeclarations();
+  readonly unsent = new UnsentDeclarations();
   private readonly store = inject(Store);
   private readonly config = this.store.selectSignal(getConfig);
   private readonly fornitura = this.store.selectSignal(getFornitura);
@@ -50,12 +48,10 @@ export class DeclarationModel {
     computed(() => ({ ids: this.idAnagrafiche(), types: this.tipiSede() })),
     ({ ids, types }) => this.sediService.get(ids, types, PROPERTIES),
   );
-  /** Those that can be declared now. They stay while they are read again, and the form with them. */
-  readonly known = linkedSignal<SedeRow[] | undefined, SedeRow[] | undefined>({
-    source: this.sedi.value,
-    computation: (sedi, before) =>
-      sedi?.filter((sede) => this.server.canDaticatastaliCreateOrEdit(sede)) ?? before?.value,
-  });
+  /** The sites that can be declared now. */
+  readonly known = computed(() =>
+    this.sedi.value()?.filter((sede) => this.server.canDaticatastaliCreateOrEdit(sede)),
+  );
   private readonly sedi$ = toObservable(computed(() => this.known()?.map(toSedeItem) ?? null));
 
   /** The site that was chosen elsewhere. Once there was one, it can't be changed here. */
@@ -72,13 +68,6 @@ export class DeclarationModel {
     const sede = this.current_sede();
     return sede && this.server.canDaticatastaliEdit(sede) ? sede.dichiarazioneCatastale : null;
   });
-  /** What the server has of it. */
-  private readonly declared = computed(() =>
-    Object.fromEntries(datiCatastali.map(([name]) => [name, this.dichiarazione()?.[name] ?? null])),
-  );
-
-  /** The form has changes that the server hasn't, in a declaration that it has. */
-  readonly hasChanges = signal(false);
 
   constructor(private readonly tipiSede: () => number[] | null | undefined) {
     effect(() => {
@@ -99,27 +88,7 @@ export class DeclarationModel {
       server: this.server,
     });
     this.form.controls.id_sede.valueChanges.subscribe((id) => this.onSedeChange(id));
-    this.form.valueChanges.subscribe(() => this.keepChanges());
-  }
-
-  /** Back to what the server has. */
-  discard(): void {
-    this.form.patchValue(this.declared());
-  }
-
-  /** The server has it: nothing is left to send, and nothing to keep. */
-  close({ IDSede }: DichiarazioneCatastaleSaveBody): void {
-    this.current_sede.set(undefined);
-    this.unsent.keep(IDSede, {}, {});
-  }
-
-  /** Reads again what the server has, and tells whether it has the declaration as it was sent. */
-  find(sent: DichiarazioneCatastaleSaveBody): Observable<boolean> {
-    this.sedi.reload();
-    return toObservable(this.sedi.isLoading, { injector: this.injector }).pipe(
-      filter((isLoading) => !isLoading),
-      map(() => this.isDeclared(sent)),
-    );
+    this.form.valueChanges.subscribe(() => this.keepDraft());
   }
 
   saveBody(): DichiarazioneCatastaleSaveBody {
@@ -136,34 +105,16 @@ export class DeclarationModel {
     } as DichiarazioneCatastaleSaveBody;
   }
 
-  private isDeclared(sent: DichiarazioneCatastaleSaveBody): boolean {
-    const sede = this.sedi.value()?.find(({ idsede }) => idsede === sent.IDSede);
-    const declared = sede?.dichiarazioneCatastale;
-    // One that would have to be made anew is from an earlier month.
-    const isCurrent =
-      sede && (this.server.canDaticatastaliEdit(sede) || !this.server.canDaticatastaliCreate(sede));
-    const values: Record<string, unknown> = { ...sent };
-    return Boolean(
-      declared &&
-      isCurrent &&
-      datiCatastali.every(([name, { sentAs }]) => isSame(declared[name], values[sentAs])),
-    );
-  }
-
   private onSedeChange(id: number | null): void {
     const sede = this.known()?.find(({ idsede }) => idsede === id);
     if (!sede && id !== null) {
       this.form.controls.id_sede.setValue(null);
       return;
     }
-    // Read again, a site leaves what the customer has changed as it is.
-    const changes = id === this.current_sede()?.idsede && this.changes();
+    // When the sites are read again, the form keeps what the customer has typed.
+    const isSame = id === this.current_sede()?.idsede;
     this.current_sede.set(sede);
-    this.form.patchValue({
-      ...this.infoOf(sede),
-      ...this.declared(),
-      ...(changes || (sede && this.unsent.read(sede.idsede, this.base()))),
-    });
+    this.form.patchValue({ ...this.infoOf(sede), ...(!isSame && this.valuesOf(sede)) });
     this.form.markAsUntouched();
   }
 
@@ -185,30 +136,20 @@ export class DeclarationModel {
     };
   }
 
-  private keepChanges(): void {
+  private valuesOf(sede?: SedeRow): DeclarationDraft {
+    const values = this.dichiarazione() ?? (sede && this.unsent.read(sede.idsede));
+    return Object.fromEntries(datiCatastali.map(([name]) => [name, values?.[name] ?? null]));
+  }
+
+  private keepDraft(): void {
     const sede = this.current_sede();
-    const changes = this.changes();
-    this.hasChanges.set(Object.keys(changes).length > 0 && Boolean(this.dichiarazione()));
-    if (sede) {
-      this.unsent.keep(sede.idsede, this.base(), changes);
+    const values: DeclarationDraft = this.form.getRawValue();
+    if (sede && this.dichiarazione()) {
+      this.unsent.forget(sede.idsede);
+    } else if (sede) {
+      this.unsent.keep(sede.idsede, Object.fromEntries(datiCatastali.map(([name]) => [name, values[name]])));
     }
   }
-
-  /** What the form has and the server hasn't. */
-  private changes(): UnsentDeclaration {
-    const values: Record<string, unknown> = this.form.getRawValue();
-    const changed = Object.entries(this.declared()).filter(([name, value]) => !isSame(values[name], value));
-    return Object.fromEntries(changed.map(([name]) => [name, values[name]]));
-  }
-
-  private base(): object {
-    return [this.dichiarazione()?.iddichiarazione, this.declared()];
-  }
-}
-
-/** An emptied field holds an empty text, and the server may write numbers as texts. */
-function isSame(one: unknown, other: unknown): boolean {
-  return String(one ?? '') === String(other ?? '');
 }
 
 function getStatoLabel(idstato: number | undefined): string {

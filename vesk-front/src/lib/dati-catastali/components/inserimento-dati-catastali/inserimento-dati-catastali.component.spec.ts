@@ -2,7 +2,6 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { MatDialog } from '@angular/material/dialog';
 import { Store, provideStore } from '@ngrx/store';
-import { addDays } from 'date-fns';
 import { Subject, of, throwError } from 'rxjs';
 import { createStateReducer } from '@dalo/store/store-class';
 import { ChangedRecords } from '@vesk-common/graphql/changed-records';
@@ -153,21 +152,18 @@ describe('the form of a cadastral declaration', () => {
     expect(input('Foglio').value).toBe('');
   });
 
-  it.each<[string, number, number, string]>([
-    ['its customer', 1, 29, '128'],
-    ['nobody else', 2, 0, ''],
-    ['nobody after a month', 1, 31, ''],
-  ])('keeps what was typed for %s', async (_, idContatto, days, shown) => {
+  it.each<[string, number, string]>([
+    ['its customer', 1, '128'],
+    ['nobody else', 2, ''],
+  ])('keeps what was typed for %s', async (_, idContatto, shown) => {
     configure();
     choose(1);
     await open();
     await type('Foglio', '128');
-    vi.useFakeTimers({ toFake: ['Date'], now: addDays(new Date(), days) });
     TestBed.resetTestingModule();
     configure({}, undefined, idContatto);
     choose(1);
     await open();
-    vi.useRealTimers();
     expect(input('Foglio').value).toBe(shown);
   });
 
@@ -209,73 +205,14 @@ describe('the form of a cadastral declaration', () => {
     expect(page.textContent).toContain('Il salvataggio della dichiarazione non è andato a buon fine');
   });
 
-  const validated = { iddichiarazione: 30, idstato: 1, foglio: '128' };
-
-  it.each<[string, object, string]>([
-    ['has it', { idstato: 0, foglio: '128' }, 'Dichiarazione Catastale salvata!'],
-    ['has accepted it', { ...validated, dataDichiarazione: new Date() }, 'Dichiarazione Catastale salvata!'],
-    [
-      'has the same of last year',
-      { ...validated, dataDichiarazione: new Date(2020, 1, 9) },
-      'Non sappiamo se',
-    ],
-  ])('looks for a declaration whose answer was lost, when the server %s', async (_, found, told) => {
-    configure();
-    choose(1);
-    await open();
-    await type('Foglio', '128');
-    post.mockReturnValueOnce(refusal(0));
-    getSites.mockReturnValue(of([{ ...sites[0], dichiarazioneCatastale: found }]));
-    await press('Crea dichiarazione catastale');
-    expect(page.textContent).toContain(told);
-  });
-
-  it('keeps what was typed, also without storage, when another device has declared the site meanwhile', async () => {
-    configure();
-    choose(1);
-    await open();
-    const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
-      throw new Error('full');
-    });
-    await type('Foglio', '128');
-    post.mockReturnValueOnce(refusal(400));
-    const elsewhere = { ...declared, foglio: '12', comuneCatastale: 'Modena' };
-    getSites.mockReturnValue(of([{ ...sites[0], dichiarazioneCatastale: elsewhere }]));
-    await press('Crea dichiarazione catastale');
-    await press('Riprova');
-    full.mockRestore();
-    expect(['Foglio', 'Comune'].map((label) => input(label).value)).toEqual(['128', 'Modena']);
-    await press('Modifica dichiarazione catastale');
-    await vi.waitFor(() => expect(put).toHaveBeenCalledOnce());
-    expect(put.mock.lastCall?.[1]).toMatchObject({ IDDichiarazione: 31, Foglio: '128', Scala: 'B' });
-  });
-
-  it('takes a field that is empty again for unchanged', async () => {
-    configure();
-    choose(2);
-    await open();
-    await type('Codice Comune', 'F257');
-    expect(page.textContent).toContain('Ci sono modifiche non ancora inviate');
-    await type('Codice Comune', '');
-    expect(page.textContent).not.toContain('Ci sono modifiche non ancora inviate');
-  });
-
-  it('shows unsent changes as such, and none over what the server has got since', async () => {
+  it('keeps no draft of a declaration that the server has', async () => {
     configure();
     choose(2);
     await open();
     await type('Foglio', '13');
     fixture.destroy();
     await open();
-    expect([input('Foglio').value, page.textContent]).toEqual([
-      '13',
-      expect.stringContaining('Ci sono modifiche non ancora inviate'),
-    ]);
-
-    getSites.mockReturnValue(of([{ ...sites[1], dichiarazioneCatastale: { ...declared, foglio: '14' } }]));
-    fixture.destroy();
-    await open();
-    expect(input('Foglio').value).toBe('14');
+    expect(input('Foglio').value).toBe('12');
   });
 
   it('checks both parts of a town again when one of them is put right', async () => {

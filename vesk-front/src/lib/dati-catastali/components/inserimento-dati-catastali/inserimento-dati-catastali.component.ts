@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, OnInit, inject, input } from '@angu
 import { MatButton } from '@angular/material/button';
 import { MatDialog } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import { Observable, filter, map, switchMap } from 'rxjs';
+import { Observable, filter, switchMap } from 'rxjs';
 import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
 import { FormActions, QorFormContext, whenValid } from '@qor/forms/form-context';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
@@ -34,16 +34,6 @@ import { DeclarationModel } from './declaration.model';
   ],
   templateUrl: './inserimento-dati-catastali.component.html',
   styleUrl: '../../../common/styles/page-form.scss',
-  styles: `
-    .unsent {
-      display: flex;
-      flex-wrap: wrap;
-      align-items: center;
-      justify-content: end;
-      gap: 8px;
-      margin: 0;
-    }
-  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class InserimentoDatiCatastaliComponent implements OnInit {
@@ -90,8 +80,7 @@ export class InserimentoDatiCatastaliComponent implements OnInit {
       : this.dichiarazioni.createDichiarazioneCatastale(body);
     return this.sending.run(call, {
       about: body.IDSede,
-      done: () => this.model.close(body),
-      find: () => this.model.find(body).pipe(map((isDeclared) => isDeclared || null)),
+      done: () => this.model.unsent.forget(body.IDSede),
     });
   }
 }

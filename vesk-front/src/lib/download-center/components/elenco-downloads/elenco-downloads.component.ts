@@ -1,13 +1,15 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
+import { map } from 'rxjs';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
+import { followSelection } from '@vesk-common/loading/follow-selection';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { followAnagrafiche } from '@vesk-common/session/auth-anagrafica';
-import { DocumentFilters } from '../../models/document-filters';
+import { DocumentFilters, passesFilters } from '../../models/document-filters';
 import { DocumentDownloads } from '../../services/document-downloads.service';
-import { followDocuments } from '../../services/follow-documents';
+import { DownloadCenterService } from '../../services/download-center.service';
 import { ElencoDownloadsFiltersComponent } from '../elenco-downloads-filters/elenco-downloads-filters.component';
 import { ElencoDownloadsListComponent } from '../elenco-downloads-list/elenco-downloads-list.component';
 import { ElencoDownloadsTableComponent } from '../elenco-downloads-table/elenco-downloads-table.component';
@@ -41,21 +43,26 @@ export class ElencoDownloadsComponent {
   readonly showFilterPeriodFreeDates = input<boolean | null>(false);
 
   protected readonly downloads = inject(DocumentDownloads);
+  private readonly service = inject(DownloadCenterService);
   protected readonly settings = inject(Store).selectSignal(getConfig);
   private readonly idAnagrafica = followAnagrafiche(this.visibilitaEstesaCapogruppo);
   private readonly filters = signal<DocumentFilters | undefined>(undefined);
 
-  protected readonly documents = followDocuments(
+  protected readonly documents = followSelection(
     computed(() =>
       this.isList() || this.tableConfigInput() || this.filters()
         ? {
             idAnagrafica: this.idAnagrafica(),
-            visibilities: this.selectedVisibilities(),
-            categories: this.categories(),
+            visibilities: this.selectedVisibilities() ?? [],
+            categories: this.categories() ?? [],
             filters: this.filters() ?? {},
           }
         : undefined,
     ),
+    ({ idAnagrafica, visibilities, categories, filters }) =>
+      this.service
+        .findAll(idAnagrafica, visibilities, categories)
+        .pipe(map((files) => files.filter((file) => passesFilters(file, filters)))),
   );
 
   protected filter(change: DocumentFilters): void {

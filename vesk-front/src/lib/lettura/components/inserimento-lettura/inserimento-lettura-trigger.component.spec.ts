@@ -151,9 +151,9 @@ describe('the way to a new reading', () => {
     meter.dispatchEvent(new Event('input'));
     view.press('INVIA');
     await expect.poll(view.shown).toContain(told);
-    view.one[5].next(closed);
-    expect(await view.shown()).toContain(told);
     view.press(close);
+    await view.shown();
+    view.one[5].next(closed);
     expect(await view.shown()).toBe(CLOSED);
   });
 });

@@ -1,12 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  linkedSignal,
-  viewChild,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { EMPTY, Observable, Subject, catchError, defer, exhaustMap, map, of, switchMap } from 'rxjs';
@@ -32,7 +24,6 @@ import { InserimentoLetturaEnergiaFormComponent } from './energia-form/inserimen
 import { InserimentoLetturaGasFormComponent } from './gas-form/inserimento-lettura-gas-form.component';
 import { InserimentoLetturaButtonComponent } from './inserimento-lettura-button.component';
 import type { InserimentoLetturaModalData } from './inserimento-lettura-modal.component';
-import type { LetturaForm } from './lettura-form/lettura-form';
 
 interface Outcome {
   forniture: FornituraLettura[];
@@ -76,34 +67,14 @@ export class InserimentoLetturaTriggerComponent implements Loaded {
   private readonly fornitura = this.store.selectSignal(getFornitura);
 
   protected readonly lookup = followSelection(this.fornitura, (fornitura) => this.lookUp(fornitura));
-  private readonly form = viewChild<LetturaForm>('form');
-  private readonly isSettling = computed(() => Boolean(this.form()?.isSettling()));
-
-  /**
-   * What is open for a reading. A form in the page keeps what it began with while it settles one, and where asking
-   * again has failed.
-   */
-  protected readonly outcome = linkedSignal<
-    { fornitura: FornituraState; latest?: Outcome; isKept: boolean },
-    Outcome | undefined
-  >({
-    source: () => ({
-      fornitura: this.fornitura(),
-      latest: this.lookup.value(),
-      isKept: this.isSettling() || (Boolean(this.form()) && this.lookup.hasFailed()),
-    }),
-    computation: ({ fornitura, latest, isKept }, before) =>
-      isKept && before?.source.fornitura === fornitura ? before.value : latest,
-  });
-
   /** Only the first lookup shows, and one that the customer asks for: others replace what is there. */
   readonly isLoading = linkedSignal<boolean, boolean>({
     source: this.lookup.isLoading,
     computation: (isLoading, before) => isLoading && (before?.value ?? true),
   });
   /** The script of the dialog did not come. */
-  private readonly isUnopened = linkedSignal({ source: this.outcome, computation: () => false });
-  readonly hasFailed = computed(() => this.isUnopened() || (this.lookup.hasFailed() && !this.isSettling()));
+  private readonly isUnopened = linkedSignal({ source: this.lookup.value, computation: () => false });
+  readonly hasFailed = computed(() => this.isUnopened() || this.lookup.hasFailed());
 
   protected readonly gas = Utility.GAS;
   protected readonly openModal = new Subject<void>();
@@ -167,7 +138,7 @@ export class InserimentoLetturaTriggerComponent implements Loaded {
   private showModal(): Observable<unknown> {
     const codUtility = this.codUtility();
     const data: InserimentoLetturaModalData = {
-      forniture: this.outcome()?.forniture ?? [],
+      forniture: this.lookup.value()?.forniture ?? [],
       letturePrecedenti: this.letturePrecedenti(),
       tableConfig: codUtility === Utility.GAS ? this.tableConfig() : this.tableEnergiaConfig(),
       codUtility,

@@ -38,27 +38,6 @@ it('draws equal days as equal in the strip below a year, whenever the clocks cha
 });
 
 it.each([
-  ['left out', [...Array.from({ length: 23 }, (_, hour) => hour), null, null]],
-  ['left out, with 0 at the end', [...Array.from({ length: 23 }, (_, hour) => hour), 0, 0]],
-  ['empty', [0, 1, null, ...Array.from({ length: 21 }, (_, hour) => hour + 2), null]],
-])('draws the day on which the clocks go forward without a gap, the skipped hour %s', (_, slots) => {
-  vi.stubEnv('TZ', 'Europe/Rome');
-  const march = new Date(2024, 2, 31);
-  const monday = new Date(2024, 3, 1);
-  const points = hourlyPoints(
-    [
-      { day: march, slots },
-      { day: monday, slots: hours(null) },
-    ],
-    read,
-  );
-  expect(points.slice(0, 24)).toEqual([
-    ...Array.from({ length: 23 }, (_, hour) => [march.getTime() + hour * HOUR, hour]),
-    [monday.getTime(), 0],
-  ]);
-});
-
-it.each([
   ['05/03/2024 14:00:00', new Date(2024, 2, 5, 14).getTime()],
   ['31/02/2024 14:00:00', NaN],
   ['05/03/2024', new Date(2024, 2, 5).getTime()],

@@ -1,5 +1,4 @@
 import { inject } from '@angular/core';
-import { addDays } from 'date-fns';
 import { toDate } from '@vesk-common/text/server-dates';
 import { tblCfgHH, tblSrcHH } from '@vesk-common/misure-elettriche';
 import {
@@ -11,38 +10,24 @@ import { TableConfigService } from '@vesk-common/table/providers/table-config.se
 import { HourlySlots } from '../../models/misure';
 
 const HOUR = 3_600_000;
-const LAST = 24;
-/** From here the clocks go forward. */
-const SKIPPED = 2;
 
 export type Point = [time: number, value: number | null];
 
-/** The hours of all days as points. Where nothing is known, nothing is drawn. */
+/**
+ * The hours of all days as points: 24 a day, and one more where the server gives a 25th value. Where nothing is known,
+ * nothing is drawn.
+ */
 export function hourlyPoints<T extends { day: Date }>(
   days: readonly T[],
   slotsOf: (day: T) => HourlySlots,
 ): Point[] {
   const points = days.flatMap((day) => {
-    const start = toDate(day.day);
-    return valuesOf(start, slotsOf(day)).map((value, hour): Point => [start.getTime() + hour * HOUR, value]);
+    const start = toDate(day.day).getTime();
+    const slots = slotsOf(day);
+    const count = (slots?.[24] ?? null) === null ? 24 : 25;
+    return Array.from({ length: count }, (_, hour): Point => [start + hour * HOUR, slots?.[hour] ?? null]);
   });
   return points.some(([, value]) => value !== null) ? points : [];
-}
-
-/**
- * One for each hour that the day has. Where the clocks go forward, the skipped hour may have a slot: then the last
- * hour of the day has one, too, which otherwise is empty or 0.
- */
-function valuesOf(start: Date, slots: HourlySlots): (number | null)[] {
-  const values = Array.from({ length: LAST + 1 }, (_, hour) => slots?.[hour] ?? null);
-  const isShort = addDays(start, 1).getTime() - start.getTime() < LAST * HOUR;
-  if (isShort) {
-    const last = values[LAST - 1];
-    const hasSkipped = last !== null && (last !== 0 || values[SKIPPED] === null);
-    values.splice(hasSkipped ? SKIPPED : LAST - 1, 1);
-    return values.slice(0, LAST - 1);
-  }
-  return values.at(-1) === null ? values.slice(0, -1) : values;
 }
 
 /**

@@ -7,14 +7,13 @@ import {
   computed,
   inject,
   input,
-  signal,
 } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { MatButton } from '@angular/material/button';
 import { MatCard } from '@angular/material/card';
 import { MatTabsModule } from '@angular/material/tabs';
 import { Store } from '@ngrx/store';
-import { Observable, filter, finalize, map } from 'rxjs';
+import { Observable, filter, map } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
@@ -92,8 +91,6 @@ export class InvioPrevisioniFrameComponent implements OnInit {
   );
   protected readonly uploadFileForm = uploadFileForm(this.forms, this.uploader, this.notice);
 
-  /** How much of the file is there. */
-  protected readonly progress = signal(0);
   /** What is sent was checked for the site that is chosen. */
   protected readonly isSedeLocked = computed(
     () => this.uploadTextForm.locked() || this.uploadFileForm.locked(),
@@ -127,9 +124,7 @@ export class InvioPrevisioniFrameComponent implements OnInit {
       .filter(Boolean)
       .join(';');
     const fields = { ...this.sender(), ...(email && { email }) };
-    return this.previsioni
-      .uploadForecastFile(this.uploader, fields, (part) => this.progress.set(part))
-      .pipe(finalize(() => this.progress.set(0)));
+    return this.previsioni.uploadForecastFile(this.uploader, fields);
   };
 
   private sender() {

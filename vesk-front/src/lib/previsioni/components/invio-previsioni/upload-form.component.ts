@@ -1,6 +1,5 @@
-import { ChangeDetectionStrategy, Component, computed, input, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, input, signal } from '@angular/core';
 import { MatButton } from '@angular/material/button';
-import { MatProgressBar } from '@angular/material/progress-bar';
 import { Observable, filter, switchMap } from 'rxjs';
 import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
 import { FormActions, QorFormContext } from '@qor/forms/form-context';
@@ -21,7 +20,6 @@ import { SedeForm, checkWithSede } from './sede-form';
     BaseLoaderComponent,
     IsLoadingDirective,
     MatButton,
-    MatProgressBar,
     QorFormComponentDirective,
     QorFormContext,
     QorListItemLines,
@@ -62,12 +60,6 @@ import { SedeForm, checkWithSede } from './sede-form';
           <ng-content />
         </form>
       </div>
-      @if (canCancel()) {
-        <div class="progress">
-          <mat-progress-bar aria-label="Caricamento del file" [value]="progress() * 100" />
-          <button matButton type="button" (click)="cancel()">Annulla</button>
-        </div>
-      }
     }
   `,
   styles: `
@@ -90,13 +82,6 @@ import { SedeForm, checkWithSede } from './sede-form';
       text-align: center;
     }
 
-    .progress {
-      display: flex;
-      align-items: center;
-      gap: 16px;
-      margin-block-start: 12px;
-    }
-
     /* The button below can still be pressed. */
     zel-loader {
       pointer-events: none;
@@ -109,11 +94,8 @@ export class UploadFormComponent {
   readonly form = input.required<QorFormGroup>();
   /** Sends what the form holds. */
   readonly send = input.required<() => Observable<unknown>>();
-  /** How much of it is there, from 0 to 1. Until all of it is, it can be taken back. */
-  readonly progress = input(1);
 
   protected readonly sending = new Sending();
-  protected readonly canCancel = computed(() => this.sending.isRunning() && this.progress() < 1);
   /** Where the forecast went. Another site may be chosen while its outcome stands. */
   protected readonly sede = signal<QorListItem | undefined>(undefined);
 
@@ -124,10 +106,6 @@ export class UploadFormComponent {
         switchMap(() => this.start(form)),
       ),
   };
-
-  protected cancel(): void {
-    this.sending.cancel();
-  }
 
   /** Whatever came of the one before, this forecast is another one. */
   private start(form: QorFormGroup): Observable<unknown> {

@@ -1,12 +1,9 @@
-import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
-import { isSameDay } from 'date-fns';
+import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
 import { Observable, map } from 'rxjs';
 import { Utility } from '@vesk-common/enums/fornitura';
 import { VyxContainerDirective } from '@vesk-common/vyx-grid/directives/vyx-container.directive';
-import { LetturaEnergia } from '@vesk-front/sede/models/letture';
 import { SchedaTecnicaEe } from '@vesk-front/sede/models/sede';
 import { LetturaEnergiaSaveBody, LetturaSaveBody, RegistroEnergia } from '../../../models/lettura-save-body';
-import { LetturaService } from '../../../services/lettura.service';
 import { LetturaForm } from '../lettura-form/lettura-form';
 import { LetturaFormFrameComponent } from '../lettura-form/lettura-form-frame.component';
 import { RegisterFieldComponent } from '../lettura-form/register-field.component';
@@ -52,7 +49,6 @@ export class InserimentoLetturaEnergiaFormComponent extends LetturaForm<
 
   protected readonly registri = this.createRegistri(REGISTRI_ENERGIA);
 
-  private readonly letture = inject(LetturaService);
   private numeroFasce: number | null = 1;
 
   protected readonly gruppi = signal(getGruppiRegistri({ numeroFasce: 1 }));
@@ -86,15 +82,5 @@ export class InserimentoLetturaEnergiaFormComponent extends LetturaForm<
 
   protected save(lettura: LetturaEnergiaSaveBody): Observable<unknown> {
     return this.letture.saveLetturaEnergia(lettura);
-  }
-
-  protected isNewest(lettura: LetturaEnergiaSaveBody): Observable<boolean> {
-    const read = REGISTRI_ENERGIA.filter((name) => lettura[name] !== null);
-    const isThis = (row: LetturaEnergia) =>
-      isSameDay(row.data, lettura.data) &&
-      read.every((name) => row[name.replace('L', 'l') as Uncapitalize<RegistroEnergia>] === lettura[name]);
-    return this.sedi
-      .getLettureEnergia(lettura.idSede, 1)
-      .pipe(map((site) => (site?.letturaEne ?? []).some(isThis)));
   }
 }

@@ -1,13 +1,11 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { isSameDay } from 'date-fns';
 import { Observable, map } from 'rxjs';
 import { Utility } from '@vesk-common/enums/fornitura';
 import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { createFormControlDependency } from '@vesk-common/validators/create-dependency';
 import { SchedaTecnicaGas } from '@vesk-front/sede/models/sede';
 import { LetturaGasSaveBody } from '../../../models/lettura-save-body';
-import { LetturaService } from '../../../services/lettura.service';
 import { LetturaForm } from '../lettura-form/lettura-form';
 import { LetturaFormFrameComponent } from '../lettura-form/lettura-form-frame.component';
 import { RegisterFieldComponent } from '../lettura-form/register-field.component';
@@ -48,7 +46,6 @@ export class InserimentoLetturaGasFormComponent extends LetturaForm<
 
   protected readonly registri = this.createRegistri(['letturaContatore', 'letturaCorrettore']);
 
-  private readonly letture = inject(LetturaService);
   private readonly showOption = getCorrettoreShowOption(
     inject(Store).selectSignal(getModuli)().moduli,
     this.config,
@@ -114,17 +111,5 @@ export class InserimentoLetturaGasFormComponent extends LetturaForm<
 
   protected save(lettura: LetturaGasSaveBody): Observable<unknown> {
     return this.letture.saveLetturaGas(lettura);
-  }
-
-  /** Of a meter with a corrector the history has what the corrector shows. */
-  protected isNewest(lettura: LetturaGasSaveBody): Observable<boolean> {
-    const value = lettura.letturaCorrettore ?? lettura.letturaContatore;
-    return this.sedi
-      .getLettureGas(lettura.idSede, 1)
-      .pipe(
-        map((site) =>
-          (site?.letturaGas ?? []).some((row) => row.lettura === value && isSameDay(row.data, lettura.data)),
-        ),
-      );
   }
 }

@@ -43,11 +43,12 @@ const refusal = (error: LetturaRefusal | null) =>
 describe('the form for a new reading', () => {
   const sheets = vi.fn<(idsede: number) => Observable<unknown>>();
   const save = vi.fn<(lettura: object) => Observable<unknown>>();
-  const stored = vi.fn<(idsede: number) => Observable<unknown>>();
+  const renewLists = vi.fn();
 
   beforeEach(() => {
     vi.useFakeTimers({ now: TODAY, toFake: ['Date'] });
     save.mockReset().mockReturnValue(of(null));
+    renewLists.mockReset();
   });
   afterEach(() => vi.useRealTimers());
 
@@ -66,9 +67,9 @@ describe('the form for a new reading', () => {
         { provide: LOCALE_ID, useValue: 'it' },
         {
           provide: SediService,
-          useValue: { getDettaglio: sheets, getLettureGas: stored, getLettureEnergia: stored },
+          useValue: { getDettaglio: sheets },
         },
-        { provide: LetturaService, useValue: { saveLetturaGas: save, saveLetturaEnergia: save } },
+        { provide: LetturaService, useValue: { saveLetturaGas: save, saveLetturaEnergia: save, renewLists } },
       ],
     });
     const fixture = TestBed.createComponent(type);
@@ -329,33 +330,22 @@ describe('the form for a new reading', () => {
       expect(view.submitted.length).toBe(1);
     });
 
-    it.each<[string, object[], string]>([
-      ['has it', [{ data: new Date(2026, 2, 12), lettura: 4331 }], 'Lettura inserita'],
-      ['has another value', [{ data: TODAY, lettura: 4330 }], 'Si è verificato un errore inatteso'],
-      [
-        'has another day',
-        [{ data: new Date(2026, 2, 11), lettura: 4331 }],
-        'Si è verificato un errore inatteso',
-      ],
-      ['has none', [], 'Si è verificato un errore inatteso'],
-    ])('tells of a reading whose answer was lost, when the server %s', async (_what, letturaGas, told) => {
+    it('does not know of a reading whose answer was lost, nor after a refusal of the next try', async () => {
       sheets.mockReturnValue(gas(0));
       save.mockReturnValue(throwError(() => new HttpErrorResponse({ status: 0, error: {} })));
-      stored.mockReturnValue(throwError(() => new HttpErrorResponse({ status: 0 })));
       const view = await open(Form);
       await view.type(METER, '4331');
       await view.press('INVIA');
-      expect(view.page()).toContain('Si è verificato un errore inatteso');
-      expect(view.page()).not.toContain('La lettura');
-      expect(view.submitted.length).toBe(1);
+      expect(view.page()).toContain('Non sappiamo se la lettura è stata salvata');
+      expect(renewLists).not.toHaveBeenCalled();
+      await view.press('Riprova');
+      expect(renewLists).toHaveBeenCalledOnce();
 
       // What was stored then may be why it is refused now.
       save.mockReturnValue(refusal({ errors: { periodoChiuso: true } }));
-      stored.mockReturnValue(of({ letturaGas }));
-      await view.press('Riprova');
       await view.press('INVIA');
-      expect(view.page()).toContain(told);
-      expect(view.page()).not.toContain('La lettura');
+      expect(view.page()).toContain('Non sappiamo se la lettura è stata salvata');
+      expect(view.submitted).toEqual([]);
     });
 
     it('keeps a supply that is offered anew, and forgets one that has left with what was typed', async () => {
@@ -368,13 +358,9 @@ describe('the form for a new reading', () => {
         expect.objectContaining({ fornitura: 5001, letturaContatore: 4331 }),
       ]);
 
-      const reply = new Subject();
-      save.mockReturnValue(reply);
       await view.press('INVIA');
-      await view.offer([supply(2)]);
-      await view.settle(() => reply.next(null));
-      expect(view.page()).toContain('Lettura inserita');
       await view.press('CHIUDI');
+      await view.offer([supply(2)]);
       expect(view.form.form.value).toMatchObject({ fornitura: null, letturaContatore: null });
       await view.press('INVIA');
       expect(save).toHaveBeenCalledTimes(1);
@@ -437,19 +423,6 @@ describe('the form for a new reading', () => {
           tipo: 3,
         },
       ]);
-    });
-
-    it.each([
-      [5001, 'Lettura inserita'],
-      [5002, 'Si è verificato un errore inatteso'],
-    ])('looks for a reading whose answer was lost, and finds %s', async (letturaAttivaF4, told) => {
-      sheets.mockReturnValue(energia(1));
-      save.mockReturnValue(throwError(() => new HttpErrorResponse({ status: 0 })));
-      stored.mockReturnValue(of({ letturaEne: [{ data: TODAY, letturaAttivaF4, letturaReattivaF4: 0 }] }));
-      const view = await open(Form);
-      await view.type('Attiva', '5001');
-      await view.press('INVIA');
-      expect(view.page()).toContain(told);
     });
 
     it('refuses an optional value that can not be read', async () => {

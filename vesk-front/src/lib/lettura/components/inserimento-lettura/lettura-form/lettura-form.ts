@@ -19,6 +19,7 @@ import { Sede } from '@vesk-front/sede/models/sede';
 import { SediService } from '@vesk-front/sede/services/sedi.service';
 import { FornituraLettura } from '../../../models/fornitura-lettura';
 import { LetturaRefusal, LetturaSaveBody } from '../../../models/lettura-save-body';
+import { LetturaService } from '../../../services/lettura.service';
 import { FieldRefusal, RegisterRules, Registri } from './registri';
 
 const SUBMISSION_GAP_MS = 1000;
@@ -46,13 +47,10 @@ export abstract class LetturaForm<
     { rowsPerPage: 0 },
     { transform: (config) => ({ ...config, rowsPerPage: 0 }) },
   );
-  /** Also when no answer came: the server may have the reading. */
   readonly submitted = output<B>();
 
   readonly sending = new Sending();
   readonly actions: FormActions = { save: whenValid(() => this.send()) };
-  /** Until the customer knows what became of a reading, everything stays as it was sent. */
-  readonly isSettling = computed(() => this.sending.state() !== 'idle' || this.sending.isUnsure());
   /** The reading was stored, but the notice that the customer wanted has not left. */
   readonly lacksNotice = signal(false);
   /** The meter of the chosen supply is known: a reading can be sent. */
@@ -80,7 +78,8 @@ export abstract class LetturaForm<
   /** The title, and what follows "Lettura inserita". */
   abstract readonly texts: { title: string; success: string };
 
-  protected readonly sedi = inject(SediService);
+  protected readonly letture = inject(LetturaService);
+  private readonly sedi = inject(SediService);
   protected readonly config = inject(Store).selectSignal(getConfig)().config;
 
   private readonly selections = new Subject<FornituraLettura | null>();
@@ -103,21 +102,26 @@ export abstract class LetturaForm<
   protected abstract refusalOf(key: string): FieldRefusal<R> | undefined;
   protected abstract readings(): Omit<B, keyof LetturaSaveBody>;
   protected abstract save(lettura: B): Observable<unknown>;
-  /** Whether the newest reading on the server is this one. */
-  protected abstract isNewest(lettura: B): Observable<boolean>;
 
   constructor() {
     super();
     // What was typed for a supply that has left is not for the next one.
     effect(() => {
-      if (this.idRigaContratto() && !this.selected() && !this.isSettling()) {
+      if (this.idRigaContratto() && !this.selected()) {
         untracked(() => this.onFornituraChanged());
       }
     });
     // Unless the customer has chosen a day, it is today's.
     effect(() => {
-      if (!this.isSettling() && Number(this.data.value) < Number(this.today()) && this.data.pristine) {
+      if (Number(this.data.value) < Number(this.today()) && this.data.pristine) {
         this.data.setValue(new Date());
+      }
+    });
+    // The lists are read again when the customer leaves the result of a reading. Before that, they could take away
+    // the supply, and the form with its result.
+    effect((onCleanup) => {
+      if (this.sending.state() === 'done' || this.sending.hasFailed()) {
+        onCleanup(() => this.letture.renewLists());
       }
     });
   }
@@ -224,11 +228,7 @@ export abstract class LetturaForm<
         this.submitted.emit(lettura);
       },
       refused: ({ error }) => this.form.refuse(this.errorsOf(error)) || this.allowRetry(),
-      unanswered: () => {
-        this.allowRetry();
-        this.submitted.emit(lettura);
-      },
-      find: () => this.isNewest(lettura).pipe(map((isStored) => isStored || null)),
+      unanswered: () => this.allowRetry(),
     });
   }
 

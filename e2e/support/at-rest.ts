@@ -1,0 +1,55 @@
+import { type BrowserContext, type Page, type Request, expect } from '@playwright/test';
+
+const callsOf = new WeakMap<Page, Set<Request>>();
+
+/** Notes the calls of all tabs, for `atRest`. */
+export function followCalls(context: BrowserContext): void {
+  const follow = (page: Page) => {
+    const calls = new Set<Request>();
+    callsOf.set(page, calls);
+    page.on('request', (call) => calls.add(call));
+    page.on('requestfinished', (call) => calls.delete(call));
+    page.on('requestfailed', (call) => calls.delete(call));
+  };
+  context.pages().forEach(follow);
+  context.on('page', follow);
+}
+
+/**
+ * Waits until no call is under way and the screen no longer changes. Whatever reads a screen once, without an `expect`
+ * that tries again, waits here first. `held` is part of the address of a call that the test itself keeps from ending.
+ */
+export async function atRest(page: Page, held?: string): Promise<void> {
+  const expectNoCall = () => {
+    const addresses = [...callsOf.get(page)!].map((call) => call.url());
+    expect(addresses.filter((address) => !held || !address.includes(held))).toEqual([]);
+  };
+  await expect(async () => {
+    expectNoCall();
+    expect(await page.evaluate(isUnchanged), 'the screen no longer changes').toBe(true);
+    expectNoCall();
+  }).toPass({ intervals: [0] });
+}
+
+/** Runs in the page, because its timers and those of the app keep their order on a slow machine and with a test's clock. */
+async function isUnchanged(): Promise<boolean> {
+  // The app lays out its containers 300 ms after the window has changed its size.
+  const LONGEST_PAUSE = 350;
+  const frame = async () => {
+    await new Promise((resolve) => requestAnimationFrame(resolve));
+    // A test's clock replaces animation frames. Only an observer tells then that the browser has drawn.
+    await new Promise((resolve) => new IntersectionObserver(resolve).observe(document.documentElement));
+  };
+  const drawn = () => {
+    const boxes = [...document.body.querySelectorAll('*')].map((element) => {
+      const { x, y, width, height } = element.getBoundingClientRect();
+      return [x, y, width, height, element.scrollWidth, element.scrollHeight].join();
+    });
+    return document.body.innerHTML + boxes.join(';');
+  };
+  await frame();
+  const before = drawn();
+  await new Promise((resolve) => setTimeout(resolve, LONGEST_PAUSE));
+  await frame();
+  return drawn() === before;
+}
