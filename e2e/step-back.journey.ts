@@ -74,13 +74,13 @@ for (const [widget, inputs, openFilters, calculation] of [
     await apply(page);
     const rows = page.locator('vesk-dalo-table:not(zel-sedi-picker *) tbody');
     await expect(rows.getByRole('row').first()).toBeVisible();
-    await page.waitForLoadState('networkidle');
+    await atRest(page);
     const shown = [await filters(page).textContent(), await rows.textContent()];
 
     const asked: string[] = [];
     page.on('request', (request) => calculation.test(request.url()) && asked.push(request.url()));
     await stepAwayAndBack(page);
-    await page.waitForLoadState('networkidle');
+    await atRest(page);
     await expectReturn(page, 'visible');
     expect([await filters(page).textContent(), await rows.textContent()]).toEqual(shown);
     expect(asked).toEqual([]);
@@ -97,6 +97,7 @@ test('a step back without a connection leaves the list that was there', async ({
   await page.route('**/graphql/**', (route) => route.abort());
   await stepAwayAndBack(page);
   await refused;
+  await atRest(page);
   await expectReturn(page, 'visible');
   await expect(anna).toContainText('Attivo');
   await expect(page.getByRole('button', { name: 'Riprova' })).toBeHidden();
