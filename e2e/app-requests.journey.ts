@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { SMS_CODE } from '../stand-in/features/account.ts';
 import type { StoredRequest } from '../stand-in/features/requests.ts';
-import { Customer, expect, linkTo, test } from './support/test.ts';
+import { Customer, atRest, expect, linkTo, test } from './support/test.ts';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 
@@ -153,6 +153,21 @@ test('a draft is opened again and sent, once, though the answer to it was lost',
   await press(page, 'Invia');
   await expect(page.getByRole('heading', { name: 'Richiesta inviata' })).toBeVisible();
   expect(sent).toBe(1);
+});
+
+test('a draft that was sent is said to be sent, also once the page has read it again', async ({
+  customer,
+  page,
+}) => {
+  await openDraft(customer);
+  await page.getByRole('textbox', { name: 'Descrizione' }).fill('Bastano 5 kW.');
+  const isReadAgain = async () => {
+    await page.waitForResponse((reply) => reply.request().method() === 'POST' && /tickets/.test(reply.url()));
+    await page.waitForResponse((reply) => reply.request().method() === 'GET' && /tickets/.test(reply.url()));
+  };
+  await Promise.all([isReadAgain(), press(page, 'Invia')]);
+  await atRest(page);
+  await expect(page.getByRole('heading', { name: 'Richiesta inviata' })).toBeVisible();
 });
 
 test('what was written into a draft stays, though the answer to it was lost', async ({ customer, page }) => {

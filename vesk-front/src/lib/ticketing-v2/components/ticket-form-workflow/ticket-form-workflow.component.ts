@@ -93,7 +93,7 @@ export class TicketFormWorkflowComponent {
   constructor() {
     effect(() => {
       const ticket = this.ticketRemoteData();
-      untracked(() => this.open()?.request.isBusyWith(ticket.ticketInformations) || this.begin(ticket));
+      untracked(() => this.staysFor(ticket) || this.begin(ticket));
     });
     this.destroyRef.onDestroy(() => this.open()?.request.leave());
     const logging = inject(LoggingService);
@@ -142,6 +142,13 @@ export class TicketFormWorkflowComponent {
   protected discard({ request }: TicketInForm): void {
     request.forget();
     this.outcome.set(WORDS_DISCARDED);
+  }
+
+  /** Each save has the request read again. The outcome stays then, because the customer has to see it. */
+  private staysFor({ ticketInformations }: TicketRemoteData): boolean {
+    const request = this.open()?.request;
+    const isTold = this.outcome() !== null && request?.isFor(ticketInformations);
+    return Boolean(isTold || request?.isBusyWith(ticketInformations));
   }
 
   private begin(ticket: TicketRemoteData, words?: UnsentWords): void {
