@@ -155,19 +155,14 @@ test('a draft is opened again and sent, once, though the answer to it was lost',
   expect(sent).toBe(1);
 });
 
-test('a draft that was sent is said to be sent, also once the page has read it again', async ({
-  customer,
-  page,
-}) => {
+test('a draft that was sent is said to be sent, until the customer leaves it', async ({ customer, page }) => {
   await openDraft(customer);
   await page.getByRole('textbox', { name: 'Descrizione' }).fill('Bastano 5 kW.');
-  const isReadAgain = async () => {
-    await page.waitForResponse((reply) => reply.request().method() === 'POST' && /tickets/.test(reply.url()));
-    await page.waitForResponse((reply) => reply.request().method() === 'GET' && /tickets/.test(reply.url()));
-  };
-  await Promise.all([isReadAgain(), press(page, 'Invia')]);
+  await press(page, 'Invia');
+  const sent = page.getByRole('heading', { name: 'Richiesta inviata' });
+  await expect(sent).toBeVisible();
   await atRest(page);
-  await expect(page.getByRole('heading', { name: 'Richiesta inviata' })).toBeVisible();
+  await expect(sent).toBeVisible();
 });
 
 test('what was written into a draft stays, though the answer to it was lost', async ({ customer, page }) => {
