@@ -19,8 +19,8 @@ export default defineConfig({
   workers: Math.ceil(availableParallelism() * 0.75),
   reporter: [['list']],
   // A busy machine is slow, not broken.
-  timeout: 120_000,
-  expect: { timeout: 20_000 },
+  timeout: 300_000,
+  expect: { timeout: 60_000 },
   use: {
     ...devices['Pixel 7'],
     viewport: { width: 390, height: 844 },

@@ -1,10 +1,12 @@
-import type { APIResponse } from '@playwright/test';
+import { readFileSync, readdirSync } from 'node:fs';
 import { HOST, atRest, expect, test } from './support/test.ts';
 
 const CHARTS = `${HOST}/grafici`;
 
-/** The script that draws charts. */
-const isKit = async (script: APIResponse) => (await script.text()).includes('Highcharts error');
+/** The address of the script that draws charts. */
+const KIT = `**/${readdirSync('dist-host').find(
+  (file) => file.endsWith('.js') && readFileSync(`dist-host/${file}`, 'utf8').includes('Highcharts error'),
+)}`;
 
 const PHONE = { width: 390, height: 844 };
 const DESKTOP = { width: 1280, height: 900 };
@@ -58,12 +60,9 @@ test('charts keep their places while they come, and have room for larger letters
   await page.evaluate(() => (document.documentElement.style.fontSize = '150%'));
   let arrive = () => {};
   const arrived = new Promise<void>((resolve) => (arrive = resolve));
-  await page.route('**/*.js', async (route) => {
-    const script = await route.fetch();
-    if (await isKit(script)) {
-      await arrived;
-    }
-    await route.fulfill({ response: script });
+  await page.route(KIT, async (route) => {
+    await arrived;
+    await route.continue();
   });
   const charts = page.locator('qor-chart');
   const places = () => charts.evaluateAll((all) => all.map((chart) => chart.getBoundingClientRect().top));
@@ -88,16 +87,13 @@ test('charts keep their places while they come, and have room for larger letters
 
 test('a chart whose script did not come is drawn with the next try', async ({ customer, page }) => {
   customer.expectedErrors.push(/ERR_FAILED/);
-  await page.route('**/*.js', async (route) => {
-    const script = await route.fetch();
-    await ((await isKit(script)) ? route.abort() : route.fulfill({ response: script }));
-  });
+  await page.route(KIT, (route) => route.abort());
   await page.goto(HOST);
   await page.getByRole('link', { name: 'Grafici', exact: true }).click();
   const again = page.getByRole('button', { name: 'Riprova' });
   await expect(again).not.toHaveCount(0);
   await customer.expectAccessible();
-  await page.unroute('**/*.js');
+  await page.unroute(KIT);
   await again.first().click();
   await expect(page.locator('.highcharts-root').first()).toBeVisible();
 });

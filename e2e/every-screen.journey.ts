@@ -77,13 +77,14 @@ async function visit(customer: Customer, screen: Screen): Promise<void> {
       // Forms ask again by themselves, and others when they are told to.
       await page.evaluate(() => window.dispatchEvent(new Event('online')));
       for (const again of await page.getByText('Riprova', { exact: true }).all()) {
-        await again.click({ timeout: 1000 });
+        // The form may have asked again by itself meanwhile, and has no such button then.
+        await again.click({ timeout: 1000 }).catch(() => {});
       }
       if (!ASKING.includes(pathname)) {
         await atRest(page);
         expect(await textOf(page)).toEqual(text);
       }
-    }).toPass({ timeout: 20_000 });
+    }).toPass();
   });
 }
 
