@@ -302,7 +302,7 @@ test('a list that does not come says so, and comes when the customer asks again'
   await expect(page.getByText('Ricerca in corso…')).toBeVisible();
   await page.clock.fastForward(60_000);
   await expect(page.getByText('Si è verificato un errore inatteso')).toBeVisible();
-  await customer.expectAccessible();
+  await customer.expectAccessible('tipo-indirizzi');
   await expect.poll(() => silent.length).toBe(2);
   await page.getByRole('button', { name: 'Riprova' }).click();
   await page.getByRole('option').first().click();

@@ -7,7 +7,8 @@ export function followCalls(context: BrowserContext): void {
   const follow = (page: Page) => {
     const calls = new Set<Request>();
     callsOf.set(page, calls);
-    page.on('request', (call) => calls.add(call));
+    // The browser may never tell how the OPTIONS request before a call has ended.
+    page.on('request', (call) => call.method() !== 'OPTIONS' && calls.add(call));
     page.on('requestfinished', (call) => calls.delete(call));
     page.on('requestfailed', (call) => calls.delete(call));
   };
