@@ -15,7 +15,7 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
   retries: 0,
-  // They wait more than they work. A percentage counts processors, too, that this process may not use.
+  // Journeys wait more than they compute. A percentage would also count processors that this process may not use.
   workers: Math.ceil(availableParallelism() * 0.75),
   reporter: [['list']],
   // A busy machine is slow, not broken.

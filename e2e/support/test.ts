@@ -84,7 +84,7 @@ export class Customer {
     await Promise.all(held.map((route) => route.continue().catch(() => {})));
   }
 
-  /** Nothing on the screen that keeps somebody from using it. `held` is the same as for `atRest`. */
+  /** Checks that axe finds no accessibility fault on the screen. `held` is the same as for `atRest`. */
   async expectAccessible(held?: string): Promise<void> {
     await atRest(this.page, held);
     const { violations } = await new AxeBuilder({ page: this.page })

@@ -73,7 +73,7 @@ export class ControlChoices {
     return this.awaitsItems() && this.held.length > 0;
   }
 
-  /** Of what the control holds, that which its list lacks. */
+  /** The values of the control that its list lacks. */
   missing(): unknown[] {
     const offered = new Set(this.items().map(({ value }) => choiceKey(value)));
     return this.isKnown ? this.held.filter((one) => !offered.has(choiceKey(one))) : [];

@@ -63,7 +63,7 @@ export type Hint = string | HintAction | null | undefined;
 export interface ControlOptions {
   /** What it is to hold of what the server has stored. Fields for numbers, days and boxes say it by themselves. */
   holds?: HeldKind;
-  /** What is hidden is disabled too, unless `disabled` says when it is. */
+  /** A hidden control is disabled too, unless `disabled` has a rule of its own. */
   hidden?: Live<boolean>;
   disabled?: Live<boolean>;
   /** Without it the control is as its group; false keeps it open in a read-only one. */
@@ -120,7 +120,7 @@ export class QorFormControl<T = any> extends Base<T> {
   readonly awaitsItems = this.choices.awaitsItems.asReadonly();
   readonly lacksItems = this.choices.lacksItems.asReadonly();
   readonly provider = this.choices.provider.asReadonly();
-  /** What its field says of the list: that a choice was dropped, or that no list came. */
+  /** The field's message about its list: a choice was dropped, or the list failed. */
   readonly notice = this.choices.notice;
   readonly dropped = this.choices.dropped;
 
@@ -218,12 +218,12 @@ export class QorFormControl<T = any> extends Base<T> {
     return readStored(stored, this.options.holds);
   }
 
-  /** Of what it holds, that which its list lacks. */
+  /** The values of this control that its list lacks. */
   missing(): unknown[] {
     return this.choices.missing();
   }
 
-  /** What its field shows: the list, and what it lacks as it was stored, since it is sent, too. */
+  /** The choices in the field: the list, and stored values that the list lacks, because they are sent too. */
   readonly offered = computed((): readonly QorListItem[] => [
     ...this.items(),
     ...this.state()

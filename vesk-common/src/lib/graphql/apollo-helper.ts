@@ -21,7 +21,7 @@ export interface GraphQLOptions {
 }
 
 interface KnownAnswer {
-  /** Of `ChangedRecords` when it was asked for. */
+  /** The version of `ChangedRecords` when the answer was asked for. */
   version: number;
   since: number;
   result: GraphQLResult;

@@ -7,7 +7,7 @@ import { isSameContent } from './same-content';
 
 /** What belongs to the current selection. */
 export interface Followed<T> extends Loaded {
-  /** Nothing until it has loaded. Then it stays until something else is selected, also when reading it again fails. */
+  /** Undefined until the answer comes. The value stays until the selection changes, also when a later reading fails. */
   readonly value: Signal<T | undefined>;
 }
 

@@ -28,7 +28,7 @@ class BrowserStorage implements Pick<Storage, 'getItem' | 'setItem' | 'removeIte
     this.change((storage) => storage.removeItem(key));
   }
 
-  /** What `write` has stored, dates included; undefined if there is nothing that can be read. */
+  /** Gives the value that `write` has stored, dates included; undefined if the key has no readable value. */
   read<T>(key: string): T | undefined {
     try {
       return JSON.parse(this.getItem(key) ?? '', (_key, value) =>

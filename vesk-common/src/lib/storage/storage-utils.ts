@@ -5,7 +5,7 @@ export const LOGIN_URL = 'loginUrl';
 /** The payment that began last on this device. */
 export const BEGUN_PAYMENT = SLICE_PREFIX + 'payment-begun';
 /**
- * What outlives a sign-out. The begun payment does because the session may end while the customer pays. Developers
+ * Keys that outlive a sign-out. The begun payment does because the session may end while the customer pays. Developers
  * store settings of their own under "vesk-playground".
  */
 const KEPT = ['vesk-playground', LOGIN_URL, BEGUN_PAYMENT];
@@ -14,7 +14,7 @@ const KEPT = ['vesk-playground', LOGIN_URL, BEGUN_PAYMENT];
 export const UNSENT_DECLARATIONS = 'catasto-';
 /** Prefix, after `SLICE_PREFIX`, of requests that the customer has not sent. */
 export const UNSENT_REQUESTS = 'request-';
-/** What outlives a session that has run out: also the texts that the customer has not sent. */
+/** Keys that outlive a session that has run out: also the texts that the customer has not sent. */
 const KEPT_FOR_RETURN = [...KEPT, SLICE_PREFIX + UNSENT_DECLARATIONS, SLICE_PREFIX + UNSENT_REQUESTS];
 
 /** The page to which the next sign-in leads. */
