@@ -124,7 +124,7 @@ describe('sign-in with a password', () => {
     expect(bed.story.at(-1)).toBe('LoginFailure');
   });
 
-  it('stores no tokens when the user can not be read', () => {
+  it('stores no tokens when the user cannot be read', () => {
     const bed = new SessionTestBed();
     bed.dispatch(new Login('maria', 'secret', '42'));
     bed.answer('login', tokens('new'));

@@ -94,7 +94,7 @@ describe('the session', () => {
       [login, success, new UpdateUserInfo({ email: 'a@b.it' })],
       { ...signedIn, user: { ...userInfo, email: 'a@b.it' } },
     ],
-  ])('has its state after %s', (_what, actions, state) => expect(after(...actions)).toEqual(state));
+  ])('has the expected state after %s', (_what, actions, state) => expect(after(...actions)).toEqual(state));
 
   it.each([new UpdateUserInfo(), new UpdateUserInfo(userInfo)])(
     'stays the same object when the user has not changed',
