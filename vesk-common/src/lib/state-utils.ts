@@ -1,6 +1,6 @@
 import { Observable, take } from 'rxjs';
 
-/** The value that a stream gives while it is being subscribed, as every selection from the store does. */
+/** The value that a stream emits at once on subscription, as selections from the store do. */
 export function stateObservableValue<T>(source: Observable<T>): T {
   let emitted = false;
   let current: T | undefined;

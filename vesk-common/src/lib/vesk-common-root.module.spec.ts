@@ -9,7 +9,7 @@ import { VeskCommonModuleRoot } from './vesk-common-root.module';
 describe('the common library at start', () => {
   const MINUTE = 60_000;
 
-  /** Starts it with a session restored from an earlier run, and gives the refreshes that it asked for. */
+  /** Starts the library with the tokens of an earlier run, and returns the renewals that it dispatches. */
   const start = (jwt?: Partial<JwtState>) => {
     const refreshes: Action[] = [];
     const restore = (reducer: ActionReducer<object>) => (state: object | undefined, action: Action) => {
@@ -45,9 +45,9 @@ describe('the common library at start', () => {
 
   it.each([
     ['nobody is signed in', undefined],
-    ['they are still good', session(-MINUTE, false)],
-    ['they were being asked for', session(MINUTE, true)],
-    ['nothing is known of them', session(MINUTE)],
+    ['they are still valid', session(-MINUTE, false)],
+    ['a renewal was running', session(MINUTE, true)],
+    ['the stored tokens do not say whether they have expired', session(MINUTE)],
   ])('asks for none when %s', (_name, jwt) => {
     expect(start(jwt)).toEqual([]);
   });
@@ -58,7 +58,7 @@ describe('the common library at start', () => {
     });
     afterEach(() => vi.restoreAllMocks());
 
-    it('has the customer tap before a file is shown', async () => {
+    it('shows a file only after a tap', async () => {
       start();
       const view = vi.fn();
       window.iosViewFile(view);

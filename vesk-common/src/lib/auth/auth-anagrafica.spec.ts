@@ -10,11 +10,11 @@ const session = (selected: number, ...all: number[]): AuthState => ({
 
 it.each([
   ['the selected record', session(1, 1, 2, 3), 0, [1]],
-  ['the others', session(1, 1, 2, 3), 1, [2, 3]],
-  ['no others where there are none', session(1, 1), 1, []],
-  ['all', session(1, 2, 1, 3), 2, [2, 1, 3]],
-  ["somebody else's record alone, whatever was asked", session(2, 1, 2, 3), 2, [2]],
+  ['the other records', session(1, 1, 2, 3), 1, [2, 3]],
+  ['no other record when the user has only one', session(1, 1), 1, []],
+  ['all records', session(1, 2, 1, 3), 2, [2, 1, 3]],
+  ["only the selected record when it is not the user's own", session(2, 1, 2, 3), 2, [2]],
   ['nothing for an unknown scope', session(1, 1, 2), 3, []],
-])('covers %s', (_what, state, logic, expected) =>
+])('a server call covers %s', (_what, state, logic, expected) =>
   expect(getAnagraficheForService(state, logic)).toEqual(expected),
 );

@@ -4,8 +4,8 @@ import { AuthState } from '@vesk-common/auth/auth.models';
 import { getAuth } from './store-keys';
 
 /**
- * The customer records that a server call covers, for a signed-in session: 0 the selected one, 1 the others,
- * 2 all. Somebody who acts for a record that is not their own sees that one alone.
+ * Ids of the customer records that a server call covers. `logic` is 0 for the selected record, 1 for the others, 2 for
+ * all. A user who acts for a record that is not their own gets only that one.
  */
 export function getAnagraficheForService({ user, anagrafica, shared }: AuthState, logic: number): number[] {
   const selected = anagrafica?.idAnagrafica;
@@ -22,12 +22,12 @@ export function getAnagraficheForService({ user, anagrafica, shared }: AuthState
   }
 }
 
-/** Follows `getAnagraficheForService` through changes of the session. Without a logic it gives the selected record. */
+/** `getAnagraficheForService` as a signal. Without a logic it gives the selected record. */
 export function followAnagrafiche(logic: () => number | null | undefined = () => 0): Signal<number[]> {
   const auth = inject(Store).selectSignal(getAuth);
   return linkedSignal({
     source: () => ({ auth: auth(), logic: logic() ?? 0 }),
-    // After a sign-out the records stay, so that the page asks nothing more before it loads anew.
+    // Keeps the records after a sign-out, because a change would make the page call the server before it loads anew.
     computation: ({ auth, logic }, previous?: { value: number[] }) =>
       auth.user || !previous ? getAnagraficheForService(auth, logic) : previous.value,
     equal: (one, other) => one.join() === other.join(),

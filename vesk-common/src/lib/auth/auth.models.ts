@@ -6,7 +6,7 @@ export interface UserInfo {
   nome: string;
   cognome: string;
   email: string;
-  /** Addresses the user's avatar. */
+  /** Part of the address of the user's avatar. */
   emailHash?: string;
   cellulare?: string | null;
   telefono1?: string | null;
@@ -49,9 +49,9 @@ export interface LoginErrors {
     userNotActive?: boolean;
     passwordExpired?: boolean;
   };
-  /** Identity provider: no user holds that identity. */
+  /** Identity provider: the identity is linked to no user. */
   userNotFound?: boolean;
-  /** Identity provider: address of an existing user that the identity matches. */
+  /** Identity provider: mail address of an existing user who matches the identity. */
   emailUserFound?: string;
   /** Set by the app: the sign-in got no usable answer. */
   apiNotReachable?: boolean;
@@ -62,7 +62,7 @@ export interface LoginErrors {
 export interface AuthState {
   /** A sign-in is running. */
   pending: boolean;
-  /** The session is an operator's. */
+  /** True for an operator, false or missing for a customer. */
   isAdmin?: boolean | null;
   /** The fingerprint that the sign-in sent; the token refresh repeats it. */
   fingerprint?: string;

@@ -11,7 +11,7 @@ describe('client fingerprint', () => {
     ['abc', 193415941],
   ])('hashes "%s"', (text, hash) => expect(fasthash(text)).toBe(hash));
 
-  it('is the hash of what the browser says of itself, then the time', () => {
+  it("is a hash of the browser's properties, followed by the time", () => {
     vi.useFakeTimers({ now: 1_700_000_000_000 });
     vi.stubGlobal('navigator', {
       userAgent: 'a phone',

@@ -1,9 +1,8 @@
 import { Observable, finalize } from 'rxjs';
 
-/** Names the browser's lock. */
-const RENEWAL = 'vesk-refresh-token';
+const LOCK_NAME = 'vesk-refresh-token';
 
-/** Runs the renewal of the session once no other tab of the browser runs one. */
+/** Runs a renewal of the session when no other tab of the browser is running one. */
 export function oneTabAtATime<T>(renewal: Observable<T>): Observable<T> {
   return new Observable((subscriber) => {
     const waiting = new AbortController();
@@ -11,10 +10,10 @@ export function oneTabAtATime<T>(renewal: Observable<T>): Observable<T> {
       new Promise<void>((release) => {
         renewal.pipe(finalize(release)).subscribe(subscriber);
       });
-    // Pages without a secure address have no locks, and the browser refuses them to pages in a sandbox.
+    // Pages without https have no locks, and the browser refuses locks to sandboxed frames.
     if (navigator.locks) {
       navigator.locks
-        .request(RENEWAL, { signal: waiting.signal }, run)
+        .request(LOCK_NAME, { signal: waiting.signal }, run)
         .catch(() => (subscriber.closed ? undefined : run()));
     } else {
       void run();

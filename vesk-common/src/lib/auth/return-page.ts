@@ -8,7 +8,7 @@ import { FK_AuthFeature } from './store-keys';
 interface ReturnPage {
   /** Never with a hash, which may hold tokens. */
   url: string;
-  /** Actions that select there what was selected. */
+  /** Actions that restore the page's selections. */
   selections: Action[];
   /** The user whose session ended. Without one, the page is for the next user who signs in. */
   idContatto?: number;
@@ -16,7 +16,7 @@ interface ReturnPage {
   idAnagrafica?: number;
 }
 
-/** Each tab has one. */
+/** Each tab has its own return page. */
 export function keepReturnPage(page: ReturnPage): void {
   tabStorage.write(RETURN_PAGE, page);
 }
@@ -26,7 +26,7 @@ export function findReturnPage({ idContatto }: UserInfo): ReturnPage | undefined
   return page && (page.idContatto ?? idContatto) === idContatto ? page : undefined;
 }
 
-/** For the start of each page. The record waits until somebody is signed in, and serves once. */
+/** Called at the start of each page. The return page is kept until a user is signed in, and is read once. */
 export function takeReturnPage(): ReturnPage | undefined {
   const user = readStoredSlice<AuthState>(FK_AuthFeature)?.user;
   const page = user && findReturnPage(user);

@@ -11,7 +11,7 @@ import { SessionTestBed, sessionOf, tokens } from './testing/session-test-bed';
 import { keepReturnPage } from './return-page';
 import { ChangeAnagrafica, LoginSuccess, Logout } from './store/auth.actions';
 
-/** Whatever waits for no clock. */
+/** Runs promises and timers of 0 ms. */
 const settle = () => vi.advanceTimersByTimeAsync(0);
 const signedIn = ({ userInfo, anagrafiche } = sessionOf('0', [1], [2])) =>
   new LoginSuccess(userInfo, anagrafiche);
@@ -50,10 +50,14 @@ describe('a change of session', () => {
   });
 
   it.each([
-    ['of a user who is back after their session ran out', 7, 'https://www.example.it/2?esito=1'],
-    ['that a link has opened without a session', undefined, 'https://www.example.it/2?esito=1'],
-    ['of nobody else', 8, 'https://localhost/area'],
-  ])('leads a sign-in to the page %s', async (_whose, idContatto, url) => {
+    ['leads the user back to the page where their session ran out', 7, 'https://www.example.it/2?esito=1'],
+    [
+      'leads any user to the page that a link opened without a session',
+      undefined,
+      'https://www.example.it/2?esito=1',
+    ],
+    ["ignores another user's page", 8, 'https://localhost/area'],
+  ])('%s after a sign-in', async (_what, idContatto, url) => {
     const bed = new SessionTestBed(web);
     keepReturnPage({ url: 'https://www.example.it/2?esito=1', selections: [], idContatto });
     const { userInfo, anagrafiche } = sessionOf('0', [1]);
@@ -65,18 +69,21 @@ describe('a change of session', () => {
   it.each([
     [true, 'replace', ['/']],
     [false, 'reload', []],
-  ] as const)('needs no configuration for it (in the app: %s)', async (isMobileApp, how, target) => {
-    const bed = new SessionTestBed({ isMobileApp });
-    bed.dispatch(new LoadConfigFail({ unhandledError: true }));
-    bed.dispatch(new ChangeAnagrafica(2));
-    await settle();
-    if (!isMobileApp) {
-      bed.refuse('config', 503);
-    }
-    expect(bed.page[how]).toHaveBeenCalledExactlyOnceWith(...target);
-  });
+  ] as const)(
+    'starts the app anew without a configuration too (in the phone app: %s)',
+    async (isMobileApp, how, target) => {
+      const bed = new SessionTestBed({ isMobileApp });
+      bed.dispatch(new LoadConfigFail({ unhandledError: true }));
+      bed.dispatch(new ChangeAnagrafica(2));
+      await settle();
+      if (!isMobileApp) {
+        bed.refuse('config', 503);
+      }
+      expect(bed.page[how]).toHaveBeenCalledExactlyOnceWith(...target);
+    },
+  );
 
-  it('leaves no page before the token is renewed: the old one has served', async () => {
+  it('waits for a token renewal before the page ends', async () => {
     const bed = new SessionTestBed();
     bed.dispatch(signedIn(), new JwtApplyToken(new JwtToken('old', 'old refresh')));
     bed.dispatch(new JwtTokenExpired('old refresh', '', 'maria'), new ChangeAnagrafica(2));
@@ -87,7 +94,7 @@ describe('a change of session', () => {
     expect(bed.page.replace).toHaveBeenCalledExactlyOnceWith('/');
   });
 
-  it('renews no token for somebody who signs out', async () => {
+  it('asks for no new token after a sign-out', async () => {
     const bed = new SessionTestBed();
     bed.dispatch(signedIn(), new JwtApplyToken(new JwtToken('old', 'old refresh')));
     bed.dispatch(new JwtTokenExpired('old refresh', '', 'maria'));
@@ -97,7 +104,7 @@ describe('a change of session', () => {
     expect(bed.last).toEqual(new JwtClearToken());
   });
 
-  it('goes straight to the target when nobody has signed in with a password here', async () => {
+  it('opens the target as it is when no customer has signed in with a password on this phone', async () => {
     const bed = new SessionTestBed();
     bed.page.href = 'https://localhost/2';
     bed.dispatch(new Logout());
@@ -106,16 +113,16 @@ describe('a change of session', () => {
   });
 
   it.each([
-    ["an operator's session", new Logout(true)],
-    ['a sign-out that asks to stay', new Logout(false, true)],
-  ])('leaves the page of %s', async (_what, action) => {
+    ["an operator's sign-out", new Logout(true)],
+    ['a sign-out that another sign-in follows', new Logout(false, true)],
+  ])('keeps the page open after %s', async (_what, action) => {
     const bed = new SessionTestBed();
     bed.dispatch(action);
     await vi.runAllTimersAsync();
     expect(bed.page.replaceState).not.toHaveBeenCalled();
   });
 
-  it('forgets the customer at once, signs out at the identity provider, and only then starts anew', async () => {
+  it("deletes the customer's data, then signs out at the identity provider, then starts anew", async () => {
     const bed = new SessionTestBed(providers);
     bed.page.href = 'https://localhost/2';
     localStorage.setItem('id_token', 'of the provider');
@@ -139,7 +146,7 @@ describe('a change of session', () => {
     expect(bed.page.replace).toHaveBeenCalledExactlyOnceWith('/login');
   });
 
-  it('leaves the web page that still shows the customer, whether or not a provider had signed them in', async () => {
+  it('leads a web page to its target also after a sign-out at the identity provider', async () => {
     const bed = new SessionTestBed({ ...web, ...providers });
     localStorage.setItem('loginUrl', bed.page.href);
     bed.dispatch(new Logout());
@@ -149,7 +156,7 @@ describe('a change of session', () => {
     expect(bed.page.replace).toHaveBeenCalledExactlyOnceWith(web.config.zelLogoutRedirectUrl);
   });
 
-  it('signs out at the provider also when nobody knows whether there are providers', async () => {
+  it('signs out at the provider also when the modules could not be loaded', async () => {
     const bed = new SessionTestBed();
     bed.dispatch(new LoadModuliFail({ unhandledError: true }), new Logout());
     await settle();
@@ -158,7 +165,7 @@ describe('a change of session', () => {
     expect(bed.last).toEqual(new LogoutOAuth(PROVIDER as OAuthConfig, null));
   });
 
-  it("starts anew also when the server doesn't name the provider", async () => {
+  it("starts anew also when the server doesn't answer which provider to sign out from", async () => {
     const bed = new SessionTestBed(providers);
     bed.page.href = 'https://localhost/2';
     bed.dispatch(new Logout());

@@ -27,7 +27,7 @@ export const getCurrentStickers = createSelector(getAuth, ({ user, anagrafica })
   user && anagrafica ? hexOr(anagrafica.stickers ?? '0', user.stickers ?? '0') : undefined,
 );
 
-/** How a slice is kept in local storage, when not whole. */
+/** Decides which part of a slice local storage keeps. */
 export interface SliceSyncOptions<S> {
   serialize(state: S): unknown;
 }

@@ -28,11 +28,29 @@ describe('a page', () => {
   beforeEach(() => renew.mockReset());
 
   it.each([
-    ['stays for the same session', { user, anagrafica }, true, false, true],
-    ['loads anew without what it kept for a user who has signed out', {}, true, true, false],
-    ['loads anew for another user', { user: { idContatto: 8 }, anagrafica }, true, true, false],
-    ['loads anew for another customer record', { user, anagrafica: { idAnagrafica: 2 } }, true, true, true],
-    ['loads anew with what a visitor has begun who signs in', { user, anagrafica }, false, true, true],
+    ['stays when the same user is signed in', { user, anagrafica }, true, false, true],
+    ["loads anew and deletes the user's data when the user signs out", {}, true, true, false],
+    [
+      "loads anew and deletes the user's data when another user signs in",
+      { user: { idContatto: 8 }, anagrafica },
+      true,
+      true,
+      false,
+    ],
+    [
+      'loads anew when the customer record changes',
+      { user, anagrafica: { idAnagrafica: 2 } },
+      true,
+      true,
+      true,
+    ],
+    [
+      'loads anew and keeps a begun contract when a visitor signs in',
+      { user, anagrafica },
+      false,
+      true,
+      true,
+    ],
   ])('%s in another tab', (_what, stored, isSignedIn, isRenewed, isKept) => {
     start(isSignedIn ? { user } : {});
     store(stored);
@@ -47,7 +65,7 @@ describe('a page', () => {
     ['mat-dialog-container', 1],
     ['zel-login-modal', 1],
     ['form', 0],
-  ])('that the browser brings back with <%s> loads anew %i times', (tag, times) => {
+  ])('restored by the browser with <%s> loads anew %i times', (tag, times) => {
     start();
     store({ user, anagrafica });
     const element = document.body.appendChild(document.createElement(tag));
@@ -59,7 +77,7 @@ describe('a page', () => {
   it.each([
     ['7', true],
     ['8', false],
-  ])('begins with what the tab keeps of the user %s: %s', (owner, isKept) => {
+  ])('for user 7 keeps data that the tab has stored for user %s: %s', (owner, isKept) => {
     sessionStorage.setItem('vesk-tab-owner', owner);
     start();
     expect(sessionStorage.getItem(CONTRACT) !== null).toBe(isKept);

@@ -15,8 +15,8 @@ const PRIVATE_ELEMENTS = 'zel-login, [zel-login], zel-login-modal, [zel-login-mo
 const identityOf = (auth?: AuthState) => `${auth?.user?.idContatto}/${auth?.anagrafica?.idAnagrafica}`;
 
 /**
- * Loads the page anew when another tab has signed in or out, or has changed the customer record. For the start of each
- * page.
+ * Loads the page anew when another tab has signed in or out, or has changed the customer record. Called at the start of
+ * each page.
  */
 export function followStoredSession(): void {
   const page = inject(PageLocation);

@@ -3,7 +3,7 @@ import { prepareParamsFromDetail } from '@vesk-common/graphql/graph-ql-utils';
 import { DetailConfig, DetailSourceConfig, mapDetailSourceFields } from './models/detail-config';
 import { DetailSourceConfigService } from './providers/detail-source-config.service';
 
-/** The detail of one kind, with what a screen chooses of it. */
+/** The source of a detail, and the fields that a screen needs of it. */
 export function injectDetail(
   detailId: string,
   detailConfig: () => DetailConfig | null | undefined,
@@ -16,7 +16,7 @@ export function injectDetail(
   const source = computed(() => adjust(known));
   return {
     source,
-    /** The paths of all that the detail shows, to ask the server for. */
+    /** Paths of the fields that the detail shows, for the query to the server. */
     properties: computed(() =>
       prepareParamsFromDetail(detailConfig() ?? {}, mapDetailSourceFields(source().fields)),
     ),

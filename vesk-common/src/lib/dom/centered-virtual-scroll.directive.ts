@@ -6,10 +6,10 @@ import {
 import { Directive, OnChanges, forwardRef, input, numberAttribute } from '@angular/core';
 import { Subject, distinctUntilChanged } from 'rxjs';
 
-/** Items drawn on each side of the one in the middle: a fling must not outrun them. */
-const REACH = 6;
+/** The number of items drawn on each side of the middle one. It is enough for a fast swipe. */
+const ITEMS_PER_SIDE = 6;
 
-/** Items of one width, of which every one can reach the middle of the viewport, the first and last included. */
+/** For items of the same width. Each can be scrolled to the middle of the viewport, also the first and the last. */
 export class QorCenteredFixedSizeVirtualScrollStrategy implements VirtualScrollStrategy {
   private readonly centered = new Subject<number>();
   /** Index of the item in the middle. */
@@ -18,7 +18,7 @@ export class QorCenteredFixedSizeVirtualScrollStrategy implements VirtualScrollS
   private viewport?: CdkVirtualScrollViewport;
   private itemSize = 0;
   private index = 0;
-  /** Where to go once the items there are drawn: before, there is nothing to scroll to. */
+  /** Index to scroll to as soon as items are drawn there. */
   private nextIndex?: number;
 
   attach(viewport: CdkVirtualScrollViewport): void {
@@ -31,7 +31,7 @@ export class QorCenteredFixedSizeVirtualScrollStrategy implements VirtualScrollS
     this.viewport = undefined;
   }
 
-  /** Whoever turns the phone keeps the item in the middle. */
+  /** Keeps the middle item when the customer turns the phone. */
   updateItemSize(itemSize: number): void {
     this.nextIndex ??= this.index;
     this.itemSize = itemSize;
@@ -55,8 +55,8 @@ export class QorCenteredFixedSizeVirtualScrollStrategy implements VirtualScrollS
     const length = this.viewport.getDataLength();
     const middle = this.nextIndex ?? Math.round(this.viewport.measureScrollOffset() / this.itemSize);
     this.index = Math.max(0, Math.min(middle, length - 1));
-    const start = Math.max(0, this.index - REACH);
-    this.viewport.setRenderedRange({ start, end: Math.min(length, this.index + REACH + 1) });
+    const start = Math.max(0, this.index - ITEMS_PER_SIDE);
+    this.viewport.setRenderedRange({ start, end: Math.min(length, this.index + ITEMS_PER_SIDE + 1) });
     this.viewport.setRenderedContentOffset(this.sidePadding(this.viewport) + start * this.itemSize);
     this.centered.next(this.index);
   }

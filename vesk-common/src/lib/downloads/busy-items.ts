@@ -1,10 +1,10 @@
 import { signal } from '@angular/core';
 import { EMPTY, Observable, concatWith, defer, finalize, ignoreElements, take, timer } from 'rxjs';
 
-/** So that what ends at once can be seen, in milliseconds. */
+/** An item stays busy for this long after its download, so that the customer sees a quick one. In milliseconds. */
 const RELEASE_DELAY = 100;
 
-/** What something happens to at the moment: one thing at a time. */
+/** Items with a running task. Each item has one task at a time. */
 export class BusyItems<T> {
   private readonly items = signal<ReadonlySet<T>>(new Set());
 
@@ -12,7 +12,7 @@ export class BusyItems<T> {
     return this.items().has(item);
   }
 
-  /** Nothing more is done to an item that is busy. */
+  /** Does nothing while the item is busy. */
   run<R>(item: T, task: () => Observable<R>): Observable<R> {
     return defer(() => {
       if (this.has(item)) {
@@ -20,12 +20,12 @@ export class BusyItems<T> {
       }
       this.items.update((items) => new Set([...items, item]));
       return task().pipe(
-        finalize(() => this.items.update((items) => new Set([...items].filter((one) => one !== item)))),
+        finalize(() => this.items.update((items) => new Set([...items].filter((busy) => busy !== item)))),
       );
     });
   }
 
-  /** Its outcome is the first answer, told at once: only the item rests a little longer. */
+  /** Emits the first value of `download` at once. Only the item stays busy a little longer. */
   download<R>(item: T, download: () => Observable<R>): Observable<R> {
     const rest = timer(RELEASE_DELAY).pipe(ignoreElements());
     return this.run(item, () => download().pipe(take(1), concatWith(rest)));

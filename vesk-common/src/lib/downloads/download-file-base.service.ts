@@ -15,16 +15,16 @@ export interface DownloadToken {
   access_token: string;
 }
 
-/** Why a download has ended: the customer has the file, could not get it, or closed the phone's browser before it showed. */
+/** How a download has ended. "closed": the customer closed the phone's browser before it showed the file. */
 export type DownloadEnd = 'delivered' | 'failed' | 'closed';
 
-/** How long the browser is given to begin saving a file. */
+/** The browser begins to save a file within this time, in milliseconds. */
 const SAVE_START = 100;
 
 /**
- * Downloads in two steps: the server hands out a one-time token, and the address that carries it opens
- * the file. The phone's browser on top of the app sends no session of its own. These addresses are never
- * logged: whoever knows one can have the file.
+ * Downloads a file in two steps: the server gives a token, and an address with that token opens the file once. The
+ * token is needed because the phone's browser doesn't have the session. Never log these addresses, because anybody can
+ * open the file with them.
  */
 export abstract class DownloadFileBaseService {
   readonly isIOS = isIOS();
@@ -36,9 +36,9 @@ export abstract class DownloadFileBaseService {
   protected constructor(private readonly fileClient: QorHttpClientBase) {}
 
   /**
-   * Starts at once, listened to or not. The stream tells why the download has ended. A failure is told
-   * to the customer here, unless the caller brings `errorLambda`: then only that is called, and the
-   * stream stays silent. `context` is that of the call for the file.
+   * Starts at once, also without a subscription. Emits how the download has ended. A failure opens a dialog; with
+   * `errorLambda`, it only calls that function, and the stream emits nothing. `context` is for the call that fetches
+   * the file.
    */
   downloadFile(
     tokenUrl: string | Observable<string>,
@@ -75,7 +75,7 @@ export abstract class DownloadFileBaseService {
     return ended.asObservable();
   }
 
-  /** Fetches a file whose address already carries its token. Gives one value when the file is on its way. */
+  /** Opens a file by an address that has its token already. */
   download(fileUrl: string, ended: Subject<DownloadEnd>, context?: HttpContext): Observable<unknown> {
     return this.appConfig.isMobileApp && this.phoneShell.available
       ? this.downloadMobile(fileUrl, ended)
@@ -84,7 +84,7 @@ export abstract class DownloadFileBaseService {
 
   downloadMobile(fileUrl: string, ended: Subject<DownloadEnd>): Observable<void> {
     const { pageLoaded$, browserClosed$ } = this.phoneShell;
-    // A page that never loads ends with the browser that the customer closes.
+    // The page may never load. The download then ends when the customer closes the browser.
     const waiting = merge(
       pageLoaded$.pipe(
         tap(() => console.info('browser info: page loaded')),
@@ -114,7 +114,7 @@ export abstract class DownloadFileBaseService {
           const file = response.body ?? new Blob();
           const name = this._getBlobName(response);
           if (this.isIOS) {
-            // Only a tap may open a window there.
+            // Safari opens a window only after a tap.
             window.iosViewFile(() => this._handleBlobFile(file, name, window.open()));
           } else {
             this._handleBlobFile(file, name);

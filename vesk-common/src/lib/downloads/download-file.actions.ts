@@ -1,4 +1,4 @@
-/** A file could not be had; the customer is told in a dialog. */
+/** A download has failed. A dialog tells the customer. */
 export class FileDownloadFailed {
   static readonly type = 'FileDownloadFailed';
   readonly type = FileDownloadFailed.type;

@@ -76,7 +76,7 @@ describe('downloads', () => {
     expect([saved, outcome, failures]).toEqual([[name], ['delivered', 'end'], 0]);
   });
 
-  it('wait for a tap in a browser on iOS, and have ended before', () => {
+  it('show the file after a tap in a browser on iOS, but end before it', () => {
     vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Mozilla/5.0 (iPhone; CPU iPhone OS 18_1)');
     const opened = { location: { href: '' } };
     vi.spyOn(window, 'open').mockReturnValue(opened as Window);
@@ -105,7 +105,7 @@ describe('downloads', () => {
     ]);
   });
 
-  it('fail when no sign of a file comes for a minute', () => {
+  it('fail after a minute without an answer', () => {
     vi.useFakeTimers();
     const outcome = start();
     giveToken();
@@ -116,14 +116,14 @@ describe('downloads', () => {
     vi.useRealTimers();
   });
 
-  it('leave a failure to the caller who asks for it', () => {
+  it('call `errorLambda` after a failure, and tell the customer nothing', () => {
     const told = vi.fn();
     const outcome = start(told);
     server.expectOne(TOKEN_URL).flush({}, refused);
     expect([outcome, failures, told.mock.calls.length]).toEqual([[], 0, 1]);
   });
 
-  it('open on top of the phone app, and end when the page has loaded or was closed before', async () => {
+  it("open in the phone's browser, and end when the page has loaded or the customer has closed it", async () => {
     phone.available = true;
     for (const [event, reason] of [
       [phone.pageLoaded$, 'delivered'],
@@ -140,7 +140,7 @@ describe('downloads', () => {
     }
   });
 
-  it('stay silent when the browser on top cannot open and the caller deals with it', async () => {
+  it("call `errorLambda` and emit nothing when the phone's browser can't open", async () => {
     phone.available = true;
     phone.openBrowser.mockRejectedValue(new Error('No browser'));
     const told = vi.fn();

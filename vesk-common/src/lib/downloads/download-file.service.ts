@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { AuthHttpService } from '../http/auth-http.service';
 import { DownloadFileBaseService } from './download-file-base.service';
 
-/** Files of the signed-in customer. */
+/** Downloads files of the signed-in customer. */
 @Injectable({ providedIn: 'root' })
 export class DownloadFileService extends DownloadFileBaseService {
   constructor() {

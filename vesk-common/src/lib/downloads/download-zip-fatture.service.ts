@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { DownloadFileBaseService } from './download-file-base.service';
 import { HttpService } from '../http/http.service';
 
-/** The archive of bills that a link in an e-mail opens, perhaps where nobody is signed in. */
+/** Downloads the archive of bills that a mailed link opens. Needs no session. */
 @Injectable({ providedIn: 'root' })
 export class DownloadZipFattureService extends DownloadFileBaseService {
   constructor() {

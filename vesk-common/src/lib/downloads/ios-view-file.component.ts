@@ -3,7 +3,7 @@ import { MatButton } from '@angular/material/button';
 import { MAT_DIALOG_DATA, MatDialogModule, MatDialogRef } from '@angular/material/dialog';
 import { Subject } from 'rxjs';
 
-/** A file is ready to be shown; whoever shows the progress of its making can stop. */
+/** Emits when a file is ready to be shown, so that dialogs about its progress close. */
 export const IOS_DOWNLOAD_READY = new Subject<void>();
 
 @Component({

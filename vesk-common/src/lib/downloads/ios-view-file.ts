@@ -2,7 +2,7 @@ import { lazyNotice } from '../lazy/lazy-notice';
 
 declare global {
   interface Window {
-    /** On iOS only: has the customer tap before `view` opens a window, which Safari blocks without a tap. */
+    /** Defined on iOS only. Runs `view` after a tap, because Safari opens a window only then. */
     iosViewFile(view: () => void): void;
   }
 }

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { MatIconModule } from '@angular/material/icon';
 
-/** Stands in place of what there is none of. */
+/** Tells the customer that there is nothing to show. */
 @Component({
   selector: 'zel-empty-state',
   imports: [MatIconModule],
@@ -13,6 +13,6 @@ import { MatIconModule } from '@angular/material/icon';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class EmptyStateComponent {
-  /** That of the section. */
+  /** The icon of the app's section. */
   readonly icon = input.required<string>();
 }

@@ -3,8 +3,8 @@ import { TestBed } from '@angular/core/testing';
 import { FormControl, FormGroup } from '@angular/forms';
 import { AppendFormControls, AppendFormControlsDirective } from './append-form-controls.directive';
 
-@Component({ selector: 'app-guest', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
-class Guest {
+@Component({ selector: 'app-inner', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+class InnerWidget {
   constructor() {
     inject(AppendFormControls).useFormFactory((initial) => ({
       nome: new FormControl('new'),
@@ -14,8 +14,8 @@ class Guest {
 }
 
 @Component({
-  imports: [AppendFormControlsDirective, Guest],
-  template: '<div [appendFormControls]="form" [initialValue]="{ nome: \'Maria\' }"><app-guest /></div>',
+  imports: [AppendFormControlsDirective, InnerWidget],
+  template: '<div [appendFormControls]="form" [initialValue]="{ nome: \'Maria\' }"><app-inner /></div>',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 class Host {
@@ -23,7 +23,7 @@ class Host {
   readonly form = new FormGroup({ nome: this.nome });
 }
 
-it("adds a guest's controls to the form of its host and leaves those that are there", () => {
+it('adds the controls of an inner widget to the form of its host, and keeps existing ones', () => {
   const fixture = TestBed.createComponent(Host);
   fixture.detectChanges();
   const { form, nome } = fixture.componentInstance;

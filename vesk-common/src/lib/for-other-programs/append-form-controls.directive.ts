@@ -3,9 +3,9 @@ import { AbstractControl, UntypedFormGroup } from '@angular/forms';
 
 export type AppendedFormFactory = (initialValue?: object) => Record<string, AbstractControl>;
 
-/** What a widget inside a form asks for, to add its own controls to a group that its host owns. */
+/** Injected by a widget inside a form, to add its controls to the form group of its host. */
 export abstract class AppendFormControls {
-  /** To be called in the constructor: the controls are made once, at the start. */
+  /** Call it in the constructor, because the controls are made once, at the start. */
   abstract useFormFactory(formFactory: AppendedFormFactory): void;
 }
 

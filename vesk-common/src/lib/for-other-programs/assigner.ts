@@ -1,9 +1,9 @@
 type Key = string | number;
 type Level = Record<Key, unknown>;
 
-/** Sets a value deep inside a structure and makes the levels that are missing. */
+/** Sets a nested value, and creates missing levels. */
 export class Assigner {
-  /** With `detectArrays`, a new level is a list when a number is set in it. */
+  /** With `detectArrays`, a new level is an array when its first key is a number. */
   constructor(private readonly detectArrays = false) {}
 
   assign(target: unknown, ...keysAndValue: [...keys: Key[], value: unknown]): unknown {

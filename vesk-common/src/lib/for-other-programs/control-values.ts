@@ -2,13 +2,13 @@ import { AbstractControl } from '@angular/forms';
 import { Observable, defer, filter, map, startWith, takeUntil } from 'rxjs';
 
 interface ValueOptions {
-  /** Unless false, the value of now comes first. */
+  /** Unless false, the current value is emitted first. */
   emitInitialValue?: boolean;
-  /** Only a change under one of these keys counts. */
+  /** Emits only when the value of one of these keys has changed. */
   partial?: readonly string[];
 }
 
-/** A control's value, read when it changes: an event may carry an older one. */
+/** A control's value after each change. Read from the control, because the event may have an older value. */
 export function controlValueObservable<T = unknown>(
   control: AbstractControl<T>,
   { emitInitialValue = true, partial }: ValueOptions = {},
@@ -29,7 +29,7 @@ export function controlValueObservable<T = unknown>(
   });
 }
 
-/** A rule for `hidden` that looks at the whole group around the control. */
+/** A rule for `hidden` that reads the values of the control's group. */
 export function hiddenIfGroupValue<T>(
   predicate: (value: T) => boolean,
   partial?: readonly string[],

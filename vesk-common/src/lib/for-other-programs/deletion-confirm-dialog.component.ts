@@ -8,7 +8,7 @@ export interface DeletionConfirmData {
   confirmationButtonText?: string;
 }
 
-/** Only a confirmed deletion has a result. */
+/** The dialog has a result only when the customer has confirmed. */
 export interface DeletionConfirmResult {
   confirmed: true;
 }

@@ -1,13 +1,13 @@
 import { FormArray } from '@angular/forms';
 
-/** Moves a control to another place; those in between move one place towards where it stood. */
+/** Moves a control to another index. The controls in between move by one. */
 export function moveItemInFormArray(array: FormArray, from: number, to: number): void {
   const last = array.length - 1;
   const end = Math.min(to, last);
   const step = to > from ? 1 : -1;
-  for (let place = Math.min(from, last); place !== end; place += step) {
-    const moved = array.at(place);
-    array.setControl(place, array.at(place + step));
-    array.setControl(place + step, moved);
+  for (let index = Math.min(from, last); index !== end; index += step) {
+    const moved = array.at(index);
+    array.setControl(index, array.at(index + step));
+    array.setControl(index + step, moved);
   }
 }

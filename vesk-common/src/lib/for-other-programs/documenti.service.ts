@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 
-/** Where a document of a request type is kept, and which way it goes. */
+/** Where the server stores a document of a request type, and whether the customer uploads it. */
 interface DocumentStorage {
   documentDefinition: { storageType?: string; isUpload?: boolean };
 }

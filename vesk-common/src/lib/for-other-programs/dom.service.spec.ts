@@ -5,7 +5,7 @@ import { DomService } from './dom.service';
 @Component({ selector: 'app-note', template: 'Fatto', changeDetection: ChangeDetectionStrategy.OnPush })
 class NoteComponent {}
 
-it('components shown at the end of the page have an id each, and go by themselves or when asked', () => {
+it('shows components with different ids, and removes them on request or after three seconds', () => {
   vi.useFakeTimers();
   const dom = TestBed.inject(DomService);
   const [first, second] = [1, 2].map(() => dom.appendComponentToBody(NoteComponent));

@@ -1,6 +1,6 @@
 import { ApplicationRef, DOCUMENT, Injectable, Type, createComponent, inject } from '@angular/core';
 
-/** How long a component stays in the page. */
+/** How long a component stays in the page, in milliseconds. */
 const SHOWN_FOR = 3000;
 
 /** Shows a component for a moment at the end of the page. */
@@ -17,7 +17,7 @@ export class DomService {
       this.appRef.attachView(component.hostView);
     }
     const element: HTMLElement = component.location.nativeElement;
-    // Two in the same millisecond still get an id each.
+    // Two components of the same millisecond get different ids.
     this.lastId = Math.max(Date.now(), this.lastId + 1);
     element.id = String(this.lastId);
     this.document.body.append(element);

@@ -79,7 +79,7 @@ it('edits and checks a control of a page as the server describes its field', () 
   fixture.detectChanges();
   expect(page.querySelector('qor-select')?.textContent).toContain('Grande');
 
-  // The page turns to another step: the control is checked as before.
+  // The control is checked also while the page doesn't show its field.
   isShown.set(false);
   fixture.detectChanges();
   power.setValue(12);
@@ -95,7 +95,7 @@ it('edits and checks a control of a page as the server describes its field', () 
   expect([page.querySelectorAll('input').length, form.valid, form.value.power]).toEqual([0, true, 9]);
 });
 
-it('draws as wrong what the page finds wrong', () => {
+it('shows errors that the page sets on its control', () => {
   const fixture = TestBed.createComponent(PageComponent);
   const { form, kinds } = fixture.componentInstance;
   kinds.set({ large: 'Grande' });

@@ -11,7 +11,7 @@ import { RequestState } from '../custom-input/field-rules';
 
 const SILENT = { emitEvent: false, onlySelf: true };
 
-/** What draws and checks each control that a page has handed over. It goes on checking while the page draws nothing. */
+/** The field that draws and checks each control of a page. It checks also while the page doesn't show the control. */
 const fields = new WeakMap<AbstractControl, QorFormControl>();
 
 const checkByField: ValidatorFn = (control) => {
@@ -19,7 +19,10 @@ const checkByField: ValidatorFn = (control) => {
   return field?.validator?.(field) ?? null;
 };
 
-/** Edits a control of a page's own form as the server describes its field. What it is set to counts from the start. */
+/**
+ * Edits a control of a page's form as the server describes its field. Of the inputs only the choices may change after
+ * the start.
+ */
 @Component({
   selector: 'vesk-dynamic-form-field',
   imports: [QorControlRenderer],
@@ -31,7 +34,7 @@ const checkByField: ValidatorFn = (control) => {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DynamicFormFieldComponent implements OnInit {
-  /** It stands in a group, whose values the field's rules read. */
+  /** Must be in a form group, because the field's rules read the group's values. */
   readonly formControlRef = input.required<FormControl>();
   readonly fieldName = input<string | null>();
   readonly placeholder = input('');
@@ -39,7 +42,7 @@ export class DynamicFormFieldComponent implements OnInit {
   readonly maxLength = input<number | null>();
   readonly numericPrecision = input<number | null>();
   readonly numericScale = input<number | null>();
-  /** Labels by their keys. */
+  /** Keys with their labels. */
   readonly choices = input<Record<string, string> | false | null>();
   readonly sortedChoices = input<string | false | null>();
   readonly floatLabel = input<'auto' | 'always'>('auto');
@@ -54,7 +57,7 @@ export class DynamicFormFieldComponent implements OnInit {
   protected field!: QorFormControl;
 
   ngOnInit(): void {
-    const held = this.formControlRef();
+    const pageControl = this.formControlRef();
     const choices = this.choices();
     const description: DynamicField = {
       name: this.fieldName(),
@@ -64,11 +67,11 @@ export class DynamicFormFieldComponent implements OnInit {
       hasChoice: Boolean(choices),
       evaluatedChoice: choices || null,
       customLayout: this.customLayout(),
-      readOnly: held.disabled,
+      readOnly: pageControl.disabled,
       get required() {
-        return held.hasValidator(Validators.required);
+        return pageControl.hasValidator(Validators.required);
       },
-      defaultValue: held.value,
+      defaultValue: pageControl.value,
     };
     const { control, rules } = dynamicFormField(
       this.form,
@@ -78,46 +81,46 @@ export class DynamicFormFieldComponent implements OnInit {
       this.items,
     );
     this.field = control;
-    control.setParent(held.parent);
+    control.setParent(pageControl.parent);
     control.start();
-    attach(control, held);
+    attach(control, pageControl);
     if (rules.useValue) {
-      held.setValue(rules.value);
+      pageControl.setValue(rules.value);
     }
   }
 }
 
-/** The page's control keeps the value, and the errors of both: the field shows them. */
-function attach(field: QorFormControl, held: FormControl): void {
-  fields.get(held)?.stop();
-  fields.set(held, field);
-  held.addValidators(checkByField);
-  held.registerOnChange((value: unknown) => field.setValue(field.fromStored(value), SILENT));
-  held.registerOnDisabledChange((isDisabled) => field[isDisabled ? 'disable' : 'enable'](SILENT));
-  let isShowing = false;
+/** Joins the two controls: the page's control keeps the value and the errors of both, the field shows them. */
+function attach(field: QorFormControl, pageControl: FormControl): void {
+  fields.get(pageControl)?.stop();
+  fields.set(pageControl, field);
+  pageControl.addValidators(checkByField);
+  pageControl.registerOnChange((value: unknown) => field.setValue(field.fromStored(value), SILENT));
+  pageControl.registerOnDisabledChange((isDisabled) => field[isDisabled ? 'disable' : 'enable'](SILENT));
+  let isCopyingErrors = false;
   const showErrors = () => {
-    if (field.errors !== held.errors) {
-      isShowing = true;
-      field.setErrors(held.errors);
-      isShowing = false;
+    if (field.errors !== pageControl.errors) {
+      isCopyingErrors = true;
+      field.setErrors(pageControl.errors);
+      isCopyingErrors = false;
     }
   };
-  held.events.pipe(startWith(null)).subscribe(() => {
-    field[held.touched ? 'markAsTouched' : 'markAsUntouched']({ onlySelf: true });
+  pageControl.events.pipe(startWith(null)).subscribe(() => {
+    field[pageControl.touched ? 'markAsTouched' : 'markAsUntouched']({ onlySelf: true });
     showErrors();
   });
-  field.events.subscribe(() => field.touched && held.markAsTouched());
+  field.events.subscribe(() => field.touched && pageControl.markAsTouched());
   field.valueChanges.subscribe((value) => {
-    held.markAsDirty();
-    held.setValue(value, { emitModelToViewChange: false });
+    pageControl.markAsDirty();
+    pageControl.setValue(value, { emitModelToViewChange: false });
   });
   field.statusChanges
     .pipe(
-      filter(() => !isShowing),
+      filter(() => !isCopyingErrors),
       startWith(null),
     )
     .subscribe(() => {
-      held.updateValueAndValidity({ emitEvent: false });
+      pageControl.updateValueAndValidity({ emitEvent: false });
       showErrors();
     });
 }

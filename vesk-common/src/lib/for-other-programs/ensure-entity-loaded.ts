@@ -6,9 +6,8 @@ import { EntityState } from '../store/data-store/data-store.models';
 import { ensureLoaded } from '../store/operators';
 
 /**
- * Waits for an entity, which must be registered, and asks for it when nobody has. Gives whether it is
- * loaded. `alreadyLoaded` tells whether loaded data is what the identifier asks for; other data is
- * dropped and loaded anew.
+ * Loads a registered entity unless it is loaded or loading, and waits for it. Emits false when the load has failed.
+ * `alreadyLoaded` tells whether the loaded data belongs to the identifier; other data is loaded again.
  */
 export function ensureEntityLoaded<I>(
   store: Store,

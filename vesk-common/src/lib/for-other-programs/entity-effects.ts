@@ -21,10 +21,10 @@ type Projector<A> = (action: A, index: number) => Observable<Action>;
 type SuccessClass<T> = new (entityId: string, result: T) => Action;
 type FailureClass = new (entityId: string, error: never) => Action;
 
-/** How loads of one entity follow each other: `switchMap`, `concatMap`, `exhaustMap`, `mergeMap`. */
+/** Decides what happens when a load starts during another: `switchMap`, `concatMap`, `exhaustMap` or `mergeMap`. */
 type Flatten = typeof switchMap;
 
-/** As `handleEffect`, with actions that name the entity first. */
+/** Like `handleEffect`, for actions whose first argument is the entity's id. */
 export function handleEntityEffect<A extends EntityAction, T>(
   retrieve: Retriever<A, T>,
   Success: SuccessClass<T>,
@@ -38,7 +38,7 @@ export function handleEntityEffect<A extends EntityAction, T>(
     )(action, index);
 }
 
-/** As `handleVeskResponseEffect`, with actions that name the entity first. */
+/** Like `handleVeskResponseEffect`, for actions whose first argument is the entity's id. */
 export function handleEntityVeskResponseEffect<A extends EntityAction, T>(
   retrieve: Retriever<A, VeskResponse<T>>,
   Success: SuccessClass<T>,

@@ -8,7 +8,7 @@ import { QorChart } from '../charts/chart.component';
 import { QorCenteredFixedSizeVirtualScroll } from '../dom/centered-virtual-scroll.directive';
 import { QorFormGroupComponent } from '../forms/form-group.component';
 
-/** Brings the kit's styles of fields into a page that only shows read-only ones. To be placed once, in its root. */
+/** Loads Material's styles of fields into a page that has only read-only fields. Place it once, in the page's root. */
 @Component({
   selector: 'qor-forms-support',
   imports: [MatFormFieldModule, MatInput],
@@ -24,7 +24,7 @@ import { QorFormGroupComponent } from '../forms/form-group.component';
 })
 export class QorFormsSupport {}
 
-/** Takes whether a control is open, only so that the template follows the stream that opens and closes it. */
+/** Does nothing with its value. It lets a template subscribe to a stream that enables and disables a control. */
 @Directive({ selector: '[qorDisabeldControl]' })
 export class QorDisabledControlDirective {
   readonly qorDisabeldControl = input<boolean | null>();

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { LoadingBarsComponent } from '../loading/components/loading-bars/loading-bars.component';
 
-/** Hides the whole window for as long as it stands in the page. */
+/** Covers the whole window while it is in the page. */
 @Component({
   selector: 'zel-global-loader',
   imports: [LoadingBarsComponent],

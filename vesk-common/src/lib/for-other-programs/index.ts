@@ -1,4 +1,4 @@
-/** What no screen and no widget of this project uses, and other programs do. */
+/** Code for other programs. No screen and no widget of this project uses it. */
 export { QorGridModeProvider as VyxModeProvider } from '@qor/grid/grid-mode-provider';
 export * from './append-form-controls.directive';
 export * from './assigner';

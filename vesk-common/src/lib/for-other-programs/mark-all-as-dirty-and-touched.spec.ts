@@ -1,7 +1,7 @@
 import { FormArray, FormControl, FormGroup } from '@angular/forms';
 import { markAllAsDirtyAndTouched } from './mark-all-as-dirty-and-touched';
 
-it('reaches every field of a form, through groups and lists', () => {
+it('marks every field of a form, also in nested groups and arrays', () => {
   const field = new FormControl('');
   const inner = new FormGroup({ rows: new FormArray([new FormGroup({ field })]) });
   const form = new FormGroup({ inner });

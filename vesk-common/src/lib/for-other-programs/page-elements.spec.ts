@@ -18,7 +18,7 @@ const source = tableSource({
 });
 const iban = new QorFormControl<string | null>('IT60', 'IBAN', qorRenderInput());
 
-/** What a page writes that knows these elements from their description. */
+/** A page of another program, which uses these elements by their selectors. */
 @Component({
   imports: [AsyncPipe, VeskCommonModule],
   providers: [{ provide: QOR_FORM_CONTROL, useValue: iban }],
@@ -57,12 +57,12 @@ class PageComponent {
 
 const isOpen = new BehaviorSubject(true);
 
-it('pages place the elements of the library by their names', async () => {
+it('a page can use the elements that the library module exports', async () => {
   const width = vi.spyOn(Element.prototype, 'clientWidth', 'get').mockReturnValue(390);
   const fixture = TestBed.createComponent(PageComponent);
   const page: HTMLElement = fixture.nativeElement;
   const texts = (selector: string) =>
-    [...page.querySelectorAll(selector)].map((one) => one.textContent.trim());
+    [...page.querySelectorAll(selector)].map((element) => element.textContent.trim());
   await fixture.whenStable();
 
   expect(page.querySelector('qor-forms-support[hidden] mat-form-field')).not.toBeNull();

@@ -3,7 +3,7 @@ import { DebouncePipe, DictionaryPipe, FilterPipe, OrderByPipe, PipeFunction } f
 
 afterEach(() => vi.useRealTimers());
 
-it('orderBy sorts the given list itself, by one key after the other', () => {
+it('orderBy sorts the given array itself, by the first key and then by the next ones', () => {
   const tags = [
     { type: 2, tag: 'a' },
     { type: 1, tag: 'b' },
@@ -16,7 +16,7 @@ it('orderBy sorts the given list itself, by one key after the other', () => {
   expect(pipe.transform(undefined, 'type')).toBeUndefined();
 });
 
-it('debounce waits for a pause in a stream, not for a plain value', async () => {
+it('debounce waits for a pause in a stream, and emits a plain value at once', async () => {
   vi.useFakeTimers();
   const pipe = new DebouncePipe();
   const source = new Subject<number>();
@@ -33,7 +33,7 @@ it('debounce waits for a pause in a stream, not for a plain value', async () => 
   await expect(lastValueFrom(pipe.transform(undefined))).resolves.toBeUndefined();
 });
 
-it('filter, dictionary and pipeFunction', () => {
+it('filter ignores letter case, dictionary lists keys with values, pipeFunction calls with its context', () => {
   const cities = ['Roma', 'Milano', 'Torino'];
   expect(new FilterPipe().transform(cities, 'MA')).toEqual(['Roma']);
   expect(new FilterPipe().transform(cities, '')).toBe(cities);

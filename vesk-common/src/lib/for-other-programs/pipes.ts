@@ -1,7 +1,7 @@
 import { Pipe, PipeTransform } from '@angular/core';
 import { Observable, debounceTime, isObservable, of } from 'rxjs';
 
-/** A stream that waits for a pause. A plain value is there at once. */
+/** Emits the latest value of a stream after a pause. Emits a plain value at once. */
 @Pipe({ name: 'debounce' })
 export class DebouncePipe implements PipeTransform {
   transform<T>(value: Observable<T> | T, delay = 100): Observable<T> {
@@ -16,7 +16,7 @@ export class DictionaryPipe implements PipeTransform {
   }
 }
 
-/** The texts that hold what was typed, in capitals or not. */
+/** The texts that contain the search text, in any letter case. */
 @Pipe({ name: 'filter' })
 export class FilterPipe implements PipeTransform {
   transform(texts: string[] | null | undefined, search?: string | null): string[] {
@@ -35,10 +35,10 @@ export class KeysPipe implements PipeTransform {
   }
 }
 
-/** The name of a field, or what an item is compared by. */
+/** The name of a field, or a function that returns the value to compare. */
 export type SortKey<T> = keyof T | ((item: T) => unknown);
 
-/** Sorts the very list that it is given, rising, by one key after the other. */
+/** Sorts the given array itself in ascending order, by the first key and then by the next ones. */
 @Pipe({ name: 'orderBy' })
 export class OrderByPipe implements PipeTransform {
   transform<T>(list: T[], ...keys: SortKey<T>[]): T[];

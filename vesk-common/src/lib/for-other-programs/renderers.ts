@@ -10,7 +10,7 @@ import { QorSliderRenderer } from './slider-renderer.component';
 export { qorRenderInput } from '@qor/forms/fields/render';
 export type { InputConfig as QorInputRendererConfig };
 
-/** What fields are called in these programs. Their elements have names after these too. */
+/** The fields under the names that other programs use. The fields also have selectors for these names. */
 export {
   QorChoiceField as QorOptionsRenderer,
   QorField as QorDataRenderer,
@@ -73,7 +73,7 @@ export function qorRenderSlider(): ControlRenderConfig {
   };
 }
 
-/** Puts "any" before the choices. */
+/** Adds a first choice for any value. */
 export function qorOptionsWithAnyValue(
   source: Observable<readonly QorListItem[]>,
 ): Observable<readonly QorListItem[]> {

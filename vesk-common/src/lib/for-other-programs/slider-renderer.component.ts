@@ -4,7 +4,7 @@ import { MatSliderModule } from '@angular/material/slider';
 import { QorControlHint } from '@qor/forms/fields/control-hint.component';
 import { QorFieldBase } from '@qor/forms/fields/field-base';
 
-/** A step from -3 to 0. */
+/** Chooses a whole number from -3 to 0. */
 @Component({
   selector: 'qor-fr-slider',
   imports: [MatSliderModule, QorControlHint, ReactiveFormsModule],

@@ -55,9 +55,9 @@ async function picker() {
     fields,
     options,
     errors: () => [...element.querySelectorAll('p')].map(({ textContent }) => textContent),
-    open: async (place: number) => {
+    open: async (index: number) => {
       document.querySelector<HTMLElement>('.cdk-overlay-backdrop')?.click();
-      fields()[place].click();
+      fields()[index].click();
       await fixture.whenStable();
     },
     pick: async (...labels: string[]) => {
@@ -85,7 +85,7 @@ it('offers the tags of the object and of its parents, and says which pairs are r
   await pick('VIP', 'Nuovo');
   expect([tags.value, tags.errors]).toEqual([
     { stickersIncluded: ['0000000a'], stickersExcluded: [] },
-    // Letters count in both cases: "A" is another mask.
+    // "A" and "a" count as different masks.
     null,
   ]);
   await pick('VIP');
@@ -101,7 +101,7 @@ it('offers the tags of the object and of its parents, and says which pairs are r
   expect(tags.errors).toEqual({ mutualExclusiveGroup: ['00000004'] });
 });
 
-it('takes what the form writes, and is closed with it', async () => {
+it('shows the value that the form writes, and is disabled with it', async () => {
   const { errors, fields, stable, tags } = await picker();
   const texts = () => fields().map((field) => field.querySelector('span')?.textContent);
   expect(texts()).toEqual(['"Anagrafica: Nuovo"', '']);

@@ -32,11 +32,11 @@ import { filterStickerTypes } from './stickers';
 import { OrderByPipe } from './pipes';
 
 export interface StickersBitmaskConfig extends StickersCatalogue {
-  /** Pairs that are in use: the mask of the tags to carry, "|", and that of the tags not to carry. */
+  /** Pairs that are in use: the mask of the required tags, "|", and the mask of the excluded tags. */
   existingStickersBitmasks?: string[];
 }
 
-/** Chooses the tags that a record must carry, and those that it must not. */
+/** Chooses tags that a record must have, and tags that it must not have. */
 @Component({
   selector: 'stickers-bitmasks',
   imports: [ListItemsPipe, MatFormFieldModule, QorSelect, ReactiveFormsModule],
@@ -52,7 +52,7 @@ export class StickersBitmasksComponent
   extends ReactiveComponent
   implements OnInit, ControlValueAccessor, Validator
 {
-  /** The first one counts. */
+  /** Only the first value is used. */
   readonly config$ = input.required<Observable<StickersBitmaskConfig>>();
   readonly objectTypeCode = input.required<number>();
   readonly loaded = output<void>();
@@ -105,7 +105,7 @@ export class StickersBitmasksComponent
     }
   }
 
-  /** Says nothing of a value that came from outside until the user changes it. */
+  /** Reports no error of a value that the form has written until the user changes it. */
   validate(): ValidationErrors | null {
     return this.hasUniqueStickersMaskError() || this.hasMutualExclusiveGroupError() ? this.form.errors : null;
   }
@@ -166,7 +166,7 @@ export class StickersBitmasksComponent
     const chosen = [this.getStickersIncluded(), this.getStickersExcluded()].map(hexBitmask);
     const isTaken = this.config?.existingStickersBitmasks?.some((pair) => {
       const masks = pair.split('|');
-      return chosen.every((mask, place) => hexEquals(masks[place] ?? '0', mask));
+      return chosen.every((mask, index) => hexEquals(masks[index] ?? '0', mask));
     });
     return isTaken ? { uniqueStickersMask: true } : null;
   }

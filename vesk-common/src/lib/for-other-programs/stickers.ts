@@ -12,7 +12,7 @@ export const getStickersBitmask = createSelector(
   ({ stickersBitmask }) => stickersBitmask,
 );
 
-/** Lets a page through once the catalogue of tags is in the store. */
+/** Opens a page when the catalogue of tags is loaded, and loads it first if needed. */
 @Injectable({ providedIn: 'root' })
 export class StickersBitmaskGuard {
   readonly canActivate = whenLoaded(getStickersBitmaskState, () => new LoadStickersBitmask());
@@ -28,7 +28,7 @@ export function filterStickerTypes(
 
   const chain = new Set<number>();
   let current = find(objectTypeCode);
-  // A code seen before means that the parents run in a circle.
+  // Stops at a known code, because the parents may form a circle.
   while (current && !chain.has(current.objectTypeCode)) {
     chain.add(current.objectTypeCode);
     current = current.parentObjectTypeCode ? find(current.parentObjectTypeCode) : undefined;

@@ -6,8 +6,8 @@ const bands = [
   { id: 1, name: 'F1 bis' },
 ];
 
-describe('records made of lists', () => {
-  it('keys the elements, or a value of each, and keeps the later of two', () => {
+describe('records made from arrays', () => {
+  it('have the elements or one value of each, and keep the later of two with the same key', () => {
     expect(toKeyedObject(bands, 'id', null)).toEqual({ 1: bands[2], 2: bands[1] });
     expect(toKeyedObject(bands, 'id', 'name')).toEqual({ 1: 'F1 bis', 2: 'F2' });
     expect(
@@ -19,7 +19,7 @@ describe('records made of lists', () => {
     ).toEqual({ 'band-1': 6, 'band-2': 2 });
   });
 
-  it('fills the record that the caller hands over', () => {
+  it('can be added to an existing record', () => {
     const names: Record<string, string> = { 2: 'old', 3: 'F3' };
     expect(toKeyedObject(bands, 'id', 'name', names)).toBe(names);
     expect(names).toEqual({ 1: 'F1 bis', 2: 'F2', 3: 'F3' });
@@ -29,7 +29,7 @@ describe('records made of lists', () => {
     expect(elements[2]).toBe(bands[1]);
   });
 
-  it('reports a key that is no text, and keeps its pair', () => {
+  it('have keys that are no strings too, and an error is logged', () => {
     const error = vi.spyOn(console, 'error').mockImplementation(() => undefined);
     const pairs: [string | number, string][] = [
       ['a', 'x'],

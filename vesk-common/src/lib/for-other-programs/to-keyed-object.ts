@@ -1,6 +1,6 @@
 type Key = string | number;
 
-/** The elements of a list as a record; of two elements with the same key the later one stays. */
+/** Makes a record from an array. Of two elements with the same key it has the later one. */
 export function toKeyedObject<T, V>(
   list: readonly T[],
   key: keyof T | ((element: T) => Key),
@@ -35,7 +35,7 @@ export function toKeyedObject<T>(
   return record;
 }
 
-/** A record made of pairs. Keys should be texts: others are reported, and kept under their text. */
+/** Makes a record from pairs. For a key that is no string it logs an error, and converts the key. */
 export function fromEntries<V>(pairs: Iterable<readonly [Key, V]>): Record<string, V> {
   const entries = [...pairs];
   entries.filter(([key]) => typeof key !== 'string').forEach(() => console.error('typeof key !== string'));

@@ -15,7 +15,7 @@ const FIELDS = [
   'btnTicketModificaDatiFatturazione',
 ];
 
-/** A detail in groups, with a field and a title of its own: an example for whoever builds one. */
+/** An example of a detail in groups, with templates for one field and one title. */
 @Component({
   selector: 'vesk-detail-demo',
   imports: [

@@ -1,6 +1,6 @@
 import { WIDGETS_ICONS } from '../widget-icons';
 
-it('gives each kind of widget a picture that can be drawn', () => {
+it('gives valid SVG icons for all widgets', () => {
   const pictures = Object.values(WIDGETS_ICONS);
   expect(new Set(pictures).size).toBe(29);
   for (const picture of pictures) {

@@ -1,4 +1,4 @@
-/** Drawings on a field of 24 by 24, from the icon set whose font the app shows. */
+/** SVG paths of 24 by 24 from the icon set that the app uses as a font. */
 const SHAPES = {
   badge:
     'M20 7h-5V4c0-1.1-.9-2-2-2h-2c-1.1 0-2 .9-2 2v3H4c-1.1 0-2 .9-2 2v11c0 1.1.9 2 2 2h16c1.1 0 2-.9 2-2V9c0-1.1-.9-2-2-2zM9 12c.83 0 1.5.67 1.5 1.5S9.83 15 9 15s-1.5-.67-1.5-1.5S8.17 12 9 12zm3 6H6v-.75c0-1 2-1.5 3-1.5s3 .5 3 1.5V18zm1-9h-2V4h2v5zm5 7.5h-4V15h4v1.5zm0-3h-4V12h4v1.5z',
@@ -31,28 +31,27 @@ const SHAPES = {
 
 type Shape = keyof typeof SHAPES;
 
-const toAddress = (document: string) => `data:image/svg+xml;base64,${btoa(document)}`;
+const toDataUrl = (document: string) => `data:image/svg+xml;base64,${btoa(document)}`;
 
-const toDocument = (content: string) =>
+const toSvg = (content: string) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="24" height="24" viewBox="0 0 24 24">${content}</svg>`;
 
-const picture = (content: string) =>
-  toAddress(`<?xml version="1.0" encoding="UTF-8"?>${toDocument(content)}`);
+const picture = (content: string) => toDataUrl(`<?xml version="1.0" encoding="UTF-8"?>${toSvg(content)}`);
 
 const single = (shape: Shape) => picture(`<path d="${SHAPES[shape]}"/>`);
 
 const small = (shape: Shape) => `<path transform="scale(.7)" d="${SHAPES[shape]}"/>`;
 
-/** The same thing smaller, with the lines of a list. */
+/** The shape smaller, with the lines of a list. */
 const list = (shape: Shape) => picture(`${small(shape)}<path d="M18 4h5v2h-5zm0 5h5v2h-5zM2 18h21v2H2z"/>`);
 
-/** The same thing smaller, with a plus sign. */
+/** The shape smaller, with a plus sign. */
 const added = (shape: Shape) => picture(`${small(shape)}<path d="M17 14h2v3h3v2h-3v3h-2v-3h-3v-2h3z"/>`);
 
-/** A picture for each kind of widget, as an image address. */
+/** An icon for each kind of widget, as a data URL. */
 export const WIDGETS_ICONS = {
-  ADESIONE: toAddress(
-    toDocument(
+  ADESIONE: toDataUrl(
+    toSvg(
       '<path d="M0 0h24v24H0z" fill="none"/>' +
         '<path d="M14 2H6c-1.1 0-1.99.9-1.99 2L4 20c0 1.1.89 2 1.99 2H18c1.1 0 2-.9 2-2V8l-6-6zm2 16H8v-2h8v2zm0-4H8v-2h8v2zm-3-5V3.5L18.5 9H13z"/>',
     ),

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { MatIcon } from '@angular/material/icon';
 
-/** Why a whole form was refused, read out when it appears. */
+/** Tells why the server refused a form. Screen readers read it aloud when it appears. */
 @Component({
   selector: 'zel-form-refusal',
   imports: [MatIcon],

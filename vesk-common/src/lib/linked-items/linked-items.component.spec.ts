@@ -22,7 +22,7 @@ class RequestComponent {
   };
 }
 
-it('shows the records of the latest value alone, or that there are none', async () => {
+it('shows only the records of the latest value, and a text without a value', async () => {
   const fixture = TestBed.createComponent(RequestComponent);
   const { ids, sites } = fixture.componentInstance;
   const shown = async () => {

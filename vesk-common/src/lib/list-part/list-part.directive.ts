@@ -1,20 +1,20 @@
 import { DestroyRef, Directive, ElementRef, inject, input, linkedSignal, signal } from '@angular/core';
 
-const PART = 25;
+const ROWS_PER_PART = 25;
 
-/** A long list, to be drawn in parts. */
+/** Splits a long list into parts for `zelListPart`. */
 export function inParts<T>(rows: readonly T[]): (readonly T[])[] {
-  return Array.from({ length: Math.ceil(rows.length / PART) }, (_, part) =>
-    rows.slice(part * PART, (part + 1) * PART),
+  return Array.from({ length: Math.ceil(rows.length / ROWS_PER_PART) }, (_, part) =>
+    rows.slice(part * ROWS_PER_PART, (part + 1) * ROWS_PER_PART),
   );
 }
 
-/** Rows are drawn this far ahead of a scroll, of the window or, where the browser can, of what is in it. */
+/** Rows are drawn this far outside the visible part. Some browsers ignore `scrollMargin`, for elements that scroll. */
 const AHEAD = { rootMargin: '400px', scrollMargin: '400px' } as IntersectionObserverInit;
 
 /**
- * Some rows of a long list, each as high as its text. They are in the page only while they are near what is seen;
- * their room always is.
+ * Some rows of a long list, which may have different heights. They are drawn only near the visible part. Elsewhere an
+ * empty space of the same height replaces them.
  */
 @Directive({
   selector: '[zelListPart]',
@@ -22,10 +22,10 @@ const AHEAD = { rootMargin: '400px', scrollMargin: '400px' } as IntersectionObse
   host: { '[style.height]': 'isNear() ? null : height()' },
 })
 export class ListPartDirective {
-  /** How many rows there are. */
+  /** The number of rows in this part. */
   readonly zelListPart = input.required<number>();
 
-  /** Of a usual row, in `rem`. */
+  /** The usual height of a row, in `rem`. */
   readonly rowHeight = input(3);
 
   readonly isNear = signal(false);

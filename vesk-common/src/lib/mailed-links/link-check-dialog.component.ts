@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { MatDialogModule } from '@angular/material/dialog';
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
 
-/** Shown while the server is asked about a mailed link. The check goes on when it is closed. */
+/** Shown while the server checks a mailed link. The check goes on when the customer closes the dialog. */
 @Component({
   selector: 'zel-link-check-dialog',
   imports: [BaseLoaderComponent, MatDialogModule],

@@ -30,10 +30,10 @@ const UNVERIFIED: LinkOutcome = {
   message: 'Sembra ci siano problemi di connessione al server',
 };
 
-export const maybeConfirmed = (wayOn: string): LinkOutcome => ({
+export const maybeConfirmed = (nextStep: string): LinkOutcome => ({
   mark: 'info',
   header: 'Forse hai già confermato',
-  message: `Il primo tentativo potrebbe essere andato a buon fine. ${wayOn}`,
+  message: `Il primo tentativo potrebbe essere andato a buon fine. ${nextStep}`,
 });
 
 /** True when the server may refuse the link because it accepted it in an earlier try, whose answer was lost. */
@@ -46,7 +46,7 @@ export function linkFailure({ error, asked }: FailedLink): LinkOutcome {
   return asked && !isRefusal(error) ? UNVERIFIED : INVALID;
 }
 
-/** Asks the server once more, for a dialog that tells of a failure. */
+/** Returns a function that closes the dialog and checks its link again. */
 export function injectRetry(): () => void {
   const failure = inject<FailedLink | null>(MAT_DIALOG_DATA);
   const dialogRef = inject(MatDialogRef);

@@ -6,11 +6,11 @@ import { AddressCleaner } from '@vesk-common/page/address-cleaner.service';
 
 /** The action of a mailed link. */
 export interface MailedLink extends Action {
-  /** True after a try without an answer: the server may have accepted the link then. */
+  /** True after a check without an answer. The server may have accepted the link then. */
   readonly isRepeated?: boolean;
 }
 
-/** A check that takes longer shows a dialog, in milliseconds. */
+/** The dialog opens when a check takes longer than this, in milliseconds. */
 const SHOW_AFTER = 1000;
 
 /**
@@ -19,20 +19,20 @@ const SHOW_AFTER = 1000;
  */
 export function injectLinkCheck(): <T>(check: Observable<T>) => Observable<T> {
   const address = inject(AddressCleaner);
-  const tell = lazyNotice(() =>
+  const openDialog = lazyNotice(() =>
     import('./link-check-dialog.component').then((m) => m.LinkCheckDialogComponent),
   );
-  const telling = () => {
-    let shown: ReturnType<typeof tell> | undefined;
-    const waiting = setTimeout(() => (shown = tell()), SHOW_AFTER);
+  const showWhenSlow = () => {
+    let opened: ReturnType<typeof openDialog> | undefined;
+    const timer = setTimeout(() => (opened = openDialog()), SHOW_AFTER);
     const unsubscribe = () => {
-      clearTimeout(waiting);
-      void shown?.then((dialog) => dialog.close());
+      clearTimeout(timer);
+      void opened?.then((dialog) => dialog.close());
     };
     return { unsubscribe };
   };
   return (check) => {
     address.cleanHash();
-    return using(telling, () => check);
+    return using(showWhenSlow, () => check);
   };
 }

@@ -3,7 +3,7 @@ import { Browser } from '@capacitor/browser';
 import { PhoneShell } from './phone-shell.service';
 
 describe('the browser on top of the app', () => {
-  /** What the phone would do. */
+  /** Sends an event of the phone to the app. */
   const tell = async (plugin: object, event: string) => {
     (plugin as { notifyListeners(event: string, data: object): void }).notifyListeners(event, { url: '' });
     await vi.advanceTimersByTimeAsync(1);
@@ -28,7 +28,7 @@ describe('the browser on top of the app', () => {
   });
   afterEach(() => vi.useRealTimers());
 
-  it('was closed by the customer, unless a page there sent them back to the app', async () => {
+  it('counts as closed by the customer, unless a page there sent them back to the app', async () => {
     const [sentBack, closed]: [object, string][] = [
       [App, 'appUrlOpen'],
       [Browser, 'browserFinished'],
@@ -38,7 +38,7 @@ describe('the browser on top of the app', () => {
     expect(await closedByCustomer(closed, sentBack)).toBe(0);
   });
 
-  it('is a window of its own in an ordinary browser', async () => {
+  it('is a new window in an ordinary browser', async () => {
     const opened = { closed: false };
     vi.spyOn(window, 'open').mockReturnValue(opened as Window);
     const shell = new PhoneShell();

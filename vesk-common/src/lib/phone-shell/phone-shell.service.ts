@@ -4,12 +4,12 @@ import { Browser } from '@capacitor/browser';
 import { Capacitor, PluginListenerHandle } from '@capacitor/core';
 import { Observable, delay, filter, fromEvent, map, merge, repeat, takeUntil } from 'rxjs';
 
-/** Within this time the phone tells of both. */
-const SENT_BACK = 500;
-/** By then the app has started anew at the address that was opened, unless it belongs to nobody. */
-const NEW_START = 5_000;
+/** A page that sends the customer back to the app causes two events, in any order, within this time in milliseconds. */
+const EVENT_GAP = 500;
+/** The app usually starts anew at an opened address, within this time in milliseconds. */
+const START_TIME = 5_000;
 
-/** What the app asks of the phone around its web view: deep links, and a browser on top of the app. */
+/** Functions of the phone around the web view: deep links, and a browser on top of the app. */
 @Injectable({ providedIn: 'root' })
 export class PhoneShell {
   /** False in an ordinary browser, where nothing opens on top of the app and no deep link arrives. */
@@ -20,32 +20,32 @@ export class PhoneShell {
   /** A page of the browser on top has loaded. */
   readonly pageLoaded$ = fromListener<void>((next) => Browser.addListener('browserPageLoaded', () => next()));
   /**
-   * The customer closed the browser on top. A page there that sends them back to the app closes it as well,
-   * and the phone may tell of that first: this one waits, and is silent for a while once the app was opened.
+   * Emits when the customer has closed the browser on top. A page there that sends the customer back to the app closes
+   * the browser too. That doesn't count: an opened address silences this stream for a while.
    */
   readonly browserClosed$ = merge(
     fromListener<void>((next) => Browser.addListener('browserFinished', () => next())),
-    // An ordinary browser tells nothing: it only gives the app the focus back.
+    // An ordinary browser has no such event, but the app's window gets the focus back.
     fromEvent(window, 'focus').pipe(
       filter(() => this.otherWindow?.closed ?? false),
       map(() => undefined),
     ),
-  ).pipe(delay(SENT_BACK), takeUntil(this.urlOpened$), repeat({ delay: NEW_START }));
-  /** What stands for the browser on top where there is none. */
+  ).pipe(delay(EVENT_GAP), takeUntil(this.urlOpened$), repeat({ delay: START_TIME }));
+  /** The window that `openBrowser` has opened in an ordinary browser. */
   private otherWindow?: Window | null;
 
-  /** The address that started the app, when a deep link did. */
+  /** The deep link that started the app, if there was one. */
   async launchUrl(): Promise<string | undefined> {
     return this.available ? (await App.getLaunchUrl())?.url : undefined;
   }
 
-  /** Ends once the browser is open. */
+  /** Resolves when the browser is open. */
   async openBrowser(url: string): Promise<void> {
     if (this.available) {
       await Browser.open({ url });
     } else {
       this.otherWindow = window.open(url, '_blank');
-      // Browsers refuse another window when the server has taken long since the customer's press.
+      // Browsers refuse a new window long after the customer's tap. The address replaces the app then.
       if (!this.otherWindow) {
         window.location.assign(url);
         await new Promise<never>(() => {});

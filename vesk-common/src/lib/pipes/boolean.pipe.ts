@@ -1,7 +1,7 @@
 import { Pipe, PipeTransform } from '@angular/core';
 
 export interface BooleanPipeOptions {
-  /** Null means that nobody has answered yet. */
+  /** Shows null as "Non specificato" instead of "No". */
   considerNull?: boolean;
   isFemale?: boolean;
 }

@@ -1,7 +1,7 @@
 import { Pipe, PipeTransform } from '@angular/core';
 import { dateFormat } from './values';
 
-/** A date inside a sentence, with its whole year. */
+/** A date for use in a sentence, with four digits of the year. */
 @Pipe({ name: 'formatDate' })
 export class FormatDatePipe implements PipeTransform {
   transform(value: Date | string | number | null | undefined, pattern = 'dd/MM/yyyy'): string | null {

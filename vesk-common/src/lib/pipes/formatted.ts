@@ -1,4 +1,4 @@
-/** A value that its formatter refuses shows as it is: one odd value must not take a whole list with it. */
+/** Returns the unformatted value when `format` throws, because one wrong value must not break a whole list. */
 export function formatted<T>(value: unknown, format: () => T): T | string {
   try {
     return format();

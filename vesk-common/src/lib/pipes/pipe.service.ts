@@ -11,7 +11,7 @@ export enum VeskPipes {
   Decimal = 5,
 }
 
-/** What `createPipe` takes after each kind. */
+/** Further arguments of `createPipe` for each kind. */
 interface FormatterArguments {
   [VeskPipes.Date]: [format?: string];
   [VeskPipes.Currency]: [code?: string];
@@ -22,7 +22,7 @@ interface FormatterArguments {
 
 type Formats = { [K in VeskPipes]: (...args: FormatterArguments[K]) => VeskFormatter };
 
-/** Makes the formatters of single columns and fields. What has a way of its own to read stands in `VALUES`. */
+/** Makes formatters for single columns and fields. `VALUES` has the formatters that all screens share. */
 @Injectable({ providedIn: 'root' })
 export class VeskPipeService {
   private readonly select = new I18nSelectPipe();

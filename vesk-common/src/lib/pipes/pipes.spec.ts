@@ -56,7 +56,7 @@ it('formatDate shows the clock time of the server, and a text that is no date as
   expect(pipe.transform(null)).toBeNull();
 });
 
-it('veskTimeAgo tells how long ago, never in the future', () => {
+it('veskTimeAgo never shows a time in the future', () => {
   vi.useFakeTimers({ now: new Date(2026, 11, 22, 12), toFake: ['Date'] });
   const pipe = new VeskTimeAgoPipe();
   expect(pipe.transform('2026-12-19T11:00:00')).toBe('3 giorni fa');
@@ -64,7 +64,7 @@ it('veskTimeAgo tells how long ago, never in the future', () => {
   expect(pipe.transform('ieri')).toBe('ieri');
 });
 
-it('boolean says yes to every text, whatever it says', () => {
+it('boolean shows every text as yes, except an empty one', () => {
   const pipe = new BooleanPipe();
   expect(['false', 1, 0, '', null].map((value) => pipe.transform(value))).toEqual([
     'Sì',

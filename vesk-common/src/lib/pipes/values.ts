@@ -17,7 +17,7 @@ export function dateFormat(format = 'shortDate'): VeskFormatter {
     if (isDateTimeText(value)) {
       return dates.transform(fromDateTimeText(value), format);
     }
-    // Any other text stays as it is: the kit would read 05/03 as the 3rd of May.
+    // Any other text stays as it is, because `DatePipe` would read 05/03 as the 3rd of May.
     const isText = typeof value === 'string' && !/^\d{4}-\d\d/.test(value);
     return isText ? value || null : dates.transform(value as Date, format);
   };
@@ -28,31 +28,31 @@ export function moneyFormat(code = 'EUR'): VeskFormatter {
   return { transform: (value) => formatted(value, () => amounts.transform(value as number, code)) };
 }
 
-/** At least one digit before the comma, and from so many to so many after it. */
+/** "1.0-3" means at least one digit before the comma, and up to three after it. */
 export function numberFormat(digits = '1.0-3'): VeskFormatter {
   return { transform: (value) => formatted(value, () => numbers.transform(value as number, digits)) };
 }
 
-/** How each kind of value reads, wherever it shows: in tables, details and their search, on cards and charts. */
+/** The format of each kind of value. All screens, charts and searches use it. */
 export const VALUES = {
   date: dateFormat(),
   month: dateFormat('MMMM y'),
   money: moneyFormat(),
-  /** In sentences and sums: cents count. */
+  /** Quantities and percentages in a text, with up to two decimals. */
   amount: numberFormat('1.0-2'),
-  /** What a meter shows. */
+  /** Meter readings. */
   reading: numberFormat(),
-  /** And power. */
+  /** Energy and power. */
   energy: numberFormat(),
-  /** Coefficients and indices: small decimals count. */
+  /** Coefficients and indices, with up to six decimals. */
   factor: numberFormat('1.0-6'),
-  /** Of a card, and of what stands for it at the gateway, nobody reads more than the end. */
+  /** Card numbers, and the gateway's tokens for them: only the last four characters are shown. */
   card: { transform: (value) => (value ? `•••• ${String(value).slice(-4)}` : null) },
 } satisfies Record<string, VeskFormatter>;
 
 export type ValueKind = keyof typeof VALUES;
 
-/** A value that nobody gave a format. Whole numbers may be codes and stay as they are. */
+/** The text of a value without a format. Whole numbers stay as they are, because they may be codes. */
 export function plainText(value: unknown): string {
   if (value instanceof Date || isDateTimeText(value)) {
     return VALUES.date.transform(value) ?? '';

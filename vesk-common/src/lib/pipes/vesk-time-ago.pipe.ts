@@ -9,7 +9,7 @@ import { formatted } from './formatted';
 export class VeskTimeAgoPipe implements PipeTransform {
   transform(value: Date | string | null | undefined): string {
     const date = toDate(value);
-    // A phone whose clock runs late must not speak of the future.
+    // The phone's clock may be late, so that the date seems to be in the future.
     return date
       ? formatted(value, () => formatDistanceToNow(min([date, new Date()]), { addSuffix: true, locale: it }))
       : '';

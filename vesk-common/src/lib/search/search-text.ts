@@ -1,11 +1,11 @@
 import { toComparable } from '@qor/text/search';
 
 export interface VeskSearchSettings<T = unknown> {
-  /** What an item can be found by. */
+  /** Returns the text to search of an item. */
   searchText?: (item: T) => string;
 }
 
-/** Everything that an item says about itself. */
+/** All values of an item. */
 export function defaultSearchText(item: unknown): string {
   return Object.values(item ?? {})
     .map((value) => (value instanceof Date ? value.toLocaleString() : String(value ?? '')))
@@ -13,7 +13,10 @@ export function defaultSearchText(item: unknown): string {
     .trim();
 }
 
-/** Tells whether one line of a text holds every word typed, also within longer words. Nothing when no word was typed. */
+/**
+ * Returns a function that tells whether one line of a text contains all typed words, also inside longer words. Returns
+ * undefined when no word was typed.
+ */
 export function wordFilter(typed: string): ((text: string) => boolean) | undefined {
   const words = toComparable(typed).match(/\w+/g);
   return words

@@ -23,7 +23,7 @@ class PickerComponent {
   readonly results: string[][] = [];
 }
 
-it('searches while one types, and when the list or the field changes', () => {
+it('searches when the text, the list or the state of the field changes', () => {
   const fixture = TestBed.createComponent(PickerComponent);
   const { names, results, search } = fixture.componentInstance;
   fixture.detectChanges();
@@ -51,11 +51,11 @@ it.each([
   ['verdi 1201', '41201_Condominio Via Verdi', true],
   ['verdi 12', '7_Condominio Via Verdi 1', false],
   ['.*', 'whatever', undefined],
-])('"%s" in "%s": %s', (typed, text, found) => {
+])('finds "%s" in "%s": %s', (typed, text, found) => {
   expect(wordFilter(typed)?.(text)).toBe(found);
 });
 
-it('finds an item by all that it says', () => {
+it('searches all values of an item by default', () => {
   expect(defaultSearchText({ id: 3, name: 'Rossi', note: null, open: true })).toBe('3 Rossi  true');
   expect(defaultSearchText(undefined)).toBe('');
 });

@@ -4,7 +4,7 @@ import { AbstractControl, NgControl } from '@angular/forms';
 import { distinctUntilChanged, filter, map, startWith } from 'rxjs';
 import { VeskSearchSettings, defaultSearchText, wordFilter } from './search-text';
 
-/** Makes a text field search a list that is already there: `searched` gives the items that match. */
+/** Makes a text field search a loaded list. `searched` emits the matching items. */
 @Directive({ selector: '[veskSearch]' })
 export class VeskSearchDirective<T> implements AfterContentInit, OnChanges {
   readonly veskSearch = input<readonly T[] | null>();
@@ -24,7 +24,7 @@ export class VeskSearchDirective<T> implements AfterContentInit, OnChanges {
     }
   }
 
-  /** Not at the first changes: a field bound by name has its control only after them. */
+  /** Not in the first `ngOnChanges`, because a field that is bound by name has no control then. */
   ngAfterContentInit(): void {
     const control = (this.control = this.field.control as AbstractControl);
     control.valueChanges

@@ -5,8 +5,8 @@ import { Action, Store } from '@ngrx/store';
 import { addLinkActions } from '@vesk-common/page/link-payload';
 
 /**
- * A command in a row that selects its record, for what stands on the same page. Where the screen names a page for
- * it, it is a link that makes that page select the record too.
+ * A button in a row that selects the row's record, for other widgets of the page. When `page` is set, it is a link to
+ * that page, which then selects the record too.
  */
 @Component({
   selector: 'zel-selection-link',
@@ -29,10 +29,10 @@ import { addLinkActions } from '@vesk-common/page/link-payload';
 })
 export class SelectionLinkComponent<T> {
   readonly row = input.required<T>();
-  /** What selects the row. */
+  /** The action that selects a row. */
   readonly actionOf = input.required<(row: T) => Action>();
   readonly page = input<string | null>();
-  /** What that page selects, where it isn't the same. */
+  /** The action for the linked page, if it is another one. */
   readonly linkActionOf = input<(row: T) => Action>();
 
   private readonly store = inject(Store);

@@ -7,7 +7,7 @@ import { injectTable } from '../table/inject-table';
 import { Followed } from '../loading/follow-selection';
 import { SelectionLinkComponent } from './selection-link.component';
 
-/** Records that can be searched, each with a way to its detail. */
+/** A searchable table of records, each with a link to its detail. */
 @Component({
   selector: 'zel-selection-table',
   imports: [
@@ -32,8 +32,8 @@ export class SelectionTableComponent<T extends object> {
   readonly table = input.required<ReturnType<typeof injectTable>>();
   readonly rows = input.required<Followed<readonly T[]>>();
   readonly emptyIcon = input.required<string>();
-  /** The column of the links, which also names their page. */
+  /** The id of the links' column. The screen sets their page under the same id. */
   readonly linkColumn = input.required<string>();
-  /** What selects a row. */
+  /** The action that selects a row. */
   readonly actionOf = input.required<(row: T) => Action>();
 }

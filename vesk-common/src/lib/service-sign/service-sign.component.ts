@@ -13,7 +13,7 @@ const SIGNS: Partial<Record<string, typeof GAS>> = {
   S: SERVICES,
 };
 
-/** What a row is about, as a sign: electricity, gas or other services. */
+/** An icon for electricity, gas or other services. */
 @Component({
   selector: 'zel-service-sign',
   imports: [MatIcon],

@@ -3,10 +3,10 @@ import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatInput } from '@angular/material/input';
 
-/** Messages set codes in groups: what the server compares has no blanks and dashes. */
+/** Removes blanks and dashes, because messages show codes in groups and the server compares them without. */
 export const smsCode = (typed: string) => typed.replace(/[\s\p{Dash}]/gu, '');
 
-/** Where a code is typed that came by SMS. Around the text that says what is wrong with it. */
+/** A field for a code that came by SMS. Its content is the text of an error. */
 @Component({
   selector: 'zel-sms-code-field',
   imports: [MatFormFieldModule, MatInput, ReactiveFormsModule],
@@ -32,7 +32,7 @@ export const smsCode = (typed: string) => typed.replace(/[\s\p{Dash}]/gu, '');
       width: 100%;
     }
 
-    // Other placeholders repeat the label, and are hidden.
+    // Shows the placeholder. Elsewhere placeholders are hidden, because they repeat the label.
     input {
       --mat-form-field-outlined-input-text-placeholder-color: var(--mat-sys-on-surface-variant);
     }
@@ -44,9 +44,9 @@ export class SmsCodeFieldComponent {
   readonly label = input('Inserisci il codice');
   readonly placeholder = input('');
   readonly readonly = input(false);
-  /** Only marks the field: what is missing in it depends on its control. */
+  /** Only marks the label. The control has its own validators. */
   readonly required = input(false);
-  /** Which keys a phone offers. */
+  /** The keyboard that a phone shows. */
   readonly inputmode = input<string>();
 
   private readonly code = viewChild.required<ElementRef<HTMLInputElement>>('code');

@@ -11,7 +11,7 @@ class BillComponent {
   readonly state = signal<string | null>(null);
 }
 
-it('marks no state where there is none', () => {
+it('is hidden without a text', () => {
   const fixture = TestBed.createComponent(BillComponent);
   const mark = fixture.nativeElement.querySelector('zel-state-mark') as HTMLElement;
   for (const state of [null, 'Non pagata', '']) {

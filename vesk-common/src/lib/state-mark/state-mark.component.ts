@@ -18,7 +18,7 @@ const GLYPHS = {
   neutral: 'remove_circle',
 };
 
-/** The text of a state behind a glyph in its colour; nothing without a text. Standing alone it is a chip. */
+/** A state as an icon and a text in its colour; hidden without a text. `chip` adds a background. */
 @Component({
   selector: 'zel-state-mark',
   imports: [MatIconModule],

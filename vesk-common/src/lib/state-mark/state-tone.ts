@@ -1,7 +1,7 @@
 /** What a state means to the customer, whatever its text says. */
 type StateTone = 'negative' | 'waiting' | 'positive' | 'neutral';
 
-/** The tone of each state code. A code that is not listed, and none, is neutral. */
+/** The tone of each state code. A missing or another code is neutral. */
 const TONES = {
   /** `codiceStatoPagamento` of an invoice: unpaid, paid, paid in part, paid otherwise. */
   payment: { 0: 'negative', 1: 'positive', 2: 'waiting', 3: 'positive' },
@@ -11,7 +11,7 @@ const TONES = {
 
 export type StateKind = keyof typeof TONES;
 
-/** Says of a value that it is a state, and which field of the record holds its code. */
+/** Marks a value as a state. `code` is the field of the record that has the state's code. */
 export interface StateSource {
   of: StateKind;
   code: string;

@@ -36,13 +36,13 @@ describe('tags that apply to a kind of object', () => {
     expect(codes(objectTypes, 4)).toEqual([]);
   });
 
-  it('are found although parents run in a circle', () => {
+  it('are found when parents form a circle', () => {
     const [root, ...rest] = objectTypes;
     expect(codes([{ ...root, parentObjectTypeCode: 3 }, ...rest], 1)).toEqual([1, 3, 2]);
   });
 });
 
-it('levels of access follow the kinds of role', () => {
+it('access levels depend on the role type', () => {
   expect(MaxAccessLevelMask).toBe(31);
   expect([0, 1, 2, 3, 4, 7].map(getAccessLevelMask)).toEqual([0, 15, 16, 31, 0, 31]);
   const levels = AccessLevelFlags.getIterator();
@@ -73,7 +73,7 @@ describe('the catalogue of tags', () => {
 
   const request = (path: string) => server.expectOne($api.raw`stickers/${path}`);
 
-  it('is loaded by the first page that needs it, and asked for again after a failure', () => {
+  it('is loaded by the first page that needs it, and again after a failure', () => {
     const passed: boolean[] = [];
     const activate = () =>
       TestBed.inject(StickersBitmaskGuard)
@@ -98,7 +98,7 @@ describe('the catalogue of tags', () => {
     expect(catalogue()).toBeUndefined();
   });
 
-  it('comes with the privileges, cut to what roles can have', () => {
+  it('has privileges with only the access levels that a role can have', () => {
     const received = vi.fn();
     TestBed.inject(PrivilegesService).getPrivilegesM().subscribe(received);
     request('object-types').flush([{ objectTypeCode: 0, entity: 'Nessuna' }, ...objectTypes]);

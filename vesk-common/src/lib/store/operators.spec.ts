@@ -37,16 +37,16 @@ describe('waiting for a slice that is loaded once', () => {
   };
 
   it.each([
-    ['loaded already', [LOADED], 0, true],
-    ['loading for somebody else', [LOADING, LOADED], 0, true],
-    ['loading in vain for somebody else', [LOADING, IDLE], 0, false],
-    ['idle', [IDLE, LOADING, LOADED], 1, true],
-    ['idle, and the load fails', [IDLE, LOADING, IDLE], 1, false],
+    ['emits true when it is loaded', [LOADED], 0, true],
+    ['emits true when a load that is running succeeds', [LOADING, LOADED], 0, true],
+    ['emits false when a load that is running fails', [LOADING, IDLE], 0, false],
+    ['loads an idle slice', [IDLE, LOADING, LOADED], 1, true],
+    ['emits false when its own load fails', [IDLE, LOADING, IDLE], 1, false],
   ])('%s', (_name, states, requests, loaded) => {
     expect(wait(states)).toEqual({ outcome: [loaded, 'end'], requests, watched: false });
   });
 
-  it('requests once, also when the slice changes within the request', () => {
+  it('loads once, also when the slice changes during the call', () => {
     const load = (slice: Subject<LoadableState>) => [LOADING, LOADED].forEach((state) => slice.next(state));
     expect(wait([IDLE], load)).toMatchObject({ outcome: [true, 'end'], requests: 1 });
   });
@@ -66,7 +66,7 @@ describe('server calls of effects', () => {
     [{}, new Success(undefined)],
     [{ data: 7, errors: {} }, new Failure({})],
     ['fails', new Failure(httpError)],
-  ])('answer an envelope %j', (reply, action) => {
+  ])('end with an action for the reply %j', (reply, action) => {
     const call = () => (reply === 'fails' ? throwError(() => httpError) : of(reply));
     expect(actionsOf(handleVeskResponseEffect(call, Success, Failure))).toEqual([action]);
     expect(actionsOf(handleVeskResponseEffect(call, Success))).toEqual(
@@ -74,7 +74,7 @@ describe('server calls of effects', () => {
     );
   });
 
-  it('answer each bare result, and a failure that is thrown rather than sent', () => {
+  it('end with an action for each result, and for an error that the call throws', () => {
     expect(actionsOf(handleEffect(() => of(1, 2), Success))).toEqual([new Success(1), new Success(2)]);
     const broken = () => {
       throw httpError;
@@ -93,7 +93,7 @@ it('a list passes when its elements changed, or when it is missing', () => {
   expect(passed).toEqual([[a, b], [b, a], [b], [], missing, missing]);
 });
 
-it('the current value of a slice is read at once; a stream that has none is refused and left', () => {
+it('stateObservableValue returns the current value of a stream, and throws when there is none', () => {
   expect(stateObservableValue(new BehaviorSubject<string | undefined>(undefined))).toBeUndefined();
   const later = new Subject();
   for (const stream of [later, EMPTY]) {

@@ -14,7 +14,7 @@ import {
 } from 'rxjs';
 import { VeskResponse } from '../http/vesk-response';
 
-/** What a slice that is loaded once tells of itself. */
+/** State of a slice that is loaded once. */
 export interface LoadableState {
   loading: boolean;
   loaded: boolean;
@@ -25,8 +25,8 @@ type FailureClass = new (errors: never) => Action;
 type Retriever<A, T> = (action: A, index: number) => Observable<T>;
 
 /**
- * Lets the states through that end a wait: the slice is loaded, or idle after a load that was requested
- * here or seen running. Requests the load at most once.
+ * Emits when the slice is loaded, or when a load has failed. Calls `load` once if the slice is neither loaded nor
+ * loading.
  */
 export function _ensureLoaded<S extends LoadableState>(load: () => void): MonoTypeOperatorFunction<S> {
   return (states) => {
@@ -38,7 +38,7 @@ export function _ensureLoaded<S extends LoadableState>(load: () => void): MonoTy
           return false;
         }
         if (!loaded && !requested) {
-          // Before the call: the next state may arrive while it runs.
+          // Set before `load`, because the next state may arrive during the call.
           requested = true;
           load();
           return false;
@@ -49,7 +49,7 @@ export function _ensureLoaded<S extends LoadableState>(load: () => void): MonoTy
   };
 }
 
-/** Waits for a slice that is loaded once, and asks for it when nobody has. Gives whether it is loaded. */
+/** Loads a slice unless it is loaded or loading, and waits for it. Emits false when the load has failed. */
 export function ensureLoaded<S extends LoadableState>(
   state$: Observable<S>,
   load: () => void,
@@ -61,7 +61,7 @@ export function ensureLoaded<S extends LoadableState>(
   );
 }
 
-/** Turns one server call of an effect into its success or failure action; the effect lives on. */
+/** Turns the result of one server call into a success or failure action. A failure doesn't end the effect. */
 export function handleEffect<A extends Action, T>(
   retrieve: Retriever<A, T>,
   Success: SuccessClass<T>,
@@ -74,7 +74,7 @@ export function handleEffect<A extends Action, T>(
     );
 }
 
-/** The same for a call that answers with the reply envelope: its refusal flags are a failure too. */
+/** Like `handleEffect`, for a reply with `data` and `errors`: `errors` are a failure too. */
 export function handleVeskResponseEffect<A extends Action, T>(
   retrieve: Retriever<A, VeskResponse<T>>,
   Success: SuccessClass<T>,
@@ -92,7 +92,7 @@ export function handleVeskResponseEffect<A extends Action, T>(
     );
 }
 
-/** Drops a list whose elements are those of the last one passed on, in the same order. */
+/** Drops a list that has the same elements in the same order as the last one. */
 export function distinctArrayUntilChanged<T>(): MonoTypeOperatorFunction<T[]> {
   return distinctUntilChanged(
     (last, next) =>

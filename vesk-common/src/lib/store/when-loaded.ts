@@ -3,7 +3,7 @@ import { Action, Store } from '@ngrx/store';
 import { Observable, catchError, of } from 'rxjs';
 import { LoadableState, ensureLoaded } from './operators';
 
-/** For guards: lets a page through once a slice is in the store, and asks for it when nobody has. */
+/** For guards: opens a page when the slice is loaded, and loads it first if needed. */
 export function whenLoaded<S extends LoadableState>(
   slice: (state: object) => S,
   load: () => Action,

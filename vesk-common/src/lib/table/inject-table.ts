@@ -12,11 +12,11 @@ import {
 } from './models/table-source-config';
 import { TableConfigService } from './providers/table-config.service';
 
-/** For lists that show ten rows at first, whatever the screen says. */
+/** Replaces the screen's page size by ten rows. */
 export const tenToAPage = (tableConfig?: TableConfig | null) =>
   tableConfig && { ...tableConfig, rowsPerPage: 10 };
 
-/** The table of one list, with what a screen chooses of it. */
+/** The table of one list, as a screen configures it. */
 export function injectTable(
   tableId: string,
   tableConfig: () => TableConfig | null | undefined,
@@ -32,9 +32,9 @@ export function injectTable(
   const config = computed(() => createTableConfig(source, tableConfig()));
   return {
     config,
-    /** The paths of all that the table shows, to ask the server for. */
+    /** Paths of the fields that the table shows, for the query to the server. */
     properties: computed(() => prepareParamsFromTable(tableConfig() ?? {}, columns, actions)),
-    /** The page that the screen names for an action. */
+    /** The page that the screen links to an action. */
     pageOf: (actionRef: string) => getTableActionLink(config(), actionRef),
   };
 }

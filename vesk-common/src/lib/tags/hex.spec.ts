@@ -23,7 +23,7 @@ describe('tag masks', () => {
     expect(operation(text, other)).toBe(result);
   });
 
-  it('takes a mask apart from its highest bit to its lowest, and puts it together', () => {
+  it('splits a mask into bits from the highest to the lowest, and joins masks', () => {
     expect(hexFlags('100000005')).toEqual(['0000000100000000', '0000000000000004', '0000000000000001']);
     expect(hexFlags('80000000')).toEqual(['80000000']);
     expect(hexFlags('')).toEqual([]);

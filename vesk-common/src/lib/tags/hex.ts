@@ -26,13 +26,13 @@ export function hexOr(text: string, other: string): string {
   return toText(left.map((chunk, index) => chunk | right[index]));
 }
 
-/** Whether the text carries every bit of the mask. */
+/** True when the text has every bit of the mask. */
 export function hexMatchesMask(text: string, mask: string): boolean {
   const [flags, wanted] = toChunks(text, mask);
   return flags.every((chunk, index) => (chunk & wanted[index]) >>> 0 === wanted[index]);
 }
 
-/** Whether the text carries no bit of the mask. */
+/** True when the text has no bit of the mask. */
 export function hexExcludesMask(text: string, mask: string): boolean {
   const [flags, unwanted] = toChunks(text, mask);
   return flags.every((chunk, index) => (chunk & unwanted[index]) === 0);
@@ -48,13 +48,13 @@ export function hexEquals(text: string, mask: string): boolean {
 export function hexFlags(text: string): string[] {
   const [chunks] = toChunks(text);
   return chunks.flatMap((chunk, index) =>
-    Array.from({ length: 32 }, (_, place) => (1 << (31 - place)) >>> 0)
+    Array.from({ length: 32 }, (_, position) => (1 << (31 - position)) >>> 0)
       .filter((bit) => (chunk & bit) !== 0)
       .map((bit) => toText(chunks.map((_, other) => (other === index ? bit : 0)))),
   );
 }
 
-/** All masks in one. */
+/** Joins all masks into one. */
 export function hexBitmask(masks: readonly string[]): string {
   return masks.reduce((all, mask) => hexOr(mask, all), '0');
 }

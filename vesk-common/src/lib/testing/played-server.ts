@@ -4,7 +4,7 @@ import { APP_CONFIG, AppConfig } from '@vesk-common/tokens/app-config.token';
 import { provideServerCalls } from '@vesk-common/http/server-calls';
 import { ROOT_API_URL } from '@vesk-common-root/api';
 
-/** What server calls need in a spec that plays the server with `HttpTestingController`. */
+/** Providers for specs that answer server calls with `HttpTestingController`. */
 export function playedServer(isMobileApp = false): (Provider | EnvironmentProviders)[] {
   const appConfig: AppConfig = { apiEndpoint: ROOT_API_URL, isMobileApp };
   return [provideServerCalls(), provideHttpClientTesting(), { provide: APP_CONFIG, useValue: appConfig }];

@@ -24,8 +24,8 @@ export interface AppConfig {
   linkPrivacyCommercialeTerzi?: string;
   linkInfoProfilazioneConsumo?: string;
   /**
-   * Whose pages the app may embed and sign in, and may embed the app and sign it in: "https://example.com", with the
-   * port where it is a special one.
+   * Sites that may embed the app and sign the customer in, and to which the app passes the sign-in when it embeds them:
+   * "https://example.com", with the port if it is not the usual one.
    */
   trustedOrigins?: readonly string[];
 }

@@ -1,4 +1,4 @@
-/** The door to what other programs import from here, as are the files beside it: each stands in a folder that says what it is. */
+/** Other programs import these names from here. The files beside this one serve the same purpose. */
 export { Assigner } from '../for-other-programs/assigner';
 export { AuthHttpService } from '../http/auth-http.service';
 export { CookieService } from '../storage/cookie.service';

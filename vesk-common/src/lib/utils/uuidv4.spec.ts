@@ -1,6 +1,6 @@
 import { uuidv4 } from './uuidv4';
 
-it('makes random ids on pages without a secure address too', () => {
+it('makes random ids on pages without https too', () => {
   vi.stubGlobal('crypto', { getRandomValues: crypto.getRandomValues.bind(crypto) });
   const ids = Array.from({ length: 100 }, uuidv4);
   vi.unstubAllGlobals();

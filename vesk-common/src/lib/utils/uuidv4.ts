@@ -1,7 +1,7 @@
-/** Also on pages without a secure address, where browsers have no `randomUUID`. */
+/** Works on pages without https too, where browsers have no `randomUUID`. */
 export function uuidv4(): string {
   const bytes = crypto.getRandomValues(new Uint8Array(16));
-  // Version and variant.
+  // The bits of version 4 and its variant.
   bytes[6] = (bytes[6] & 0x0f) | 0x40;
   bytes[8] = (bytes[8] & 0x3f) | 0x80;
   const digits = Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');

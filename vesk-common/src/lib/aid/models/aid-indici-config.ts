@@ -13,8 +13,8 @@ export interface AidIndiciConfig {
 export type AidFieldValues = Record<string, unknown>;
 
 /**
- * The extra fields as fields of a detail. The prefix "aidIndici_" and the path "aidIndici." are known to
- * the screens' detail configurations and to those who put the values into the shown record.
+ * The extra fields as fields of a detail. Screens configure them with the prefix "aidIndici_", and put their values
+ * under "aidIndici" into the record.
  */
 export function mapAidIndiciConfigDetailSource(configurations: AidIndiciConfig[], pipes?: VeskPipeService) {
   const shortDate = pipes?.createPipe(VeskPipes.Date, 'shortDate');

@@ -5,7 +5,7 @@ import { VeskResponse } from '@vesk-common/http/vesk-response';
 import { $api } from '@vesk-common-root/api';
 import { AidFieldValues, AidIndiciConfig } from '../models/aid-indici-config';
 
-/** The fields that the retailer keeps of an entity beside its own, and their values. */
+/** Extra fields that the retailer has added to an entity, and their values. */
 @Injectable({ providedIn: 'root' })
 export class AidService {
   private readonly http = inject(AuthHttpService);

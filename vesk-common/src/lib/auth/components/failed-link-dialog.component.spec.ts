@@ -8,7 +8,7 @@ it.each([
   [400, { credential: { passwordExpired: true } }, 'La tua password è scaduta.'],
   [400, null, 'Il link non è valido o è scaduto.'],
   [503, null, 'Sembra ci siano problemi di connessione al server'],
-])('tells why a link has signed nobody in (%i, %o)', (status, errors, reason) => {
+])('tells why a sign-in by link has failed (%i, %o)', (status, errors, reason) => {
   TestBed.configureTestingModule({
     providers: [
       { provide: MAT_DIALOG_DATA, useValue: { error: new HttpErrorResponse({ status, error: { errors } }) } },

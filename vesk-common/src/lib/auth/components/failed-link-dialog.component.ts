@@ -6,7 +6,7 @@ import { isRefusal } from '@vesk-common/http/http-utils';
 import { FailedLink, LinkOutcome, injectRetry } from '@vesk-common/mailed-links/link-failure';
 import { LinkOutcomeComponent } from '@vesk-common/mailed-links/link-outcome.component';
 
-/** Tells that a link has signed nobody in. */
+/** Tells why a sign-in by link has failed. */
 @Component({
   selector: 'zel-failed-link-dialog',
   imports: [LinkOutcomeComponent],

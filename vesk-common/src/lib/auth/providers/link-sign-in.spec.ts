@@ -10,8 +10,8 @@ import { SessionTestBed, sessionOf, tokens } from '../testing/session-test-bed';
 const TRUSTED = 'https://area.example.it';
 const link = new SharedLogin('token');
 
-describe('the token of a link', () => {
-  /** The app with whoever is signed in, and the answer that they give when they are asked. */
+describe('a sign-in by link', () => {
+  /** Starts the app, signed in as `username`. `answer` is true when the customer accepts the account of the link. */
   const start = (username?: string, answer?: true, embedder = '') => {
     const open = vi.fn(async () => ({ afterClosed: () => of(answer) }));
     const bed = new SessionTestBed({
@@ -28,7 +28,7 @@ describe('the token of a link', () => {
         new LoginSuccess({ ...userInfo, username }, anagrafiche),
       );
     }
-    /** The call of a link. */
+    /** Follows the link, and returns its call. */
     const follow = (action: Impersonate | SharedLogin = link, path = 'shared-login') => {
       bed.dispatch(action);
       return bed.call(path);
@@ -42,7 +42,7 @@ describe('the token of a link', () => {
   it.each([
     ['impersonate', new Impersonate('token', 'of the link')],
     ['shared-login', link],
-  ])('signs in through "%s"', async (path, action) => {
+  ])('calls "%s"', async (path, action) => {
     const { bed, follow, open, state } = start(undefined, true);
     const call = follow(action, path);
     call.flush(tokens('new'));
@@ -56,19 +56,40 @@ describe('the token of a link', () => {
   });
 
   it.each([
-    ['asks who is somebody else, and signs them in', 'paolo', true, '', true, ['Logout', 'LoginSuccess']],
-    ['leaves who does not want it as they are', 'paolo', undefined, '', true, []],
     [
-      "asks nobody in a frame of the retailer's",
+      'switches the account when the signed-in customer accepts',
+      'paolo',
+      true,
+      '',
+      true,
+      ['Logout', 'LoginSuccess'],
+    ],
+    ['keeps the account when the signed-in customer refuses', 'paolo', undefined, '', true, []],
+    [
+      "switches the account without a question in a frame of the retailer's site",
       'paolo',
       undefined,
       TRUSTED,
       false,
       ['Logout', 'LoginSuccess'],
     ],
-    ['asks in a frame of anybody else', 'paolo', undefined, 'https://example.com', true, []],
-    ['leaves who is signed out and does not want it', undefined, undefined, '', true, []],
-    ['asks nobody who opens their own', 'maria', undefined, '', false, ['LoginSuccess']],
+    [
+      'keeps the account when the customer refuses in a frame of another site',
+      'paolo',
+      undefined,
+      'https://example.com',
+      true,
+      [],
+    ],
+    ['signs no user in when a signed-out visitor refuses', undefined, undefined, '', true, []],
+    [
+      "begins a new session without a question when the account is the customer's own",
+      'maria',
+      undefined,
+      '',
+      false,
+      ['LoginSuccess'],
+    ],
   ] as const)('%s', async (_what, username, answer, embedder, isAsked, follows) => {
     const { bed, follow, open, state } = start(username, answer, embedder);
     const before = state();
@@ -88,19 +109,22 @@ describe('the token of a link', () => {
     }
   });
 
-  it.each([401, 503])('leaves the session as it is when the answer is %i, and says so', async (status) => {
-    const { bed, follow, open, state } = start('paolo');
-    const before = state();
-    follow().flush(null, { status, statusText: 'Refused' });
-    expect(state()).toEqual(before);
-    await vi.waitFor(() => expect(open).toHaveBeenCalledOnce());
-    bed.call('user/info');
-  });
+  it.each([401, 503])(
+    'keeps the session when the server answers %i, and tells of the failure',
+    async (status) => {
+      const { bed, follow, open, state } = start('paolo');
+      const before = state();
+      follow().flush(null, { status, statusText: 'Refused' });
+      expect(state()).toEqual(before);
+      await vi.waitFor(() => expect(open).toHaveBeenCalledOnce());
+      bed.call('user/info');
+    },
+  );
 
   it.each([
     ['maria', 'new access'],
     ['paolo', undefined],
-  ])('outlives an old session of %s that the server ends meanwhile', async (username, access) => {
+  ])('goes on when the server ends the old session of %s meanwhile', async (username, access) => {
     const { bed, follow, state } = start(username);
     const call = follow();
     bed.dispatch(new JwtTokenExpired('old refresh', '1', username));
@@ -110,7 +134,7 @@ describe('the token of a link', () => {
     bed.answer('user/info', sessionOf('0', [5]));
     await vi.waitFor(() => expect(state().pending).toBe(false));
     if (!access) {
-      // The other one was not wanted.
+      // The customer refused the account of the link, so the old session asks for tokens again.
       bed.refuse('refresh-token', 401);
     }
     expect(Boolean(state().user)).toBe(Boolean(access));

@@ -36,7 +36,7 @@ export class SessionRenewal {
   private readonly auth = inject(Store).selectSignal(getAuth);
   private readonly jwt = inject(Store).selectSignal(getJwt);
 
-  /** In one tab at a time, because a refresh token works once. The next tab then reads the new one from storage. */
+  /** Runs in one tab at a time, because a refresh token works once. The next tab then reads the new one from storage. */
   renewToken({ username }: JwtTokenExpired): Observable<Action> {
     const renewal = defer(() => {
       const { refresh, userId } = this.latestJwt();

@@ -20,18 +20,18 @@ interface NewSession extends UserInfoReply {
 }
 
 interface SignInOptions {
-  /** True when the customer has signed in on this page. A link must ask first, because anybody can write one. */
+  /** True when the customer started the sign-in on this page; false for a link. */
   isChosen?: boolean;
   /** Tells whether a user or a customer record has the tags that the sign-in asks for. */
   passes?: (record: AnagraficaInfo | UserInfo) => boolean;
   isAdmin?: boolean;
   /** True when the tokens come from a link or an identity provider, not from a password. */
   isSso?: boolean;
-  /** Runs the calls to the server, and tells the customer that they take long. */
-  asking?: <T>(calls: Observable<T>) => Observable<T>;
+  /** Runs the calls to the server, and shows a dialog while they take long. */
+  showWait?: <T>(calls: Observable<T>) => Observable<T>;
 }
 
-/** All ways to sign in, once they have their tokens: by password, link or identity provider. */
+/** Signs a user in once a password, a link or an identity provider has brought tokens. */
 @Injectable({ providedIn: 'root' })
 export class SessionStart {
   private readonly store = inject(Store);
@@ -45,8 +45,8 @@ export class SessionStart {
   );
 
   /**
-   * Signs in the user of the tokens that a call brings. Emits false when the customer didn't want that account. A
-   * session that is open before stays as it is until the new one is stored.
+   * Signs in the user of the tokens that `call` returns. Emits false when the customer refused that account. An earlier
+   * session stays open until the new one is stored.
    */
   signIn(
     call: Observable<VeskResponse<TokenReply, object>>,
@@ -58,13 +58,13 @@ export class SessionStart {
       switchMap((tokens) => this.readUser(tokens)),
       map((session) => checkTags(session, options)),
     );
-    return (options.asking ?? identity)(session$).pipe(
+    return (options.showWait ?? identity)(session$).pipe(
       switchMap((session) =>
         this.isWanted(session.userInfo, options).pipe(
           tap((isWanted) => {
             if (isWanted) {
               this.clearOtherCustomer(session.userInfo);
-              this.begin(session, fingerprint, options);
+              this.storeSession(session, fingerprint, options);
             }
           }),
         ),
@@ -84,7 +84,10 @@ export class SessionStart {
     );
   }
 
-  /** A link asks, unless its user is signed in already, or the page is in a frame of the retailer's own site. */
+  /**
+   * Asks the customer, because anybody can write a link. Doesn't ask for the account that is signed in already, nor in a
+   * frame of the retailer's own site.
+   */
   private isWanted({ username }: UserInfo, { isChosen }: SignInOptions): Observable<boolean> {
     const isSafe =
       isChosen || this.auth().user?.username === username || this.trustedOrigins.includes(this.page.embedder);
@@ -103,8 +106,8 @@ export class SessionStart {
     }
   }
 
-  /** Stores the session. The app then starts anew (`SessionChangeEffects`). */
-  private begin(session: NewSession, fingerprint: string, options: SignInOptions): void {
+  /** The app then starts anew (`SessionChangeEffects`). */
+  private storeSession(session: NewSession, fingerprint: string, options: SignInOptions): void {
     const { userInfo, anagrafiche, tokens } = session;
     const { passes, isAdmin, isSso = false } = options;
     this.store.dispatch(new SetFingerprint(fingerprint));
@@ -113,7 +116,7 @@ export class SessionStart {
     const before = this.auth().anagrafica?.idAnagrafica;
     const next = record ?? userInfo.idAnagrafica;
     if (before && before !== next) {
-      // Forgets what was selected for the record before.
+      // Deletes the selections of the earlier record.
       this.store.dispatch(new ChangeAnagrafica(next));
     }
     this.store.dispatch(new LoginSuccess(userInfo, anagrafiche, record, isAdmin, isSso));

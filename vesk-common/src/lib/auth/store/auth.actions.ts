@@ -10,7 +10,7 @@ export class Login {
     readonly password: string,
     readonly fingerprint: string,
     readonly isAdmin?: boolean | null,
-    /** Tags that the customer must carry to sign in here. */
+    /** Tags that the customer must have to sign in here. */
     readonly stickersBitMask?: StickersSelection,
   ) {}
 }
@@ -37,7 +37,7 @@ export class SharedLogin {
   ) {}
 }
 
-/** A link has signed nobody in. A session that was open before goes on. */
+/** A sign-in by link has failed, or the customer refused it. An earlier session goes on. */
 export class DropLinkLogin {
   static readonly type = '[auth] Drop Link Login';
   readonly type = DropLinkLogin.type;
@@ -60,7 +60,7 @@ export class LoginSuccess {
     /** The record to select instead of the user's own. */
     readonly idAnagraficaDefault?: number | null,
     readonly isAdmin?: boolean | null,
-    /** The session came from a token exchange, not from a password. */
+    /** True after a sign-in by link or identity provider, false after one by password. */
     readonly isSso?: boolean,
   ) {}
 }

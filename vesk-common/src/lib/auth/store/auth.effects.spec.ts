@@ -24,14 +24,26 @@ afterEach(() => {
 
 describe('sign-in with a password', () => {
   it.each([
-    ['the own record', sessionOf('0', [1], [2]), undefined, false, 1],
-    ['the first record when the own one is not there', sessionOf('0', [3], [2]), undefined, false, 3],
-    ['the only record, which is not the own one', sessionOf('0', [3]), undefined, false, 3],
-    ['the first record with the tags', sessionOf('1', [2], [1], [3, '1']), INCLUDED, false, 3],
-    ['an operator, whatever the tags', sessionOf('0', [1]), INCLUDED, true, 1],
-    ['nobody without the tags', sessionOf('0', [1, '1']), INCLUDED, false, undefined],
-    ['nobody whose records lack the tags', sessionOf('1', [1]), INCLUDED, false, undefined],
-  ])('lets in with %s', (_who, session, selection, isAdmin, selected) => {
+    ["selects the user's own record", sessionOf('0', [1], [2]), undefined, false, 1],
+    [
+      "selects the first record when the user's own is missing",
+      sessionOf('0', [3], [2]),
+      undefined,
+      false,
+      3,
+    ],
+    ["selects the only record, which is not the user's own", sessionOf('0', [3]), undefined, false, 3],
+    [
+      'selects the first record with the required tags',
+      sessionOf('1', [2], [1], [3, '1']),
+      INCLUDED,
+      false,
+      3,
+    ],
+    ['lets an operator in without the required tags', sessionOf('0', [1]), INCLUDED, true, 1],
+    ['refuses a user without the required tags', sessionOf('0', [1, '1']), INCLUDED, false, undefined],
+    ['refuses a user whose records lack the required tags', sessionOf('1', [1]), INCLUDED, false, undefined],
+  ])('%s', (_what, session, selection, isAdmin, selected) => {
     const bed = new SessionTestBed();
     bed.page.href = 'https://localhost/login#vskdo=actions';
     bed.dispatch(new Login('maria', 'secret', '42', isAdmin, selection));
@@ -56,15 +68,15 @@ describe('sign-in with a password', () => {
   });
 
   it.each([
-    ['the flags of the server', 400, { invalidCredential: true }, { invalidCredential: true }],
+    ['the reasons of the server', 400, { invalidCredential: true }, { invalidCredential: true }],
     [
-      'flags that come with the status of a success',
+      'reasons that come with the status of a success',
       200,
       { invalidCredential: true },
       { invalidCredential: true },
     ],
-    ['no flags', 500, undefined, { apiNotReachable: true }],
-  ])('is refused with %s', (_what, status, errors, shown) => {
+    ['"apiNotReachable" when the server gives no reason', 500, undefined, { apiNotReachable: true }],
+  ])('keeps %s after a refusal', (_what, status, errors, shown) => {
     const bed = new SessionTestBed();
     bed.dispatch(new Login('maria', 'wrong', '42'));
     bed.refuse('login', status, errors);
@@ -75,20 +87,23 @@ describe('sign-in with a password', () => {
     [2, 2],
     [1, null],
     [9, null],
-  ])('goes on with the record %i for which the session ran out: %s', (idAnagrafica, first) => {
-    const session = sessionOf('0', [1], [2]);
-    session.userInfo.idContatto = 7;
-    const bed = new SessionTestBed();
-    keepReturnPage({ url: 'https://localhost/4', selections: [], idContatto: 7, idAnagrafica });
-    bed.dispatch(new Login('maria', 'secret', '42'));
-    bed.answer('login', tokens('new'));
-    bed.answer('user/info', session);
-    expect(bed.dispatched).toContainEqual(
-      expect.objectContaining({ type: LoginSuccess.type, idAnagraficaDefault: first }),
-    );
-  });
+  ])(
+    "after a session for the record %i ran out, selects %s (null: the user's own)",
+    (idAnagrafica, first) => {
+      const session = sessionOf('0', [1], [2]);
+      session.userInfo.idContatto = 7;
+      const bed = new SessionTestBed();
+      keepReturnPage({ url: 'https://localhost/4', selections: [], idContatto: 7, idAnagrafica });
+      bed.dispatch(new Login('maria', 'secret', '42'));
+      bed.answer('login', tokens('new'));
+      bed.answer('user/info', session);
+      expect(bed.dispatched).toContainEqual(
+        expect.objectContaining({ type: LoginSuccess.type, idAnagraficaDefault: first }),
+      );
+    },
+  );
 
-  it('ends when the server never answers', () => {
+  it('fails when the server does not answer for a minute', () => {
     vi.useFakeTimers();
     const bed = new SessionTestBed();
     bed.dispatch(new Login('maria', 'secret', '42'));
@@ -99,7 +114,7 @@ describe('sign-in with a password', () => {
     expect(authOf(bed)).toEqual({ pending: false, isAdmin: false, errors: { apiNotReachable: true } });
   });
 
-  it('carries only the newest attempt through', () => {
+  it('cancels the first sign-in when a second one starts', () => {
     const bed = new SessionTestBed();
     bed.dispatch(new Login('maria', 'secret', '1'));
     const first = bed.call('login');
@@ -109,7 +124,7 @@ describe('sign-in with a password', () => {
     expect(bed.story.at(-1)).toBe('LoginFailure');
   });
 
-  it('keeps no tokens when it fails after all', () => {
+  it('stores no tokens when the user cannot be read', () => {
     const bed = new SessionTestBed();
     bed.dispatch(new Login('maria', 'secret', '42'));
     bed.answer('login', tokens('new'));
@@ -120,7 +135,7 @@ describe('sign-in with a password', () => {
   });
 });
 
-describe('a session that was open before', () => {
+describe('an open session', () => {
   let bed: SessionTestBed;
 
   beforeEach(() => {
@@ -133,7 +148,7 @@ describe('a session that was open before', () => {
 
   const access = () => bed.store.selectSignal(getJwt)().access;
 
-  it('gets new tokens with the fingerprint of its sign-in', () => {
+  it('renews its tokens with the fingerprint of its sign-in', () => {
     bed.dispatch(new JwtTokenExpired('old refresh', '1', 'maria'));
     const call = bed.call('refresh-token');
     expect(call.request.body).toEqual({
@@ -145,7 +160,7 @@ describe('a session that was open before', () => {
     expect(access()).toBe('new access');
   });
 
-  it('tells after a minute without an answer that it gets none, and asks again', () => {
+  it('gives up a renewal without an answer after a minute, and can start another', () => {
     const expired = new JwtTokenExpired('old refresh', '1', 'maria');
     bed.dispatch(expired);
     expect(bed.call('refresh-token').cancelled).toBe(false);
@@ -156,7 +171,7 @@ describe('a session that was open before', () => {
     expect(access()).toBe('new access');
   });
 
-  it('is asked for again by who tries again the moment that it gets none', () => {
+  it('renews its tokens for a call that is repeated as soon as a renewal has failed', () => {
     const http = TestBed.inject(AuthHttpService);
     const answered = vi.fn();
     const call = http.get($api`bills`);
@@ -172,7 +187,7 @@ describe('a session that was open before', () => {
 
   const storeTokens = (record: object) => localStorage.setItem('vesk-app-jwt', JSON.stringify(record));
 
-  it('gets them with the tokens that another tab has stored since', () => {
+  it('sends the refresh token that another tab has stored last', () => {
     storeTokens({ refresh: 'newest refresh' });
     bed.dispatch(new JwtTokenExpired('old refresh', '1', 'maria'));
     const call = bed.call('refresh-token');
@@ -181,16 +196,16 @@ describe('a session that was open before', () => {
     expect(access()).toBe('new access');
   });
 
-  it('asks for none with the tokens of somebody else', () => {
+  it('does not send the refresh token of another user', () => {
     storeTokens({ refresh: 'theirs', userId: '2' });
     bed.dispatch(new JwtTokenExpired('old refresh', '1', 'maria'));
     expect(bed.story.at(-1)).toBe('Refresh Unavailable');
   });
 
   it.each([
-    ['signed somebody in', { refresh: 'theirs', userId: '2' }],
+    ['signed another user in', { refresh: 'theirs', userId: '2' }],
     ['signed out', {}],
-  ])('leaves the tokens alone when another tab has %s meanwhile', (_what, session) => {
+  ])('ignores the answer to a renewal when another tab has %s meanwhile', (_what, session) => {
     for (const end of [
       () => bed.answer('refresh-token', tokens('new')),
       () => bed.refuse('refresh-token', 401),
@@ -204,9 +219,9 @@ describe('a session that was open before', () => {
   });
 
   it.each([
-    ['refuses with the status of a fault', () => bed.refuse('refresh-token', 500, { sessionEnded: true })],
+    ['refuses new tokens with status 500', () => bed.refuse('refresh-token', 500, { sessionEnded: true })],
     [
-      'refuses with the status of a success',
+      'refuses new tokens with the status of a success',
       () => bed.answer('refresh-token', { errors: { sessionEnded: true } }),
     ],
     ['answers without tokens', () => bed.answer('refresh-token', null)],
@@ -216,7 +231,7 @@ describe('a session that was open before', () => {
     expect([authOf(bed).user, access()]).toEqual([undefined, undefined]);
   });
 
-  it('leaves the page for its user to come back to, unless it is a login page', () => {
+  it('stores the page to return to when it ends, unless that is the login page', () => {
     const { userInfo } = sessionOf('0');
     for (const [href, url] of [
       ['https://localhost/18?esito=1#vskdo=token', 'https://localhost/18?esito=1'],
@@ -231,22 +246,22 @@ describe('a session that was open before', () => {
     }
   });
 
-  it('ends with its access token when it has no refresh token', () => {
+  it('ends when its access token has expired and it has no refresh token', () => {
     bed.dispatch(new JwtApplyToken(new JwtToken('old', undefined as unknown as string)));
     bed.dispatch(new JwtTokenExpired('', '1', 'maria'));
     expect([authOf(bed).user, access()]).toEqual([undefined, undefined]);
   });
 
   it.each([
-    ['the password is', () => bed.refuse('login', 400, { invalidCredential: true })],
+    ['the password', () => bed.refuse('login', 400, { invalidCredential: true })],
     [
-      'the new user is',
+      'the new user',
       () => {
         bed.answer('login', tokens('new'));
         bed.refuse('user/info', 403, { invalidCredential: true });
       },
     ],
-  ])('outlives the sign-in of somebody else that is refused when %s', (_when, refuse) => {
+  ])('stays open when a sign-in of another user fails because the server refuses %s', (_what, refuse) => {
     const before = authOf(bed);
     bed.dispatch(new Login('paolo', 'wrong', '7'));
     refuse();
@@ -254,7 +269,7 @@ describe('a session that was open before', () => {
     expect(access()).toBe('old');
   });
 
-  it('asks for them once at a time', () => {
+  it('renews its tokens once when two calls ask for it', () => {
     const expired = new JwtTokenExpired('old refresh', '1', 'maria');
     bed.dispatch(expired, expired);
     bed.answer('refresh-token', tokens('new'));
@@ -284,18 +299,21 @@ describe('a session that was open before', () => {
     expect(access()).toBeUndefined();
   });
 
-  it.each([401, 404])('lives on when the server answers %i, but gives it a new token', (status) => {
-    bed.dispatch(new TryRefreshUserInfo());
-    bed.refuse('user/info', status);
-    bed.answer('refresh-token', tokens('new'));
-    if (status === 401) {
-      bed.refuse('user/info', 401);
-    }
-    expect(authOf(bed).user).toBeDefined();
-    expect(access()).toBe('new access');
-  });
+  it.each([401, 404])(
+    'goes on with new tokens after the server has answered "user/info" with %i',
+    (status) => {
+      bed.dispatch(new TryRefreshUserInfo());
+      bed.refuse('user/info', status);
+      bed.answer('refresh-token', tokens('new'));
+      if (status === 401) {
+        bed.refuse('user/info', 401);
+      }
+      expect(authOf(bed).user).toBeDefined();
+      expect(access()).toBe('new access');
+    },
+  );
 
-  it('does not come back with an answer that arrives after the sign-out', () => {
+  it('stays closed when an answer arrives after the sign-out', () => {
     bed.dispatch(new TryRefreshUserInfo(), new JwtTokenExpired('old refresh', '1', 'maria'));
     const user = bed.call('user/info');
     bed.dispatch(new Logout());

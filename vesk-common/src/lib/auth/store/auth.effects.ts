@@ -45,7 +45,7 @@ import {
 import { TokenReply } from '../auth.models';
 import { readLoginErrors, withoutHash } from './sign-in';
 
-/** Opens sessions and keeps them. */
+/** Signs users in, and renews their sessions. */
 @Injectable()
 export class AuthEffects {
   private readonly http = inject(HttpService);
@@ -90,7 +90,7 @@ export class AuthEffects {
 
   readonly tryRefreshUserInfo$ = createEffect(() =>
     this.actions.pipe(
-      // After a link that signed nobody in, the session before goes on, but it may have ended meanwhile.
+      // After a sign-in by link that failed, the earlier session goes on, but it may have ended meanwhile.
       ofAction<Action>(TryRefreshUserInfo, DropLinkLogin),
       switchMap(() =>
         this.renewal.renewUser().pipe(
@@ -115,7 +115,7 @@ export class AuthEffects {
     const fingerprint = getFingerprint();
     const url = link.type === Impersonate.type ? $api`impersonate` : $api`shared-login`;
     const call = this.http.post<VeskResponse<TokenReply, object>>(url, { token: link.token, fingerprint });
-    return this.start.signIn(call, fingerprint, { isSso: true, asking: this.checkLink }).pipe(
+    return this.start.signIn(call, fingerprint, { isSso: true, showWait: this.checkLink }).pipe(
       defaultIfEmpty(false),
       switchMap((isWanted) => (isWanted ? EMPTY : of(new DropLinkLogin()))),
     );

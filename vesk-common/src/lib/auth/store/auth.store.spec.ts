@@ -37,9 +37,9 @@ const signedOut = { pending: false, isAdmin: false };
 
 describe('the session', () => {
   it.each([
-    ['a sign-in', [login], { pending: true, fingerprint: '42' }],
+    ['the start of a sign-in', [login], { pending: true, fingerprint: '42' }],
     [
-      'the user in during a sign-in',
+      'the start of another sign-in',
       [login, success, new Login('a', 'b', '1')],
       { ...signedIn, pending: true },
     ],
@@ -49,24 +49,20 @@ describe('the session', () => {
       { pending: true, isAdmin: true, fingerprint: '2' },
     ],
     ['a link without a fingerprint', [login, new SharedLogin('t')], { pending: true }],
-    ['the user in', [login, success], signedIn],
+    ['a sign-in', [login, success], signedIn],
     [
-      'the user in while a link asks for another',
+      'a link that a signed-in user opens',
       [login, success, new SharedLogin('t')],
       { ...signedIn, pending: true },
     ],
+    ['a link that signed no user in', [login, success, new SharedLogin('t'), new DropLinkLogin()], signedIn],
     [
-      'the user in when the link has come to nothing',
-      [login, success, new SharedLogin('t'), new DropLinkLogin()],
-      signedIn,
-    ],
-    [
-      'the user in with another record',
+      'a sign-in with another record',
       [login, new LoginSuccess(userInfo, anagrafiche, 3)],
       { ...signedIn, anagrafica: anagrafiche[2] },
     ],
     [
-      'the user in without a record',
+      'a sign-in with an unknown record',
       [login, new LoginSuccess(userInfo, anagrafiche, 9)],
       { ...signedIn, anagrafica: undefined },
     ],
@@ -76,32 +72,32 @@ describe('the session', () => {
       { ...signedOut, errors: { invalidCredential: true } },
     ],
     [
-      'the user in after a refusal',
+      'a refusal while a user is signed in',
       [login, success, new LoginFailure({ invalidCredential: true })],
       { ...signedIn, errors: { invalidCredential: true } },
     ],
     [
-      'a refusal that was read',
+      'a refusal that the customer has read',
       [new LoginFailure({ invalidCredential: true }), new LoginClearErrors()],
       signedOut,
     ],
-    ['the user out', [login, success, new Logout()], signedOut],
-    ['another fingerprint', [login, success, new SetFingerprint('7')], { ...signedIn, fingerprint: '7' }],
+    ['a sign-out', [login, success, new Logout()], signedOut],
+    ['a new fingerprint', [login, success, new SetFingerprint('7')], { ...signedIn, fingerprint: '7' }],
     [
-      'another record',
+      'a change of the record',
       [login, success, new ChangeAnagrafica(2)],
       { ...signedIn, anagrafica: anagrafiche[1] },
     ],
-    ['the record when the other is unknown', [login, success, new ChangeAnagrafica(9)], signedIn],
+    ['a change to an unknown record', [login, success, new ChangeAnagrafica(9)], signedIn],
     [
-      'changed members of the user',
+      'a change of the user',
       [login, success, new UpdateUserInfo({ email: 'a@b.it' })],
       { ...signedIn, user: { ...userInfo, email: 'a@b.it' } },
     ],
-  ])('holds %s', (_what, actions, state) => expect(after(...actions)).toEqual(state));
+  ])('has the expected state after %s', (_what, actions, state) => expect(after(...actions)).toEqual(state));
 
   it.each([new UpdateUserInfo(), new UpdateUserInfo(userInfo)])(
-    'stays the same object when the user is',
+    'stays the same object when the user has not changed',
     (action) => {
       const state = after(login, success);
       expect(reduce(state, action)).toBe(state);

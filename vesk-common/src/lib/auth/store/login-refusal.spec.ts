@@ -18,7 +18,7 @@ describe('loginRefusal', () => {
       { invalidCredential: true, credential: { ammCondNotVerified: true } },
       'awaitActivation',
     ],
-    ['a verified number is no request', { credential: { phoneNotVerified: null } }, 'authenticatingUser'],
+    ['no request for a verified number', { credential: { phoneNotVerified: null } }, 'authenticatingUser'],
     [
       'wrong credentials before the state of the account',
       { invalidCredential: true, credential: { userNotActive: true, passwordExpired: true } },
@@ -29,9 +29,9 @@ describe('loginRefusal', () => {
       { credential: { userNotActive: true, passwordExpired: true } },
       'userNotActive',
     ],
-    ['no answer', { apiNotReachable: true }, 'authenticatingUser'],
-    ['an identity that nobody holds', { userNotFound: true }, 'authenticatingUser'],
-  ])('%s', (_case, errors, expected) => {
+    ['a missing answer', { apiNotReachable: true }, 'authenticatingUser'],
+    ['an identity without a user', { userNotFound: true }, 'authenticatingUser'],
+  ])('reports %s', (_case, errors, expected) => {
     expect(loginRefusal(errors)).toBe(expected);
   });
 });

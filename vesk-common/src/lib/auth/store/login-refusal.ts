@@ -39,7 +39,7 @@ export const hasNextStep = (refusal: LoginRefusal) => refusal in STEPS;
 /** Texts for customers who signed in through an identity provider or a link. */
 export const REASONS_WITHOUT_PASSWORD: Reasons = { ...REFUSAL_REASONS, ...STEPS };
 
-/** One step for each refusal: the first that applies, since the next attempt tells of the others. */
+/** The first reason that applies. The next attempt tells of the others. */
 export function loginRefusal(errors: LoginErrors): LoginRefusal {
   const credential = errors.credential ?? {};
   const steps: [applies: unknown, refusal: LoginRefusal][] = [

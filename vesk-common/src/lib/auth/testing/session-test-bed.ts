@@ -18,12 +18,12 @@ interface Setting {
   moduli?: Record<string, boolean>;
   config?: ConfigKeys;
   providers?: Provider[];
-  /** Modules that stand on the session. */
+  /** Modules that need the session's slices. */
   imports?: (Type<unknown> | ModuleWithProviders<unknown>)[];
   address?: { hash: string; search: string };
 }
 
-/** The session's slices and effects in front of a server and a page that the test plays. */
+/** The session's slices and effects, with a mock server and a mock page. */
 export class SessionTestBed {
   readonly page = {
     href: 'https://localhost/login',
@@ -51,7 +51,7 @@ export class SessionTestBed {
   }: Setting = {}) {
     Object.assign(this.page, address);
     localStorage.clear();
-    // The store's freezing of state would reach through its dates into a faked clock.
+    // The store would freeze its state, and with the dates also the faked clock.
     const runtimeChecks = { strictStateImmutability: false, strictActionImmutability: false };
     TestBed.configureTestingModule({
       imports: [
@@ -81,7 +81,7 @@ export class SessionTestBed {
     actions.forEach((action) => this.store.dispatch(action));
   }
 
-  /** The one call of this path that waits for its answer. */
+  /** The open call of this path. */
   call(path: string): TestRequest {
     return this.http.expectOne(({ url }) => url.endsWith(`api/${path}`));
   }
@@ -94,7 +94,7 @@ export class SessionTestBed {
     this.call(path).flush({ errors }, { status, statusText: 'Refused' });
   }
 
-  /** The types of what was dispatched, without the part in brackets. */
+  /** The types of the dispatched actions, without the part in brackets. */
   get story(): string[] {
     return this.dispatched.map(({ type }) => type.replace(/^\[.*\] /, ''));
   }
@@ -108,7 +108,7 @@ export const tokens = (name: string) => ({
   data: { access_token: `${name} access`, refresh_token: `${name} refresh` },
 });
 
-/** A user with the id 1 who may act for the given records; a record's tags stand after its id. */
+/** A user with the id 1 who may act for `records`. Each record is its id, then its tags. */
 export const sessionOf = (stickers: string, ...records: [number, string?][]): UserInfoReply => ({
   userInfo: { idAnagrafica: 1, username: 'maria', stickers } as UserInfo,
   anagrafiche: records.map(([idAnagrafica, tags]) => ({ idAnagrafica, stickers: tags }) as AnagraficaInfo),

@@ -38,7 +38,7 @@ describe('the server configuration', () => {
     server = TestBed.inject(HttpTestingController);
   });
 
-  it('is asked for once, and again only after a failure', () => {
+  it('is loaded once, and again only after a failure', () => {
     navigate();
     request().flush(null, { status: 500, statusText: 'Fault' });
     expect(slice()).toEqual({ loading: false, loaded: false, errors: { unhandledError: true } });
@@ -51,13 +51,13 @@ describe('the server configuration', () => {
     expect(slice()).toEqual({ loading: false, loaded: true, config: { zelNotificationPageSize: 20 } });
   });
 
-  it.each([{}, { data: null }, { data: [] }, null])('is not loaded by the reply %j', (reply) => {
+  it.each([{}, { data: null }, { data: [] }, null])('counts as not loaded after the reply %j', (reply) => {
     navigate();
     request().flush(reply);
     expect(answers).toEqual([false]);
   });
 
-  it('comes with the dialog of failed downloads, one at a time', async () => {
+  it('has an effect that opens one dialog when several downloads fail', async () => {
     const closed = new Subject<void>();
     dialog.open.mockReturnValue({ afterClosed: () => closed });
     const failTwice = async (dialogs: number) => {

@@ -5,7 +5,7 @@ import { ensureLoaded } from '@vesk-common/store/operators';
 import { LoadConfig } from '../store/config.actions';
 import { getConfig } from '../store/config.selectors';
 
-/** Lets a page through once the server configuration is in the store. */
+/** Opens a page when the server configuration is loaded, and loads it first if needed. */
 @Injectable({ providedIn: 'root' })
 export class ConfigGuard {
   private readonly store = inject(Store);

@@ -38,7 +38,7 @@ export class ConfigEffects {
     () =>
       this.actions.pipe(
         ofAction(FileDownloadFailed),
-        // Several may fail at once.
+        // One dialog is enough when several downloads fail together.
         exhaustMap(async ({ error }) => {
           const notice = await this.tellFailedDownload(error);
           await firstValueFrom(notice.afterClosed());

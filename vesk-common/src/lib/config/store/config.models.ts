@@ -1,4 +1,4 @@
-/** The keys that shape the app at run time and that its screens read; the server may send more. */
+/** The server's settings that screens read. The server may send more. */
 export interface ConfigKeys {
   /** Sign-in only through an identity provider. */
   zelOAuthLoginOnly?: boolean;
@@ -32,7 +32,7 @@ export interface ConfigKeys {
   [key: string]: unknown;
 }
 
-/** What a slice keeps of a load that failed. */
+/** The state that a failed load leaves in a slice. */
 export interface LoadErrors {
   unhandledError?: boolean;
 }

@@ -6,7 +6,7 @@ interface DetailFieldContext {
   dataSet?: object;
 }
 
-/** Draws the field that it names in place of `vesk-detail`, directly inside it. */
+/** A template for the named field of `vesk-detail`, placed directly inside it. */
 @Directive({ selector: '[veskDetailField]' })
 export class VeskDetailFieldDirective {
   readonly veskDetailField = input.required<string>();

@@ -6,7 +6,7 @@ interface DetailGroupContext {
   dataSet?: object;
 }
 
-/** Draws the title of the group that it names in place of `vesk-detail`, directly inside it. */
+/** A template for the title of the named group of `vesk-detail`, placed directly inside it. */
 @Directive({ selector: '[veskDetailGroupTitle]' })
 export class VeskDetailGroupTitleDirective {
   readonly veskDetailGroupTitle = input.required<string>();

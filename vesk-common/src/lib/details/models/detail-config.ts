@@ -3,7 +3,7 @@ import type { StateSource } from '@vesk-common/state-mark/state-tone';
 
 /** One field that a kind of detail can show. */
 export interface DetailSourceField {
-  /** Its key: configurations and templates name the field by it. */
+  /** The key of the field in configurations and templates. */
   fieldRef: string;
   label: string;
   /** Dotted path of the value in the record, spelled as the server spells it: queries ask for the same path. */
@@ -13,10 +13,10 @@ export interface DetailSourceField {
   state?: StateSource;
   /** Whether the field shows for a record, which may be absent. */
   showFn?(dataSet?: object): unknown;
-  /** Its edit button works: `editFn` is what it runs. */
+  /** True when the edit button runs `editFn`. */
   editable?: boolean;
   editFn?(): void;
-  /** Reads the value; the detail widget makes it from `prop`. */
+  /** Reads the value. By default it is made from `prop`. */
   getterValue?(dataSet?: object): unknown;
 }
 
@@ -26,7 +26,7 @@ export interface DetailSourceGroup {
   showFn?(dataSet?: object): unknown;
 }
 
-/** Everything that the details of one kind can show. One record for all: who needs another list copies it. */
+/** Everything that the details of one kind can show. All screens share it: copy it before you change it. */
 export interface DetailSourceConfig {
   /** The feature's key in square brackets and a name: "[fatture] dettaglio". */
   detailId: string;
@@ -34,10 +34,10 @@ export interface DetailSourceConfig {
   groups: DetailSourceGroup[];
 }
 
-/** A field that a screen shows. Further keys replace those of the source. */
+/** A field that a screen shows. Other keys than `fieldRef` replace those of the source. */
 export type DetailFieldConfig = Pick<DetailSourceField, 'fieldRef'> & Partial<DetailSourceField>;
 
-/** What one screen shows of a source, in its order: in one card, or `grouped` in a card for each group. */
+/** The fields of a source that a screen shows, in their order. `grouped` shows one card for each group. */
 export interface DetailConfig {
   grouped?: boolean;
   fields: DetailFieldConfig[];

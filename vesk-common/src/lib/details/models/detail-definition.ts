@@ -9,7 +9,7 @@ import {
   mapDetailSourceFields,
 } from './detail-config';
 
-/** What a detail draws for one record. */
+/** The fields and groups that a detail shows for one record. */
 interface DetailDefinition {
   fields: DetailSourceField[];
   groups: { group: DetailSourceGroup; fields: DetailSourceField[] }[];
@@ -39,13 +39,13 @@ export function detailDefinition(
   };
 }
 
-/** What a field holds for a record, as its formatter writes it. */
+/** A field's value in a record, formatted if the field has a formatter. */
 export function detailValue({ getterValue, pipe }: DetailSourceField, dataSet?: object): unknown {
   const value = getterValue?.(dataSet);
   return pipe ? pipe.transform(value) : value;
 }
 
-/** "-" stands for nothing, and for a 0 or false that no formatter writes. */
+/** "-" for an empty value, and for 0 and false without a formatter. */
 export function detailText(field: DetailSourceField, dataSet?: object): string {
   return plainText(detailValue(field, dataSet) || '-');
 }

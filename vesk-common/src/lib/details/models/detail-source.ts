@@ -1,16 +1,16 @@
 import { DetailSourceConfig, DetailSourceField, DetailSourceGroup } from './detail-config';
 
-/** A group as the sources write it, with its fields. */
+/** A group with its fields, in the short form that `providers/details` uses. */
 export interface DetailGroupRows extends DetailSourceGroup {
-  /** The part of the record that holds the group's values; without it, the record itself. */
+  /** Path to the group's values in the record. By default they are in the record itself. */
   path?: string;
-  /** By their `fieldRef`, which is the server's name too where no `prop` is given. */
+  /** Keys are the fields' `fieldRef`, which is also the default of `prop`. */
   fields: Record<string, FieldText>;
 }
 
 type FieldText = Omit<DetailSourceField, 'fieldRef' | 'groupId' | 'prop'> & { prop?: string };
 
-/** Makes the source that a list of groups describes. A group's rule holds for its fields too. */
+/** Makes a source from groups. The `showFn` of a group is the default for its fields. */
 export function detailSource(detailId: string, groups: DetailGroupRows[]): DetailSourceConfig {
   return {
     detailId,

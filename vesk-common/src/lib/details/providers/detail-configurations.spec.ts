@@ -3,7 +3,7 @@ import { detailDefinition } from '../models/detail-definition';
 import { DETAIL_CONFIGURATIONS } from './detail-configurations';
 import { DetailSourceConfigService } from './detail-source-config.service';
 
-/** Which groups a source shows of a record when a screen asks for all its fields, and the fields of each. */
+/** The groups that a source shows for a record, with their fields, when a screen configures all fields. */
 function shown(detailId: string, record?: object): Record<string, string[]> {
   const source = TestBed.inject(DetailSourceConfigService).getSource(detailId);
   return Object.fromEntries(
@@ -14,7 +14,7 @@ function shown(detailId: string, record?: object): Record<string, string[]> {
   );
 }
 
-it('tells the details apart by their ids', () => {
+it('gives each detail a different id', () => {
   const ids = TestBed.inject(DETAIL_CONFIGURATIONS).map(({ detailId }) => detailId);
   expect(new Set(ids).size).toBe(13);
   expect(TestBed.inject(DetailSourceConfigService).getSource('[sede] Dettaglio')).toBeUndefined();
@@ -42,7 +42,7 @@ it.each([
   ['a company', { cfisc: '0123', piva: '0123' }, ['piva']],
   ['a person', { cfisc: 'RSSMRA' }, ['cfisc']],
   ['a person with a firm', { cfisc: 'RSSMRA', piva: '0123' }, ['cfisc', 'piva']],
-  ['nobody yet', undefined, []],
+  ['no record', undefined, []],
 ])('shows each tax number once: %s', (_, record, refs) => {
   expect(shown('[anagrafica] dettaglio', record)['anagrafica'].slice(5)).toEqual(refs);
 });

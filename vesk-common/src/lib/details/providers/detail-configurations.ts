@@ -31,8 +31,8 @@ const SOURCES: ((pipes: VeskPipeService) => DetailSourceConfig)[] = [
 ];
 
 /**
- * The sources of all details, made with the first one that a screen asks for. They come with the screens that
- * ask: no module of the start may name them.
+ * The sources of all details. They load with the first screen that has a detail, so no module of the start may import
+ * them.
  */
 export const DETAIL_CONFIGURATIONS = new InjectionToken<DetailSourceConfig[]>('VeskDetailConfigurations', {
   providedIn: 'root',

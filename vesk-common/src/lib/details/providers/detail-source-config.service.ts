@@ -6,7 +6,7 @@ import { DETAIL_CONFIGURATIONS } from './detail-configurations';
 export class DetailSourceConfigService {
   private readonly sources = inject(DETAIL_CONFIGURATIONS);
 
-  /** The record itself, which all screens share. */
+  /** All screens share the returned object. */
   getSource(detailId: string): DetailSourceConfig | undefined {
     return this.sources.find((source) => source.detailId === detailId);
   }

@@ -1,4 +1,4 @@
-/** What somebody signs up for. The two transfers take over a supply from its holder. */
+/** Kinds of sign-up to an offer. A "voltura" takes over the supply of another customer. */
 export enum AdesioneOperazione {
   Switch = 'Switch',
   SwitchInConVoltura = 'SwitchInConVoltura',

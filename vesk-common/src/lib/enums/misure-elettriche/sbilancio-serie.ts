@@ -6,7 +6,7 @@ export enum SbilancioSerie {
   SbilancioPerc = 'sbilancioPerc',
 }
 
-/** Where a day holds the total of each series. */
+/** The total of each series, by their names in the server's records. */
 export enum SbilancioSerieTot {
   measures = 'totMeasures',
   prev = 'totPrev',

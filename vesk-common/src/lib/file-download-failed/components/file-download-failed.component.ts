@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { MAT_DIALOG_DATA } from '@angular/material/dialog';
 import { NoticeComponent } from '@vesk-common/feedback/components/notice/notice.component';
 
-/** Tells that a file can't be had at the moment. */
+/** Tells the customer that a download has failed. */
 @Component({
   selector: 'zel-file-download-failed-error-modal',
   imports: [NoticeComponent],

@@ -21,7 +21,7 @@ export interface ConsumiIndiciValore {
   unitMeasure: string;
 }
 
-/** Series of values that the retailer works out from the customer's consumption. */
+/** Series of values that the retailer calculates from the customer's consumption. */
 @Injectable({ providedIn: 'root' })
 export class GraficiIndiciService {
   private readonly http = inject(AuthHttpService);
@@ -39,7 +39,7 @@ export class GraficiIndiciService {
       .pipe(veskResponseData);
   }
 
-  /** The index as a spreadsheet. */
+  /** Downloads the values as a spreadsheet. */
   downloadConsumiIndici(idIndice: number): Observable<DownloadEnd> {
     return this.downloads.downloadFile($api`consumiindici/excel`, { idIndice: String(idIndice) });
   }

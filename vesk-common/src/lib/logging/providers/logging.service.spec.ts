@@ -31,7 +31,7 @@ describe('the logger', () => {
     expect(written).toEqual([['warn', 'Warn: ', 'careful']]);
   });
 
-  it('writes every level where a developer’s cookie stands', () => {
+  it('writes every level when a developer’s cookie is set', () => {
     const logger = createLogger({ zel_debug: '1' });
     const details = { rows: 3 };
     logger.log(LogLevel.trace, 'read', details);
@@ -44,7 +44,7 @@ describe('the logger', () => {
     ]);
   });
 
-  it('never lets a failing console reach the caller', () => {
+  it('catches errors of the console', () => {
     const logger = createLogger({ zel_debug: '1' });
     const failure = new Error('no console');
     vi.spyOn(console, 'warn').mockImplementation(() => {

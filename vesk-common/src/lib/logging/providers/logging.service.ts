@@ -28,7 +28,7 @@ const OUTPUTS: Record<LogLevel, { write: Write; name: string }> = {
   [LogLevel.fatal]: { write: error, name: 'Fatal' },
 };
 
-/** Writes to the console on a developer's device, which a cookie marks; silent on a customer's phone. */
+/** Writes to the console only when one of the developers' cookies is set. */
 @Injectable({ providedIn: 'root' })
 export class LoggingService {
   private enabled: boolean;
@@ -48,7 +48,7 @@ export class LoggingService {
     this.enabled = false;
   }
 
-  /** Without effect: the developer cookies alone decide what is written. */
+  /** Has no effect, because only the developers' cookies decide what is written. */
   setMinLevel(level: LogLevel): void {
     void level;
   }

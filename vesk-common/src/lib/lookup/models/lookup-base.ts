@@ -1,6 +1,6 @@
 /** One option of a list. */
 export interface LookupBase {
-  /** A number or a text, by list. */
+  /** Some lists have numbers, others have texts. */
   id: number | string;
   description: string;
 }

@@ -32,13 +32,13 @@ describe('the option lists and notifications', () => {
     ['notifiche/list/?limit=10', (_, n) => n.getNotificheWeb()],
     ['notifiche/list/?limit=20', (_, n) => n.getNotificheWeb(0, 20)],
     ['notifiche/list/345/?limit=20', (_, n) => n.getNotificheWeb(345, 20)],
-  ])('are asked for at %s', (path, call) => {
+  ])('are read from %s', (path, call) => {
     call(TestBed.inject(LookupService), TestBed.inject(NotificheService)).subscribe();
     const [{ request }] = server.match(() => true);
     expect(request.urlWithParams).toBe($api.raw`${path}`);
   });
 
-  it('come sorted by character codes where a form shows them as they come', () => {
+  it('have provinces sorted by character codes', () => {
     const sorted: string[] = [];
     TestBed.inject(LookupService)
       .getProvinces()
@@ -48,7 +48,7 @@ describe('the option lists and notifications', () => {
     expect(sorted).toEqual(['Alba', 'Milano', 'Torino', 'asti', 'Èze']);
   });
 
-  it('hold no hamlets without a town, and nothing is asked', () => {
+  it('have no hamlets without a town, and the server is not called', () => {
     const answers: unknown[] = [];
     TestBed.inject(LookupService)
       .getFrazioni('MI', '')

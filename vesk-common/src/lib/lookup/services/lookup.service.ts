@@ -11,17 +11,17 @@ import { LookupBase } from '../models/lookup-base';
 
 type Lookup = Observable<LookupBase[]>;
 
-/** The server's option lists. Nothing is kept: each call asks anew. */
+/** The server's lists of options. They are not cached. */
 @Injectable({ providedIn: 'root' })
 export class LookupService {
-  /** What a request type may ask for. */
+  /** Kinds of document that a request type can have. */
   readonly tipiDocumento: readonly LookupBase[] = [
     { id: 'FS_DOWNLOAD', description: 'Download' },
     { id: 'FS_UPLOAD', description: 'Upload' },
     { id: 'STAMPE_XML', description: 'Stampa Xml' },
   ];
 
-  /** What the head of a group sees of the records linked to it. */
+  /** Which records of a group its head customer sees. */
   readonly visibilitaEstesaCapogruppo: readonly LookupBase[] = [
     { id: 0, description: 'Visualizza solo i dati del capogruppo' },
     { id: 1, description: 'Visualizza solo i dati delle anagrafiche collegate' },
@@ -47,7 +47,7 @@ export class LookupService {
     return this.getAuthLookupBaseData('sede/tipi');
   }
 
-  /** Who signs up waits for them, and can do without. */
+  /** Waits less than other calls, because the sign-up form waits for this list and works without it. */
   getCanaliContatto(): Lookup {
     const context = new HttpContext().set(LONGEST_SILENCE, 10_000);
     return this.http.get($api`lookup/canale/contatto`, { context });
@@ -178,7 +178,7 @@ export class LookupService {
   }
 }
 
-/** By character codes, as the lists' users expect: capitals first, accented letters last. */
+/** Sorts by character codes: capitals first, accented letters last. */
 function sortedByDescription(options: LookupBase[]): LookupBase[] {
   return [...options].sort((one, other) =>
     one.description === other.description ? 0 : one.description < other.description ? -1 : 1,

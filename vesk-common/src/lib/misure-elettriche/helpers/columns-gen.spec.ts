@@ -6,7 +6,7 @@ import { tblCfgHH, tblCfgQ, tblCfgTipoFascia, tblSrcHH, tblSrcQ, tblSrcTipoFasci
 
 const ends = <T>(columns: T[]) => [columns.length, columns[0], columns.at(-1)];
 
-it('makes columns for the 25 hours of the longest day, whole or in quarters', () => {
+it('makes columns for the 25 hours of the longest day, or for their quarters', () => {
   const names = ({ fieldRef, label, prop, groupId }: ReturnType<typeof tblSrcHH>[number]) =>
     [fieldRef, prop, label, groupId].join();
   expect(ends(tblSrcHH().map(names))).toEqual([25, 'V_00,V_00,1,misura', 'V_24,V_24,25,misura']);
@@ -27,7 +27,7 @@ it('makes columns for the 25 hours of the longest day, whole or in quarters', ()
   expect(tblCfgQ(base).map(({ fieldRef }) => fieldRef)).toEqual(tblSrcQ().map(({ fieldRef }) => fieldRef));
 });
 
-it('puts a column for each time band with a name where the screen lists the bands', () => {
+it("replaces the screen's placeholder by a column for each time band with a name", () => {
   const source = tableSource({
     tableId: '[test] bands',
     groups: [

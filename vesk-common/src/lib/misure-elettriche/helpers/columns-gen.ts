@@ -4,10 +4,10 @@ import { TableSourceColumn } from '../../table/models/table-source-config';
 
 type ColumnConfig = NonNullable<TableConfig['columns']>[number];
 
-/** Begins the name of every column that is made here. */
+/** Prefix of the names of all columns that are made here. */
 export const MISURE_FIELD_REF_PREFIX = 'V_';
 
-/** The day on which the clocks go back has an hour more. */
+/** The day on which the clocks go back has 25 hours. */
 const HOURS = 25;
 
 const twoDigits = (number: number) => String(number).padStart(2, '0');
@@ -39,7 +39,7 @@ export const tblCfgHH = (base: ColumnConfig) => columnConfigs(hours, base);
 export const tblSrcQ = () => sourceColumns(quarters);
 export const tblCfgQ = (base: ColumnConfig) => columnConfigs(quarters, base);
 
-/** A column for each time band. The first value of a row's list is the total and belongs to none. */
+/** A column for each time band. The first value of a row's array is the total, which has no column here. */
 export function tblSrcTipoFascia(base: TableSourceColumn, names: readonly BandName[]): TableSourceColumn[] {
   const unit = base.fieldRef === 'attiva' ? 'kWh' : 'kVarh';
   return bandsOf(names).map((band) => ({
@@ -61,12 +61,12 @@ export function tblCfgTipoFascia(base: ColumnConfig, names: readonly BandName[])
 
 type BandName = string | null | undefined;
 
-/** The places of the bands that have a name. */
+/** Indexes of the bands that have a name. */
 function bandsOf(names: readonly BandName[]): number[] {
-  return [...names.keys()].filter((place) => place > 0 && names[place]);
+  return [...names.keys()].filter((index) => index > 0 && names[index]);
 }
 
 const bandRef = ({ fieldRef }: { fieldRef: string }, band: number) =>
   `${MISURE_FIELD_REF_PREFIX}${fieldRef}${band}`;
 
-const uidOf = ({ uid }: ColumnConfig, place: number) => (uid === undefined ? uid : uid * place);
+const uidOf = ({ uid }: ColumnConfig, index: number) => (uid === undefined ? uid : uid * index);

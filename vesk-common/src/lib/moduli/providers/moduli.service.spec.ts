@@ -34,14 +34,14 @@ describe('the feature modules', () => {
   };
   const reply = (data: unknown) => server.expectOne($api`config/moduli`).flush({ data });
 
-  it('are asked for once; a code is on in any letter case, and off unless the server says on', () => {
+  it('are loaded once; a code counts in any letter case, and is off unless the server says on', () => {
     setUp();
     const answers = ['FEN-HVX-X-014', 'fen-hva-x-003', 'fen-x-06', undefined].map(answersFor);
     reply({ 'fen-hvx-x-014': true, 'fen-hva-x-003': false });
     expect(answers).toEqual([[true], [false], [false], [false]]);
   });
 
-  it('are off after a failed load, and asked for again by the next who wants to know', () => {
+  it('are off after a failed load, and loaded again with the next subscription', () => {
     setUp();
     const answers = answersFor('fen-x-06');
     reply(null);
@@ -52,7 +52,7 @@ describe('the feature modules', () => {
     expect([answers, later]).toEqual([[false, true], [true]]);
   });
 
-  it('are not taken for off where a guess would do harm', async () => {
+  it('are not taken for off by `isOn` after a failed load', async () => {
     setUp();
     for (const [data, expected] of [
       [null, undefined],
@@ -64,10 +64,13 @@ describe('the feature modules', () => {
     }
   });
 
-  it.each([true, false])('have the styles for small screens always on in the phone app: %s', (phone) => {
-    setUp(phone);
-    const answers = answersFor(SMALL_SCREENS);
-    reply({ [SMALL_SCREENS]: false });
-    expect(answers).toEqual([phone]);
-  });
+  it.each([true, false])(
+    'have the styles for small screens always on in the phone app (phone app: %s)',
+    (phone) => {
+      setUp(phone);
+      const answers = answersFor(SMALL_SCREENS);
+      reply({ [SMALL_SCREENS]: false });
+      expect(answers).toEqual([phone]);
+    },
+  );
 });

@@ -12,7 +12,7 @@ import { getModuli } from '../store/moduli.selectors';
 export class ModuliService {
   private readonly store = inject(Store);
 
-  /** The map of codes, loaded on first use; null while it could not be loaded. Whoever asks then has it loaded again. */
+  /** Loaded with the first subscription. Null after a failed load; the next subscription loads again. */
   readonly moduli$: Observable<ModuliKeys | null> = defer(() =>
     ensureLoaded(this.store.select(getModuli), () => this.store.dispatch(new LoadModuli())),
   ).pipe(
@@ -30,12 +30,12 @@ export class ModuliService {
     return this.moduli$.pipe(map((moduli) => Boolean(moduli?.[code])));
   }
 
-  /** For what goes wrong on a guess: fails where nobody knows, and asks again with the next try. */
+  /** Like `hasModulo`, but fails when the modules can't be loaded, for callers that must not take that for "off". */
   isOn(code: ModuleCode): Observable<boolean> {
     return this.moduli$.pipe(
       map((moduli) => {
         if (!moduli) {
-          throw new Error(`Nobody knows whether ${code} is on.`);
+          throw new Error(`Can't tell whether ${code} is on, because the modules could not be loaded.`);
         }
         return Boolean(moduli[code]);
       }),

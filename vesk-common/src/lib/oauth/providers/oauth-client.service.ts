@@ -4,8 +4,8 @@ import type { OAuthService } from 'angular-oauth2-oidc';
 import { endInSilence } from '@vesk-common/http/server-calls';
 import { deviceStorage } from '@vesk-common/storage/browser-storage';
 
-/** What the client's library keeps of whom the provider has named. */
-const STORED = [
+/** Storage keys of the identity that the provider has given: its tokens and claims. */
+const IDENTITY_KEYS = [
   'access_token',
   'access_token_stored_at',
   'expires_at',
@@ -18,13 +18,12 @@ const STORED = [
   'session_state',
 ];
 
-/** Of the latest sign-in. */
-const CHOSEN = 'provider_chosen';
+const IS_CHOSEN = 'provider_chosen';
 
-/** The OpenID Connect client. Its library comes with the first use: most customers sign in with a password. */
+/** The OpenID Connect client. Its library loads with the first use, because most customers sign in with a password. */
 @Injectable({ providedIn: 'root' })
 export class OAuthClient {
-  /** The user name of whom the provider's identity was linked to. */
+  /** Username of the user to whom the provider's identity was linked. */
   linkedTo?: string;
 
   private readonly injector = inject(EnvironmentInjector);
@@ -37,33 +36,36 @@ export class OAuthClient {
     }));
   }
 
-  /** Whether the customer has chosen to sign in there, and no link. Outlives the way there and back. */
+  /**
+   * True when the customer started the latest sign-in, false when a link did. Stored, because the app starts anew when
+   * the provider sends the customer back.
+   */
   get isChosen(): boolean {
-    return deviceStorage.getItem(CHOSEN) === 'true';
+    return deviceStorage.getItem(IS_CHOSEN) === 'true';
   }
 
   set isChosen(isChosen: boolean) {
-    deviceStorage.setItem(CHOSEN, String(isChosen));
+    deviceStorage.setItem(IS_CHOSEN, String(isChosen));
   }
 
-  /** Drops the provider's tokens and claims, which may be another person's. */
+  /** Deletes the stored identity, which may be another person's. */
   forget(): void {
-    STORED.forEach((key) => deviceStorage.removeItem(key));
+    IDENTITY_KEYS.forEach((key) => deviceStorage.removeItem(key));
   }
 
-  /** Gives what puts back what is known now. */
+  /** Returns a function that stores the present identity again. */
   rememberIdentity(): () => void {
-    const known = STORED.map((key) => [key, deviceStorage.getItem(key)] as const);
+    const known = IDENTITY_KEYS.map((key) => [key, deviceStorage.getItem(key)] as const);
     return () => known.forEach(([key, value]) => value !== null && deviceStorage.setItem(key, value));
   }
 
   private async create(): Promise<OAuthService> {
     const { OAuthService, OAuthStorage, provideOAuthClient } = await import('angular-oauth2-oidc');
     const providers = [
-      // A provider that can't be reached is no reason to tell the customer that the connection is lost.
+      // Without the message that the connection is lost, because only the provider can't be reached.
       provideHttpClient(withInterceptors([endInSilence])),
       provideOAuthClient(),
-      // The tokens and the nonce outlive the page loads that a sign-in goes through.
+      // The tokens and the nonce must outlive the page loads of a sign-in.
       { provide: OAuthStorage, useValue: deviceStorage },
     ];
     return createEnvironmentInjector(providers, this.injector).get(OAuthService);

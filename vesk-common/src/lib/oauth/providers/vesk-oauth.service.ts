@@ -9,7 +9,7 @@ import { OAuthConfig } from '../../auth/oauth.models';
 
 type ConfigId = OAuthConfig['oAuthConfigId'];
 
-/** What the server knows of identity providers. */
+/** Server calls about identity providers. */
 @Injectable({ providedIn: 'root' })
 export class VeskOAuthService {
   private readonly http = inject(HttpService);

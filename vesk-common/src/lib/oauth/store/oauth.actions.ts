@@ -15,12 +15,12 @@ export class LoginOAuthWithConfigId {
 
   constructor(
     readonly oAuthConfigId: ConfigId,
-    /** By the customer's own press. Links can't say so. */
+    /** True when the customer pressed the provider's button. Links can't set it. */
     readonly isChosen = false,
   ) {}
 }
 
-/** Completes a sign-in after the provider's return. */
+/** Completes a sign-in when the provider has sent the customer back. */
 export class TryOAuthLogin {
   static readonly type = '[OAuth] try oauth login';
   readonly type = TryOAuthLogin.type;
@@ -28,7 +28,7 @@ export class TryOAuthLogin {
   constructor(readonly oAuthConfigId: ConfigId) {}
 }
 
-/** Names the provider of a sign-up; arrives in links. Without one, a sign-up begins that has none. */
+/** Sets the provider for a sign-up; arrives in links. Without an id, the sign-up has no provider. */
 export class SetOAuthConfigId {
   static readonly type = '[OAuth] set OAuthConfigId';
   readonly type = SetOAuthConfigId.type;
@@ -54,12 +54,12 @@ export class LogoutOAuth {
 
   constructor(
     readonly oAuthConfig: OAuthConfig | null,
-    /** Whom to sign out, when the phone has forgotten it already. */
+    /** The provider's token, when it is deleted from storage already. */
     readonly idToken?: string | null,
   ) {}
 }
 
-/** The provider's page that signs out is open, or can't be opened: the app may start anew. */
+/** The app may start anew: the provider's sign-out page is open, or could not be opened. */
 export class LogoutOAuthEnd {
   static readonly type = '[OAuth] end oauth logout';
   readonly type = LogoutOAuthEnd.type;

@@ -57,7 +57,7 @@ describe('sign-in through an identity provider', () => {
       ],
     });
 
-  /** The app after the provider's return, with the exchange under way. */
+  /** Starts the app after the provider has sent the customer back, up to the exchange of the token. */
   const returned = async (setting = {}, ...before: Action[]) => {
     const bed = open(setting);
     bed.dispatch(...before);
@@ -128,7 +128,7 @@ describe('sign-in through an identity provider', () => {
     );
   });
 
-  it('leaves nothing of who was signed in before, and all that the provider has said', async () => {
+  it("deletes the data of the customer who was signed in before, and keeps the provider's tokens", async () => {
     client.loadDiscoveryDocumentAndTryLogin.mockImplementationOnce(async () => {
       ['id_token', 'other'].forEach((key) => localStorage.setItem(key, 'kept'));
       return true;
@@ -141,10 +141,28 @@ describe('sign-in through an identity provider', () => {
   });
 
   it.each([
-    ['who has chosen it', new LoginOAuthWithConfig(PROVIDER), undefined, 0, 'maria'],
-    ['who wants it, when a link has begun it', new LoginOAuthWithConfigId(7), true, 1, 'maria'],
-    ['nobody else', new LoginOAuthWithConfigId(7), undefined, 1, 'paolo'],
-  ])('makes somebody else of %s', async (_who, start, answer, questions, username) => {
+    [
+      'switches the account when the customer has chosen the provider',
+      new LoginOAuthWithConfig(PROVIDER),
+      undefined,
+      0,
+      'maria',
+    ],
+    [
+      'switches the account after a link when the customer accepts',
+      new LoginOAuthWithConfigId(7),
+      true,
+      1,
+      'maria',
+    ],
+    [
+      'keeps the account after a link when the customer refuses',
+      new LoginOAuthWithConfigId(7),
+      undefined,
+      1,
+      'paolo',
+    ],
+  ])('%s', async (_what, start, answer, questions, username) => {
     ask.mockResolvedValue({ afterClosed: () => of(answer) });
     const bed = await returned({}, asPaolo, start);
     bed.answer('oauth/login', tokens('new'));
@@ -155,24 +173,27 @@ describe('sign-in through an identity provider', () => {
     expect(loading(bed)).toBe(false);
   });
 
-  it.each(['?state=;7', '?state=x;7', '?code=1&state=;7'])('begins nothing with %s', async (search) => {
-    const bed = open({ address: { hash: '', search } });
-    bed.dispatch(new TryOAuthLogin('7'));
-    await settle();
-    expect(loading(bed)).toBe(false);
-    server().verify();
-  });
+  it.each(['?state=;7', '?state=x;7', '?code=1&state=;7'])(
+    'ignores the answer "%s", which lacks a nonce or an outcome',
+    async (search) => {
+      const bed = open({ address: { hash: '', search } });
+      bed.dispatch(new TryOAuthLogin('7'));
+      await settle();
+      expect(loading(bed)).toBe(false);
+      server().verify();
+    },
+  );
 
   it.each([
-    ['the reason', 400, { credential: { userNotActive: true } }, "L'utente non è attivo."],
+    ['the reason of a refusal', 400, { credential: { userNotActive: true } }, "L'utente non è attivo."],
     [
-      'one that comes with the status of a success',
+      'a reason that comes with the status of a success',
       200,
       { credential: { ammCondNotVerified: true } },
       'Il tuo account sarà abilitato a breve per accedere alla tua Area Riservata.',
     ],
-    ['the refusal alone when it has none', 400, {}, undefined],
-    ['the failure alone', 500, undefined, undefined],
+    ['of a refusal without a reason', 400, {}, undefined],
+    ['of a failure', 500, undefined, undefined],
   ])('tells on a web page %s', async (_what, status, errors, reason) => {
     const warning = vi.spyOn(QorFlagMessage.prototype, 'warning').mockReturnValue();
     const bed = await returned({ isMobileApp: false });
@@ -181,7 +202,7 @@ describe('sign-in through an identity provider', () => {
     expect(warning).toHaveBeenCalledWith('Errore in fase di autenticazione OAuth', expect.anything(), reason);
   });
 
-  it('leads somebody unknown to the sign-up page, with the provider', async () => {
+  it('opens the sign-up page for an identity without a user', async () => {
     const bed = await returned();
     bed.refuse('oauth/login', 400, { userNotFound: true });
     expect(bed.dispatched).toContainEqual(new LoginFailure({ userNotFound: true }));
@@ -193,7 +214,7 @@ describe('sign-in through an identity provider', () => {
     );
   });
 
-  it('stays where there is no sign-up page, and tells of the failure', async () => {
+  it('tells of the failure when there is no sign-up page', async () => {
     const bed = await returned({ isMobileApp: false });
     bed.refuse('oauth/login', 400, { userNotFound: true });
     expect(bed.page.assign).not.toHaveBeenCalled();
@@ -202,7 +223,7 @@ describe('sign-in through an identity provider', () => {
 
   it.each([
     [
-      'the server does not tell of the provider',
+      'the server does not know the provider',
       (bed: SessionTestBed) => bed.refuse('oauth/configurations/7', 404),
     ],
     [
@@ -229,9 +250,9 @@ describe('sign-in through an identity provider', () => {
   });
 
   it.each([
-    ['keeps whom the provider named for the sign-up page', { userNotFound: true }, 0],
-    ['forgets whom the provider named when the exchange fails', undefined, 1],
-  ])('%s, and until somebody else signs in', async (_what, errors, times) => {
+    ['keeps the identity for the sign-up page until another user signs in', { userNotFound: true }, 0],
+    ['deletes the identity when the exchange fails, and when another user signs in', undefined, 1],
+  ])('%s', async (_what, errors, times) => {
     const bed = await returned();
     bed.refuse('oauth/login', 400, errors);
     expect(forget).toHaveBeenCalledTimes(times);
@@ -249,16 +270,16 @@ describe('sign-in through an identity provider', () => {
   });
 
   it.each([
-    ['at the start', new LoginOAuthWithConfig(PROVIDER)],
-    ['with a wrong password', new Login('maria', 'x', '1')],
-  ])('keeps the identity of who is signed in %s', async (_when, action) => {
+    ['a new sign-in at the provider', new LoginOAuthWithConfig(PROVIDER)],
+    ['a sign-in with a password', new Login('maria', 'x', '1')],
+  ])("keeps a signed-in customer's identity after %s", async (_when, action) => {
     client.loadDiscoveryDocumentAndTryLogin.mockRejectedValueOnce(new Error('invalid_nonce_in_state'));
     const bed = await returned({}, asPaolo, action);
     expect(bed.story).toContain('login fail');
     expect(forget).not.toHaveBeenCalled();
   });
 
-  it('comes back to the login page when the provider stays silent, or the customer leaves it', async () => {
+  it('opens the login page when the provider does not answer, or when the customer closes its page', async () => {
     const bed = open();
     bed.dispatch(new LoginOAuthWithConfig(PROVIDER));
     await vi.advanceTimersByTimeAsync(59_999);
@@ -273,7 +294,7 @@ describe('sign-in through an identity provider', () => {
     expect(bed.page.assign).toHaveBeenCalledTimes(2);
   });
 
-  it('can begin again on a web page where the customer has closed the provider', async () => {
+  it("can start again on a web page after the customer has closed the provider's window", async () => {
     const bed = open({ isMobileApp: false });
     bed.dispatch(new LoginOAuthWithConfig(PROVIDER));
     await vi.advanceTimersByTimeAsync(60_000);
@@ -283,7 +304,7 @@ describe('sign-in through an identity provider', () => {
     expect(bed.page.assign).not.toHaveBeenCalled();
   });
 
-  it('stays when it has failed at once', async () => {
+  it('stays on the page when it fails at once', async () => {
     client.loadDiscoveryDocument.mockRejectedValueOnce(new Error('No discovery document'));
     const bed = open();
     bed.dispatch(new LoginOAuthWithConfig(PROVIDER));
@@ -293,15 +314,21 @@ describe('sign-in through an identity provider', () => {
 
   it.each([
     [
-      'signs out there whom the phone has forgotten',
+      'signs out at the provider with the token of the action',
       PROVIDER,
       'gone',
       'id',
       [[true], [{ id_token_hint: 'gone' }]],
     ],
-    ['signs out there whom the phone knows', PROVIDER, null, 'id', [[true], [{ id_token_hint: 'id' }]]],
-    ['has nobody to sign out who came with a password', PROVIDER, null, null, [[true]]],
-    ['has nothing to do without a provider', null, null, 'id', []],
+    [
+      'signs out at the provider with the stored token',
+      PROVIDER,
+      null,
+      'id',
+      [[true], [{ id_token_hint: 'id' }]],
+    ],
+    ['opens no page of the provider after a sign-in with a password', PROVIDER, null, null, [[true]]],
+    ['does nothing without a provider', null, null, 'id', []],
   ])('%s', async (_what, provider, forgotten, known, calls) => {
     client.getIdToken.mockReturnValue(known);
     open().dispatch(new LogoutOAuth(provider, forgotten));

@@ -51,14 +51,23 @@ import { OAuthConfig } from '../../auth/oauth.models';
 type ConfigId = OAuthConfig['oAuthConfigId'];
 type SignIn = LoginOAuthWithConfig | LoginOAuthWithConfigId | TryOAuthLogin;
 
-/** How long a customer may stay at the provider before the login page comes back. */
-const PATIENCE = 60_000;
+/** In the phone app the login page opens again when the provider hasn't answered for this long, in milliseconds. */
+const ANSWER_TIMEOUT = 60_000;
 
-/** One of these stands in each answer. */
+/** Each answer of a provider has one of these parameters. */
 const OUTCOMES = ['code', 'error', 'access_token', 'id_token'];
 
-/** What a provider may add to the address that it leads back to. */
-const ANSWER = ['code', 'error', 'error_description', 'error_uri', 'iss', 'scope', 'session_state', 'state'];
+/** Parameters that a provider may add to the return address. */
+const ANSWER_PARAMETERS = [
+  'code',
+  'error',
+  'error_description',
+  'error_uri',
+  'iss',
+  'scope',
+  'session_state',
+  'state',
+];
 
 /**
  * Signs in and out through an identity provider. The provider sends the customer back to the app, which
@@ -82,7 +91,7 @@ export class OAuthEffects {
   private readonly loadFailure = loadAhead(() =>
     Promise.all([import('@qor/feedback/flag-message'), import('@vesk-common/auth/store/login-refusal')]),
   );
-  /** Of the provider's page. */
+  /** Resolves when the provider's page is open. */
   private opening?: Promise<void>;
 
   readonly $login = createEffect(
@@ -122,7 +131,7 @@ export class OAuthEffects {
       this.actions.pipe(
         ofAction(LogoutOAuth),
         switchMap(({ oAuthConfig, idToken }) =>
-          // A provider that can't be reached keeps its session; the system's own has ended before.
+          // When the provider can't be reached, the customer stays signed in there. The session here has ended already.
           oAuthConfig
             ? from(this.signOut(oAuthConfig, idToken)).pipe(catchError(() => of(undefined)))
             : EMPTY,
@@ -132,7 +141,7 @@ export class OAuthEffects {
     { dispatch: false },
   );
 
-  /** Who signs in with a password is not the one whom a provider named before. */
+  /** A customer who signs in with a password may be another person than the one whom the provider has identified. */
   readonly forgetIdentity$ = createEffect(
     () =>
       this.actions.pipe(
@@ -143,7 +152,7 @@ export class OAuthEffects {
     { dispatch: false },
   );
 
-  /** The sign-up page works with the client as the refused sign-in left it. */
+  /** Configures the client for the sign-up page, which reads the provider's identity from it. */
   readonly setOAuthConfigId$ = createEffect(
     () =>
       this.actions.pipe(
@@ -177,7 +186,7 @@ export class OAuthEffects {
     const fingerprint = getFingerprint();
     const exchange = this.oAuth.login(oAuthConfigId, accessToken, fingerprint);
     const { isChosen } = this.client;
-    // Whoever is signed in leaves nothing behind, but what the provider has just said of the next one stays.
+    // `signIn` deletes what an earlier customer has stored. The new identity lies there too, and is stored again.
     const restoreIdentity = this.client.rememberIdentity();
     return this.start.signIn(exchange, fingerprint, { isChosen, isSso: true }).pipe(
       map((isWanted) => () => {
@@ -187,18 +196,18 @@ export class OAuthEffects {
         }
         this.forgetIdentity();
         if (this.appConfig.isMobileApp) {
-          // The provider has led back to the login page.
+          // The provider has sent the customer back to the login page.
           this.redirect('/');
         }
       }),
       catchError((failure) => {
         const errors = readLoginErrors(failure) ?? { apiNotReachable: true };
-        const goesOn = this.offerWayOn(errors, oAuthConfigId, registrationUrl);
-        // Web pages come back without a login form that would tell of it.
-        if (!goesOn && !this.appConfig.isMobileApp) {
+        const hasNextStep = this.openNextStep(errors, oAuthConfigId, registrationUrl);
+        // The phone app is back on the login page, which shows the reason. Web pages may have no login form open.
+        if (!hasNextStep && !this.appConfig.isMobileApp) {
           this.store.dispatch(new LoginOAuthFail(errors));
         }
-        // The sign-up page and the link to an existing user go on with whom the provider has named.
+        // The sign-up page and the dialog for an existing user still need the identity.
         if (!errors.userNotFound && !errors.emailUserFound) {
           this.forgetIdentity();
         }
@@ -217,8 +226,8 @@ export class OAuthEffects {
 
   private signIn(action: SignIn): Observable<unknown> {
     const answer = action.type === TryOAuthLogin.type ? this.takeAnswer() : undefined;
-    const starts = answer === undefined;
-    if (starts) {
+    const isStart = answer === undefined;
+    if (isStart) {
       this.client.isChosen =
         action.type === LoginOAuthWithConfig.type || ('isChosen' in action && action.isChosen);
     } else if (!isAnswer(answer)) {
@@ -234,7 +243,7 @@ export class OAuthEffects {
       ),
       switchMap(({ config, registrationUrl }) =>
         from(this.authenticate(config, answer)).pipe(
-          tap(() => starts && this.fallBackUnanswered()),
+          tap(() => isStart && this.endUnanswered()),
           filter((token) => token !== null),
           switchMap((token) => this.onTokenReceived(token, config.oAuthConfigId, registrationUrl)),
         ),
@@ -242,19 +251,19 @@ export class OAuthEffects {
     );
   }
 
-  /** Opens the provider's sign-in page, or completes the answer with which the provider has led back. */
+  /** Opens the provider's sign-in page, or reads the token from the provider's answer. */
   private async authenticate(config: OAuthConfig, answer?: string): Promise<string | null> {
     const client = await this.configuredClient(config);
     const state = String(config.oAuthConfigId);
     if (answer === undefined) {
-      // The tokens of a refused exchange don't count any more.
+      // Tokens of an earlier, refused sign-in must not be used.
       this.forgetIdentity();
       await client.loadDiscoveryDocument();
       client.initLoginFlow(state);
       return null;
     }
     const options = { state, customHashFragment: answer, preventClearHashAfterLogin: true };
-    // Never begins a sign-in of its own: an address comes from anywhere.
+    // This call never opens the provider's page, because anybody can write a link to this address.
     const token = (await client.loadDiscoveryDocumentAndTryLogin(options)) && client.getAccessToken();
     if (!token) {
       throw new Error('The answer brings no token.');
@@ -292,7 +301,7 @@ export class OAuthEffects {
     };
   }
 
-  /** Where somebody goes whom the server doesn't know; empty when there is no such page. */
+  /** Address of the sign-up page; empty when there is none. */
   private registrationUrl(): Observable<string> {
     return ensureLoaded(this.store.select(getConfig), () => this.store.dispatch(new LoadConfig())).pipe(
       map(() =>
@@ -303,10 +312,13 @@ export class OAuthEffects {
     );
   }
 
-  /** On web pages the customer may have stayed on another window, and finds the button again. */
-  private fallBackUnanswered(): void {
+  /**
+   * Ends a sign-in when the customer closes the provider's window, and in the phone app also after `ANSWER_TIMEOUT`. On
+   * web pages the customer may still be in that window.
+   */
+  private endUnanswered(): void {
     const { isMobileApp } = this.appConfig;
-    merge(isMobileApp ? timer(PATIENCE) : EMPTY, this.shell.browserClosed$)
+    merge(isMobileApp ? timer(ANSWER_TIMEOUT) : EMPTY, this.shell.browserClosed$)
       .pipe(
         take(1),
         takeUntil(this.actions.pipe(ofAction<LoginOAuthEnd | LoginOAuthFail>(LoginOAuthEnd, LoginOAuthFail))),
@@ -314,27 +326,27 @@ export class OAuthEffects {
       .subscribe(() => (isMobileApp ? this.redirect('/login') : this.store.dispatch(new LoginOAuthEnd())));
   }
 
-  /** The provider's answer serves once: a reload must not read it again, nor anybody else find it. */
+  /** Removes the provider's answer from the address, because it works once and may hold tokens. */
   private takeAnswer(): string {
     const { hash, search } = this.page;
     this.address.clean(() => {
       const url = new URL(this.page.href);
       url.hash = '';
-      ANSWER.forEach((name) => url.searchParams.delete(name));
+      ANSWER_PARAMETERS.forEach((name) => url.searchParams.delete(name));
       this.page.replaceState(url.href);
     });
     return hash && hash !== '#_=_' ? hash : search;
   }
 
-  /** Whoever is signed in may need it to sign out at the provider as well. */
+  /** Keeps the identity while a user is signed in, because a sign-out at the provider may need it. */
   private forgetIdentity(): void {
     if (!this.auth().user) {
       this.client.forget();
     }
   }
 
-  /** Whether there is one. */
-  private offerWayOn(
+  /** Opens the sign-up page or the dialog for an existing user. Returns false when neither applies. */
+  private openNextStep(
     { userNotFound, emailUserFound }: LoginErrors,
     oAuthConfigId: ConfigId,
     registrationUrl: string,
@@ -356,7 +368,7 @@ export class OAuthEffects {
   }
 }
 
-/** Without a nonce nothing tells whether it belongs to a sign-in that began here. */
+/** False without a nonce before the ";" of `state`, because the sign-in may have begun elsewhere then. */
 function isAnswer(text: string): boolean {
   const parameters = new URLSearchParams(text.slice(1));
   return !parameters.get('state')?.startsWith(';') && OUTCOMES.some((name) => parameters.has(name));

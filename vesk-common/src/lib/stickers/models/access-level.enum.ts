@@ -3,7 +3,7 @@ const LEVELS = { None: 0, Basic: 1, Local: 2, Deep: 4, Global: 8, Share: 16 } as
 /** How far an operator's privilege reaches, one bit a level. */
 export const AccessLevelFlags = {
   ...LEVELS,
-  /** The levels over and over, without end. */
+  /** Yields the levels in an endless cycle. */
   *getIterator(): Generator<number, never> {
     while (true) {
       yield* Object.values(LEVELS);

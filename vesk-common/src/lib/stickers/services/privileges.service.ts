@@ -22,7 +22,7 @@ export class PrivilegesService {
     return this.http.get($api`stickers/sticker-types`);
   }
 
-  /** Everything at once, with the privileges cut to the levels that a role can have. */
+  /** Loads all three lists. Privileges keep only the access levels that a role can have. */
   getPrivilegesM(): Observable<StickersCatalogue & { privileges: Privilege[] }> {
     const mask = getAccessLevelMask(RoleType.Standard | RoleType.Share);
     return forkJoin({

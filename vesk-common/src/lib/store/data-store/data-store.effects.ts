@@ -14,7 +14,7 @@ export class DataStoreEffects {
   private readonly injector = inject(Injector);
   private readonly loadSnackBar = loadAhead(() => import('@angular/material/snack-bar'));
 
-  /** Tells the user of a failed load or save, once for a burst of them. */
+  /** Tells the customer of a failed load or save, once when several fail together. */
   readonly errorSnackbar$ = createEffect(
     () =>
       this.actions.pipe(

@@ -60,27 +60,39 @@ describe('the store of entities', () => {
   });
 
   it.each<[string, Action[], object]>([
-    ['loading drops what was there', [new DataLoad('rates', 7)], { loading: true, loaded: false }],
-    ['a failed load too', [new DataLoadError('rates', 'e')], { loading: false, loaded: false, error: 'e' }],
-    ['saving keeps it', [new DataSave('rates', 'b')], { loading: true, loaded: true, data: 'a' }],
+    ['a load deletes the old data', [new DataLoad('rates', 7)], { loading: true, loaded: false }],
     [
-      'a save may return data',
+      'a failed load deletes the old data',
+      [new DataLoadError('rates', 'e')],
+      { loading: false, loaded: false, error: 'e' },
+    ],
+    [
+      'a save keeps the data while it runs',
+      [new DataSave('rates', 'b')],
+      { loading: true, loaded: true, data: 'a' },
+    ],
+    [
+      'a save replaces the data when the server returns some',
       [new DataSaveSuccess('rates', 'b')],
       { loading: false, loaded: true, data: 'b' },
     ],
-    ['or nothing', [new DataSaveSuccess('rates')], { loading: false, loaded: true, data: 'a' }],
+    [
+      'a save keeps the data when the server returns none',
+      [new DataSaveSuccess('rates')],
+      { loading: false, loaded: true, data: 'a' },
+    ],
     [
       'a failed save keeps the data',
       [new DataSave('rates', 'b'), new DataSaveError('rates', 'e')],
       { loading: false, loaded: true, data: 'a', error: 'e' },
     ],
     [
-      'but has none to keep in an empty record',
+      'a failed save leaves an empty record empty',
       [new DataClear('rates'), new DataSaveError('rates', 'e')],
       { loading: false, loaded: false, error: 'e' },
     ],
     [
-      'states can be set and patched',
+      'a state can be set and patched',
       [
         new DataSetState('rates', { loaded: true, loading: true }),
         new DataPatchState('rates', { data: 'c' }),
@@ -93,7 +105,7 @@ describe('the store of entities', () => {
     expect(rates()).toEqual(state);
   });
 
-  it('waits for an entity, and loads it anew for another identifier', () => {
+  it('waits for an entity, and loads it again for another identifier', () => {
     const outcomes: boolean[] = [];
     const wait = (year: number) =>
       ensureEntityLoaded(store, 'rates', year, ({ data }) => data === year).subscribe((loaded) =>
@@ -113,13 +125,13 @@ describe('the store of entities', () => {
     expect(outcomes).toEqual([true, true, false]);
   });
 
-  it('fails to wait for an entity that nobody registered', () => {
+  it('fails for an entity that is not registered', () => {
     const fail = vi.fn();
     ensureEntityLoaded(store, 'unknown', 1).subscribe({ error: fail });
     expect(fail).toHaveBeenCalledOnce();
   });
 
-  it('serves the loads and saves of one entity, failures included', () => {
+  it('turns loads and saves of one entity into success and error actions', () => {
     const actions = new Subject<Action>();
     const results: Action[] = [];
     const load = entityLoadEffect(actions, 'rates', ({ identifier }) =>
@@ -143,7 +155,7 @@ describe('the store of entities', () => {
     ]);
   });
 
-  it('tells the user once of a burst of failures', async () => {
+  it('tells the customer once when several loads or saves fail together', async () => {
     store.dispatch(new DataLoadError('rates', 'e'));
     store.dispatch(new DataSaveError('sites', 'e'));
     await vi.waitFor(() => expect(snackBar.open).toHaveBeenCalled());

@@ -2,17 +2,17 @@ import { VyxMode } from '../../vyx-grid/services/vyx-grid-settings.service';
 import { TableItemVisibility } from './table-item-visibility';
 import { TableSourceColumn, TableSourceConfig, TableSourceGroup } from './table-source-config';
 
-/** What one screen shows of a table, and how. */
+/** Which columns and actions of a table one screen shows, and how. */
 export interface TableConfig {
   tableId?: string;
   title?: string;
   emptyState?: string;
-  /** 0 or nothing: all rows at once. */
+  /** 0 or undefined: all rows at once. */
   rowsPerPage?: number | null;
   defaultSortFieldRef?: string | null;
   /** "ASC" or "DESC", in any letter case. */
   defaultSortOrder?: string | null;
-  /** The widest mode in which each value stands on a line of its own. */
+  /** The widest mode in which the table has one column. */
   oneColumnModeBreakpoint?: VyxMode | '' | null;
   categorizedDetails?: boolean;
   columns?: (TableColumnConfig & { fieldRef: string })[];
@@ -20,7 +20,7 @@ export interface TableConfig {
   groups?: TableSourceGroup[];
 }
 
-/** What it names replaces the source's defaults. */
+/** Values given here replace those of the source. */
 export interface TableColumnConfig {
   uid?: number;
   label?: string;
@@ -39,7 +39,7 @@ export interface TableSort {
   dir: 'asc' | 'desc';
 }
 
-/** The start sort of a screen, for rows that are sorted before the table gets them. */
+/** The screen's start sort, for lists whose rows are sorted before the table gets them. */
 export function getSortsFromConfig(tblConfig: TableConfig, tblSource: TableSourceConfig): TableSort[] {
   const column = tblSource.columns.find(({ fieldRef }) => fieldRef === tblConfig.defaultSortFieldRef);
   const dir = tblConfig.defaultSortOrder?.toLowerCase() === 'asc' ? 'asc' : 'desc';
@@ -51,7 +51,7 @@ export interface AbstractColumnImplementation {
   config: NonNullable<TableConfig['columns']>;
 }
 
-/** Puts the columns that are known only now in the place of those that stand for them, in both records. */
+/** Replaces abstract columns by the columns that are known at run time, in `source` and in `config`. */
 export function patchTableAbstractConfigurations(
   source: TableSourceConfig,
   config: TableConfig,

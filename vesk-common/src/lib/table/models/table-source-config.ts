@@ -5,7 +5,7 @@ import { TableColumnWidth } from './table-column-width';
 /** Everything that the table of one list can show. A screen's `TableConfig` chooses from it. */
 export interface TableSourceConfig {
   tableId: string;
-  /** Wins over the title that a screen gives. */
+  /** Used instead of the screen's title. */
   title?: string;
   columns: TableSourceColumn[];
   actions: TableSourceAction[];
@@ -19,9 +19,9 @@ export interface TableSourceGroup {
 
 export interface TableSourceColumn {
   fieldRef: string;
-  /** The field's path in the server's records. Rows hold the value under this whole text, dots included. */
+  /** The field's path on the server, such as "owner.name". The whole path is also the key of the value in a row. */
   prop: string;
-  /** The place of the value where rows hold a list of them. */
+  /** Index of the value when `prop` leads to an array. */
   entry?: number;
   label: string;
   pipe?: VeskFormatter;
@@ -30,9 +30,9 @@ export interface TableSourceColumn {
   sortable?: boolean;
   groupId: string;
   columnWidthEnum?: TableColumnWidth;
-  /** The sum of the others, which stands out. */
+  /** True for a total, which is shown in bold. */
   total?: boolean;
-  /** Stands for columns that are known only at run time, or for one whose cells the list draws. */
+  /** True for a placeholder of columns that are known only at run time, and for a column whose cells the list draws. */
   abstract?: boolean;
 }
 
@@ -44,15 +44,15 @@ export interface TableSourceAction {
   hasLink?: boolean;
 }
 
-/** A source as it is written down. */
+/** The short form in which `providers/tables` defines a source. */
 interface TableSourceText {
   tableId: string;
   title?: string;
   groups: (TableSourceGroup & {
-    /** By their `fieldRef`, which is the server's name too where no `prop` is given. */
+    /** Keys are the columns' `fieldRef`, which is also the default of `prop`. */
     columns: Record<string, ColumnText>;
   })[];
-  /** By their `actionRef`. */
+  /** Keys are the actions' `actionRef`. */
   actions?: Record<string, Omit<TableSourceAction, 'actionRef'>>;
 }
 

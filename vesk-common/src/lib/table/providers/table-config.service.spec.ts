@@ -11,7 +11,7 @@ function sources() {
   return TestBed.inject(TableConfigService);
 }
 
-it('knows every column and action by one name', () => {
+it('gives different names to all tables, and to the columns and actions of each', () => {
   sources();
   const all = TestBed.inject(TABLE_CONFIGURATIONS);
   expect(new Set(all.map(({ tableId }) => tableId)).size).toBe(all.length);

@@ -52,8 +52,8 @@ const SOURCES = [
 ];
 
 /**
- * The sources of all tables, made with the first one that a screen asks for. They come with the screens that
- * ask: no module of the start may name them. Whoever changes a source copies it first.
+ * The sources of all tables. They load with the first screen that has a table, so no module of the start may import
+ * them. All screens share them: copy a source before you change it.
  */
 export const TABLE_CONFIGURATIONS = new InjectionToken<TableSourceConfig[]>('VeskTableConfigurations', {
   providedIn: 'root',

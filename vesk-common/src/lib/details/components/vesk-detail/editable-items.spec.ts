@@ -38,11 +38,11 @@ it.each([
   [undefined, 'Non specificato'],
   ['true', ''],
   [2, ''],
-])('answers a question whose value is %j with "%s"', (value, text) => {
+])('shows the value %j of a yes-or-no field as "%s"', (value, text) => {
   expect(draw(VeskDetailBoolEditableItemComponent, value).value).toBe(text);
 });
 
-it('edits what may be edited', () => {
+it('runs `editFn` for editable fields only', () => {
   const editFn = vi.fn();
   const { pencil, value, hint, fixture } = draw(VeskDetailEditableItemComponent, 0, {
     editable: true,

@@ -5,7 +5,7 @@ import { DetailSourceField } from '../../models/detail-config';
 import { detailValue } from '../../models/detail-definition';
 import { VeskDetailEditableItemComponent } from './vesk-detail-editable-item.component';
 
-/** The same for a question with a yes or no as its answer. */
+/** An editable field that shows yes or no. */
 @Component({
   selector: 'vesk-detail-bool-editable-item',
   imports: [MatIcon, MatIconButton],

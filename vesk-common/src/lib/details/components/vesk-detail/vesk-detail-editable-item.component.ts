@@ -4,7 +4,7 @@ import { MatIcon } from '@angular/material/icon';
 import { DetailSourceField } from '../../models/detail-config';
 import { detailText } from '../../models/detail-definition';
 
-/** A field of `vesk-detail` that the customer can edit: what its pencil does belongs to the field. */
+/** A field of `vesk-detail` with a button that runs the field's `editFn`. */
 @Component({
   selector: 'vesk-detail-editable-item',
   imports: [MatIcon, MatIconButton],

@@ -78,7 +78,7 @@ describe('VeskDetailComponent', () => {
     expect(cards()).toEqual([[]]);
   });
 
-  it('marks a state by its code, and none where there is none', () => {
+  it('marks a state by its code, and shows "-" without a state', () => {
     const { cards, screen } = open({ fields: fields('statoriga') }, { statoRiga: 'Attivo', idmacroStato: 2 });
     expect(cards()).toEqual([['Stato Attivo']]);
     expect(document.querySelector('zel-state-mark')?.className).toContain('positive');

@@ -11,7 +11,7 @@ import { VeskDetailGroupTitleDirective } from '../../directives/vesk-detail-grou
 import { DetailConfig, DetailSourceConfig } from '../../models/detail-config';
 import { detailDefinition, detailText, detailValue } from '../../models/detail-definition';
 
-/** A record as labelled values. Its look stands in the app's styles, so that templates of a screen share it. */
+/** A record as labelled values. Its styles are global, because templates of screens use them too. */
 @Component({
   selector: 'vesk-detail',
   imports: [EmptyStateComponent, LoadStateComponent, NgTemplateOutlet, StateMarkComponent],
@@ -21,9 +21,9 @@ import { detailDefinition, detailText, detailValue } from '../../models/detail-d
 export class VeskDetailComponent {
   readonly conf = input<DetailConfig | null>();
   readonly source = input<DetailSourceConfig | null>();
-  /** A record that is there, or one that loads: the detail then tells how far it is. Lists show their first. */
+  /** A record, or one that loads: the detail then shows the state of loading. Of an array it shows the first record. */
   readonly dataSet = input<object | Followed<object> | null>();
-  /** Where nothing was selected that could load. */
+  /** Text for when there is no record. */
   readonly emptyState = input<string>();
   readonly emptyIcon = input('search_off');
 

@@ -1,6 +1,6 @@
 import { VALUES } from '@vesk-common/pipes';
 
-/** The list of banks can show the same of them as their detail. */
+/** Fields for both the list of banks and the detail of a bank. */
 export const banca = {
   idbanca: { label: 'ID banca' },
   codicePaese: { label: 'Codice paese' },

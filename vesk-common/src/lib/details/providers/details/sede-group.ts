@@ -1,6 +1,6 @@
 import { DetailGroupRows } from '../../models/detail-source';
 
-/** What all details of a site show of it. */
+/** Fields for all details that show a site. */
 export const SEDE_GROUP: DetailGroupRows = {
   groupId: 'sede',
   label: 'Sede',

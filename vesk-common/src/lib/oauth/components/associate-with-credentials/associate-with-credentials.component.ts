@@ -18,9 +18,9 @@ import { VeskOAuthService } from '../../providers/vesk-oauth.service';
 import { OAuthConfig } from '@vesk-common/auth/oauth.models';
 
 interface AssociateWithCredentialsData {
-  /** The provider whose identity nobody holds yet. */
+  /** The provider whose identity is linked to no user yet. */
   oAuthConfigId: OAuthConfig['oAuthConfigId'];
-  /** The address of the user whom it seems to belong to. */
+  /** Mail address of the user who seems to own that identity. */
   email: string;
 }
 

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, input, output } from '@an
 import { MatCheckbox } from '@angular/material/checkbox';
 import { MatProgressBar } from '@angular/material/progress-bar';
 
-/** Says how many rows of a table are chosen, and holds the buttons for what can be done with them. */
+/** Shows how many rows of a table are selected, beside buttons that act on them. */
 @Component({
   selector: 'vesk-selection-bar',
   imports: [MatCheckbox, MatProgressBar],
@@ -22,7 +22,7 @@ import { MatProgressBar } from '@angular/material/progress-bar';
 export class SelectionBarComponent {
   readonly label = input.required<string>();
   readonly count = input.required<number>();
-  /** How many rows the table lets choose: a choice of all may hold no more. */
+  /** The most rows that can be selected. */
   readonly limit = input<number>();
   readonly isDownloading = input(false);
   readonly clear = output();

@@ -2,7 +2,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, TemplateRef, input } from '@angular/core';
 import { RowDetailContexts } from '../vesk-dalo-table/columns';
 
-/** What an open row shows below itself: values behind their labels, and buttons and links beside them. */
+/** The details below an open row: labelled values, with buttons and links beside them. */
 @Component({
   selector: 'vesk-rowdetail',
   imports: [NgTemplateOutlet],
@@ -37,6 +37,6 @@ import { RowDetailContexts } from '../vesk-dalo-table/columns';
 export class VeskDaloRowDetailComponent {
   readonly row = input.required<object>();
   readonly columns = input.required<RowDetailContexts>();
-  /** Draws the value of a column as the row itself would. */
+  /** Draws the value of a column as in the row. */
   readonly cell = input.required<TemplateRef<unknown>>();
 }

@@ -23,12 +23,12 @@ it.each(['forli', 'Forlì', 'FORLÌ, via ', 'dante'])('finds "Forlì, Via Dante"
   expect(searchRows([{ town: 'Forlì, Via Dante' }], [town], typed)).toHaveLength(1);
 });
 
-it('aligns what is counted as a number, and no id', () => {
+it('aligns amounts as numbers, and ids as texts', () => {
   const columns = ['idreclamo', 'tot'].map((prop) => ({ id: prop, prop, label: prop }));
   const { row: drawn } = layOutColumns('lg', ['idreclamo', 'tot'], columns, [], [{ idreclamo: 7, tot: 7 }]);
   expect(drawn.map(({ numeric }) => numeric)).toEqual([false, true]);
 });
 
-it('writes a date that has no format as a short one', () => {
+it('writes a date without a format in the short format', () => {
   expect(cellText({ prop: 'day' }, row)).toBe('05/03/26');
 });

@@ -5,14 +5,14 @@ import { VyxMode } from '../../../vyx-grid/services/vyx-grid-settings.service';
 import { VeskTableColumnDirective } from '../../directives/vesk-table-column.directive';
 import { VeskDaloTableColumn } from './models/vesk-dalo-table-config';
 
-/** A column as it is drawn. Of one that only the list knows there is but the id. */
+/** A column as it is drawn. A column that only the list's template defines has just an id. */
 interface DrawnColumn extends Partial<VeskDaloTableColumn> {
   id: string;
   template?: TemplateRef<unknown>;
   numeric: boolean;
 }
 
-/** What an open row lists: values, and the buttons and links beside them. */
+/** The columns in the details of an open row: values, and the buttons and links beside them. */
 export interface RowDetailContexts {
   cols: DrawnColumn[];
   sideCols: DrawnColumn[];
@@ -21,29 +21,29 @@ export interface RowDetailContexts {
 interface ColumnLayout {
   row: DrawnColumn[];
   detail: RowDetailContexts;
-  /** Whether rows open. */
+  /** True when rows have details to open. */
   opens: boolean;
 }
 
-/** Where each column stands in a table of the given width. */
+/** Decides for the table's width which columns the row shows, and which its details. */
 export function layOutColumns(
   mode: VyxMode | null,
   ids: readonly string[],
   columns: readonly VeskDaloTableColumn[],
-  ownCells: readonly VeskTableColumnDirective<never>[],
+  cellTemplates: readonly VeskTableColumnDirective<never>[],
   rows: readonly object[],
 ): ColumnLayout {
   const isNow = (modes?: Record<VyxMode, boolean>) => Boolean(mode && modes?.[mode]);
   const draw = (id: string): DrawnColumn | [] => {
     const column = columns.find((candidate) => candidate.id === id);
-    const own = ownCells.find((candidate) => candidate.veskTableColumn() === id);
-    return column || own
+    const cell = cellTemplates.find((candidate) => candidate.veskTableColumn() === id);
+    return column || cell
       ? {
           ...column,
           id,
-          label: own?.label() ?? column?.label,
-          template: own?.template,
-          numeric: !own && !isId(column) && rows.some((row) => typeof cellValue(column, row) === 'number'),
+          label: cell?.label() ?? column?.label,
+          template: cell?.template,
+          numeric: !cell && !isId(column) && rows.some((row) => typeof cellValue(column, row) === 'number'),
         }
       : [];
   };
@@ -58,10 +58,10 @@ export function layOutColumns(
   };
 }
 
-/** The number of a request or a customer names it: nobody compares it as they do amounts. */
+/** Ids are aligned as texts, because customers don't compare them. */
 const isId = (column?: VeskDaloTableColumn) => /^id/i.test(column?.prop ?? '');
 
-/** Rows hold a value under its whole path, some values together in a list. */
+/** The key of a value in a row is its whole path. Columns with an `entry` share one array. */
 function cellValue(column: Partial<VeskDaloTableColumn> | undefined, row: object): unknown {
   const value = (row as Record<string, unknown>)[column?.prop ?? ''];
   return column?.entry === undefined ? value : (value as unknown[] | null | undefined)?.[column.entry];
@@ -72,26 +72,26 @@ export function cellText(column: Partial<VeskDaloTableColumn>, row: object): str
   return column.pipe ? (column.pipe.transform(value) ?? '') : plainText(value);
 }
 
-/** Records are sorted by what is shown of them. */
+/** Objects are sorted by their text in the cell. */
 export function sortValue(column: VeskDaloTableColumn, row: object): unknown {
   const value = cellValue(column, row);
   return typeof value === 'object' && !(value instanceof Date) ? cellText(column, row) : value;
 }
 
 /**
- * What a row can be found by in a column. Numbers are typed with the dots of their thousands or without, and days with
- * the whole year or its end.
+ * The text that a search looks through. Numbers are in it with and without the dots of thousands, and days with two and
+ * four digits of the year.
  */
 function searchedText(column: VeskDaloTableColumn, row: object): string {
   const text = cellText(column, row);
-  const typedElse =
+  const alternative =
     typeof cellValue(column, row) === 'number'
       ? text.replaceAll('.', '')
       : text.replace(/^(\d\d\/\d\d\/)(\d\d)$/, '$120$2');
-  return typedElse === text ? text : `${text}\n${typedElse}`;
+  return alternative === text ? text : `${text}\n${alternative}`;
 }
 
-/** The rows that show what was typed in their searchable columns. */
+/** The rows whose searchable columns contain the typed text. */
 export function searchRows<T extends object>(
   rows: readonly T[],
   columns: readonly VeskDaloTableColumn[],

@@ -109,7 +109,7 @@ const press = (selector: string, index = 0) => {
 
 afterEach(() => vi.restoreAllMocks());
 
-it('shows ever more rows on a phone, and in open rows what the row has no room for', () => {
+it('shows more rows on request on a phone, and columns without room in the details', () => {
   show(390);
   expect(texts('th')).toEqual(['Numero', 'Intestatario']);
   expect(numbers()).toEqual([23, 22, 21, 20, 19, 18, 17, 16, 15, 14]);
@@ -126,7 +126,7 @@ it('shows ever more rows on a phone, and in open rows what the row has no room f
   expect(all('.more, mat-paginator')).toEqual([]);
 });
 
-it('turns pages on a wide screen, where every column has room', () => {
+it('shows pages and every column on a wide screen', () => {
   show(1100);
   expect(texts('th')).toEqual(['Numero', 'Intestatario', 'Stato', 'Paga']);
   expect(all('[aria-label="Dettagli"]')).toEqual([]);
@@ -141,7 +141,7 @@ it('turns pages on a wide screen, where every column has room', () => {
   fixture.detectChanges();
   expect(numbers()).toEqual([2, 1]);
 
-  // Once the tablet is turned nothing leads back to the first page.
+  // A narrow table has no page buttons, so it begins at the first row.
   widen(500);
   expect(numbers()).toEqual([12, 11, 10, 9, 8, 7, 6, 5, 4, 3]);
 });
@@ -155,7 +155,7 @@ it('sorts by the column pressed last and keeps the order of the earlier ones', (
   expect(numbers()).toEqual([4, 2, 5, 3, 1]);
 });
 
-it('never hands the cells of one record to another, however the rows change', () => {
+it('never reuses the row element of one record for another', () => {
   show(1100);
   const cells = () =>
     new Map(all('tbody tr').map((row) => [Number(row.querySelector('.value')?.textContent), row]));
@@ -173,7 +173,7 @@ it('never hands the cells of one record to another, however the rows change', ()
   expect([...cells().values()].filter((row) => before.has(row))).toEqual([]);
 });
 
-it('searches what the searchable columns show', () => {
+it('searches the texts of the searchable columns', () => {
   show(390);
   const type = (text: string) => {
     const field = all('input[type=search]')[0] as HTMLInputElement;
@@ -196,7 +196,7 @@ it('searches what the searchable columns show', () => {
   expect(all('vesk-dalo-table-ft-filter')[0].hidden).toBe(true);
 });
 
-it('lets no more rows be chosen than the limit allows, and tells when chosen ones are gone', () => {
+it('selects no more rows than the limit, and drops selected rows that are gone', () => {
   show(1100);
   list.selectable.set(true);
   fixture.detectChanges();
@@ -233,7 +233,7 @@ it.each([
   [479, true],
   [767, true],
   [768, false],
-])('puts each value on a line of its own up to the width asked for: %i px', (width, oneColumn) => {
+])('has one column up to the configured width: %i px', (width, oneColumn) => {
   show(width);
   list.config.set(
     createTableConfig(source, {
@@ -258,13 +258,13 @@ it.each([
   [24, 500, true],
   [24, 900, false],
 ])(
-  'folds the columns of a phone that only larger letters keep from fitting: %i px, %i wide',
-  (size, width, folds) => {
+  'has one column on a phone when only larger letters make it too wide: letters of %i px, table of %i px',
+  (size, width, oneColumn) => {
     vi.spyOn(Element.prototype, 'scrollWidth', 'get').mockReturnValue(width);
     document.documentElement.style.fontSize = `${size}px`;
     show(390);
     fixture.detectChanges();
     document.documentElement.style.fontSize = '';
-    expect(all('.vesk-dalo-table-one-column')).toHaveLength(folds ? 1 : 0);
+    expect(all('.vesk-dalo-table-one-column')).toHaveLength(oneColumn ? 1 : 0);
   },
 );

@@ -41,11 +41,11 @@ import { VeskDaloTableColumn, VeskDaloTableConfig } from './models/vesk-dalo-tab
 
 const MODES: readonly unknown[] = GRID_MODES;
 
-/** Marks what stands in a table's head, at its end. */
+/** Puts an element at the end of a table's header. */
 @Directive({ selector: '[veskTableAction]', exportAs: 'veskTableAction' })
 export class VeskDaloTableAction {}
 
-/** Shows records in as many columns as it has room for, and the others in rows that open. */
+/** A table of records. Columns without room go to the details, which each row can open. */
 @Component({
   selector: 'vesk-dalo-table',
   imports: [
@@ -66,27 +66,27 @@ export class VeskDaloTableAction {}
   hostDirectives: [VyxContainerDirective],
   viewProviders: [
     { provide: MatPaginatorIntl, useExisting: IntlPaginatorService },
-    // A box shows what is selected, also where the limit refuses a press.
+    // Checkboxes show the selection and don't change by themselves, because the limit may refuse a tap.
     { provide: MAT_CHECKBOX_DEFAULT_OPTIONS, useValue: { clickAction: 'noop' } },
   ],
   host: { class: 'vesk-dalo-table', '[class.vesk-dalo-table-one-column]': 'oneColumn()' },
 })
 export class VeskDaloTableComponent<T extends object> {
-  /** Of rows that load the table tells how far they are. */
+  /** The rows. While they load, or when that has failed, the table says so. */
   readonly dataSet = input<Followed<readonly T[]>, Given<readonly T[]>>(loaded(), {
     transform: asFollowed(),
   });
-  /** All that follows about columns, pages and empty tables in one record. */
+  /** Replaces the inputs below about columns, pages and empty tables. */
   readonly config = input<VeskDaloTableConfig>();
   readonly autoColumns = input<readonly VeskDaloTableColumn[]>([]);
   readonly displayColumns = input([], {
     transform: (ids: readonly string[] | string | null | undefined) =>
       typeof ids === 'string' ? ids.split(',') : (ids ?? []),
   });
-  /** 0 or nothing: all rows at once. */
+  /** 0 or undefined: all rows at once. */
   readonly pageSize = input(10, { transform: numberAttribute });
   readonly pageModes = input<readonly number[]>([5, 10, 25, 50]);
-  /** Without effect: pages set it, and the sizes are offered all the same. */
+  /** Has no effect. Embedding pages may still set it. */
   readonly hidePageSize = input(false, { transform: booleanAttribute });
   readonly multipleSort = input(false, { transform: booleanAttribute });
   readonly selectable = input(false, { transform: booleanAttribute });
@@ -94,7 +94,7 @@ export class VeskDaloTableComponent<T extends object> {
   readonly selected = input<readonly T[]>([]);
   readonly emptyState = input<string>();
   readonly emptyIcon = input('search_off');
-  /** The widest mode in which each value stands on a line of its own. */
+  /** The widest mode in which the table has one column. */
   readonly oneColumnModeBreakpoint = input<VyxMode | '' | null>();
 
   protected readonly settings = computed(
@@ -109,11 +109,11 @@ export class VeskDaloTableComponent<T extends object> {
       },
   );
 
-  private readonly ownCells = contentChildren<VeskTableColumnDirective<never>>(VeskTableColumnDirective);
+  private readonly cellTemplates = contentChildren<VeskTableColumnDirective<never>>(VeskTableColumnDirective);
   private readonly mode = toSignal(inject(VyxContainerDirective).mode$, { requireSync: true });
   protected readonly wide = computed(() => MODES.indexOf(this.mode()) >= MODES.indexOf('md'));
   private readonly frame = viewChild.required<ElementRef<HTMLElement>>('frame');
-  /** Only the customer's larger letters keep the columns of a phone from having room. */
+  /** True when the columns of a phone have no room only because of the customer's larger letters. */
   private readonly isCrowded = linkedSignal({ source: this.mode, computation: () => false });
   protected readonly oneColumn = computed(() => {
     const widest = MODES.indexOf(this.settings().oneColumnModeBreakpoint);
@@ -127,22 +127,22 @@ export class VeskDaloTableComponent<T extends object> {
       this.mode(),
       this.settings().displayedColumns,
       this.settings().columns,
-      this.ownCells(),
+      this.cellTemplates(),
       this.rows(),
     ),
   );
 
-  /** What tells one row from the others: its first text. */
+  /** The first column with a label, which names the row. */
   protected readonly name = computed(() => this.columns().row.find(({ label }) => label));
 
-  /** What a search field in the table's head looks for. */
+  /** Set by a search field in the table's header. */
   readonly searchText = signal('');
   readonly searchable = computed(() => this.settings().columns.some(({ searchable }) => searchable));
   private readonly found = computed(() =>
     searchRows(this.rows(), this.settings().columns, this.searchText()),
   );
 
-  /** The first one decides, the next ones where rows are equal. */
+  /** The first sort decides. The next ones order rows that are equal in it. */
   protected readonly sorts = linkedSignal<Sort[]>(() =>
     this.settings().columns.flatMap(({ id, startSort }) =>
       startSort ? { active: id, direction: startSort } : [],
@@ -177,9 +177,9 @@ export class VeskDaloTableComponent<T extends object> {
 
   protected readonly openRows = signal<readonly T[]>([]);
   protected readonly cellText = cellText;
-  /** An IBAN or a mail address: on a phone no column has room for one in a line. */
+  /** Texts such as an IBAN or a mail address may break anywhere, because a phone has no room for them on one line. */
   protected readonly isCode = (text: string) => /\S{20}/.test(text);
-  /** It may take a second line where the columns have no room. */
+  /** Long texts may take a second line. */
   protected readonly isLong = (text: string) => text.length > 24;
 
   constructor() {

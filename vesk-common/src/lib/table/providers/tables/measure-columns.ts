@@ -7,7 +7,7 @@ import {
   tableSource,
 } from '../../models/table-source-config';
 
-/** The name of the column that stands for those of a day's hours. */
+/** Name of the placeholder for the columns of a day's hours. */
 export const MISURE_ORARIE = 'misure_orarie';
 
 export const hoursOfDay: ColumnText = { label: 'Valori orari', prop: 'a', abstract: true, sortable: true };

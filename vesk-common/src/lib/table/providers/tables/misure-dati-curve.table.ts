@@ -1,6 +1,6 @@
 import { curveSource } from './measure-columns';
 
-/** The name of the column that stands for those of a day's hours. */
+/** Name of the placeholder for the columns of a day's hours or quarters of an hour. */
 export const MISURE_ORARIE_QUARTORARIE = 'misure_orarie_quartorarie';
 
 export const generateTableConfig = () =>

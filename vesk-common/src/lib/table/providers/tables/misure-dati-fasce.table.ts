@@ -1,7 +1,7 @@
 import { VALUES } from '@vesk-common/pipes';
 import { tableSource } from '../../models/table-source-config';
 
-/** The lists hold the total first, then a value for each time band. */
+/** The arrays have the total first, then a value for each time band. */
 const total = { entry: 0, pipe: VALUES.energy, total: true, sortable: true };
 
 export const generateTableConfig = () =>

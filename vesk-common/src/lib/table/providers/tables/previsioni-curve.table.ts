@@ -1,6 +1,6 @@
 import { curveSource } from './measure-columns';
 
-/** The name of the column that stands for those of a day's hours. */
+/** Name of the placeholder for the columns of a day's hours. */
 export const PREVISIONI_ORARIE = 'previsioni_orarie';
 
 export const generateTableConfig = () =>

@@ -27,13 +27,13 @@ export const generateTableConfig = () => {
     caricamentoParziale: { label: 'Caricamento Parziale', pipe: yesOrNo },
     dataRicezione: { label: 'Data Ricezione', prop: 'dATPMO', pipe: VALUES.date },
   };
-  const found = Object.entries(columns).map(([name, column]) => [
+  const searchableColumns = Object.entries(columns).map(([name, column]) => [
     name,
     { ...column, searchable: true, sortable: true },
   ]);
   return tableSource({
     tableId: '[previsioni] storico-previsioni',
-    groups: [{ groupId: 'forecast', label: 'Previsione', columns: Object.fromEntries(found) }],
+    groups: [{ groupId: 'forecast', label: 'Previsione', columns: Object.fromEntries(searchableColumns) }],
     actions: { download: { prop: 'iDPrevisione', label: 'Scarica previsione' } },
   });
 };

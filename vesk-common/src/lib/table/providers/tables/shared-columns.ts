@@ -4,7 +4,7 @@ import { ColumnText } from '../../models/table-source-config';
 
 export const date = { pipe: VALUES.date, columnWidthEnum: TableColumnWidth.date };
 
-/** Whose record it is. */
+/** The customer to whom the row belongs. */
 export const ragioneSociale: ColumnText = {
   label: 'Ragione Sociale',
   prop: 'idanagraficaNavigation.ragSoc',

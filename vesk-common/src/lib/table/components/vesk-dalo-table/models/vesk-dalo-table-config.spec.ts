@@ -24,7 +24,7 @@ const source = tableSource({
   actions: { open: { prop: 'id', label: 'Apri', hasLink: true } },
 });
 
-it('lays what the screen asks for over what the source knows', () => {
+it("merges the screen's configuration into the source", () => {
   const merged = createTableConfig(source, {
     title: 'Del video',
     defaultSortFieldRef: 'due',
@@ -71,11 +71,11 @@ it.each([
   [30, [5, 10, 15, 30, 50]],
   [40, [5, 10, 15, 25, 40]],
   [100, [5, 10, 15, 25, 100]],
-])('offers the page size %i among the others', (rowsPerPage, pageModes) => {
+])('offers the configured page size %i among the others', (rowsPerPage, pageModes) => {
   expect(createTableConfig(source, { rowsPerPage })).toMatchObject({ pageSize: rowsPerPage, pageModes });
 });
 
-it('puts columns that are known late where one stood for them', () => {
+it('replaces a placeholder by the columns that are known at run time', () => {
   const copy = { ...source };
   const config: TableConfig = { columns: [{ fieldRef: 'hours' }, { fieldRef: 'name' }] };
   patchTableAbstractConfigurations(copy, config, {
@@ -104,7 +104,7 @@ it('names the columns of a list without a source', () => {
 it.each([
   ['ASC', 'asc'],
   [undefined, 'desc'],
-])('sorts rows beforehand in the order %s', (defaultSortOrder, dir) => {
+])('reads the start sort with the order %s', (defaultSortOrder, dir) => {
   expect(getSortsFromConfig({ defaultSortFieldRef: 'due', defaultSortOrder }, source)).toEqual([
     { prop: 'dataScadenza', dir },
   ]);

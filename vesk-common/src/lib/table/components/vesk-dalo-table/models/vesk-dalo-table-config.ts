@@ -10,7 +10,7 @@ import {
   mapTableSourceColumns,
 } from '../../../models/table-source-config';
 
-/** What a list binds on its table. */
+/** Values for the inputs of a table. */
 export interface VeskDaloTableConfig {
   pageSize?: number | null;
   pageModes: number[];
@@ -41,12 +41,12 @@ export interface VeskDaloTableColumn {
   link?: string | null;
   /** The direction in which this column sorts the table at first. */
   startSort?: 'asc' | 'desc' | '';
-  /** In which modes the column stands in the row. Nothing: in all. */
+  /** Width modes in which the row shows the column; undefined means all. */
   responsive?: Record<VyxMode, boolean>;
-  /** In which modes it stands in the detail of an open row. */
+  /** Width modes in which the details of an open row show the column. */
   detailResponsive?: Record<VyxMode, boolean>;
   groupId?: string;
-  /** "side" for buttons and links, which stand beside the detail's values. */
+  /** "side" for buttons and links, which are beside the values of the details. */
   detailContext?: 'side' | '';
 }
 
@@ -123,7 +123,7 @@ function modesWith(column: TableColumnConfig, visibility: TableItemVisibility): 
   };
 }
 
-/** The page size takes the place of the nearest size that is offered; of the smaller one half way. */
+/** Puts the page size in place of the nearest one offered. Of two equally near ones the smaller is replaced. */
 function pageModesWith(pageSize?: number | null): number[] {
   const modes = [5, 10, 15, 25, 50];
   if (pageSize && !modes.includes(pageSize)) {
@@ -140,9 +140,9 @@ export function getTableActionLink(config: VeskDaloTableConfig, id: string): str
 /** A column of a list that has no source. */
 export interface MinimalTableColumn {
   prop: string;
-  /** The `prop` when there is none. */
+  /** Defaults to `prop`. */
   id?: string;
-  /** The words of `prop` when there is none. */
+  /** Defaults to the words of `prop`: "Data Emissione" for "dataEmissione". */
   name?: string;
   sortable?: boolean;
   searchable?: boolean;
