@@ -13,7 +13,7 @@ type Ask = (client: AdesioneRepository) => Observable<unknown>;
 const MAIN = 'http://localhost:4096/api/';
 const SECOND = 'http://localhost:9999/api/v1/';
 
-describe('the enrollment client', () => {
+describe('AdesioneRepository', () => {
   let server: HttpTestingController;
 
   beforeEach(() => {
@@ -64,7 +64,7 @@ describe('the enrollment client', () => {
       `${SECOND}retailer/idstage-generate/7?IdStage=`,
     ],
     [
-      'a contract that a mailed link names',
+      'a contract from a mailed link',
       (one) => one.getContratto('1/../2', 'a&b'),
       `${SECOND}retailer/contratto/1%2F..%2F2?token=a%26b`,
     ],
@@ -81,7 +81,7 @@ describe('the enrollment client', () => {
       { username: 'anna.serra', srcId: -1, src: 'ZELK' },
     ],
     [
-      'a tax code without what is not known',
+      'a tax code without the empty values',
       (one) => one.getCfiscIsValid({ codiceFiscale: 'C', nome: 'Anna', cognome: 'Serra', nazione: '' }),
       `${SECOND}codice-fiscale/check`,
       { codiceFiscale: 'C', nome: 'Anna', cognome: 'Serra' },
@@ -97,7 +97,7 @@ describe('the enrollment client', () => {
       `${MAIN}codice-esterno/dorv?codiceTessera=D1&dataNascita=1980-01-31T00:00:00`,
     ],
     [
-      'a card without one',
+      'a card without a birth date',
       (one) => one.checkCodiceTesseraDorv('D1', null),
       `${MAIN}codice-esterno/dorv?codiceTessera=D1`,
     ],
@@ -106,7 +106,7 @@ describe('the enrollment client', () => {
       (one) => one.trackQelmoEvent('Q', 12),
       `${MAIN}contracts/qelmo-tracking/?code=Q&idStage=12&token=luce%20gas`,
     ],
-  ])('asks for %s', (_name, call, url, body = null) => {
+  ])('sends the call for %s', (_name, call, url, body = null) => {
     const { request } = ask(call).request;
     expect([request.urlWithParams, request.body]).toEqual([url, body]);
   });
@@ -129,18 +129,18 @@ describe('the enrollment client', () => {
     ['a card', (one) => one.checkCodiceTesseraDorv('D1'), undefined],
     ['validations', (one) => one.getValidationActions(1, 2), undefined],
     ['a recovery', (one) => one.getRecoveryActions(1, 2), undefined],
-  ])('leaves customers where they are when %s gets no answer', (_name, call, answer) => {
+  ])('gives its fallback, or fails, when %s gets no answer', (_name, call, answer) => {
     const { outcome, request } = ask(call);
     request.error(new ProgressEvent('error'));
     expect(outcome).toEqual(answer === undefined ? { failure: expect.anything() } : { answer });
   });
 
   it.each([
-    [{ IdStage: 1, Contratto: {} }, 'given'],
-    [{ IdStage: 1, Token: '', Contratto: {} }, 'given'],
+    [{ IdStage: 1, Contratto: {} }, 'old'],
+    [{ IdStage: 1, Token: '', Contratto: {} }, 'old'],
     [{ IdStage: 1, Token: 'new', Contratto: {} }, 'new'],
-  ])('reads %o under the token "%s"', (reply, Token) => {
-    const { outcome, request } = ask((one) => one.getContratto(1, 'given'));
+  ])('gives the loaded contract %o the token "%s"', (reply, Token) => {
+    const { outcome, request } = ask((one) => one.getContratto(1, 'old'));
     expect(request.request.headers.get('X-Json-Case')).toBe('AllPascalCaseExceptDictionary');
     request.flush(reply);
     expect(outcome.answer).toEqual({ ...reply, Token });
@@ -149,7 +149,7 @@ describe('the enrollment client', () => {
   it.each([
     [404, { answer: null }],
     [503, { failure: expect.objectContaining({ status: 503 }) }],
-  ])('finds no offer and no contract only where the server says so: %s', (status, expected) => {
+  ])('answers the status %s for an offer or a contract with %o', (status, expected) => {
     for (const call of [(one) => one.getByToken('T'), (one) => one.getContratto(1, 'T')] as Ask[]) {
       const { outcome, request } = ask(call);
       request.flush(null, { status, statusText: 'x' });
@@ -157,14 +157,14 @@ describe('the enrollment client', () => {
     }
   });
 
-  it('tells a save that came too late from one that failed', () => {
+  it("throws the server's error when a contract is complete before its save", () => {
     const { outcome, request } = ask((one) => one.saveContratto({}, { IdStage: 12 }));
     refuse(request, { errors: { isCompleted: true } });
     expect(outcome.failure).toMatchObject({ error: { errors: { isCompleted: true } } });
   });
 
   it.each<Ask>([(one) => one.importContratto(1, 'T'), (one) => one.completeStepAndImportContratto(1, 'T')])(
-    'takes a second import for done, since the answer to the first was lost (%#)',
+    'counts an import as done when the contract is complete already (%#)',
     (call) => {
       const { outcome, request } = ask(call);
       refuse(request, { errors: { isCompleted: true } });
@@ -177,7 +177,7 @@ describe('the enrollment client', () => {
     [{ Esito: true }, true],
     [{ Esito: false }, false],
     [{}, false],
-  ])('takes an import that answers %o as %s', (reply, esito) => {
+  ])('reads the answer %o to an import as %s', (reply, esito) => {
     const { outcome, request } = ask((one) => one.importContratto(1, 'T'));
     request.flush(reply);
     expect(outcome.answer).toEqual({ esito });
@@ -190,7 +190,7 @@ describe('the enrollment client', () => {
       { isDuplicate: false },
       'Salvataggio non possibile: Esiste già una associazione valida nello stesso periodo con lo stesso token.',
     ],
-  ])('says why an offer was not kept (%#)', (call, body, text) => {
+  ])('gives a text for the screen when the server refuses to save an offer (%#)', (call, body, text) => {
     const { outcome, request } = ask(call);
     refuse(request, body);
     expect(outcome.failure).toBe(text);
