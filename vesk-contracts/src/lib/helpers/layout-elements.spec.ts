@@ -11,7 +11,7 @@ describe('the elements of a layout', () => {
     expect([isFieldLayoutElement(element), isCustomLayoutElement(element)]).toEqual([isField, !isField]);
   });
 
-  it('takes no more than its name from the field that is placed', () => {
+  it('copies only the entity and the field into a new field element', () => {
     const placed = { entity: 'EE', field: 'Pod', size: { xs: '1' }, id: 'x' };
     expect(layoutElementFactories.field(placed)).toEqual({
       type: 'field',
@@ -22,7 +22,7 @@ describe('the elements of a layout', () => {
     });
   });
 
-  it('gives each of the other elements an id of its own', () => {
+  it('gives each of the other elements its own id', () => {
     const { upload, divider } = layoutElementFactories;
     const elements = [upload(), upload(), divider()];
     expect(elements.map(({ type, size }) => [type, size.lg])).toEqual([
