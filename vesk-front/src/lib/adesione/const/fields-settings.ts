@@ -23,7 +23,10 @@ import {
   volturatoSettings,
 } from './volture.settings';
 
-/** All that a template can place. Load it with the enrollment: the start must not carry it. */
+/**
+ * All fields that a template can use. Only code of the enrollment imports them, because the start of the app must stay
+ * small.
+ */
 export const FIELDS_SETTINGS: FieldsSettings<AdesioneState> = {
   Info: infoSettings,
   Volturato: volturatoSettings,

@@ -1,4 +1,7 @@
-/** What an enrollment keeps in the browser: who brought the customer, and in this tab the contract that isn't finished. */
+/**
+ * The keys of an enrollment in the browser's storage: the campaign and partner that referred the customer, and the
+ * draft of this tab.
+ */
 export enum AdesioneStorageKey {
   CampagneMarketingCode = 'zelk-qelmoCode',
   Partner = 'zelk-partner',

@@ -9,7 +9,7 @@ import {
 import { AdesioneStore } from '../stores/adesione-store/adesione.store';
 import { ZelkStageAuthEnsurerService } from './zelk-stage-auth-ensurer.service';
 
-it('asks once for all who wait, and again only for who comes after a failure', () => {
+it('waiting callers share one request, and only a caller after its failure starts another', () => {
   TestBed.configureTestingModule({
     providers: [provideStore({ adesione: createStateReducer(AdesioneStore) }), ZelkStageAuthEnsurerService],
   });

@@ -45,7 +45,9 @@ const CONTRACT_UNSURE: LinkOutcome = {
   message: 'Non abbiamo la conferma che il contratto sia completo. Riprova.',
 };
 
-/** Null where the link is not known to be good. */
+/**
+ * The contract of a link that the server has accepted, or may have accepted in an earlier try. Null for other links.
+ */
 function contractOf(link: GoodLink | BadLink): Contract | null {
   if (!('error' in link)) {
     return link;
@@ -54,7 +56,9 @@ function contractOf(link: GoodLink | BadLink): Contract | null {
   return asked && mayBeTaken(link) ? { idStage: stageOfLink(asked.token), authToken: asked.authToken } : null;
 }
 
-/** Tells whether a mailed link was good. With a good one the contract is completed, if nothing else is missing. */
+/**
+ * Tells whether the server accepted a mailed link. If it did, the contract is completed, unless something is missing.
+ */
 @Component({
   selector: 'zelk-link-validation-dialog, [link-validation-dialog]',
   imports: [LinkCheckDialogComponent, LinkOutcomeComponent],
@@ -99,7 +103,7 @@ export class LinkValidationDialogComponent {
     }
   }
 
-  /** Goes on when the dialog is closed. */
+  /** Continues after the dialog was closed. */
   private complete({ idStage, authToken }: Contract): void {
     this.outcome.set(null);
     this.repository
@@ -115,7 +119,7 @@ export class LinkValidationDialogComponent {
         if (this.link.type.startsWith(ConfirmContract.type)) {
           this.outcome.set(isComplete ? CONTRACT_COMPLETE : CONTRACT_UNSURE);
         } else {
-          // Who has only confirmed an address goes on with the contract.
+          // An unfinished contract is no failure here: the customer continues it.
           this.outcome.set('error' in this.link && !isComplete ? EMAIL_UNSURE : EMAIL_VALID);
         }
       });
