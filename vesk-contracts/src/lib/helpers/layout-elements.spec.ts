@@ -12,8 +12,8 @@ describe('the elements of a layout', () => {
   });
 
   it('copies only the entity and the field into a new field element', () => {
-    const placed = { entity: 'EE', field: 'Pod', size: { xs: '1' }, id: 'x' };
-    expect(layoutElementFactories.field(placed)).toEqual({
+    const source = { entity: 'EE', field: 'Pod', size: { xs: '1' }, id: 'x' };
+    expect(layoutElementFactories.field(source)).toEqual({
       type: 'field',
       entity: 'EE',
       field: 'Pod',

@@ -99,8 +99,8 @@ describe('the dialogs that ask for a confirmation', () => {
     await type(' 12 3-4–5 ');
     await press('Verifica');
     await press('Sto verificando…');
-    const [{ call, path }, ...others] = calls();
-    expect([path, call.request.body, others]).toEqual([PHONE_CHECK, { codiceOtp: '12345' }, []]);
+    const [{ call, path }, ...repeated] = calls();
+    expect([path, call.request.body, repeated]).toEqual([PHONE_CHECK, { codiceOtp: '12345' }, []]);
     call.flush({});
     expect(await text()).toContain('Il codice di verifica non è valido.');
     await press('Verifica');

@@ -95,7 +95,7 @@ describe('the fields of a contract', () => {
       [['Fusione', 2]],
     ],
   ])('%s offers what the template allows', (path, rows, settings, choices) => {
-    const values = at(path).options?.values as (...given: unknown[]) => { label: string; value: unknown }[];
+    const values = at(path).options?.values as (...args: unknown[]) => { label: string; value: unknown }[];
     const company = stateOf({}, { header: { tipoPersona: 'G' } });
     const offered = rows ? values(rows, settings, company) : values(settings);
     expect(offered.map(({ label, value }) => [label, value])).toEqual(choices);

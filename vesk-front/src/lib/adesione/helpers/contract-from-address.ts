@@ -19,11 +19,11 @@ export function contractFromAddress(
   const operazione = address.get(AdesioneUrlParams.Operazione);
   const frequenza = parseInt(address.get(AdesioneUrlParams.Frequenza) ?? '', 10);
   const promoCode = address.get(AdesioneUrlParams.PromoCode);
-  const others = [...address].filter(([name]) => !KNOWN_PARAMS.includes(name));
+  const customValues = [...address].filter(([name]) => !KNOWN_PARAMS.includes(name));
   return {
     Info: operazione ? { Operazione: operazione } : {},
     Pagamento: Number.isNaN(frequenza) ? {} : { IdPagamentoFrequenza: frequenza },
-    Custom: { ...Object.fromEntries(others), ...(codicepartner !== null && { codicepartner }) },
+    Custom: { ...Object.fromEntries(customValues), ...(codicepartner !== null && { codicepartner }) },
     AidRighe: promoCode ? { ModConoscenza: 'promocode', CodicePromozionale: promoCode } : {},
   };
 }

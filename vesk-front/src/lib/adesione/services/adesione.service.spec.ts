@@ -16,11 +16,11 @@ it.each<[string, object | null, boolean]>([
 ])('an answer %s, %o, is a usable offer: %s', (_, config, isUsable) => {
   const repository = { getByToken: () => of(config) };
   TestBed.configureTestingModule({ providers: [{ provide: AdesioneRepository, useValue: repository }] });
-  const heard: (AdesioneConfig | null)[] = [];
+  const offers: (AdesioneConfig | null)[] = [];
   TestBed.inject(AdesioneService)
     .getAdesioneByToken('abc')
-    .subscribe((offer) => heard.push(offer));
-  expect(heard).toEqual([isUsable ? config : null]);
+    .subscribe((offer) => offers.push(offer));
+  expect(offers).toEqual([isUsable ? config : null]);
 });
 
 it('the formulas of an offer are compiled', () => {

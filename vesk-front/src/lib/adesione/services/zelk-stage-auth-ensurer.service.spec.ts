@@ -17,11 +17,11 @@ it('waiting callers share one request, and only a caller after its failure start
   const dispatch = vi.spyOn(store, 'dispatch');
   const requests = () => dispatch.mock.calls.filter(([action]) => action instanceof GenerateStageAuth).length;
   const wait = () => {
-    const heard: unknown[] = [];
+    const results: unknown[] = [];
     TestBed.inject(ZelkStageAuthEnsurerService)
       .ensureStageAuth()
-      .subscribe({ next: ({ IdStage }) => heard.push(IdStage), error: () => heard.push('failed') });
-    return heard;
+      .subscribe({ next: ({ IdStage }) => results.push(IdStage), error: () => results.push('failed') });
+    return results;
   };
 
   const [first, second] = [wait(), wait()];

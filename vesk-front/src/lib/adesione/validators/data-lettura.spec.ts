@@ -18,9 +18,9 @@ describe('the date of the meter reading with which the customer takes over a sup
   ])('is limited by the configuration of the retailer: %o', (config, earliest) => {
     const loaded = { loading: false, loaded: true, config };
     TestBed.configureTestingModule({ providers: [provideStore({ [STORE_CONFIG]: () => loaded })] });
-    const heard: string[] = [];
-    dataLetturaMinDate(TestBed.inject(Injector)).subscribe((date) => heard.push(day(date)));
-    expect(heard).toEqual(earliest);
+    const dates: string[] = [];
+    dataLetturaMinDate(TestBed.inject(Injector)).subscribe((date) => dates.push(day(date)));
+    expect(dates).toEqual(earliest);
   });
 
   it('is yesterday at the latest, also in an app that stays open for days', () => {

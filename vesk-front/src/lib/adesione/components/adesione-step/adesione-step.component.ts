@@ -49,7 +49,7 @@ import { getStore, selectPhase } from '../../stores/adesione-store/adesione.sele
 import { hasOnlyPendingErrors } from '../../utils/pending-errors';
 
 /** Uses the default if the embedding page passes an empty label. */
-const withDefault = (label: string) => (own: string | null | undefined) => own || label;
+const withDefault = (label: string) => (value: string | null | undefined) => value || label;
 
 /**
  * The buttons of a step, which save it. The component between the tags builds the form, and passes `formActions` to it.

@@ -167,13 +167,13 @@ describe('the enrollment widget', () => {
   ])(
     'restores a contract only after a reload or a step back: contract %s, "%s" to the address "%s"',
     (state, type, search, done) => {
-      const left = beginStep();
+      const fixture = beginStep();
       dispatch(new actions.ModelValuePatch({ Utente: { Username: 'ann', Password: 'old' } }));
       if (state === 'saved') {
         save();
         dispatch(new actions.ModelValuePatch({ Utente: { Username: 'anna', Password: 'secret' } }));
       }
-      left.destroy();
+      fixture.destroy();
       dispatched = [];
       expect(JSON.stringify(sessionStorage)).not.toMatch(/old|secret/);
 
@@ -196,9 +196,9 @@ describe('the enrollment widget', () => {
   );
 
   it('starts a new contract when the server refuses to load the draft', () => {
-    const left = beginStep();
+    const fixture = beginStep();
     save();
-    left.destroy();
+    fixture.destroy();
     arriveBy('reload');
     begin('?token=a');
     dispatch(new actions.ContractRecoveryRequestError({ status: 503 }));
@@ -255,7 +255,7 @@ describe('the enrollment widget', () => {
     [['confirmViaEmail'], [], [], ['/mailed']],
   ])(
     'opens the next step or page after the checks %o with the answers %o',
-    (asked, answers, changes, left) => {
+    (asked, answers, changes, redirects) => {
       sendLink.mockReturnValue(of({ sent: true }));
       answers.forEach((answer) => open.mockReturnValueOnce({ afterClosed: () => of(answer) }));
       beginStep();
@@ -264,8 +264,8 @@ describe('the enrollment widget', () => {
       dispatch(new actions.DoValidations(validations, 'next'));
       expect(open).toHaveBeenCalledTimes(answers.length);
       expect(dispatchedOf(actions.ChangeStep)).toEqual(changes);
-      expect(page.assign.mock.calls.flat()).toEqual(left);
-      expect(sessionStorage.length).toBe(Number(!left.length));
+      expect(page.assign.mock.calls.flat()).toEqual(redirects);
+      expect(sessionStorage.length).toBe(Number(!redirects.length));
     },
   );
 

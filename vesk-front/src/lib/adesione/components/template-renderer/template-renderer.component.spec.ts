@@ -338,7 +338,7 @@ describe('a step of an enrollment', () => {
 
   it.each(['on another step', 'on the same step'])(
     "removes the server's data about the supply when the customer changes the operation: %s",
-    (place) => {
+    (position) => {
       const operation = { 'Info.Operazione': { defaultValue: Switch, optionsOverride: choices } };
       const supply = {
         'CoincidenzaSedi.pdp1': { defaultValue: 'LEG' },
@@ -347,7 +347,7 @@ describe('a step of an enrollment', () => {
         'EE.PotenzaDisponibile': {},
         'SedeFornitura.Toponimo': {},
       };
-      const isOneStep = place === 'on the same step';
+      const isOneStep = position === 'on the same step';
       begin(isOneStep ? offerOf({ ...operation, ...supply }) : offerOf(operation, supply), {
         EE: { Pod: 'IT001E00000001' },
         Volturato: { IdAnagrafica: 7 },
@@ -459,16 +459,16 @@ describe('a step of an enrollment', () => {
     const required = { required: true };
     const offer = offerOf({ 'EE.Pod': required, 'GAS.Pdr': { ...required, hiddenDevices: ['md'] } });
     const sizes = (xs: string, sm: string, md: string, lg: string) => ({ size: { xs, sm, md, lg } });
-    const placed = (entity: string, field: string, size: object) => ({
+    const fieldWith = (entity: string, field: string, size: object) => ({
       ...layout.field({ entity, field }),
       ...size,
     });
     offer.template.layout[0].children[0].children = [
       layout.row([
-        placed('EE', 'Pod', sizes('12', '0', '0', '0')),
-        placed('EE', 'Pod', sizes('0', '0', '6', '4')),
-        placed('GAS', 'Pdr', sizes('12', '12', '6', '0')),
-        placed('GAS', 'Pdr', sizes('0', '0', '6', '4')),
+        fieldWith('EE', 'Pod', sizes('12', '0', '0', '0')),
+        fieldWith('EE', 'Pod', sizes('0', '0', '6', '4')),
+        fieldWith('GAS', 'Pdr', sizes('12', '12', '6', '0')),
+        fieldWith('GAS', 'Pdr', sizes('0', '0', '6', '4')),
       ]),
     ];
     begin(offer);

@@ -27,8 +27,8 @@ function start(answers: Answers, hasContactChecks: boolean | null = true) {
       name,
       (...sent: unknown[]) => {
         calls.push([name, ...sent]);
-        const given = typeof answer === 'function' ? answer(...sent) : answer;
-        return isObservable(given) ? given : of(given);
+        const reply = typeof answer === 'function' ? answer(...sent) : answer;
+        return isObservable(reply) ? reply : of(reply);
       },
     ]),
   );
@@ -248,22 +248,22 @@ it('a new enrollment gets no late answers of the one before, except for the mail
   });
   const recovery = new actions.ContractRecoveryRequest('link|x|12', 'auth');
   const begin = new actions.OnWidgetInit();
-  const heard = () => dispatched.splice(0).map(({ type }) => type);
+  const newActions = () => dispatched.splice(0).map(({ type }) => type);
   dispatch(save);
   dispatch(new actions.ValidEmail('link|x|12', 'auth'));
   await vi.waitFor(() => expect(calls).toHaveLength(2));
   dispatch(begin);
-  heard();
+  newActions();
   answers.next(saved);
-  expect(heard()).toEqual([actions.ValidEmailSuccess.type]);
+  expect(newActions()).toEqual([actions.ValidEmailSuccess.type]);
 
   for (const widgets of [1, 2]) {
     dispatch(recovery);
     await vi.waitFor(() => expect(calls).toHaveLength(2 + widgets));
     Array.from({ length: widgets }, () => dispatch(begin));
-    heard();
+    newActions();
     answers.next({ isCompleted: true });
-    expect(heard().includes(actions.ContractRecoveryRequestError.type)).toBe(widgets === 1);
+    expect(newActions().includes(actions.ContractRecoveryRequestError.type)).toBe(widgets === 1);
   }
 });
 

@@ -22,15 +22,15 @@ export const selectValidationState = selectStateFn(({ validation }) => validatio
 export const selectRecoveryState = selectStateFn(({ recovery }) => recovery);
 
 /**
- * How far an enrollment is. `loading`: the offer is loaded, or a step is built. `gone`: the offer doesn't exist.
+ * How far an enrollment is. `loading`: the offer is loaded, or a step is built. `not-found`: the offer doesn't exist.
  * `failed`: the offer could not be loaded. `open`: the customer can fill in a step. `saving`: the step is saved, or the
  * server is asked for missing checks. `complete`: the contract can't be changed any more.
  */
-export type AdesionePhase = 'idle' | 'loading' | 'gone' | 'failed' | 'open' | 'saving' | 'complete';
+export type AdesionePhase = 'idle' | 'loading' | 'not-found' | 'failed' | 'open' | 'saving' | 'complete';
 
 export const selectPhase = selectStateFn(
   ({ ui, stepForm }): AdesionePhase =>
-    (ui.isInvalidTokenError && 'gone') ||
+    (ui.isInvalidTokenError && 'not-found') ||
     (ui.isConfigLoadingError && 'failed') ||
     (ui.isCompleted && 'complete') ||
     (ui.isInitializingForm && 'loading') ||

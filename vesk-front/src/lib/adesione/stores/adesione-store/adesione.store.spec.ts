@@ -34,7 +34,7 @@ const built = new actions.RenderStepSuccess();
 
 it.each<[AdesionePhase, Action[]]>([
   ['idle', [new actions.OnWidgetInit()]],
-  ['gone', [new actions.InvalidTokenError(null)]],
+  ['not-found', [new actions.InvalidTokenError(null)]],
   ['loading', [new actions.InvalidTokenError(null), new actions.ContractRecoveryRequest('link', 't')]],
   ['loading', shown.slice(0, -1)],
   ['open', shown],
