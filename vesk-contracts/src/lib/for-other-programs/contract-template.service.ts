@@ -55,10 +55,7 @@ export class ContractTemplateService {
     this.followModules(this.moduli.getModuli(), contractHeaderFilters);
   }
 
-  /**
-   * Changes `object` so that it has the entities and fields of `mask`. Adds the paths of removed and new ones to the
-   * last two arguments.
-   */
+  /** Gives `object` the entities and fields of `mask`, and adds the changed paths to the two lists. */
   updateObjectSchema(
     object: Settings | null | undefined,
     mask: DefaultSettings,

@@ -54,10 +54,7 @@ export interface FieldLayoutElement {
   offset: LayoutSizes;
 }
 
-/**
- * An element without a field of the contract. The template has its settings under its id, in the collection that is
- * named by its type and an "s".
- */
+/** Not a field of the contract. `template.uploads`, `template.downloads` and so on have its settings by id. */
 export interface CustomLayoutElement {
   type: CustomElementType;
   id: string;

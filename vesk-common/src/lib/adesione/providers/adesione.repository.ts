@@ -47,9 +47,7 @@ const nullIfRefused = <T>(answer: Observable<T>): Observable<T | null> =>
 /** True if the server refuses a change because the contract is complete. */
 const isComplete = (failure: HttpErrorResponse) => Boolean(failure.error?.errors?.isCompleted);
 
-/**
- * The server refuses to import a complete contract. That counts as a success: the answer to an earlier import was lost.
- */
+/** A refused import of a complete contract is a success: the answer to an earlier import was lost. */
 const orImported = <T>(answer: Observable<T>): Observable<T | { esito: true } | null> =>
   answer.pipe(catchError((failure) => of(isComplete(failure) ? { esito: true as const } : null)));
 

@@ -4,10 +4,7 @@ import { $tavrel } from '@vesk-common-root/api';
 import { HttpService } from '@vesk-common/http/http.service';
 import { UploadEntry } from '../models/adesione';
 
-/**
- * The files that the customer uploads with a contract. `uploadSettingsGuid` is the id of an upload element of its
- * template.
- */
+/** The uploaded files of a contract. `uploadSettingsGuid` is the id of an upload element. */
 @Injectable({ providedIn: 'root' })
 export class UploadRepository {
   private readonly http = inject(HttpService);

@@ -23,10 +23,7 @@ import {
   volturatoSettings,
 } from './volture.settings';
 
-/**
- * All fields that a template can use. Only code of the enrollment imports them, because the start of the app must stay
- * small.
- */
+/** All fields that a template can use. Import them only in the enrollment, to keep the app's start small. */
 export const FIELDS_SETTINGS: FieldsSettings<AdesioneState> = {
   Info: infoSettings,
   Volturato: volturatoSettings,

@@ -67,10 +67,7 @@ function isDirectDebit({ idmetodo }: TipoPagamento): boolean {
   return idmetodo === DIRECT_DEBIT;
 }
 
-/**
- * Hides a field unless the payment method needs it. The contract has only the id of the method, so this reads the
- * server's list.
- */
+/** Hides a field unless the payment method needs it. The server's list has the details of the method. */
 function hideUnless(
   isNeeded: (tipo: TipoPagamento, values: Values) => boolean,
   selector: BooleanStatement<AdesioneState>['selector'] = {},

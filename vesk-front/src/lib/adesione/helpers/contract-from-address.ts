@@ -8,10 +8,7 @@ export function partnerOf(address: URLSearchParams): string | null {
   return address.get(AdesioneUrlParams.Partner) ?? address.get(AdesioneUrlParams.CodicePartner);
 }
 
-/**
- * The contract's values in the page's address. Missing ones are left out, because the form may have default values for
- * them.
- */
+/** The contract's values in the page's address. Missing ones are left out, because the form has defaults. */
 export function contractFromAddress(
   address: URLSearchParams,
   codicepartner: string | null,

@@ -1,10 +1,7 @@
 import { isSameContent } from '@vesk-common/loading/same-content';
 import { AdesioneState, ContrattoAdesione } from '../stores/adesione-store/adesione.models';
 
-/**
- * The fields that changed since the last save. Removed fields are null. Before the first save, this is the complete
- * contract.
- */
+/** The fields that changed since the last save, or all before the first one. Removed fields are null. */
 export function enteredSinceSave({
   model,
   saved,

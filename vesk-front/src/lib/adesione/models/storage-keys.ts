@@ -1,7 +1,4 @@
-/**
- * The keys of an enrollment in the browser's storage: the campaign and partner that referred the customer, and the
- * draft of this tab.
- */
+/** Keys in the browser's storage: who referred the customer, and the draft of this tab. */
 export enum AdesioneStorageKey {
   CampagneMarketingCode = 'zelk-qelmoCode',
   Partner = 'zelk-partner',

@@ -22,10 +22,7 @@ export function writeDraft(draft: ContractDraft): void {
   tabStorage.setItem(AdesioneStorageKey.Draft, text);
 }
 
-/**
- * Returns the draft for this offer after a reload or a step back. After a link it deletes the draft, because another
- * person may have opened the link.
- */
+/** The draft after a reload or a step back. A link deletes it, because another person may have opened it. */
 export function findDraft(token: string): ContractDraft | undefined {
   const draft = tabStorage.read<ContractDraft>(AdesioneStorageKey.Draft);
   if (draft?.token === token && howLoaded() !== 'navigate') {

@@ -1,7 +1,4 @@
-/**
- * The id of the contract in the token of a mailed link: its third part. -1 for any other text, because no contract has
- * this id.
- */
+/** The contract's id, the third part of a mailed token. -1, which no contract has, for any other text. */
 export function stageOfLink(token: string | undefined): string | number {
   const [, idStage] = /^[^|]*\|[^|]*\|(\d+)$/.exec(token ?? '') ?? [];
   return idStage ?? -1;

@@ -6,9 +6,7 @@ import { stateObservableValue } from '@vesk-common/state-utils';
 import { AdesioneState } from '../stores/adesione-store/adesione.models';
 import { getStore, observeAdesioneModelValue } from '../stores/adesione-store/adesione.selectors';
 
-/**
- * How long a value must stay unchanged before the server checks it, in milliseconds. The store has the value by then.
- */
+/** How long a value must stay unchanged before the server checks it, in milliseconds. */
 export const VALIDATION_DEBOUNCE = 300;
 
 /** A value that the server could not check can't be saved. The next try to save checks it again. */

@@ -7,10 +7,7 @@ import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { stateObservableValue } from '@vesk-common/state-utils';
 import { ensureLoaded } from '@vesk-common/store/operators';
 
-/**
- * The earliest date of the meter reading with which the customer takes over a supply. It never emits if the retailer
- * has set no limit.
- */
+/** The earliest date of a transfer's meter reading. Never emits if the retailer has set no limit. */
 export function dataLetturaMinDate(injector: Injector): Observable<Date> {
   const store = injector.get(Store);
   const config$ = store.select(getConfig);

@@ -29,10 +29,7 @@ const remoteCheck = (
 const errorUnlessTrue = (error: keyof typeof ZELK_ERRORS) =>
   map((isValid: boolean) => (isValid === true ? null : ZELK_ERRORS[error].factory(isValid)));
 
-/**
- * Checks the format of a tax code. If the template asks for it, the server also checks whether the code matches the
- * person.
- */
+/** Checks the format of a tax code, and on the server whether it matches the person if the template asks. */
 export const CFISC_VALIDATOR_FACTORY =
   (tipoContatto: string, format = CodFiscFormatValidator) =>
   (injector: Injector): FieldValidatorSet => {

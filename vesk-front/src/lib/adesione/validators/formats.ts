@@ -4,9 +4,7 @@ import { ITALY, joinPhoneNumber } from '@qor/phone/phone-number';
 import { FieldValidatorSet } from '@vesk-contracts/models/field-settings';
 import { ZELK_ERRORS } from '../const/zelk-errors';
 
-/**
- * The format of a person's tax code. Letters can stand for digits. Only the server can tell whether the code is right.
- */
+/** The format of a person's tax code, in which letters can stand for digits. */
 export const CodFiscFormatValidator = Validators.pattern(
   /^[a-z]{6}[\dlmnp-v]{2}[abcdehlmprst][\dlmnp-v]{2}[a-z][\dlmnp-v]{3}[a-z]$/i,
 );

@@ -25,10 +25,7 @@ const POINTS = {
   },
 };
 
-/**
- * Checks the code of a supply. If the customer takes the supply over, the server must allow it. Otherwise the retailer
- * must not have the supply yet.
- */
+/** In a transfer, the server must allow it. Otherwise the retailer must not have the supply yet. */
 export const PDP_VALIDATOR_FACTORY =
   (utility: Utility) =>
   (injector: Injector): FieldValidatorSet => {

@@ -51,9 +51,7 @@ import { hasOnlyPendingErrors } from '../../utils/pending-errors';
 /** Uses the default if the embedding page passes an empty label. */
 const withDefault = (label: string) => (value: string | null | undefined) => value || label;
 
-/**
- * The buttons of a step, which save it. The component between the tags builds the form, and passes `formActions` to it.
- */
+/** The buttons of a step, which save it. The component inside builds the form and gets `formActions`. */
 @Component({
   selector: 'zelk-adesione-step, [zelk-adesione-step]',
   imports: [FormRefusalComponent, MatButton, QorDefaultFormActions],
@@ -113,10 +111,7 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
     this.subscribe(completed$, () => this.context.lockUntil(this.stepOpens()));
   }
 
-  /**
-   * Emits when a step is open: the next one, or this one after a failure. It stays silent after the last step is saved,
-   * so that the customer can't sign twice.
-   */
+  /** Emits when a step is open. After a successful last step it never does: the customer can't sign twice. */
   private stepOpens(): Observable<unknown> {
     return this.store.select(selectPhase).pipe(
       filter((phase) => phase === 'open'),

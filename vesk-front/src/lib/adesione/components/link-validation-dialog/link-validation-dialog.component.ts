@@ -45,9 +45,7 @@ const CONTRACT_UNSURE: LinkOutcome = {
   message: 'Non abbiamo la conferma che il contratto sia completo. Riprova.',
 };
 
-/**
- * The contract of a link that the server has accepted, or may have accepted in an earlier try. Null for other links.
- */
+/** Null unless the server has accepted the link, or may have accepted it in an earlier try. */
 function contractOf(link: GoodLink | BadLink): Contract | null {
   if (!('error' in link)) {
     return link;
@@ -56,9 +54,7 @@ function contractOf(link: GoodLink | BadLink): Contract | null {
   return asked && mayBeTaken(link) ? { idStage: stageOfLink(asked.token), authToken: asked.authToken } : null;
 }
 
-/**
- * Tells whether the server accepted a mailed link. If it did, the contract is completed, unless something is missing.
- */
+/** Tells whether the server accepted a mailed link, and then completes the contract if nothing is missing. */
 @Component({
   selector: 'zelk-link-validation-dialog, [link-validation-dialog]',
   imports: [LinkCheckDialogComponent, LinkOutcomeComponent],

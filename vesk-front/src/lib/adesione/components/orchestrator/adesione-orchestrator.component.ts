@@ -281,9 +281,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     this.dialog.open(ErrorFeedbackDialogComponent, { ...NOTICE_DIALOG, data });
   }
 
-  /**
-   * The server ignores changes to a complete contract. The customer can make some if the answer to the import was lost.
-   */
+  /** If the answer to an import was lost, the customer may have changed a contract that was complete. */
   private tellUnsavedChanges(): Observable<unknown> {
     const state = this.state();
     if (!state.saved || !Object.keys(enteredSinceSave(state)).length) {

@@ -69,10 +69,7 @@ export class TransferLookUp extends ReactiveComponent {
     }
   }
 
-  /**
-   * Sets the question "Is the supply at your address?" to no. An earlier answer was about another supply, or was only
-   * the default value of the template.
-   */
+  /** Answers "Is the supply at your address?" with no, because the earlier answer was about another supply. */
   private requireAddress(): void {
     const control = this.controlOf('CoincidenzaSedi.pdp1');
     const value = control ? control.value : this.state().model.CoincidenzaSedi?.['pdp1'];

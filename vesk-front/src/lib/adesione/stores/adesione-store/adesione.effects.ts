@@ -55,10 +55,7 @@ const refusal = (flag: string) => new HttpErrorResponse({ status: 400, error: { 
 /** False if a reload restored the draft: then the token is empty, and the page itself shows the outcome. */
 const needsDialog = (outcome: Action & { asked?: { token?: string } }) => outcome.asked?.token !== '';
 
-/**
- * The calls of an enrollment to the server. These effects run from the start of the app, because mailed links open any
- * page. The services are loaded with their first use.
- */
+/** The server calls of an enrollment. They run from the app's start, because mailed links open any page. */
 @Injectable()
 export class AdesioneEffects {
   private readonly actions = inject(Actions);
@@ -151,9 +148,7 @@ export class AdesioneEffects {
     actions.ImportModelError,
   );
 
-  /**
-   * The server's answer decides which page or step comes next. If the call fails, the customer saves the step again.
-   */
+  /** If this call fails, the customer saves the step again. */
   readonly saveModelSuccess$ = this.serve(
     actions.SaveModelSuccess,
     ({ saveResult, stepDirection }) =>
@@ -322,10 +317,7 @@ export class AdesioneEffects {
     );
   }
 
-  /**
-   * Sends the last step again before it is saved. The server requires a signature only there, and an earlier call may
-   * have failed.
-   */
+  /** Sends the step again, because the server requires a signature only on the last one. */
   private sendLastStep({ IdStage, token, stepIdx, isLast }: AdesioneParams): Observable<unknown> {
     return isLast
       ? this.contracts((contracts) => contracts.changeStepContratto(IdStage!, token!, String(stepIdx)))

@@ -7,9 +7,7 @@ import {
 
 export type StepDirection = 'next' | 'prev' | 'current';
 
-/**
- * The contract of an enrollment, with a record for each entity. Entities are missing until the customer fills them in.
- */
+/** The contract, with a record for each entity that has values. */
 export type ContrattoAdesione = Partial<Record<string, Record<string, unknown>>>;
 
 export interface AdesioneState {

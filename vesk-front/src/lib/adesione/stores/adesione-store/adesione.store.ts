@@ -36,10 +36,7 @@ export const adesioneInitialState: AdesioneState = {
   recovery: null,
 };
 
-/**
- * The state of an enrollment. It changes with each key that the customer presses, and many fields follow single values.
- * So a change copies only the records that contain it.
- */
+/** Each key press changes this state. Copy only the records that change, because fields follow single values. */
 @StateStore(adesioneInitialState)
 export class AdesioneStore {
   /** Removes the contract of an earlier enrollment, but keeps one that a mailed link restores. */
@@ -129,9 +126,7 @@ export class AdesioneStore {
     return withStepForm(saved, { isSaving: false, isSaved: true });
   }
 
-  /**
-   * The customer can try again. If the contract is complete already, the enrollment ends like after a successful save.
-   */
+  /** The customer can try again. If the contract is complete already, the enrollment ends successfully. */
   @ActionReducer<actions.ErrorAction & Action>(
     actions.SaveModelError,
     actions.SaveModelAndContinueError,

@@ -17,9 +17,7 @@ import { followFormula, followValues } from './follow-contract';
 /** The settings of a field that are the same for all templates. */
 export type ContractField = FieldSettings<AdesioneState>;
 
-/**
- * Builds the options of a control from the settings of its field: those for all templates, and those of this template.
- */
+/** Builds a control's options from its field's settings for all templates, and from those of this template. */
 type OptionsBuilder = (
   fieldSettings: ContractField,
   settings: FieldTemplateSettings,

@@ -29,10 +29,7 @@ class ContractForFormulas {
   readonly later$ = inject(Store).select(selectModelState).pipe(debounceTime(FORMULA_PAUSE), share());
 }
 
-/**
- * Tells whether a formula of the template is true. The first result comes at once, because fields that must be hidden
- * would show until then.
- */
+/** Emits whether a formula is true. The first result comes at once, so that no hidden field appears. */
 export function followFormula(injector: Injector, formula: Expression): Observable<boolean> {
   const { now$, later$ } = injector.get(ContractForFormulas);
   return concat(now$, later$).pipe(

@@ -20,10 +20,7 @@ type LayoutElement = FieldLayoutElement | CustomLayoutElement;
 
 const MODES: readonly DeviceSize[] = ['xs', 'sm', 'md', 'lg'];
 
-/**
- * Builds the form of one step. It has a group for each entity of the contract, and one for each kind of other elements.
- * So its value has the same structure as the contract.
- */
+/** Builds the form of one step. Its value has the structure of the contract, with a group for each entity. */
 export function buildAdesioneForm(
   { template, vociProdotto }: AdesioneConfig,
   stepIdx: number,

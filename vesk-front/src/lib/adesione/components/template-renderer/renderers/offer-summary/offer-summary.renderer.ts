@@ -133,10 +133,7 @@ export class OfferSummaryRenderer extends QorFormControlRendererBase<OfferSummar
     return this.sections.has(section);
   }
 
-  /**
-   * Opens the twin offer. The page is reloaded, because only a reload or a step back restores the draft. The history
-   * gets no new entry: the twin has a button that leads back.
-   */
+  /** Opens the twin offer with a reload, because only a reload or a step back restores the draft. */
   changeAdesione(): void {
     const { config, extraModel, model } = this.state();
     const token = config?.adesione.twinToken;
