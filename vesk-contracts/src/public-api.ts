@@ -1,4 +1,4 @@
-/** The library's door for pages that edit contract templates. Code of this project imports by path. */
+/** For programs that edit contract templates. Code of this project imports each file by its own path. */
 export { ENTITY_INFO } from './lib/data/entity-info';
 export { FIELD_INFO } from './lib/data/field-info';
 export {

@@ -3,7 +3,7 @@ export interface InfoRecord {
   description: string;
 }
 
-/** The parts of a contract, as people know them. */
+/** Labels of the contract's entities, which are its parts. */
 export const ENTITY_INFO: Record<string, InfoRecord> = {
   Info: { label: 'Info', description: 'Dati generici del contratto' },
   Volturato: { label: 'Volturato', description: 'Dati relativi al soggetto volturato' },

@@ -1,6 +1,6 @@
 import { InfoRecord } from './entity-info';
 
-/** The fields of a contract, by its parts. The card has no texts: it comes from the payment gateway. */
+/** Labels of the contract's fields, by entity. `CartaDiCredito` has none: its value comes from the payment gateway. */
 export const FIELD_INFO: Record<string, Record<string, InfoRecord | null>> = {
   Info: {
     Operazione: { label: 'Tipo operazione', description: "L'operazione da fare" },

@@ -12,7 +12,7 @@ const HEADER = { template: 'luce', numeroStep: 3, tipoPersona: 'F', utility: ['E
 const POD = { used: false, label: 'POD', description: 'POD' };
 const CHARGE = { used: false, label: 'Scelta carica', description: 'Scelta carica' };
 
-describe('the designer of templates', () => {
+describe('ContractTemplateService', () => {
   const moduli$ = new BehaviorSubject<ModuliKeys | null>(null);
   let replies: Record<string, Subject<ContractTemplateModel>>;
   let designer: ContractTemplateService;
@@ -38,8 +38,8 @@ describe('the designer of templates', () => {
   });
 
   const template = () => designer.state$.snapshot;
-  /** The elements by step, section and row, each as its field or type. */
-  const drawn = () =>
+  /** The layout by step, section and row, with each element as its field or type. */
+  const layoutNames = () =>
     template()?.layout.map((step) =>
       step.children.map((section) =>
         section.children.map((row) =>
@@ -48,7 +48,7 @@ describe('the designer of templates', () => {
       ),
     );
 
-  it('begins a template with as many steps as the header says, which it does not take over', () => {
+  it('starts a template with the number of steps in the header, and without the header itself', () => {
     designer.initTemplateData(HEADER);
     expect(template()).toEqual({
       layout: [1, 2, 3].map(() => ({ type: 'step', children: [] })),
@@ -61,7 +61,7 @@ describe('the designer of templates', () => {
     });
   });
 
-  it('takes from a loaded template what it may not use, wherever it stands', () => {
+  it('removes fields that the template may not use from its layout and settings', () => {
     const { step, section, row, field, upload } = layoutElementFactories;
     const pdr = () => field({ entity: 'GAS', field: 'Pdr' });
     const old = () => field({ entity: 'EE', field: 'Old' });
@@ -73,7 +73,7 @@ describe('the designer of templates', () => {
     };
     designer.loadTemplateData('luce');
     replies['luce'].next(loaded);
-    expect(drawn()).toEqual([[[['Pod', 'upload']]]]);
+    expect(layoutNames()).toEqual([[[['Pod', 'upload']]]]);
     expect(template()?.settings).toEqual({
       EE: { Pod: { used: true, label: 'Punto' } },
       Pagamento: { CartaDiCredito: { used: false } },
@@ -84,7 +84,7 @@ describe('the designer of templates', () => {
     expect(template()?.settings['Pagamento']).toEqual({ CartaDiCredito: { used: false }, Carica: CHARGE });
   });
 
-  it('keeps to the template and header that came last', () => {
+  it('ignores late answers for another template, and the header that was set before', () => {
     designer.initTemplateData({ ...HEADER, utility: ['GAS'] });
     designer.loadTemplateData('gas');
     designer.loadTemplateData('luce');
@@ -95,13 +95,13 @@ describe('the designer of templates', () => {
     expect(Object.keys(template()?.settings ?? {})).toEqual(['EE', 'Pagamento']);
   });
 
-  it('places, moves and removes elements together with their settings', () => {
+  it('adds, moves and removes elements together with their settings', () => {
     designer.initTemplateData(HEADER);
     const pod = { entity: 'EE', field: 'Pod' };
     designer.addTemplateField('field', pod, 0);
     designer.addTemplateField('download', { type: 'download' }, 0, 0, 0, 0);
     designer.addTemplateField('divider', { type: 'divider' }, 0, 0);
-    expect(drawn()).toEqual([[[['download', 'Pod'], ['divider']]], [], []]);
+    expect(layoutNames()).toEqual([[[['download', 'Pod'], ['divider']]], [], []]);
     const download = template()?.layout[0].children[0].children[0].children[0];
     expect(template()?.downloads).toEqual({ [download && 'id' in download ? download.id : '']: {} });
     expect(template()?.settings['EE']).toEqual({ Pod: { ...POD, used: true } });
@@ -109,20 +109,20 @@ describe('the designer of templates', () => {
 
     designer.moveTemplateField(0, 0, 0, 1, 0, 1, 0);
     designer.moveTemplateRow(0, 0, 0, 1);
-    expect(drawn()?.[0]).toEqual([[['Pod', 'divider'], ['download']]]);
+    expect(layoutNames()?.[0]).toEqual([[['Pod', 'divider'], ['download']]]);
     designer.moveTemplateField(0, 0, 0, 0, null, null, null);
     designer.moveTemplateSection(0, 1, 0);
-    expect(drawn()?.[0]).toEqual([[['Pod']], [['divider'], ['download']]]);
+    expect(layoutNames()?.[0]).toEqual([[['Pod']], [['divider'], ['download']]]);
 
     designer.removeTemplateField(layoutElementFactories.field(pod), 0, 0, 0, 0);
     designer.removeTemplateField(download as never, 0, 1, 1, 0);
-    expect(drawn()?.[0]).toEqual([[[]], [['divider'], []]]);
+    expect(layoutNames()?.[0]).toEqual([[[]], [['divider'], []]]);
     expect(template()).toMatchObject({ downloads: {}, settings: { EE: { Pod: POD } } });
     expect(designer.addTemplateRow(1)).toBe(0);
-    expect(drawn()?.[1]).toEqual([[[]]]);
+    expect(layoutNames()?.[1]).toEqual([[[]]]);
   });
 
-  it('notes how valid the forms are only where it is told', () => {
+  it('keeps the validity when the new one is null', () => {
     designer.initTemplateData(HEADER);
     designer.setFieldSettings('EE', 'Pod', { used: true }, 'valid');
     designer.setFieldSettings('EE', 'Pod', { used: false }, null);

@@ -28,32 +28,34 @@ import { TemplatesRepository } from './templates.repository';
 
 type Settings = ContractTemplateModel['settings'];
 type DefaultSettings = Record<string, Record<string, FieldTemplateSettings>>;
-/** Of an entity, or of one of its fields. */
 type Path = [entity: string, field?: string];
 
-/** Edits a contract template, on behalf of a designer. */
+/** Edits the open contract template, for a program in which the retailer designs templates. */
 @Injectable()
 export class ContractTemplateService {
   readonly state$ = inject(ContractTemplateStore);
 
   private readonly templates = inject(TemplatesRepository);
   private readonly moduli = inject(ModuliService);
-  private following = new Subscription();
+  private moduleChanges = new Subscription();
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => this.following.unsubscribe());
+    inject(DestroyRef).onDestroy(() => this.moduleChanges.unsubscribe());
   }
 
   getTemplateHeader(): ContractTemplateHeader | undefined {
     return this.state$.snapshot?.header;
   }
 
-  /** Brings the template in line with what a header allows, its own if none is given, and with the modules. */
+  /**
+   * Adds the settings of allowed fields to the template, and removes fields that aren't allowed. That depends on the
+   * modules and the header. Without an argument it is the template's own header.
+   */
   initTemplateData(contractHeaderFilters: ContractTemplateHeader | null = null): void {
-    this.keepInLine(this.moduli.getModuli(), contractHeaderFilters);
+    this.followModules(this.moduli.getModuli(), contractHeaderFilters);
   }
 
-  /** Gives `object` the entities and fields of `mask`, and tells which it has lost and gained. */
+  /** Gives `object` the entities and fields of `mask`, and adds the changed paths to the two lists. */
   updateObjectSchema(
     object: Settings | null | undefined,
     mask: DefaultSettings,
@@ -64,26 +66,26 @@ export class ContractTemplateService {
       return mask;
     }
     for (const [entity, fields] of Object.entries(mask)) {
-      const own = object[entity];
-      if (!own) {
+      const existing = object[entity];
+      if (!existing) {
         object[entity] = fields;
         addedProps.push([entity]);
         continue;
       }
-      for (const field of Object.keys(fields).filter((key) => !own[key])) {
-        own[field] = fields[field];
+      for (const field of Object.keys(fields).filter((key) => !existing[key])) {
+        existing[field] = fields[field];
         addedProps.push([entity, field]);
       }
     }
-    for (const [entity, own] of Object.entries(object)) {
+    for (const [entity, existing] of Object.entries(object)) {
       const fields = mask[entity];
       if (!fields) {
         delete object[entity];
         deletedProps.push([entity]);
         continue;
       }
-      for (const field of Object.keys(own ?? {}).filter((key) => !fields[key])) {
-        delete own?.[field];
+      for (const field of Object.keys(existing ?? {}).filter((key) => !fields[key])) {
+        delete existing?.[field];
         deletedProps.push([entity, field]);
       }
     }
@@ -105,7 +107,7 @@ export class ContractTemplateService {
     return Object.fromEntries(defaults);
   }
 
-  /** Classes for the server's code. */
+  /** Writes C# classes for the code of the server. */
   _debugCreateClassesFromFactories(): string {
     return Object.entries(getSettingsFactories())
       .map(([entity, fields]) => {
@@ -123,7 +125,7 @@ export class ContractTemplateService {
       tap((loaded) => this.state$.next(loaded)),
       switchMap(() => this.moduli.getModuli()),
     );
-    this.keepInLine(moduli$, null);
+    this.followModules(moduli$, null);
   }
 
   setSettingsAndValidity(settings: Settings, templateValidity: unknown): void {
@@ -139,7 +141,7 @@ export class ContractTemplateService {
     this.state$.moveLayoutSection(stepIndex, previousIndex, currentIndex);
   }
 
-  /** Without a section the row gets a new one. Gives the row's index. */
+  /** Returns the index of the new row. If `sectionIndex` is null, the row gets a new section. */
   addTemplateRow(stepIndex: number, sectionIndex: number | null = null): number {
     const { section, row } = layoutElementFactories;
     const index = sectionIndex ?? this.state$.addLayoutSection(section(), stepIndex);
@@ -172,7 +174,7 @@ export class ContractTemplateService {
     }
   }
 
-  /** The settings of a field stay, for when it is placed again. */
+  /** Keeps the settings of a contract field, for when it is added again. */
   removeTemplateField(
     field: FieldLayoutElement | CustomLayoutElement,
     stepIndex: number,
@@ -235,18 +237,18 @@ export class ContractTemplateService {
     }
   }
 
-  /** Ends what was followed for another template or header. */
-  private keepInLine(moduli$: Observable<ModuliKeys | null>, header: ContractTemplateHeader | null): void {
-    this.following.unsubscribe();
-    this.following = moduli$.subscribe({
-      next: (moduli) => this.bringInLine(moduli, header),
+  /** Updates the template whenever the modules change, until another template or header is set. */
+  private followModules(moduli$: Observable<ModuliKeys | null>, header: ContractTemplateHeader | null): void {
+    this.moduleChanges.unsubscribe();
+    this.moduleChanges = moduli$.subscribe({
+      next: (moduli) => this.updateAllowedFields(moduli, header),
       error: (failure) => console.error('the contract template was not loaded', failure),
     });
   }
 
-  private bringInLine(moduli: ModuliKeys | null, given: ContractTemplateHeader | null): void {
+  private updateAllowedFields(moduli: ModuliKeys | null, headerFilters: ContractTemplateHeader | null): void {
     const template = structuredClone(this.state$.snapshot) ?? ({} as ContractTemplateModel);
-    const header = given ?? template.header;
+    const header = headerFilters ?? template.header;
     const deleted: Path[] = [];
     const defaults = this.getDefaultSettings(moduli, header);
     template.settings = this.updateObjectSchema(template.settings, defaults, deleted, []);

@@ -14,13 +14,12 @@ import { layoutElementFactories } from '../helpers/layout-elements';
 type TemplateElement = RowLayoutElement['children'][number];
 type Settings = ContractTemplateModel['settings'];
 
-/** A divider has nothing to set. */
 export type TypeWithSettings = Exclude<CustomElementType, 'divider'>;
 
-/** The template in the designer; null until one is opened. Each change gives a new one. */
+/** The open template; null until one is opened. Each change emits a new object. */
 @Injectable({ providedIn: 'root' })
 export class ContractTemplateStore extends BehaviorSubject<ContractTemplateModel | null> {
-  /** Of the designer's forms, as they tell it. */
+  /** The validity of the designer's forms. Its type is up to the designer. */
   validity: unknown;
 
   constructor() {
@@ -49,17 +48,17 @@ export class ContractTemplateStore extends BehaviorSubject<ContractTemplateModel
     this.validity = validity;
   }
 
-  /** Gives the section's index. */
+  /** Returns the index of the section. */
   addLayoutSection(section: SectionLayoutElement, stepIndex: number): number {
     return this.change(({ layout }) => layout[stepIndex].children.push(section) - 1);
   }
 
-  /** Gives the row's index. */
+  /** Returns the index of the row. */
   addLayoutRow(row: RowLayoutElement, stepIndex: number, sectionIndex: number): number {
     return this.change(({ layout }) => layout[stepIndex].children[sectionIndex].children.push(row) - 1);
   }
 
-  /** Without a section or row the element gets a new one, without an index it comes last. */
+  /** Null as the section or row adds a new one for the element. Null as the field index puts the element last. */
   addLayoutField(
     element: TemplateElement,
     stepIndex: number,
@@ -68,7 +67,7 @@ export class ContractTemplateStore extends BehaviorSubject<ContractTemplateModel
     fieldIndex: number | null,
   ): void {
     this.change(({ layout }) =>
-      place(element, layout[stepIndex].children, sectionIndex, rowIndex, fieldIndex),
+      insertElement(element, layout[stepIndex].children, sectionIndex, rowIndex, fieldIndex),
     );
   }
 
@@ -88,7 +87,7 @@ export class ContractTemplateStore extends BehaviorSubject<ContractTemplateModel
     );
   }
 
-  /** Where it goes to, null means the same as for a new element. */
+  /** Null as a new index means the same as in `addLayoutField`. */
   moveTemplateField(
     stepIndex: number,
     previousSectionIndex: number,
@@ -102,7 +101,7 @@ export class ContractTemplateStore extends BehaviorSubject<ContractTemplateModel
       const sections = layout[stepIndex].children;
       const row = sections[previousSectionIndex].children[previousRowIndex].children;
       const [element] = row.splice(previousFieldIndex, 1);
-      place(element, sections, currentSectionIndex, currentRowIndex, currentFieldIndex);
+      insertElement(element, sections, currentSectionIndex, currentRowIndex, currentFieldIndex);
     });
   }
 
@@ -142,7 +141,7 @@ export class ContractTemplateStore extends BehaviorSubject<ContractTemplateModel
   }
 }
 
-function place(
+function insertElement(
   element: TemplateElement,
   sections: SectionLayoutElement[],
   sectionIndex: number | null,

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 
-/** Contracts can't be looked up or changed apart from the enrollment yet. */
+/** Not implemented yet: other programs can't read or change contracts. */
 @Injectable({ providedIn: 'root' })
 export class ContrattoAdesioneRepository {
   get(_idContrattoAdesione: unknown): never {

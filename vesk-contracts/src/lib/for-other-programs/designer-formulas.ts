@@ -8,7 +8,7 @@ import {
 } from '../helpers/formula-symbols';
 import { ContractTemplateService } from './contract-template.service';
 
-/** What the formulas of the template in the designer can name. */
+/** The fields that formulas of the open template can use. */
 export function getSymbolTable(injector: Injector): SymbolTable {
   return getSymbolTableFromContractTemplate(openTemplate(injector));
 }

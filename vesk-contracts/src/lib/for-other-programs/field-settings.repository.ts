@@ -4,7 +4,7 @@ import { LookupBase } from '@vesk-common/lookup/models/lookup-base';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { $api } from '@vesk-common-root/api';
 
-/** What templates can offer as choices of some fields. */
+/** Lists from which a template chooses the allowed values of a field. */
 @Injectable({ providedIn: 'root' })
 export class FieldSettingsRepository {
   private readonly http = inject(AuthHttpService);

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { FieldSettingsRepository } from './field-settings.repository';
 
-/** The same lists, for as long as the designer's module lives. */
+/** The same lists, for modules that provide the exported `services`. */
 @Injectable()
 export class FieldSettingsService extends FieldSettingsRepository {}

@@ -7,7 +7,7 @@ import { ENTITY_FILTERS, FIELD_FILTERS, applyContractHeaderFilters } from './hea
 const { Switch, SwitchInConVoltura, VolturaTitoloIII, VolturaTitoloIV } = AdesioneOperazione;
 
 const COMPANY = { tipoPersona: 'G', utility: ['EE'], operazione: [Switch] };
-const NEVER = ['Custom', 'Anagrafica.Nome', 'Anagrafica.Cognome'];
+const HIDDEN = ['Custom', 'Anagrafica.Nome', 'Anagrafica.Cognome'];
 const OF_MODULES = [
   'Anagrafica.CodiceTesseraDorv',
   'Pagamento.Carica',
@@ -24,39 +24,39 @@ const OF_COMPANIES = [
 ];
 const TRANSFERS = ['Volturato', 'VolturaTitoloIII', 'VolturaTitoloIV', 'SwitchInConVoltura'];
 
-/** The names of what the filters take away from all fields that there are. */
-function dropped(header: Partial<ContractTemplateHeader>, moduli: ModuliKeys | null): string[] {
-  const left = applyContractHeaderFilters(FIELD_INFO, header, moduli);
+/** The entities and fields that are removed for this header. */
+function removedFields(header: Partial<ContractTemplateHeader>, moduli: ModuliKeys | null): string[] {
+  const allowed = applyContractHeaderFilters(FIELD_INFO, header, moduli);
   return Object.entries(FIELD_INFO).flatMap(([entity, fields]) =>
-    left[entity]
+    allowed[entity]
       ? Object.keys(fields)
-          .filter((field) => !(field in left[entity]))
+          .filter((field) => !(field in allowed[entity]))
           .map((field) => `${entity}.${field}`)
       : [entity],
   );
 }
 
-describe('what a template may use', () => {
+describe('the filters by template header', () => {
   it.each<[string, Partial<ContractTemplateHeader>, ModuliKeys | null, string[]]>([
-    ['a company', COMPANY, null, [...NEVER, ...OF_MODULES, ...TRANSFERS, 'Info', 'GAS']],
+    ['a company', COMPANY, null, [...HIDDEN, ...OF_MODULES, ...TRANSFERS, 'Info', 'GAS']],
     [
       'a person',
       { ...COMPANY, tipoPersona: 'F' },
       null,
-      [...NEVER, ...OF_MODULES, ...TRANSFERS, ...OF_COMPANIES, 'Info', 'GAS'],
+      [...HIDDEN, ...OF_MODULES, ...TRANSFERS, ...OF_COMPANIES, 'Info', 'GAS'],
     ],
     [
-      'modules of which one is off',
+      'modules, of which one is off',
       COMPANY,
       { 'fen-hvc-x-022': true, 'fen-hvc-x-024': true, 'fen-hvc-x-026': false },
-      [...NEVER, 'AidRighe.ModConoscenza', 'AidRighe.CodicePromozionale', ...TRANSFERS, 'Info', 'GAS'],
+      [...HIDDEN, 'AidRighe.ModConoscenza', 'AidRighe.CodicePromozionale', ...TRANSFERS, 'Info', 'GAS'],
     ],
     [
-      'a choice of operations',
+      'several operations',
       { ...COMPANY, operazione: [VolturaTitoloIII, VolturaTitoloIV] },
       null,
       [
-        ...NEVER,
+        ...HIDDEN,
         ...OF_MODULES,
         'SwitchInConVoltura',
         'GAS',
@@ -68,23 +68,23 @@ describe('what a template may use', () => {
       'both utilities',
       { ...COMPANY, utility: ['EE', 'GAS'], operazione: [VolturaTitoloIII, SwitchInConVoltura] },
       null,
-      [...NEVER, ...OF_MODULES, 'VolturaTitoloIV'],
+      [...HIDDEN, ...OF_MODULES, 'VolturaTitoloIV'],
     ],
     [
       'a header without lists',
       { tipoPersona: 'G' },
       null,
-      [...NEVER, ...OF_MODULES, ...TRANSFERS, 'Info', 'EE', 'GAS', 'SedeFornitura', 'CoincidenzaSedi.pdp1'],
+      [...HIDDEN, ...OF_MODULES, ...TRANSFERS, 'Info', 'EE', 'GAS', 'SedeFornitura', 'CoincidenzaSedi.pdp1'],
     ],
-  ])('%s', (_for, header, moduli, expected) => {
-    expect(dropped(header, moduli).sort()).toEqual(expected.sort());
+  ])('remove the right fields for %s', (_for, header, moduli, expected) => {
+    expect(removedFields(header, moduli).sort()).toEqual(expected.sort());
   });
 
-  it('filters nothing without a header', () => {
+  it('remove nothing without a header', () => {
     expect(applyContractHeaderFilters(FIELD_INFO, {}, null)).toBe(FIELD_INFO);
   });
 
-  it('has filters for what exists only', () => {
+  it('belong to existing entities and fields', () => {
     const fields = Object.entries(FIELD_FILTERS).flatMap(([entity, filters]) =>
       Object.keys(filters).map((field) => FIELD_INFO[entity]?.[field]),
     );

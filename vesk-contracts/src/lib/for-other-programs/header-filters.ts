@@ -5,19 +5,19 @@ import { TipoPersona } from '@vesk-common/enums/tipo-persona/tipo-persona';
 import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
 
-/** What a template must be for to get an entity or a field. Without any condition all templates get it. */
+/** The conditions for an entity or a field. A template can use it if all of them hold. */
 export interface HeaderFilter {
   tipoPersona?: string;
-  /** One of them is enough. */
+  /** At least one of them must be in the header. */
   operazione?: AdesioneOperazione[];
   operazioniCount?: { min?: number; max?: number };
-  /** One of them is enough. */
+  /** At least one of them must be in the header. */
   utility?: Utility[];
-  /** All of them are on. */
+  /** All of them must be on. */
   moduli?: string[];
 }
 
-/** A kind of person that no template is for. */
+/** No template has this `tipoPersona`. A field that requires it is always removed. */
 export const FORCE_HIDDEN = 'FORCE_HIDDEN';
 
 const COMPANIES: HeaderFilter = { tipoPersona: TipoPersona.Giuridica };
@@ -26,7 +26,7 @@ export const ENTITY_FILTERS: Record<string, HeaderFilter> = {
   SedeFornitura: { utility: [Utility.Energia, Utility.GAS] },
   EE: { utility: [Utility.Energia] },
   GAS: { utility: [Utility.GAS] },
-  // Customers choose among the operations: of a single one there is nothing to choose.
+  // The customer chooses the operation only if there are at least two.
   Info: { operazioniCount: { min: 2 } },
   Volturato: { operazione: [AdesioneOperazione.VolturaTitoloIII] },
   VolturaTitoloIII: { operazione: [AdesioneOperazione.VolturaTitoloIII] },
@@ -36,7 +36,7 @@ export const ENTITY_FILTERS: Record<string, HeaderFilter> = {
 
 export const FIELD_FILTERS: Record<string, Record<string, HeaderFilter>> = {
   Anagrafica: {
-    // Name and surname are those of `ContattoLegale`.
+    // Templates use the name and surname in `ContattoLegale`.
     Nome: { tipoPersona: FORCE_HIDDEN },
     Cognome: { tipoPersona: FORCE_HIDDEN },
     CFisc: COMPANIES,
@@ -61,7 +61,7 @@ export const FIELD_FILTERS: Record<string, Record<string, HeaderFilter>> = {
 
 type Header = Partial<ContractTemplateHeader>;
 
-/** Leaves what a template with this header may use. */
+/** Removes the entities and fields that a template with this header can't use. */
 export function applyContractHeaderFilters<T>(
   object: Record<string, Record<string, T>>,
   header: Header | null | undefined,
@@ -74,8 +74,8 @@ export function applyContractHeaderFilters<T>(
   const entities = Object.entries(object)
     .filter(([entity]) => passes(ENTITY_FILTERS[entity]))
     .map(([entity, fields]) => {
-      const left = Object.entries(fields).filter(([field]) => passes(FIELD_FILTERS[entity]?.[field]));
-      return [entity, Object.fromEntries(left)] as const;
+      const allowed = Object.entries(fields).filter(([field]) => passes(FIELD_FILTERS[entity]?.[field]));
+      return [entity, Object.fromEntries(allowed)] as const;
     });
   return Object.fromEntries(entities.filter(([, fields]) => Object.keys(fields).length));
 }

@@ -1,9 +1,9 @@
-/** Only the designer's host knows what it makes settings with. */
+/** The type is known only to the program that registers the factories. */
 type SettingsFactory = unknown;
 
 const factories: Record<string, Record<string, SettingsFactory>> = {};
 
-/** Lets templates use a field. */
+/** Makes a field available to templates. */
 export function registerSettingsFactory(
   entityName: string,
   fieldName: string,

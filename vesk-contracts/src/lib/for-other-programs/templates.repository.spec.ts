@@ -11,7 +11,7 @@ import { TemplatesRepository } from './templates.repository';
 const template = (name: string, numeroStep = 1) =>
   ({ header: { template: name, numeroStep }, layout: [], settings: {} }) as unknown as ContractTemplateModel;
 
-describe('the templates that the retailer keeps', () => {
+describe('TemplatesRepository', () => {
   let server: HttpTestingController;
   let templates: TemplatesRepository;
 
@@ -31,7 +31,7 @@ describe('the templates that the retailer keeps', () => {
     ['POST', 'create', '', null, 'Creazione non riuscita.'],
     ['PUT', 'update', '/luce%2Fgas', { isDuplicate: true }, `Salvataggio non possibile: ${duplicate}`],
     ['PUT', 'update', '/luce%2Fgas', { other: true }, 'Salvataggio non riuscito.'],
-  ])('%s: says why it can not %s one', async (method, operation, path, errors, text) => {
+  ])('%s: a refused %s fails with a text for the screen', async (method, operation, path, errors, text) => {
     const saved: Observable<unknown> = templates[operation](template('luce/gas'));
     const outcome = expect(firstValueFrom(saved)).rejects.toBe(text);
     const url = $api.raw`contracts-admin/templates${path}`;
@@ -42,7 +42,7 @@ describe('the templates that the retailer keeps', () => {
   it.each([
     [200, { esito: true, errors: null }],
     [403, { esito: false, errors: { inUse: true } }],
-  ])('tells by its result whether one was deleted: %i', async (status, result) => {
+  ])('gives the outcome of a deletion with the status %i as a result', async (status, result) => {
     const outcome = firstValueFrom(templates.delete('luce'));
     server
       .expectOne({ method: 'DELETE', url: $api`contracts-admin/templates/luce` })
@@ -50,7 +50,7 @@ describe('the templates that the retailer keeps', () => {
     expect(await outcome).toEqual(result);
   });
 
-  it('finds the latest of a name, whatever its letter case', async () => {
+  it('keeps the last of several templates whose names differ only in letter case', async () => {
     const found = firstValueFrom(templates.getHashMap());
     server
       .expectOne($api`contracts-admin/templates`)

@@ -5,14 +5,14 @@ import {
   ContractTemplateHeader,
   ContractTemplateModel,
 } from '@vesk-common/adesione/models/contract-template';
-import { inWords } from '@vesk-common/adesione/providers/in-words';
+import { failWithText } from '@vesk-common/adesione/providers/fail-with-text';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { $api } from '@vesk-common-root/api';
 
 const TEMPLATES = $api`contracts-admin/templates`;
 const DUPLICATE = 'Esiste già un template valido in un periodo che interseca con lo stesso nome.';
 
-/** The templates that the retailer keeps. */
+/** The contract templates on the server. */
 @Injectable({ providedIn: 'root' })
 export class TemplatesRepository {
   private readonly http = inject(AuthHttpService);
@@ -21,21 +21,21 @@ export class TemplatesRepository {
     return this.http.get(addressOf(template));
   }
 
-  /** Fails with a text for people. */
+  /** Fails with a text for the screen. */
   create(contractTemplateModel: ContractTemplateModel): Observable<unknown> {
     return this.http
       .post(TEMPLATES, contractTemplateModel)
-      .pipe(inWords('Creazione non riuscita.', `Creazione non possibile: ${DUPLICATE}`));
+      .pipe(failWithText('Creazione non riuscita.', `Creazione non possibile: ${DUPLICATE}`));
   }
 
-  /** Fails with a text for people. */
+  /** Fails with a text for the screen. */
   update(contractTemplateModel: ContractTemplateModel): Observable<unknown> {
     return this.http
       .put(addressOf(contractTemplateModel.header.template), contractTemplateModel)
-      .pipe(inWords('Salvataggio non riuscito.', `Salvataggio non possibile: ${DUPLICATE}`));
+      .pipe(failWithText('Salvataggio non riuscito.', `Salvataggio non possibile: ${DUPLICATE}`));
   }
 
-  /** Never fails: the result tells. */
+  /** Never fails: `esito` tells whether the template was deleted. */
   delete(template: string): Observable<{ esito: boolean; errors: unknown }> {
     return this.http.delete(addressOf(template)).pipe(
       map(() => ({ esito: true, errors: null })),
@@ -47,7 +47,7 @@ export class TemplatesRepository {
     return this.http.get(TEMPLATES);
   }
 
-  /** By their names in lower case. */
+  /** The templates by their names in lower case. */
   getHashMap(): Observable<Record<string, ContractTemplateModel>> {
     return this.getList().pipe(
       map((list) =>

@@ -42,7 +42,7 @@ describe('the symbols of formulas', () => {
   };
   const table = getSymbolTableFromContractTemplate({ settings: everything }, FIELDS);
 
-  it('are as their fields', () => {
+  it('have the types of their fields', () => {
     expect([...table].map(([name, { type }]) => [name, SymbolType[type]])).toEqual([
       ['Info.Operazione', 'StringEnum'],
       ['EE.Pod', 'String'],
@@ -56,7 +56,7 @@ describe('the symbols of formulas', () => {
     ]);
   });
 
-  it('say what they are, and which values they have', () => {
+  it('have labels, and the values of their lists', () => {
     const market = table.get('EE.IdMercatoProvenienza');
     expect(market).toMatchObject({
       scope: 'Dati tecnici EE',
@@ -69,7 +69,7 @@ describe('the symbols of formulas', () => {
     expect(table.get('EE.IdTensione')?.enumeration?.findBySearch('')).toEqual([]);
   });
 
-  it('are there for fields without settings, and not for entities without any', () => {
+  it('exist for fields without settings, but not for entities without settings', () => {
     const settings = { Info: {}, EE: {}, GAS: null };
     const few = getSymbolTableFromContractTemplate({ settings }, FIELDS);
     expect([...few.keys()].map((name) => name.split('.')[0])).toEqual(['Info', 'EE', 'EE', 'EE', 'EE']);

@@ -18,14 +18,14 @@ export enum SymbolType {
   NumericEnum,
 }
 
-/** What the formulas of a template can name, each by its entity and field: "EE.Pod". */
+/** The fields that formulas of a template can use, by names such as "EE.Pod". */
 export type SymbolTable = Map<string, FormulaSymbol>;
 
 interface FormulaSymbol {
   type: SymbolType;
   scope: string | undefined;
   label: string | undefined;
-  /** The values of a choice, as far as they don't come from the server. */
+  /** The choices of a select or radio group. It is empty if they come from the server. */
   enumeration?: FormulaEnumeration;
 }
 
@@ -39,13 +39,13 @@ class FormulaEnumeration {
     return this.options.find((option) => option.value === value);
   }
 
-  /** All of them, whatever is typed: the lists are short. */
+  /** Returns all options, because the lists are short. */
   findBySearch(_typed: string): readonly TemplateOption[] {
     return this.options;
   }
 }
 
-/** Of the controls without choices. Groups of optional items can't be named. */
+/** The types of fields without choices. Formulas can't use optional items, `vociEE` and `vociGAS`. */
 const PLAIN_TYPES: Partial<Record<FieldType, SymbolType>> = {
   text: SymbolType.String,
   email: SymbolType.String,
@@ -58,7 +58,7 @@ const PLAIN_TYPES: Partial<Record<FieldType, SymbolType>> = {
 
 let registered: FieldsSettings = {};
 
-/** Tells for the whole program what each field is. `vesk-front` does so where it is imported. */
+/** Sets the fields that formulas can use, for the whole program. The `public-api` of `vesk-front` does this. */
 export function registerFieldsSettings(fieldsSettings: FieldsSettings): void {
   registered = fieldsSettings;
 }
@@ -72,15 +72,15 @@ function registeredFields(): FieldsSettings {
   return registered;
 }
 
-/** Has all fields of the entities that the template has settings for, also those that it doesn't show. */
+/** Contains all fields of each entity in the template's settings, also fields that the template doesn't show. */
 export function getSymbolTableFromContractTemplate(
   { settings }: Pick<ContractTemplateModel, 'settings'>,
   fieldsSettings = registeredFields(),
 ): SymbolTable {
   const table: SymbolTable = new Map();
   for (const [entity, fields] of Object.entries(fieldsSettings)) {
-    const ofTemplate = settings[entity];
-    for (const [field, fieldSettings] of Object.entries(ofTemplate ? fields : {})) {
+    const templateSettings = settings[entity];
+    for (const [field, fieldSettings] of Object.entries(templateSettings ? fields : {})) {
       const type = typeOf(fieldSettings);
       if (type !== undefined) {
         table.set(`${entity}.${field}`, {
@@ -88,7 +88,10 @@ export function getSymbolTableFromContractTemplate(
           scope: ENTITY_INFO[entity]?.label,
           label: FIELD_INFO[entity]?.[field]?.label,
           enumeration: isChoice(fieldSettings)
-            ? new FormulaEnumeration(`${entity}_${field}`, optionsOf(fieldSettings, ofTemplate?.[field]))
+            ? new FormulaEnumeration(
+                `${entity}_${field}`,
+                optionsOf(fieldSettings, templateSettings?.[field]),
+              )
             : undefined,
         });
       }
@@ -97,7 +100,7 @@ export function getSymbolTableFromContractTemplate(
   return table;
 }
 
-/** The formula as data that can be evaluated. Throws where it is broken, or names what the template lacks. */
+/** Parses a formula into data. Throws if the formula is broken, or uses a field that the template lacks. */
 export function translatePelkFromContractTemplate(
   code: string,
   contractTemplate: Pick<ContractTemplateModel, 'settings'>,
@@ -119,14 +122,14 @@ function typeOf(field: FieldSettings): SymbolType | undefined {
   return isNumeric ? SymbolType.NumericEnum : SymbolType.StringEnum;
 }
 
-/** What the server offers isn't known here. */
+/** Choices from the server aren't loaded here. */
 function optionsOf(
   { options }: FieldSettings,
-  ofTemplate: FieldTemplateSettings | null | undefined,
+  templateSettings: FieldTemplateSettings | null | undefined,
 ): readonly TemplateOption[] {
   if (!options || options.remoteApi !== undefined) {
     return [];
   }
   const { values } = options;
-  return typeof values === 'object' ? values : ofTemplate ? values(ofTemplate) : [];
+  return typeof values === 'object' ? values : templateSettings ? values(templateSettings) : [];
 }

@@ -11,9 +11,9 @@ describe('the elements of a layout', () => {
     expect([isFieldLayoutElement(element), isCustomLayoutElement(element)]).toEqual([isField, !isField]);
   });
 
-  it('takes no more than its name from the field that is placed', () => {
-    const placed = { entity: 'EE', field: 'Pod', size: { xs: '1' }, id: 'x' };
-    expect(layoutElementFactories.field(placed)).toEqual({
+  it('copies only the entity and the field into a new field element', () => {
+    const source = { entity: 'EE', field: 'Pod', size: { xs: '1' }, id: 'x' };
+    expect(layoutElementFactories.field(source)).toEqual({
       type: 'field',
       entity: 'EE',
       field: 'Pod',
@@ -22,7 +22,7 @@ describe('the elements of a layout', () => {
     });
   });
 
-  it('gives each of the other elements an id of its own', () => {
+  it('gives each of the other elements its own id', () => {
     const { upload, divider } = layoutElementFactories;
     const elements = [upload(), upload(), divider()];
     expect(elements.map(({ type, size }) => [type, size.lg])).toEqual([

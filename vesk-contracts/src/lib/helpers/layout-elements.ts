@@ -9,7 +9,6 @@ import {
 } from '@vesk-common/adesione/models/contract-template';
 import { uuidv4 } from '@vesk-common/utils/uuidv4';
 
-/** Says which field of the contract is meant. */
 export type FieldReference = Pick<FieldLayoutElement, 'type' | 'entity' | 'field'>;
 
 interface Typed {
@@ -24,7 +23,7 @@ const custom =
   (type: CustomElementType, size = USUAL_SIZE) =>
   (): CustomLayoutElement => ({ type, id: uuidv4(), size: { ...size }, offset: { ...NO_OFFSET } });
 
-/** New elements of a template's layout. */
+/** Create new elements for a template's layout. */
 export const layoutElementFactories = {
   step: (children: SectionLayoutElement[] = []): StepLayoutElement => ({ type: 'step', children }),
   section: (children: RowLayoutElement[] = []): SectionLayoutElement => ({

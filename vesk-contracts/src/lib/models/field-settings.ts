@@ -5,25 +5,25 @@ import type { ControlOptions } from '@qor/forms/form-control';
 import type { FieldTemplateSettings, TemplateOption } from '@vesk-common/adesione/models/contract-template';
 
 /**
- * The contract's fields by entity and field, the same for all templates. Rules read the enrollment's state: whoever
- * runs none of them needs not say what it is.
+ * The settings of the contract's fields, by entity and field. They are the same for all templates. `State` is the state
+ * that their rules read. Code that runs no rules can leave it out.
  */
 export type FieldsSettings<State = never> = Record<string, Record<string, FieldSettings<State>>>;
 
 export interface FieldSettings<State = never> {
   type: FieldType;
-  /** How a text is typed, and what the phone can fill in. */
+  /** The keyboard and autofill of a text field. */
   input?: InputConfig;
-  /** Of a select or radio group. */
+  /** The choices of a select or radio group. */
   options?: FieldOptions<State>;
   searchable?: boolean;
   multiple?: boolean;
-  /** Where a field has a rule of its own, the template's don't count. */
+  /** Such a rule replaces the template's own. */
   hidden?: true | Projection<State> | BooleanStatement<State>;
   readonly?: true | Projection<State>;
   /** Called once for each control. */
   validatorFactory?: (injector: Injector) => FieldValidatorSet;
-  /** They win over those of the template, which they may read. */
+  /** These limits replace those of the template. A function can read the template's limits. */
   dateOptions?: { minDate?: DateBound; maxDate?: DateBound };
 }
 
@@ -40,7 +40,7 @@ export type FieldType =
   | 'vociEE'
   | 'vociGAS';
 
-/** Read anew whenever the enrollment's state changes. */
+/** Runs again after each change of the enrollment's state. */
 export type Projection<State, T = unknown> = (state: State) => T;
 
 export type DateBound =
@@ -51,7 +51,7 @@ export type FieldValidatorSet = Pick<
   'validators' | 'asyncValidators' | 'dynamicValidators' | 'revalidateOn'
 >;
 
-/** A rule that needs several values, or the server. */
+/** A rule that reads several values or asks the server. */
 export interface BooleanStatement<State = never> {
   selector: Record<string, Projection<State>>;
   remapFnFactory: (injector: Injector) => (values: Record<string, unknown>) => Observable<boolean>;
@@ -65,14 +65,14 @@ export interface LocalOptions {
 }
 
 export interface RemoteOptions<State = never> {
-  /** A whole address. A `{name}` in it stands for the parameter of that name. */
+  /** A complete address. `{name}` is replaced by the parameter of that name. */
   remoteApi: string;
   /** Turns the reply's rows into choices. */
   values?: (rows: never[], settings: FieldTemplateSettings, state: State) => readonly TemplateOption[];
   params?: Record<string, unknown>;
-  /** Asks for nothing while a parameter has no value. */
+  /** Makes no call while a parameter has no value. */
   preventApiCallOnNullParams?: boolean;
-  /** The parameters by which the server finds what is typed, and the texts of what is chosen. */
+  /** The parameters that search for a typed text, and those that load the labels of chosen values. */
   remoteSearch?: {
     bySearch: (typed: string) => Record<string, unknown>;
     byValues: (values: readonly unknown[]) => Record<string, unknown>;

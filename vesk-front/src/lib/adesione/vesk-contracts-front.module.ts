@@ -6,7 +6,7 @@ import { AdesioneStepComponent } from './components/adesione-step/adesione-step.
 import { AdesioneOrchestratorComponent } from './components/orchestrator/adesione-orchestrator.component';
 import { AdesioneTemplateRendererComponent } from './components/template-renderer/template-renderer.component';
 
-/** The enrollment, with all of its screens. */
+/** The components and services of the enrollment. */
 export const VeskContractsFrontModule = {
   components: [AdesioneOrchestratorComponent, AdesioneStepComponent, AdesioneTemplateRendererComponent],
   providers: [AdesioneRepository, TemplatesRepository, ContrattoAdesioneRepository, UploadRepository],

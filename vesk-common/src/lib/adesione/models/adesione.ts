@@ -1,6 +1,6 @@
 import { ContractTemplateModel } from './contract-template';
 
-/** What somebody signs up to. */
+/** An offer, with the form that customers fill in to accept it. */
 export interface AdesioneConfig {
   adesione: Adesione;
   vociProdotto?: { vociEE?: VoceProdotto[] | null; vociGAS?: VoceProdotto[] | null } | null;
@@ -9,11 +9,11 @@ export interface AdesioneConfig {
 
 interface Adesione {
   idAdesione: number;
-  /** That of the offer, from the page's address. */
+  /** The token of the offer, from the page's address. */
   token: string;
-  /** Only the first counts. */
+  /** Only the first one is used. */
   adesioneProdotti: AdesioneProdotto[];
-  /** The token of the offer that this one can be changed for. */
+  /** The token of an alternative offer, the twin. The customer can change to it. */
   twinToken?: string | null;
   twinTokenButtonLabel?: string | null;
 }
@@ -25,7 +25,7 @@ export interface AdesioneProdotto {
   idProdottoGASNavigation?: { descrINFattura: string } | null;
 }
 
-/** Something that a product may include. */
+/** An optional item of a product. */
 export interface VoceProdotto {
   idProdottiVoceCnt: number;
   descrizione: string;
@@ -33,7 +33,7 @@ export interface VoceProdotto {
   valore: unknown;
 }
 
-/** The contract that the server keeps while it is being signed, and the right to change it. */
+/** The "stage" of an unfinished contract: its id on the server, and the token that allows changes. */
 export interface StageAuth {
   IdStage: number | null;
   Token: string | null;
@@ -43,18 +43,18 @@ export interface AdesioneSaveModel extends StageAuth {
   Contratto: { IdAdesione: number; [entity: string]: unknown };
 }
 
-/** What the server still asks for before a contract goes on, or is complete. */
+/** The checks that the server still requires before the next step, or before the contract is complete. */
 export interface ContractValidationsResult {
   toContinue: { confirmEmail: boolean; confirmPhone: boolean; sendEmail: boolean };
   toComplete: { confirmViaEmail: boolean; confirmViaPhone: boolean };
 }
 
 export interface ContractRecoveryResult {
-  /** The customer may get a link by which to go on later. */
+  /** True if the customer can get an email with a link to continue the contract later. */
   sendEmail: boolean;
 }
 
-/** The supply that somebody takes over. */
+/** The server's data about a supply that the customer takes over. */
 export interface InfoVolturato {
   esito: boolean;
   puntoEnergia?: Record<'energiaAnno' | 'potDis' | 'potImp' | 'ideneTensione', unknown> | null;
@@ -65,14 +65,14 @@ export interface InfoVolturato {
   > | null;
 }
 
-/** What stands in the address of a save. An existing contract is only changed for who knows its token. */
+/** The query parameters of a save. The server changes an existing contract only if the token is right. */
 export interface AdesioneParams {
   IdStage?: number | null;
   token?: string | null;
   [name: string]: string | number | boolean | null | undefined;
 }
 
-/** A person's tax code, and what it has to fit. */
+/** A person's tax code, and the data that it must match. */
 export interface CfiscCheck {
   codiceFiscale: string;
   nome: string;
@@ -83,7 +83,7 @@ export interface CfiscCheck {
   sesso?: string | null;
 }
 
-/** A supply that is to be taken over, and by what its holder is known. */
+/** A supply that the customer takes over, and the data that identify its present holder. */
 export interface VolturaCheck {
   pdp?: string | null;
   codFiscale?: string | null;
@@ -96,11 +96,11 @@ export interface VolturaCheck {
 
 export interface CodiceTesseraDorvResult {
   isValid: boolean;
-  /** 11 the card is somebody else's, 12 there is none of this code. */
+  /** 11: the card doesn't match the birth date. 12: no card has this code. */
   esito: number;
 }
 
-/** A paper that was sent for a contract. */
+/** A file that was uploaded for a contract. */
 export interface UploadLogEntry {
   idUploadLog: number;
   userFileName: string;

@@ -1,12 +1,11 @@
 import { AdesioneOperazione } from '@vesk-common/enums/contratto/operazione';
 import { Expression } from '@vesk-common/expressions/parse';
 
-/** The form by which customers sign up to one kind of offer, as the server keeps it. */
+/** The form in which customers accept one kind of offer. */
 export interface ContractTemplateModel {
   header: ContractTemplateHeader;
-  /** One a step. */
   layout: StepLayoutElement[];
-  /** Of the contract's fields, by entity and field. */
+  /** The settings of the contract's fields, by entity and field. */
   settings: Record<string, Record<string, FieldTemplateSettings | null> | null>;
   downloads?: Record<string, DownloadSettings>;
   downloadConfirms?: Record<string, DownloadConfirmSettings>;
@@ -18,7 +17,7 @@ export interface ContractTemplateModel {
 }
 
 export interface ContractTemplateHeader {
-  /** Its key, whatever the letter case. */
+  /** The template's name. It is unique regardless of letter case. */
   template: string;
   numeroStep: number;
   /** "F" for natural persons, "G" for legal ones. */
@@ -55,7 +54,7 @@ export interface FieldLayoutElement {
   offset: LayoutSizes;
 }
 
-/** Anything else. Its settings stand under its id, in the collection that is named by its type and an "s". */
+/** Not a field of the contract. `template.uploads`, `template.downloads` and so on have its settings by id. */
 export interface CustomLayoutElement {
   type: CustomElementType;
   id: string;
@@ -68,14 +67,14 @@ export type CustomElementType =
 
 export type DeviceSize = 'xs' | 'sm' | 'md' | 'lg';
 
-/** In columns of a row, which has 12. */
+/** A number of columns, of the 12 in a row. */
 export type LayoutSizes = Record<DeviceSize, string>;
 
 interface ElementSettings {
   label?: string;
   description?: string;
   required?: boolean;
-  /** Where the element takes no room. */
+  /** The screen widths at which the element is hidden. */
   hiddenDevices?: DeviceSize[] | null;
 }
 
@@ -84,21 +83,21 @@ export interface TemplateOption {
   value: unknown;
 }
 
-/** What a template sets for one field. Which of it takes effect depends on the kind of its control. */
+/** The settings of one field in a template. Each kind of control reads only some of them. */
 export interface FieldTemplateSettings extends ElementSettings {
-  /** The field stands in the layout. */
+  /** True if the layout has this field. */
   used?: boolean;
-  /** Opened from the description. */
+  /** A text that opens when the customer presses the description. */
   tooltip?: string;
   requiredErrorMessage?: string;
   hidden?: boolean;
   hiddenExpressionFormula?: string;
   requiredExpressionFormula?: string;
-  /** The formulas once they are compiled: data, never program code. */
+  /** The compiled formulas. They are data, never program code. */
   hiddenExpression?: Expression;
   requiredExpression?: Expression;
   defaultValue?: unknown;
-  /** A date that begins with today. */
+  /** The initial value of a date field is today. */
   defaultAsTimestamp?: boolean;
   minLength?: number | null;
   maxLength?: number | null;
@@ -108,7 +107,7 @@ export interface FieldTemplateSettings extends ElementSettings {
   maxDecimal?: number | null;
   minDate?: Date | null;
   maxDate?: Date | null;
-  /** "RadioButton", "Select", "Button" or "Checkbox" in place of the field's own control. */
+  /** "RadioButton", "Select", "Button" or "Checkbox" replaces the field's own control. */
   modalitaVisualizzazione?: string | null;
   valoriAmmessi?: unknown[] | null;
   gestisciValoreLibero?: boolean;
@@ -119,7 +118,7 @@ export interface FieldTemplateSettings extends ElementSettings {
 export type DownloadSettings = ElementSettings;
 
 export interface DownloadConfirmSettings extends ElementSettings {
-  /** The document that has to be read before. */
+  /** The id of the document that the customer must download first. */
   idDownloadSettings: string;
 }
 
@@ -147,7 +146,7 @@ export enum OfferSummarySection {
 }
 
 export interface TemplateConfigurations {
-  /** On every step but the last, the contract can be kept for later, behind a mailed link. */
+  /** Every step except the last has a button that saves the contract and offers a link to continue it later. */
   sendRecoveryEmailUsingAButton?: boolean;
 }
 

@@ -13,7 +13,7 @@ type Ask = (client: AdesioneRepository) => Observable<unknown>;
 const MAIN = 'http://localhost:4096/api/';
 const SECOND = 'http://localhost:9999/api/v1/';
 
-describe('the enrollment client', () => {
+describe('AdesioneRepository', () => {
   let server: HttpTestingController;
 
   beforeEach(() => {
@@ -42,105 +42,105 @@ describe('the enrollment client', () => {
   it.each<[string, Ask, string, unknown?]>([
     [
       'a first save without parameters',
-      (one) => one.saveContratto({}, {}),
+      (client) => client.saveContratto({}, {}),
       `${SECOND}retailer/contratto`,
       {},
     ],
     [
       'a save before there is a stage',
-      (one) => one.saveContratto({}, { IdStage: 0, ultimo: false, nota: 'a&b=c d' }),
+      (client) => client.saveContratto({}, { IdStage: 0, ultimo: false, nota: 'a&b=c d' }),
       `${SECOND}retailer/contratto?IdStage=&ultimo=&nota=a%26b%3Dc%20d`,
       {},
     ],
     [
       'a later save',
-      (one) => one.saveContratto({}, { IdStage: 12, token: 'T' }),
+      (client) => client.saveContratto({}, { IdStage: 12, token: 'T' }),
       `${SECOND}retailer/contratto/12?IdStage=12&token=T`,
       {},
     ],
     [
       'a stage',
-      (one) => one.getStageAuth(7, { IdStage: null }),
+      (client) => client.getStageAuth(7, { IdStage: null }),
       `${SECOND}retailer/idstage-generate/7?IdStage=`,
     ],
     [
-      'a contract that a mailed link names',
-      (one) => one.getContratto('1/../2', 'a&b'),
+      'a contract from a mailed link',
+      (client) => client.getContratto('1/../2', 'a&b'),
       `${SECOND}retailer/contratto/1%2F..%2F2?token=a%26b`,
     ],
     [
       'an IBAN',
-      (one) => one.getIbanIsValid('it60x0542811101000000123456'),
+      (client) => client.getIbanIsValid('it60x0542811101000000123456'),
       `${SECOND}iban/check`,
       { iban: 'IT60X0542811101000000123456' },
     ],
     [
       'a user name before there is a stage',
-      (one) => one.getUsernameExists('anna.serra', null),
+      (client) => client.getUsernameExists('anna.serra', null),
       `${SECOND}sc-username-lock`,
       { username: 'anna.serra', srcId: -1, src: 'ZELK' },
     ],
     [
-      'a tax code without what is not known',
-      (one) => one.getCfiscIsValid({ codiceFiscale: 'C', nome: 'Anna', cognome: 'Serra', nazione: '' }),
+      'a tax code without the empty values',
+      (client) => client.getCfiscIsValid({ codiceFiscale: 'C', nome: 'Anna', cognome: 'Serra', nazione: '' }),
       `${SECOND}codice-fiscale/check`,
       { codiceFiscale: 'C', nome: 'Anna', cognome: 'Serra' },
     ],
     [
       'a transfer, where 0 is a value',
-      (one) => one.pdpIsVolturabile({ idProdotto: null, tipoVoltura: 0, codFiscale: '', pdp: 'IT001' }),
+      (client) => client.pdpIsVolturabile({ idProdotto: null, tipoVoltura: 0, codFiscale: '', pdp: 'IT001' }),
       `${SECOND}volture/pdp-is-volturabile?pdp=IT001&tipoVoltura=0`,
     ],
     [
       'a card with a birth date',
-      (one) => one.checkCodiceTesseraDorv('D1', new Date(1980, 0, 31)),
+      (client) => client.checkCodiceTesseraDorv('D1', new Date(1980, 0, 31)),
       `${MAIN}codice-esterno/dorv?codiceTessera=D1&dataNascita=1980-01-31T00:00:00`,
     ],
     [
-      'a card without one',
-      (one) => one.checkCodiceTesseraDorv('D1', null),
+      'a card without a birth date',
+      (client) => client.checkCodiceTesseraDorv('D1', null),
       `${MAIN}codice-esterno/dorv?codiceTessera=D1`,
     ],
     [
       'a campaign, with the offer of the page',
-      (one) => one.trackQelmoEvent('Q', 12),
+      (client) => client.trackQelmoEvent('Q', 12),
       `${MAIN}contracts/qelmo-tracking/?code=Q&idStage=12&token=luce%20gas`,
     ],
-  ])('asks for %s', (_name, call, url, body = null) => {
+  ])('sends the call for %s', (_name, call, url, body = null) => {
     const { request } = ask(call).request;
     expect([request.urlWithParams, request.body]).toEqual([url, body]);
   });
 
   it.each<[string, Ask, unknown]>([
-    ['an offer', (one) => one.getByToken('T'), undefined],
-    ['a contract', (one) => one.getContratto(1, 'T'), undefined],
-    ['a save', (one) => one.saveContratto({}, {}), null],
-    ['a stage', (one) => one.getStageAuth(1, {}), null],
-    ['an import', (one) => one.importContratto(1, 'T'), null],
-    ['a completion', (one) => one.completeStepAndImportContratto(1, 'T'), null],
-    ['a step', (one) => one.changeStepContratto(1, 'T', '2'), null],
-    ['a campaign', (one) => one.trackQelmoEvent('Q', 1), null],
-    ['an address', (one) => one.getEmailIsValid('a@b.it'), undefined],
-    ['a user name', (one) => one.getUsernameExists('anna', 1), undefined],
-    ['a transfer', (one) => one.pdpIsVolturabile({}), undefined],
-    ['prices', (one) => one.getPrezziProdotto(1), undefined],
-    ['a supply point', (one) => one.getPpdExists('IT001', 1), undefined],
-    ['the supply of a transfer', (one) => one.infoVolturato('IT001'), undefined],
-    ['a card', (one) => one.checkCodiceTesseraDorv('D1'), undefined],
-    ['validations', (one) => one.getValidationActions(1, 2), undefined],
-    ['a recovery', (one) => one.getRecoveryActions(1, 2), undefined],
-  ])('leaves customers where they are when %s gets no answer', (_name, call, answer) => {
+    ['an offer', (client) => client.getByToken('T'), undefined],
+    ['a contract', (client) => client.getContratto(1, 'T'), undefined],
+    ['a save', (client) => client.saveContratto({}, {}), null],
+    ['a stage', (client) => client.getStageAuth(1, {}), null],
+    ['an import', (client) => client.importContratto(1, 'T'), null],
+    ['a completion', (client) => client.completeStepAndImportContratto(1, 'T'), null],
+    ['a step', (client) => client.changeStepContratto(1, 'T', '2'), null],
+    ['a campaign', (client) => client.trackQelmoEvent('Q', 1), null],
+    ['an address', (client) => client.getEmailIsValid('a@b.it'), undefined],
+    ['a user name', (client) => client.getUsernameExists('anna', 1), undefined],
+    ['a transfer', (client) => client.pdpIsVolturabile({}), undefined],
+    ['prices', (client) => client.getPrezziProdotto(1), undefined],
+    ['a supply point', (client) => client.getPpdExists('IT001', 1), undefined],
+    ['the supply of a transfer', (client) => client.infoVolturato('IT001'), undefined],
+    ['a card', (client) => client.checkCodiceTesseraDorv('D1'), undefined],
+    ['validations', (client) => client.getValidationActions(1, 2), undefined],
+    ['a recovery', (client) => client.getRecoveryActions(1, 2), undefined],
+  ])('gives its fallback, or fails, when %s gets no answer', (_name, call, answer) => {
     const { outcome, request } = ask(call);
     request.error(new ProgressEvent('error'));
     expect(outcome).toEqual(answer === undefined ? { failure: expect.anything() } : { answer });
   });
 
   it.each([
-    [{ IdStage: 1, Contratto: {} }, 'given'],
-    [{ IdStage: 1, Token: '', Contratto: {} }, 'given'],
+    [{ IdStage: 1, Contratto: {} }, 'old'],
+    [{ IdStage: 1, Token: '', Contratto: {} }, 'old'],
     [{ IdStage: 1, Token: 'new', Contratto: {} }, 'new'],
-  ])('reads %o under the token "%s"', (reply, Token) => {
-    const { outcome, request } = ask((one) => one.getContratto(1, 'given'));
+  ])('gives the loaded contract %o the token "%s"', (reply, Token) => {
+    const { outcome, request } = ask((client) => client.getContratto(1, 'old'));
     expect(request.request.headers.get('X-Json-Case')).toBe('AllPascalCaseExceptDictionary');
     request.flush(reply);
     expect(outcome.answer).toEqual({ ...reply, Token });
@@ -149,48 +149,51 @@ describe('the enrollment client', () => {
   it.each([
     [404, { answer: null }],
     [503, { failure: expect.objectContaining({ status: 503 }) }],
-  ])('finds no offer and no contract only where the server says so: %s', (status, expected) => {
-    for (const call of [(one) => one.getByToken('T'), (one) => one.getContratto(1, 'T')] as Ask[]) {
+  ])('answers the status %s for an offer or a contract with %o', (status, expected) => {
+    for (const call of [
+      (client) => client.getByToken('T'),
+      (client) => client.getContratto(1, 'T'),
+    ] as Ask[]) {
       const { outcome, request } = ask(call);
       request.flush(null, { status, statusText: 'x' });
       expect(outcome).toEqual(expected);
     }
   });
 
-  it('tells a save that came too late from one that failed', () => {
-    const { outcome, request } = ask((one) => one.saveContratto({}, { IdStage: 12 }));
+  it("throws the server's error when a contract is complete before its save", () => {
+    const { outcome, request } = ask((client) => client.saveContratto({}, { IdStage: 12 }));
     refuse(request, { errors: { isCompleted: true } });
     expect(outcome.failure).toMatchObject({ error: { errors: { isCompleted: true } } });
   });
 
-  it.each<Ask>([(one) => one.importContratto(1, 'T'), (one) => one.completeStepAndImportContratto(1, 'T')])(
-    'takes a second import for done, since the answer to the first was lost (%#)',
-    (call) => {
-      const { outcome, request } = ask(call);
-      refuse(request, { errors: { isCompleted: true } });
-      expect(outcome.answer).toEqual({ esito: true });
-    },
-  );
+  it.each<Ask>([
+    (client) => client.importContratto(1, 'T'),
+    (client) => client.completeStepAndImportContratto(1, 'T'),
+  ])('counts an import as done when the contract is complete already (%#)', (call) => {
+    const { outcome, request } = ask(call);
+    refuse(request, { errors: { isCompleted: true } });
+    expect(outcome.answer).toEqual({ esito: true });
+  });
 
   it.each([
     [{ esito: true }, true],
     [{ Esito: true }, true],
     [{ Esito: false }, false],
     [{}, false],
-  ])('takes an import that answers %o as %s', (reply, esito) => {
-    const { outcome, request } = ask((one) => one.importContratto(1, 'T'));
+  ])('reads the answer %o to an import as %s', (reply, esito) => {
+    const { outcome, request } = ask((client) => client.importContratto(1, 'T'));
     request.flush(reply);
     expect(outcome.answer).toEqual({ esito });
   });
 
   it.each<[Ask, object, string]>([
-    [(one) => one.createAdminConfiguration({}), {}, 'Creazione non riuscita.'],
+    [(client) => client.createAdminConfiguration({}), {}, 'Creazione non riuscita.'],
     [
-      (one) => one.updateAdminConfiguration({ idAdesione: 7 }),
+      (client) => client.updateAdminConfiguration({ idAdesione: 7 }),
       { isDuplicate: false },
       'Salvataggio non possibile: Esiste già una associazione valida nello stesso periodo con lo stesso token.',
     ],
-  ])('says why an offer was not kept (%#)', (call, body, text) => {
+  ])('gives a text for the screen when the server refuses to save an offer (%#)', (call, body, text) => {
     const { outcome, request } = ask(call);
     refuse(request, body);
     expect(outcome.failure).toBe(text);

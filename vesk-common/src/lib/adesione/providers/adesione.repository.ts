@@ -22,37 +22,37 @@ import {
   VolturaCheck,
 } from '../models/adesione';
 import { PrezziProdotto } from '../models/prezzi-prodotto';
-import { inWords } from './in-words';
+import { failWithText } from './fail-with-text';
 
 const DUPLICATE = 'Esiste già una associazione valida nello stesso periodo con lo stesso token.';
 
-/** That of a stage, as the state holds it or as a mailed link names it. */
+/** The id of a stage: a number from the server, or a text from a mailed link. */
 type IdStage = number | string | null;
 
-/** For calls about the contract itself: its names begin with a capital. */
+/** Options for calls about the contract itself, whose property names begin with a capital letter. */
 const asContract = (params?: { token: string | null }): RequestOptions => ({
   params,
   headers: { 'X-Json-Case': 'AllPascalCaseExceptDictionary' },
 });
 
-const or =
+const fallbackTo =
   <F>(fallback: F) =>
   <T>(answer: Observable<T>): Observable<T | F> =>
     answer.pipe(catchError(() => of(fallback)));
 
-/** Null where the server says that there is no such thing. */
+/** Gives null if the server refuses the call, because then the offer or contract doesn't exist. */
 const nullIfRefused = <T>(answer: Observable<T>): Observable<T | null> =>
   answer.pipe(catchError((failure) => (isRefusal(failure) ? of(null) : throwError(() => failure))));
 
-/** The server changes the contract no more. */
+/** True if the server refuses a change because the contract is complete. */
 const isComplete = (failure: HttpErrorResponse) => Boolean(failure.error?.errors?.isCompleted);
 
-/** Where the answer to an import was lost, the next one is refused: the contract is complete. */
+/** A refused import of a complete contract is a success: the answer to an earlier import was lost. */
 const orImported = <T>(answer: Observable<T>): Observable<T | { esito: true } | null> =>
   answer.pipe(catchError((failure) => of(isComplete(failure) ? { esito: true as const } : null)));
 
-/** Without what is empty. 0 is a value. */
-const filled = <T extends object>(record: T): Partial<T> =>
+/** 0 is not empty. */
+const nonEmpty = <T extends object>(record: T): Partial<T> =>
   Object.fromEntries(
     Object.entries(record).filter(([, value]) => value !== undefined && value !== null && value !== ''),
   ) as Partial<T>;
@@ -62,7 +62,7 @@ function toQuery(params: AdesioneParams): string {
   return pairs.length ? `?${pairs.join('&')}` : '';
 }
 
-/** How an enrollment reaches the servers. Whoever fills in a form stays on it, whatever fails. */
+/** The calls of an enrollment, in which a customer accepts an offer and signs its contract. */
 @Injectable({ providedIn: 'root' })
 export class AdesioneRepository {
   private readonly http = inject(HttpService);
@@ -83,7 +83,7 @@ export class AdesioneRepository {
       );
   }
 
-  /** Fails where the contract is complete already. */
+  /** Gives null if the save fails, but throws the server's error if the contract is complete already. */
   saveContratto(contratto: object, params: AdesioneParams): Observable<AdesioneSaveModel | null> {
     const stage = Number(params.IdStage) > 0 ? `/${params.IdStage}` : '';
     const url = $tavrel.raw`v1/retailer/contratto${stage}${toQuery(params)}`;
@@ -96,10 +96,10 @@ export class AdesioneRepository {
       );
   }
 
-  /** Reserves a stage for a contract that isn't saved yet. */
+  /** Creates the stage of a contract that has not been saved yet. */
   getStageAuth(idAdesione: number, params: AdesioneParams): Observable<StageAuth | null> {
     const url = $tavrel.raw`v1/retailer/idstage-generate/${idAdesione}${toQuery(params)}`;
-    return this.http.post<StageAuth>(url, null, asContract()).pipe(or(null));
+    return this.http.post<StageAuth>(url, null, asContract()).pipe(fallbackTo(null));
   }
 
   importContratto(idStage: IdStage, token: string | null): Observable<{ esito: boolean } | null> {
@@ -110,31 +110,31 @@ export class AdesioneRepository {
         asContract({ token }),
       )
       .pipe(
-        // Servers differ in whether the name of the outcome follows those of the contract.
+        // Some servers write `Esito`, like the names in contracts, and others write `esito`.
         map(({ esito, Esito }) => ({ esito: Boolean(esito ?? Esito) })),
         orImported,
       );
   }
 
-  /** Anything but null is a success. */
+  /** Gives null after a failure, and any other value after a success. */
   completeStepAndImportContratto(idStage: IdStage, token: string | null): Observable<unknown> {
     return this.http
       .post($tavrel`v1/retailer/contratto/${idStage}/complete-import`, null, asContract({ token }))
       .pipe(orImported);
   }
 
-  /** The step is the index of the one on the screen, or "complete". */
+  /** `step` is the index of the step on the screen, or "complete". */
   changeStepContratto(idStage: IdStage, token: string | null, step: string): Observable<unknown> {
     return this.http
       .post($tavrel`v1/retailer/contratto/${idStage}/state`, { step }, { params: { token } })
-      .pipe(or(null));
+      .pipe(fallbackTo(null));
   }
 
   getPrezziProdotto(idProduct: number): Observable<PrezziProdotto> {
     return this.http.get($api`contracts/product-prices/${idProduct}`);
   }
 
-  /** Whether the retailer supplies this point already. */
+  /** True if the retailer already supplies this point. */
   getPpdExists(pdp: string, idProdotto: number | null): Observable<boolean> {
     return this.http
       .post<{ exists: boolean }>($tavrel`v1/pdp/check-exists`, { pdp, idProdotto })
@@ -143,7 +143,7 @@ export class AdesioneRepository {
 
   getCfiscIsValid(cfiscCheck: CfiscCheck): Observable<boolean> {
     return this.http
-      .post<{ valid: boolean }>($tavrel`v1/codice-fiscale/check`, filled(cfiscCheck))
+      .post<{ valid: boolean }>($tavrel`v1/codice-fiscale/check`, nonEmpty(cfiscCheck))
       .pipe(map(({ valid }) => valid));
   }
 
@@ -159,7 +159,7 @@ export class AdesioneRepository {
       .pipe(map(({ valid }) => valid));
   }
 
-  /** True once the name is held for this contract. */
+  /** True if the user name was free. The server then reserves it for this contract. */
   getUsernameExists(username: string, idStage: number | null): Observable<boolean> {
     return this.http
       .post<{ esito: boolean }>($tavrel`v1/sc-username-lock`, { username, srcId: idStage || -1, src: 'ZELK' })
@@ -170,7 +170,7 @@ export class AdesioneRepository {
     const { pdp, codFiscale, partitaIva, idAnagrafica, tipoVoltura, idAdesione, idProdotto } = params;
     return this.http
       .get<{ esito: boolean }>($tavrel`v1/volture/pdp-is-volturabile`, {
-        params: filled({ pdp, codFiscale, partitaIva, idAnagrafica, tipoVoltura, idAdesione, idProdotto }),
+        params: nonEmpty({ pdp, codFiscale, partitaIva, idAnagrafica, tipoVoltura, idAdesione, idProdotto }),
       })
       .pipe(map(({ esito }) => esito));
   }
@@ -182,7 +182,7 @@ export class AdesioneRepository {
     idAnagrafica?: string | null,
   ): Observable<InfoVolturato> {
     return this.http.get($tavrel`v1/volture/info-volturato`, {
-      params: filled({ pdp, codFiscale, partitaIva, idAnagrafica }),
+      params: nonEmpty({ pdp, codFiscale, partitaIva, idAnagrafica }),
     });
   }
 
@@ -191,7 +191,7 @@ export class AdesioneRepository {
     dataNascita?: Date | null,
   ): Observable<CodiceTesseraDorvResult> {
     return this.http.get($api`codice-esterno/dorv`, {
-      params: filled({ codiceTessera, dataNascita }),
+      params: nonEmpty({ codiceTessera, dataNascita }),
     });
   }
 
@@ -207,16 +207,16 @@ export class AdesioneRepository {
     });
   }
 
-  /** Tells the campaign, whose code it is, that it has brought a contract. */
+  /** Tells a marketing campaign that it has led to a contract. */
   trackQelmoEvent(qelmoCode: string, idStage: IdStage): Observable<unknown> {
     const token = new URLSearchParams(this.page.search).get('token') ?? '';
     return this.http
       .get($api`contracts/qelmo-tracking/`, {
         params: { code: qelmoCode, idStage, token },
-        // Whoever has signed waits for it.
+        // The customer has signed and waits for this call.
         context: new HttpContext().set(LONGEST_SILENCE, 20_000),
       })
-      .pipe(or(null));
+      .pipe(fallbackTo(null));
   }
 
   getAdminConfigurations(): Observable<unknown> {
@@ -238,13 +238,13 @@ export class AdesioneRepository {
   createAdminConfiguration(adesione: object): Observable<unknown> {
     return this.authHttp
       .post($api`contracts-admin/adesione`, adesione)
-      .pipe(inWords('Creazione non riuscita.', `Creazione non possibile: ${DUPLICATE}`));
+      .pipe(failWithText('Creazione non riuscita.', `Creazione non possibile: ${DUPLICATE}`));
   }
 
   updateAdminConfiguration(adesione: { idAdesione: number }): Observable<unknown> {
     return this.authHttp
       .put($api`contracts-admin/adesione/${adesione.idAdesione}`, adesione)
-      .pipe(inWords('Salvataggio non riuscito.', `Salvataggio non possibile: ${DUPLICATE}`));
+      .pipe(failWithText('Salvataggio non riuscito.', `Salvataggio non possibile: ${DUPLICATE}`));
   }
 
   deleteAdminConfiguration(idAdesione: number): Observable<unknown> {

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { playedServer } from '@vesk-common/testing/played-server';
 import { ZelkTokenService } from './token.service';
 
-describe('the client of an enrollment', () => {
+describe('ZelkTokenService', () => {
   const MINUTE = 60_000;
   let server: HttpTestingController;
 
@@ -19,51 +19,53 @@ describe('the client of an enrollment', () => {
     call.flush({ data: { accessToken, refreshToken } });
     return call.request.body;
   };
-  /** What somebody who asks for a token gets. */
-  const asked = (service: ZelkTokenService) => {
-    const got: string[] = [];
-    service.getToken().subscribe({ next: (token) => got.push(token), error: () => got.push('failure') });
-    return got;
+  /** Collects the tokens that one caller gets. */
+  const tokensOf = (service: ZelkTokenService) => {
+    const tokens: string[] = [];
+    service
+      .getToken()
+      .subscribe({ next: (token) => tokens.push(token), error: () => tokens.push('failure') });
+    return tokens;
   };
 
   beforeEach(() => localStorage.clear());
   afterEach(() => vi.useRealTimers());
 
-  it('keeps its id over a reload', () => {
+  it('keeps the client id after a reload', () => {
     const { clientId } = start();
     expect(clientId).toBeTruthy();
     expect(localStorage.getItem('zelk-cliId')).toBe(clientId);
     expect(start().clientId).toBe(clientId);
   });
 
-  it('asks once for all who wait, renews what has expired, and asks anew for a cleared token', () => {
+  it('shares one request among callers, renews an expired token, and replaces a cleared one', () => {
     vi.useFakeTimers();
     const service = start();
     const { clientId, fingerprint } = service;
     const first = tokenFor(MINUTE);
-    const waiting = [asked(service), asked(service)];
+    const waiting = [tokensOf(service), tokensOf(service)];
     expect(answer('auth', first)).toEqual({ clientId, fingerprint });
-    expect([...waiting, asked(service)]).toEqual([[first], [first], [first]]);
+    expect([...waiting, tokensOf(service)]).toEqual([[first], [first], [first]]);
 
     vi.advanceTimersByTime(2 * MINUTE);
     const second = tokenFor(MINUTE);
-    const renewed = asked(service);
+    const renewed = tokensOf(service);
     expect(answer('refresh-auth', second)).toEqual({ clientId, fingerprint, refreshToken: 'again' });
     expect(renewed).toEqual([second]);
 
     service.clearToken();
-    const third = asked(service);
+    const third = tokensOf(service);
     answer('auth', 'opaque');
     expect(third).toEqual(['opaque']);
     server.verify();
   });
 
-  it('tells a failure to all who wait, and asks again for the next', () => {
+  it('gives a failure to all waiting callers, and sends a new request for the next one', () => {
     const service = start();
-    const waiting = [asked(service), asked(service)];
+    const waiting = [tokensOf(service), tokensOf(service)];
     server.expectOne(() => true).flush({}, { status: 500, statusText: 'Fault' });
     expect(waiting).toEqual([['failure'], ['failure']]);
-    const next = asked(service);
+    const next = tokensOf(service);
     answer('auth', 'opaque');
     expect(next).toEqual(['opaque']);
   });

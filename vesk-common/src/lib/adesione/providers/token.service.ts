@@ -16,7 +16,7 @@ interface ClientTokens {
   expiration?: Date;
 }
 
-/** Who enrolls, as far as the server can know it: this browser, whoever is signed in. */
+/** Identifies this browser in enrollment calls, whether or not a user is signed in. */
 @Injectable({ providedIn: 'root' })
 export class ZelkTokenService {
   private readonly http = inject(HttpClient);
@@ -24,7 +24,7 @@ export class ZelkTokenService {
   readonly clientId = deviceStorage.getItem(CLIENT_ID) || uuidv4();
 
   private tokens: ClientTokens | null = null;
-  /** All who wait share one request, and its failure. */
+  /** The running request. All callers share it, and its failure. */
   private request: Observable<string> | null = null;
 
   constructor() {
@@ -34,8 +34,8 @@ export class ZelkTokenService {
   getToken(): Observable<string> {
     return defer(() => {
       const { accessToken, expiration } = this.tokens ?? {};
-      const isGood = accessToken && !(expiration && expiration.getTime() <= Date.now());
-      return isGood ? of(accessToken) : (this.request ??= this.askForTokens());
+      const isValid = accessToken && !(expiration && expiration.getTime() <= Date.now());
+      return isValid ? of(accessToken) : (this.request ??= this.askForTokens());
     });
   }
 

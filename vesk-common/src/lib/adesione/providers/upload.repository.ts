@@ -4,7 +4,7 @@ import { $tavrel } from '@vesk-common-root/api';
 import { HttpService } from '@vesk-common/http/http.service';
 import { UploadEntry } from '../models/adesione';
 
-/** The papers of a contract: what was sent for one of the places that its template has for them. */
+/** The uploaded files of a contract. `uploadSettingsGuid` is the id of an upload element. */
 @Injectable({ providedIn: 'root' })
 export class UploadRepository {
   private readonly http = inject(HttpService);

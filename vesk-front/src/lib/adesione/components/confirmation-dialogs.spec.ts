@@ -69,7 +69,7 @@ describe('the dialogs that ask for a confirmation', () => {
     { confirmPhone: false, confirmEmail: true, sendEmail: true, sent: [LINK], next: 'Ho seguito' },
     { confirmPhone: false, confirmEmail: true, sendEmail: false, sent: [], next: 'Ho seguito' },
     { confirmPhone: false, confirmEmail: false, sendEmail: true, sent: [LINK], next: 'Continua' },
-  ])('asks for what the server wants: %o', async ({ sent, next, ...actions }) => {
+  ])('ask for the confirmations that the server requires: %o', async ({ sent, next, ...actions }) => {
     const { calls, text, press, type, close, dispatch } = open(RecapitiValidationDialogComponent, actions);
     expect(calls().map(({ path }) => path)).toEqual(sent);
     expect(dispatch.mock.calls).toEqual([[new ValidationLoaded()]]);
@@ -89,7 +89,7 @@ describe('the dialogs that ask for a confirmation', () => {
     expect(close.mock.calls).toEqual(next === 'Ho seguito' ? [] : [['SUCCESS']]);
   });
 
-  it('checks each code without its separators, once, and lets the customer type another', async () => {
+  it('check each code once, without its separators, and let the customer type another', async () => {
     const { calls, text, press, type, close } = open(RecapitiValidationDialogComponent, {
       confirmPhone: true,
     });
@@ -99,8 +99,8 @@ describe('the dialogs that ask for a confirmation', () => {
     await type(' 12 3-4–5 ');
     await press('Verifica');
     await press('Sto verificando…');
-    const [{ call, path }, ...others] = calls();
-    expect([path, call.request.body, others]).toEqual([PHONE_CHECK, { codiceOtp: '12345' }, []]);
+    const [{ call, path }, ...repeated] = calls();
+    expect([path, call.request.body, repeated]).toEqual([PHONE_CHECK, { codiceOtp: '12345' }, []]);
     call.flush({});
     expect(await text()).toContain('Il codice di verifica non è valido.');
     await press('Verifica');
@@ -120,7 +120,7 @@ describe('the dialogs that ask for a confirmation', () => {
     expect([close.mock.calls.length, late.call.cancelled]).toEqual([1, true]);
   });
 
-  it('says that nobody knows whether a code was accepted whose answer was lost', async () => {
+  it('say that a code may have been accepted when the answer was lost', async () => {
     const { calls, text, press, type, close } = open(ContractConfirmationDialogComponent);
     calls();
     await type('123456');
@@ -134,7 +134,7 @@ describe('the dialogs that ask for a confirmation', () => {
     [{ confirmPhone: true }, "l'SMS"],
     [{ confirmEmail: true, sendEmail: true }, "l'email"],
     [{ sendEmail: true }, "l'email"],
-  ])('says that something has left once it has: %o', async (actions, what) => {
+  ])('say that a message was sent only after the server has sent it: %o', async (actions, what) => {
     for (const [answer, told] of [
       [{}, /ti abbiamo inviato/i],
       [REFUSED, `Non siamo riusciti a inviarti ${what}`],
@@ -150,14 +150,14 @@ describe('the dialogs that ask for a confirmation', () => {
     }
   });
 
-  it('lets a mail leave that nobody waits for', async () => {
+  it('send an email even if the customer does not wait for it', async () => {
     const { calls, press, close, leave } = open(RecapitiValidationDialogComponent, { sendEmail: true });
     await press('Continua');
     leave();
     expect([close.mock.calls, calls()[0].call.cancelled]).toEqual([[['SUCCESS']], false]);
   });
 
-  it('signs the contract with the code that was sent', async () => {
+  it('sign the contract with the code from the SMS', async () => {
     const { calls, text, press, type, close } = open(ContractConfirmationDialogComponent);
     expect(calls().map(({ path }) => path)).toEqual([SIGNATURE]);
     await type('1');

@@ -1,6 +1,6 @@
-/** What the address of an enrollment page can carry. Anything else in it goes into the contract as it is. */
+/** The parameters in the address of an enrollment page. All others go into the contract as they are. */
 export enum AdesioneUrlParams {
-  /** That of the offer. */
+  /** The token of the offer. */
   Token = 'token',
   Operazione = 'operazione',
   Frequenza = 'frequenza',

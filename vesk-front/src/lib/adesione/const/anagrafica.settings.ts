@@ -2,17 +2,17 @@ import {
   CODICE_TESSERA_DORV_VALIDATOR_FACTORY,
   PASSWORD_VALIDATOR_FACTORY,
   USERNAME_VALIDATOR_FACTORY,
-  repeats,
+  sameAs,
 } from '../validators/factories';
 import { CodFiscOrCompanyFormatValidator, PIVA_VALIDATOR_FACTORY } from '../validators/formats';
 import {
   CODE,
   EntitySettings,
   YES_OR_NO,
-  allowed,
   allowedOptions,
-  fromTemplate,
+  allowedServerOptions,
   maxLength,
+  templateOptions,
 } from './field-parts';
 
 /** A consent that may stay unanswered. */
@@ -22,7 +22,7 @@ const formaGiuridica = ({ sigla, descrizione }: Record<string, unknown>) =>
   sigla ? `${sigla} - ${descrizione}` : String(descrizione);
 
 export const infoSettings: EntitySettings = {
-  Operazione: { type: 'radio', options: fromTemplate(({ optionsOverride }) => optionsOverride ?? []) },
+  Operazione: { type: 'radio', options: templateOptions(({ optionsOverride }) => optionsOverride ?? []) },
 };
 
 /** The customer. */
@@ -43,17 +43,17 @@ export const anagraficaSettings: EntitySettings = {
   ModalitaInvioFattura: {
     type: 'select',
     searchable: true,
-    options: allowed('anagrafica/tipi-invio-fattura', 'valoreFlags'),
+    options: allowedServerOptions('anagrafica/tipi-invio-fattura', 'valoreFlags'),
   },
   IdAnaForma: {
     type: 'select',
     searchable: true,
-    options: allowed('anagrafica/forme-giuridiche', 'idAnaForma', formaGiuridica),
+    options: allowedServerOptions('anagrafica/forme-giuridiche', 'idAnaForma', formaGiuridica),
   },
   CodiceTesseraDorv: { type: 'text', validatorFactory: CODICE_TESSERA_DORV_VALIDATOR_FACTORY },
 };
 
-/** The account that is opened with the contract. */
+/** The user account that the customer gets with the contract. */
 export const utenteSettings: EntitySettings = {
   Username: {
     type: 'text',
@@ -68,13 +68,13 @@ export const utenteSettings: EntitySettings = {
   RipetiPassword: {
     type: 'password',
     input: { autocomplete: 'new-password', staysHidden: true },
-    validatorFactory: repeats('Utente', 'Password'),
+    validatorFactory: sameAs('Utente', 'Password'),
   },
 };
 
 export const aidRigheSettings: EntitySettings = {
-  // The choices are for templates that show it as a radio group.
+  // Templates can show this field as a radio group, which needs the choices.
   ConfermaRecesso: { type: 'checkbox', options: YES_OR_NO },
-  ModConoscenza: { type: 'select', options: fromTemplate(allowedOptions) },
+  ModConoscenza: { type: 'select', options: templateOptions(allowedOptions) },
   CodicePromozionale: { type: 'text', validatorFactory: maxLength(255) },
 };

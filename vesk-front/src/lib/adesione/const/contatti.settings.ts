@@ -1,6 +1,6 @@
 import { Validators } from '@angular/forms';
 import { FieldSettings } from '@vesk-contracts/models/field-settings';
-import { CFISC_VALIDATOR_FACTORY, EMAIL_VALIDATOR_FACTORY, repeats } from '../validators/factories';
+import { CFISC_VALIDATOR_FACTORY, EMAIL_VALIDATOR_FACTORY, sameAs } from '../validators/factories';
 import { PIVA_VALIDATOR_FACTORY } from '../validators/formats';
 import { AdesioneState } from '../stores/adesione-store/adesione.models';
 import {
@@ -8,11 +8,11 @@ import {
   CODE,
   EntitySettings,
   PERSON_OR_COMPANY,
-  among,
-  listed,
+  fixedOptions,
   maxLength,
   notAfter,
   notBefore,
+  serverOptions,
   withRules,
 } from './field-parts';
 import {
@@ -36,22 +36,22 @@ export function CONTATTO_BASE_SETTINGS(
 
 export const contattoLegaleSettings: EntitySettings = {
   ...CONTATTO_BASE_SETTINGS('ContattoLegale'),
-  // Nobody else can sign a contract.
+  // The customer must be an adult to sign a contract.
   NascitaData: { type: 'date', dateOptions: { ...notBefore({ years: -120 }), ...notAfter({ years: -18 }) } },
   NascitaLuogo: { type: 'select', options: { ...COMUNI, params: { includiStati: true, perCfisc: true } } },
-  Sesso: { type: 'radio', options: among(['Maschio', 'M'], ['Femmina', 'F']) },
+  Sesso: { type: 'radio', options: fixedOptions(['Maschio', 'M'], ['Femmina', 'F']) },
   Pec: { type: 'email', validatorFactory: maxLength(255) },
   Cellulare: CELLULARE,
   Telefono: { type: 'phone' },
   Email: { type: 'email', validatorFactory: EMAIL_VALIDATOR_FACTORY },
   EmailConferma: {
     type: 'email',
-    validatorFactory: repeats('ContattoLegale', 'Email', Validators.maxLength(50)),
+    validatorFactory: sameAs('ContattoLegale', 'Email', Validators.maxLength(50)),
   },
   CanaliContatto: {
     type: 'select',
     multiple: true,
-    options: listed('lookup/canale/contatto', 'id', 'description'),
+    options: serverOptions('lookup/canale/contatto', 'id', 'description'),
     hidden: ({ model }) => model.Anagrafica?.PrivacyCommerciale !== true,
   },
 };
@@ -83,8 +83,11 @@ export const intestatarioCCSettings: EntitySettings = {
   TipoPersona: { type: 'radio', options: PERSON_OR_COMPANY, hidden: hideIfPagamentoNotSddByCoincidenza('I') },
 };
 
-/** Whether a contact is the legal one ("L") or another ("X"). */
-const COINCIDENZA_CONTATTO_SETTINGS = { type: 'radio', options: among(['Sì', 'L'], ['No', 'X']) } as const;
+/** "L" if a contact is the same person as the legal contact, "X" if not. */
+const COINCIDENZA_CONTATTO_SETTINGS = {
+  type: 'radio',
+  options: fixedOptions(['Sì', 'L'], ['No', 'X']),
+} as const;
 
 export const coincidenzaContattiSettings: EntitySettings = {
   F: COINCIDENZA_CONTATTO_SETTINGS,

@@ -12,54 +12,53 @@ import {
 import { CellulareFormatValidator } from '../validators/formats';
 import { AdesioneState } from '../stores/adesione-store/adesione.models';
 
-/** What one part of a contract consists of. */
+/** The fields of one entity of the contract. */
 export type EntitySettings = Record<string, FieldSettings<AdesioneState>>;
 
 type Row = Record<string, unknown>;
 type Label = string | ((row: Row) => string);
-type Keeps = (row: Row, settings: FieldTemplateSettings, state: AdesioneState) => boolean;
+type RowFilter = (row: Row, settings: FieldTemplateSettings, state: AdesioneState) => boolean;
 
-/** Choices that are the same for all templates. */
-export function among(...options: [label: string, value: unknown][]): LocalOptions {
+export function fixedOptions(...options: [label: string, value: unknown][]): LocalOptions {
   return { values: options.map(([label, value]) => ({ label, value })) };
 }
 
-export const YES_OR_NO = among(['Sì', true], ['No', false]);
-export const PERSON_OR_COMPANY = among(['Persona fisica', 'F'], ['Persona giuridica', 'G']);
+export const YES_OR_NO = fixedOptions(['Sì', true], ['No', false]);
+export const PERSON_OR_COMPANY = fixedOptions(['Persona fisica', 'F'], ['Persona giuridica', 'G']);
 
-/** Choices from a list of the server, whose rows have `value` and `label`. */
-export function listed(
+/** Choices from a list of the server. `value` and `label` name the properties of its rows. */
+export function serverOptions(
   path: string,
   value: string,
   label: Label = 'descrizione',
-  keeps: Keeps = () => true,
+  isOffered: RowFilter = () => true,
 ): RemoteOptions<AdesioneState> {
   const textOf = typeof label === 'string' ? (row: Row) => row[label] as string : label;
   return {
     remoteApi: $api.raw`${path}`,
     values: (rows: Row[], settings, state) =>
       rows
-        .filter((row) => keeps(row, settings, state))
+        .filter((row) => isOffered(row, settings, state))
         .map((row) => ({ label: textOf(row), value: row[value] })),
   };
 }
 
-/** Those of them that the template allows. */
-export const allowed = (path: string, value: string, label?: Label) =>
-  listed(path, value, label, (row, { valoriAmmessi }) => Boolean(valoriAmmessi?.includes(row[value])));
+/** Only the choices that the template allows. */
+export const allowedServerOptions = (path: string, value: string, label?: Label) =>
+  serverOptions(path, value, label, (row, { valoriAmmessi }) => Boolean(valoriAmmessi?.includes(row[value])));
 
-/** Choices that follow from what the template says of the field. */
-export const fromTemplate = (
+/** Choices that depend on the field's settings in the template. */
+export const templateOptions = (
   values: (settings: FieldTemplateSettings) => readonly TemplateOption[],
 ): LocalOptions => ({ values });
 
 export const allowedOptions = ({ valoriAmmessi }: FieldTemplateSettings) =>
   (valoriAmmessi ?? []) as readonly TemplateOption[];
 
-/** Printed in groups, and often pasted with the blanks between them. */
+/** A code such as an IBAN, which customers often paste with blanks between its groups. */
 export const CODE = { type: 'code', autocomplete: 'off' } as const;
 
-/** For days that make no sense, whatever is offered: from today on, where the template sets no limit of its own. */
+/** The template's limit, or else a date relative to today. */
 export const notBefore = (start: Duration) => ({
   minDate: (_: Injector, { minDate }: FieldTemplateSettings) => minDate ?? add(startOfToday(), start),
 });
@@ -67,7 +66,7 @@ export const notAfter = (end: Duration) => ({
   maxDate: (_: Injector, { maxDate }: FieldTemplateSettings) => maxDate ?? add(startOfToday(), end),
 });
 
-/** Codes go to it by SMS. */
+/** A number that can get codes by SMS. */
 export const CELLULARE = {
   type: 'phone',
   validatorFactory: () => ({ validators: CellulareFormatValidator }),
@@ -77,7 +76,7 @@ export const maxLength = (length: number) => (): FieldValidatorSet => ({
   validators: Validators.maxLength(length),
 });
 
-/** The same rules for all fields. */
+/** Gives all fields the same rules. */
 export function withRules(
   fields: EntitySettings,
   rules: Pick<FieldSettings<AdesioneState>, 'hidden' | 'readonly'>,

@@ -18,7 +18,7 @@ const stateOf = (model: ContrattoAdesione, template: object = {}): AdesioneState
 });
 
 describe('the fields of a contract', () => {
-  it('are those that a template can place', () => {
+  it('are the fields that have labels in `FIELD_INFO`', () => {
     const pathsOf = (fields: object) =>
       Object.entries(fields).flatMap(([entity, ofEntity]) =>
         Object.entries(ofEntity)
@@ -29,17 +29,17 @@ describe('the fields of a contract', () => {
     expect(pathsOf(FIELDS_SETTINGS).sort()).toEqual(pathsOf(FIELD_INFO).sort());
   });
 
-  it('can be named in formulas, where the template has settings for them', () => {
+  it('can be used in formulas if the template has settings for them', () => {
     const translate = (code: string) =>
       translatePelkFromContractTemplate(code, { settings: { EE: {} } }, FIELDS_SETTINGS);
     expect(translate('EE.Pod == null')).toBeDefined();
     expect(() => translate('EE.Fax == null')).toThrow();
   });
 
-  it('are shown and open as the contract says', () => {
-    const list = { used: true, gestisciValoreLibero: true };
-    const template = { settings: { EE: { PotenzaImpegnataSelezione: list } } };
-    const closed = { settings: { EE: { PotenzaImpegnataSelezione: { used: true } } } };
+  it('are hidden or read-only depending on the contract', () => {
+    const withOther = { used: true, gestisciValoreLibero: true };
+    const template = { settings: { EE: { PotenzaImpegnataSelezione: withOther } } };
+    const withoutOther = { settings: { EE: { PotenzaImpegnataSelezione: { used: true } } } };
     const cases: [string, 'hidden' | 'readonly', ContrattoAdesione, boolean, object?][] = [
       ['SedeFornitura.Luogo', 'hidden', {}, true],
       ['SedeFornitura.Luogo', 'hidden', { CoincidenzaSedi: { pdp1: 'LEG', FAT: 'X' } }, true],
@@ -50,7 +50,7 @@ describe('the fields of a contract', () => {
       ['ContattoLegale.CanaliContatto', 'hidden', { Anagrafica: { PrivacyCommerciale: true } }, false],
       ['EE.PotenzaImpegnataLibero', 'hidden', { EE: { PotenzaImpegnataSelezione: 3 } }, true, template],
       ['EE.PotenzaImpegnataLibero', 'hidden', { EE: { PotenzaImpegnataSelezione: -1 } }, false, template],
-      ['EE.PotenzaImpegnataLibero', 'hidden', { EE: { PotenzaImpegnataSelezione: 3 } }, false, closed],
+      ['EE.PotenzaImpegnataLibero', 'hidden', { EE: { PotenzaImpegnataSelezione: 3 } }, false, withoutOther],
     ];
     for (const [path, rule, model, expected, ofTemplate = { settings: {} }] of cases) {
       const projection = at(path)[rule] as (state: AdesioneState) => unknown;
@@ -95,13 +95,13 @@ describe('the fields of a contract', () => {
       [['Fusione', 2]],
     ],
   ])('%s offers what the template allows', (path, rows, settings, choices) => {
-    const values = at(path).options?.values as (...given: unknown[]) => { label: string; value: unknown }[];
+    const values = at(path).options?.values as (...args: unknown[]) => { label: string; value: unknown }[];
     const company = stateOf({}, { header: { tipoPersona: 'G' } });
     const offered = rows ? values(rows, settings, company) : values(settings);
     expect(offered.map(({ label, value }) => [label, value])).toEqual(choices);
   });
 
-  it('refuse days that make no sense, unless the template has limits of its own', () => {
+  it('have date limits, which the template can replace', () => {
     vi.useFakeTimers({ now: new Date(2030, 0, 2) });
     const limits = (path: string, settings: FieldTemplateSettings = {}) =>
       [at(path).dateOptions?.minDate, at(path).dateOptions?.maxDate].map((limit) =>
@@ -115,7 +115,7 @@ describe('the fields of a contract', () => {
     vi.useRealTimers();
   });
 
-  it('ask for the lists of the right town and day', () => {
+  it('load their lists for the right town and day', () => {
     const paramsOf = (path: string, model: ContrattoAdesione) =>
       Object.entries((at(path).options as RemoteOptions).params ?? {}).map(([, value]) =>
         typeof value === 'function' ? value(stateOf(model)) : value,

@@ -23,7 +23,7 @@ import {
   volturatoSettings,
 } from './volture.settings';
 
-/** All that a template can place. Load it with the enrollment: the start must not carry it. */
+/** All fields that a template can use. Import them only in the enrollment, to keep the app's start small. */
 export const FIELDS_SETTINGS: FieldsSettings<AdesioneState> = {
   Info: infoSettings,
   Volturato: volturatoSettings,

@@ -6,15 +6,15 @@ import { PDP_VALIDATOR_FACTORY } from '../validators/pdp';
 import {
   CODE,
   EntitySettings,
-  allowed,
   allowedOptions,
-  among,
-  fromTemplate,
-  listed,
+  allowedServerOptions,
+  fixedOptions,
   maxLength,
+  serverOptions,
+  templateOptions,
 } from './field-parts';
 
-/** The choice that stands for a power of the customer's own. */
+/** The choice with which the customer can type another power. */
 const ALTRO = { label: 'Altro', value: -1 };
 
 const CODICEDESTINATARIOSDI_SETTINGS = {
@@ -25,24 +25,24 @@ const CODICEDESTINATARIOSDI_SETTINGS = {
 const IDATECUE_SETTINGS = {
   type: 'select',
   searchable: true,
-  options: allowed('lookup/atecue', 'id', 'description'),
+  options: allowedServerOptions('lookup/atecue', 'id', 'description'),
 } as const;
 
 export const eeSettings: EntitySettings = {
   IdDistributore: {
     type: 'select',
     searchable: true,
-    options: listed('scheda-tecnica/ee/distributori', 'idDistributore'),
+    options: serverOptions('scheda-tecnica/ee/distributori', 'idDistributore'),
   },
   IdFornitore: {
     type: 'select',
     searchable: true,
-    options: listed('scheda-tecnica/ee/fornitori', 'idFornitore'),
+    options: serverOptions('scheda-tecnica/ee/fornitori', 'idFornitore'),
   },
   Pod: { type: 'text', input: CODE, validatorFactory: PDP_VALIDATOR_FACTORY(Utility.Energia) },
   PotenzaImpegnataSelezione: {
     type: 'select',
-    options: fromTemplate((settings) => [
+    options: templateOptions((settings) => [
       ...allowedOptions(settings),
       ...(settings.gestisciValoreLibero ? [ALTRO] : []),
     ]),
@@ -51,11 +51,11 @@ export const eeSettings: EntitySettings = {
   PotenzaDisponibile: { type: 'number' },
   IdTensione: {
     type: 'select',
-    options: allowed('scheda-tecnica/ee/tensioni', 'iDeneTensione', 'valore'),
+    options: allowedServerOptions('scheda-tecnica/ee/tensioni', 'iDeneTensione', 'valore'),
   },
   EnergiaAnno: { type: 'number' },
-  // The server has numbers for electricity and letters for gas.
-  IdMercatoProvenienza: { type: 'radio', options: among(['Libero', 2], ['Maggior tutela', 1]) },
+  // The server uses numbers for electricity, and letters for gas.
+  IdMercatoProvenienza: { type: 'radio', options: fixedOptions(['Libero', 2], ['Maggior tutela', 1]) },
   CodiceDestinatarioSDI: CODICEDESTINATARIOSDI_SETTINGS,
   IDAtecue: IDATECUE_SETTINGS,
 };
@@ -65,9 +65,9 @@ export const gasSettings: EntitySettings = {
     type: 'select',
     searchable: true,
     options: {
-      ...listed('scheda-tecnica/gas/distributori', 'idDistributore'),
+      ...serverOptions('scheda-tecnica/gas/distributori', 'idDistributore'),
       params: {
-        // Of today, whenever the field is made.
+        // A getter, because the app can stay open for days.
         get dataStipula() {
           return new Date();
         },
@@ -80,25 +80,25 @@ export const gasSettings: EntitySettings = {
   IdFornitore: {
     type: 'select',
     searchable: true,
-    options: listed('scheda-tecnica/gas/fornitori', 'idFornitore'),
+    options: serverOptions('scheda-tecnica/gas/fornitori', 'idFornitore'),
   },
   IdTipoAllocazione: {
     type: 'select',
     searchable: true,
-    options: listed('scheda-tecnica/gas/classificazioni-pdr', 'idClassificazione'),
+    options: serverOptions('scheda-tecnica/gas/classificazioni-pdr', 'idClassificazione'),
   },
   Pdr: { type: 'text', input: CODE, validatorFactory: PDP_VALIDATOR_FACTORY(Utility.GAS) },
   GasAnno: { type: 'number' },
   IdGasClassePrelievo: {
     type: 'select',
-    options: listed('scheda-tecnica/gas/giorni-uso', 'idGasClassePrelievo'),
+    options: serverOptions('scheda-tecnica/gas/giorni-uso', 'idGasClassePrelievo'),
   },
   IdGasCategoriaUso: {
     type: 'select',
     searchable: true,
-    options: listed('scheda-tecnica/gas/categorie-uso', 'idGasCategoriaUso'),
+    options: serverOptions('scheda-tecnica/gas/categorie-uso', 'idGasCategoriaUso'),
   },
-  IdMercatoProvenienza: { type: 'radio', options: among(['Libero', 'L'], ['Maggior tutela', 'V']) },
+  IdMercatoProvenienza: { type: 'radio', options: fixedOptions(['Libero', 'L'], ['Maggior tutela', 'V']) },
   MatricolaContatore: { type: 'text', validatorFactory: maxLength(20) },
   CodiceDestinatarioSDI: CODICEDESTINATARIOSDI_SETTINGS,
   IDAtecue: IDATECUE_SETTINGS,
@@ -110,9 +110,9 @@ export const vociOpzionaliSettings: EntitySettings = {
   VociGAS: { type: 'vociGAS' },
 };
 
-/** The customer could name another power, and doesn't. */
+/** True if the customer could type another power, but hasn't chosen to. */
 function hasListedPower({ config, model }: AdesioneState): boolean {
-  const list = config?.template.settings.EE?.PotenzaImpegnataSelezione;
-  const isOpen = Boolean(list?.used && list.gestisciValoreLibero);
-  return isOpen && model.EE?.PotenzaImpegnataSelezione !== ALTRO.value;
+  const settings = config?.template.settings.EE?.PotenzaImpegnataSelezione;
+  const hasOther = Boolean(settings?.used && settings.gestisciValoreLibero);
+  return hasOther && model.EE?.PotenzaImpegnataSelezione !== ALTRO.value;
 }

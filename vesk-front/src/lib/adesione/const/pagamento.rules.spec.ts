@@ -14,7 +14,7 @@ const TIPI = [
 ];
 const PRODOTTO = { idProdottoEE: 10, idProdottoGAS: 20 };
 
-/** What a field's rule says of a contract. */
+/** Runs the `hidden` rule of a field for this contract. */
 function rule(path: string, model: ContrattoAdesione, prodotto: object = PRODOTTO) {
   const [entity, field] = path.split('.');
   const { selector, remapFnFactory } = FIELDS_SETTINGS[entity][field]
@@ -36,7 +36,7 @@ const isShown = (path: string, model: ContrattoAdesione) => {
   return hidden === false;
 };
 
-describe('what depends on the payment', () => {
+describe('the fields of a payment', () => {
   const FIELDS = [
     'Pagamento.CodiceIBAN',
     'CoincidenzaContatti.I',
@@ -50,41 +50,41 @@ describe('what depends on the payment', () => {
 
   it.each<[string, unknown, ContrattoAdesione, string[]]>([
     ['no payment', null, { CoincidenzaContatti: { I: 'X', S: 'X' } }, []],
-    ['one that the product lacks', 9, {}, []],
+    ['a payment that the product lacks', 9, {}, []],
     [
-      'a bulletin',
+      'a payment slip',
       BULLETIN,
       { CoincidenzaContatti: { I: 'X', S: 'X' }, IntestatarioCC: { TipoPersona: 'F' } },
       [],
     ],
     ['a card', CARD, {}, ['Pagamento.ConfermaPagamentoRicorrente']],
-    ['a debit', SDD, {}, mandate],
-    ['a debit to the legal contact', SDD, { CoincidenzaContatti: { I: 'L', S: 'L' } }, mandate],
+    ['a direct debit', SDD, {}, mandate],
+    ['a direct debit to the legal contact', SDD, { CoincidenzaContatti: { I: 'L', S: 'L' } }, mandate],
     [
-      'a debit that another signs',
+      'a direct debit that another signs',
       SDD,
       { CoincidenzaContatti: { S: 'X' } },
       [...mandate, 'SottoscrittoreSDD.Nome'],
     ],
     [
-      'a debit to another',
+      'a direct debit to another',
       SDD,
       { CoincidenzaContatti: { I: 'X' } },
       [...mandate, 'IntestatarioCC.TipoPersona'],
     ],
     [
-      'a debit to another person',
+      'a direct debit to another person',
       SDD,
       { CoincidenzaContatti: { I: 'X' }, IntestatarioCC: { TipoPersona: 'F' } },
       [...mandate, 'IntestatarioCC.TipoPersona', 'IntestatarioCC.Nome'],
     ],
     [
-      'a debit to a company',
+      'a direct debit to a company',
       SDD,
       { CoincidenzaContatti: { I: 'X' }, IntestatarioCC: { TipoPersona: 'G' } },
       [...mandate, 'IntestatarioCC.TipoPersona', 'IntestatarioCC.Piva'],
     ],
-  ])('%s', (_name, IdTipoPagamento, model, shown) => {
+  ])('are the right ones for %s', (_name, IdTipoPagamento, model, shown) => {
     const contract = { ...model, Pagamento: { IdTipoPagamento } };
     expect(FIELDS.filter((path) => isShown(path, contract))).toEqual(shown);
   });

@@ -5,7 +5,7 @@ import { BooleanStatement } from '@vesk-contracts/models/field-settings';
 import { ZelkComboService } from '../services/zelk-combo.service';
 import { AdesioneState } from '../stores/adesione-store/adesione.models';
 
-/** What the server knows of a way to pay. */
+/** A payment method in the list of the server. */
 interface TipoPagamento {
   idtipoPagamento: unknown;
   idmetodo: number;
@@ -14,10 +14,10 @@ interface TipoPagamento {
 
 type Values = Record<string, unknown>;
 
-/** Of `idmetodo`. */
+/** The `idmetodo` of direct debits. */
 const DIRECT_DEBIT = 1;
 
-/** That of the offer, where the template is for this utility. */
+/** The offer's product for a utility. Null if the template isn't for this utility. */
 export function getIdProdotto({ config }: AdesioneState, utility: string | undefined): number | null {
   const prodotto = config?.adesione.adesioneProdotti[0];
   if (!utility || !config?.template.header.utility.includes(utility)) {
@@ -32,7 +32,7 @@ export function getIdProdotto({ config }: AdesioneState, utility: string | undef
 
 export const getIdProdottoEE = (state: AdesioneState) => getIdProdotto(state, Utility.Energia);
 export const getIdProdottoGAS = (state: AdesioneState) => getIdProdotto(state, Utility.GAS);
-/** That of the first utility for which the offer has one. */
+/** The product of the first utility that has one. */
 export const getFirstExistingIdProdotto = (state: AdesioneState) =>
   state.config?.template.header.utility.map((utility) => getIdProdotto(state, utility)).find(Boolean);
 
@@ -40,14 +40,14 @@ export const getIdTipoPagamento = ({ model }: AdesioneState) => model.Pagamento?
 
 export const hideIfPagamentoNotSdd = hideUnless(isDirectDebit);
 
-/** For what belongs to another person than the legal contact. */
+/** For fields about another person than the legal contact. `c` is the name of the question in `CoincidenzaContatti`. */
 export function hideIfPagamentoNotSddByCoincidenza(c: string): BooleanStatement<AdesioneState> {
   return hideUnless((tipo, { coincidenza }) => isDirectDebit(tipo) && coincidenza === 'X', {
     coincidenza: ({ model }) => model.CoincidenzaContatti?.[c],
   });
 }
 
-/** The holder of the account is a person, or a company. */
+/** For fields about the account holder: "F" for a person, "G" for a company. */
 export function hideIfPagamentoNotSddIntestatarioCC(
   tipoPersonaDiverso: string,
 ): BooleanStatement<AdesioneState> {
@@ -67,7 +67,7 @@ function isDirectDebit({ idmetodo }: TipoPagamento): boolean {
   return idmetodo === DIRECT_DEBIT;
 }
 
-/** The contract holds no more than the id of the payment: what it is stands in the server's list. */
+/** Hides a field unless the payment method needs it. The server's list has the details of the method. */
 function hideUnless(
   isNeeded: (tipo: TipoPagamento, values: Values) => boolean,
   selector: BooleanStatement<AdesioneState>['selector'] = {},
@@ -81,7 +81,7 @@ function hideUnless(
         ? throwError(() => new Error('Payments are listed by product, and the offer has none.'))
         : injector.get(ZelkComboService).get<TipoPagamento[]>(url);
       if (isMissing(idTipoPagamento)) {
-        // The list is loaded before the choice, which then brings its fields at once.
+        // The list is loaded before the customer chooses, so that the fields then appear at once.
         return tipi$.pipe(
           map(() => true),
           catchError(() => EMPTY),

@@ -3,12 +3,12 @@ import {
   CODE,
   EntitySettings,
   YES_OR_NO,
-  allowed,
-  fromTemplate,
-  listed,
+  allowedServerOptions,
   maxLength,
   notAfter,
   notBefore,
+  serverOptions,
+  templateOptions,
 } from './field-parts';
 import {
   getIdProdottoEE,
@@ -17,14 +17,14 @@ import {
   hideIfPagamentoNotSdd,
 } from './pagamento.rules';
 
-/** A mandate that nobody has used for so long has ended. */
+/** A direct debit mandate ends after 36 months without use. */
 const MANDATE_LIFE = notBefore({ months: -36 });
 
 export const pagamentoSettings: EntitySettings = {
   IdTipoPagamento: {
     type: 'select',
     options: {
-      ...listed('pagamenti/tipi-pagamento-in-common', 'idtipoPagamento'),
+      ...serverOptions('pagamenti/tipi-pagamento-in-common', 'idtipoPagamento'),
       params: { idProdotto1: getIdProdottoEE, idProdotto2: getIdProdottoGAS },
     },
   },
@@ -40,11 +40,11 @@ export const pagamentoSettings: EntitySettings = {
     hidden: hideIfPagamentoNotSdd,
   },
   LuogoSottoscrizione: { type: 'text', validatorFactory: maxLength(100), hidden: hideIfPagamentoNotSdd },
-  // The choices are for templates that show it as a radio group.
+  // Templates can show this field as a radio group, which needs the choices.
   ConfermaAutorizzazioneMandatoSDD: { type: 'checkbox', options: YES_OR_NO, hidden: hideIfPagamentoNotSdd },
   IdPagamentoFrequenza: {
     type: 'select',
-    options: allowed('lookup/frequenze-pagamento', 'id', 'description'),
+    options: allowedServerOptions('lookup/frequenze-pagamento', 'id', 'description'),
   },
   MandatoValidoDal: {
     type: 'date',
@@ -55,7 +55,7 @@ export const pagamentoSettings: EntitySettings = {
   ConfermaPagamentoRicorrente: { type: 'checkbox', hidden: hideIfPagamentoNotRecurrent },
   Carica: {
     type: 'select',
-    options: fromTemplate(({ valoriAmmessi }) =>
+    options: templateOptions(({ valoriAmmessi }) =>
       (valoriAmmessi ?? []).map((amount) => ({ label: `${amount} €`, value: amount })),
     ),
   },

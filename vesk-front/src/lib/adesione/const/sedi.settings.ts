@@ -2,13 +2,13 @@ import { FieldSettings, RemoteOptions } from '@vesk-contracts/models/field-setti
 import { isTransfer } from '../helpers/is-transfer';
 import { getIdComuneByLuogo } from '../helpers/luogo';
 import { AdesioneState } from '../stores/adesione-store/adesione.models';
-import { CELLULARE, EntitySettings, among, listed, maxLength, withRules } from './field-parts';
+import { CELLULARE, EntitySettings, fixedOptions, maxLength, serverOptions, withRules } from './field-parts';
 
 type Rules = Pick<FieldSettings<AdesioneState>, 'hidden' | 'readonly'>;
 
-/** Towns are searched by their name, and looked up by their id under the same parameter. */
+/** The server finds towns by name or by id, both in the parameter `nome`. */
 export const COMUNI: RemoteOptions<AdesioneState> = {
-  ...listed('geography/comuni', 'id'),
+  ...serverOptions('geography/comuni', 'id'),
   remoteSearch: {
     bySearch: (nome) => ({ nome }),
     byValues: ([luogo]) => ({ nome: getIdComuneByLuogo(luogo) }),
@@ -24,14 +24,14 @@ export function SEDE_BASE_SETTINGS(
     IdDug: {
       type: 'select',
       searchable: true,
-      options: listed('lookup/tipo-indirizzi', 'id', 'description'),
+      options: serverOptions('lookup/tipo-indirizzi', 'id', 'description'),
     },
     Luogo: { type: 'select', options: COMUNI },
     Cap: {
       type: 'select',
       searchable: true,
       options: {
-        ...listed('geography/comuni/{idComune}/caps', 'idCap'),
+        ...serverOptions('geography/comuni/{idComune}/caps', 'idCap'),
         params: { idComune: ({ model }: AdesioneState) => getIdComuneByLuogo(model[tipoSede]?.Luogo) },
         preventApiCallOnNullParams: true,
       },
@@ -54,24 +54,27 @@ const RECAPITI: EntitySettings = {
 
 export const sedeLegaleSettings: EntitySettings = { ...SEDE_BASE_SETTINGS('SedeLegale'), ...RECAPITI };
 
-const unlessApart =
+const unlessSeparate =
   (coincidenza: string) =>
   ({ model }: AdesioneState) =>
     model.CoincidenzaSedi?.[coincidenza] !== 'X';
 
 export const sedeFatturazioneSettings = withRules(
   { ...SEDE_BASE_SETTINGS('SedeFatturazione'), ...RECAPITI },
-  { hidden: unlessApart('FAT') },
+  { hidden: unlessSeparate('FAT') },
 );
 
 export const sedeFornituraSettings = SEDE_BASE_SETTINGS(
   'SedeFornitura',
-  unlessApart('pdp1'),
+  unlessSeparate('pdp1'),
   ({ model, hasTransferAddress }) => hasTransferAddress && isTransfer(model),
 );
 
-/** Whether an address is that of the registered office ("LEG") or another ("X"). */
-const COINCIDENZA_SEDE_SETTINGS = { type: 'radio', options: among(['Sì', 'LEG'], ['No', 'X']) } as const;
+/** "LEG" if an address is the same as the registered office, "X" if not. */
+const COINCIDENZA_SEDE_SETTINGS = {
+  type: 'radio',
+  options: fixedOptions(['Sì', 'LEG'], ['No', 'X']),
+} as const;
 
 export const coincidenzaSediSettings: EntitySettings = {
   FAT: COINCIDENZA_SEDE_SETTINGS,

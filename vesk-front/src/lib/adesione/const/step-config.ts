@@ -1,10 +1,10 @@
 import { StepConfig } from '../models/step-config';
 import type { StepDirection } from '../stores/adesione-store/adesione.models';
 
-/** By how many steps. */
+/** How many steps each direction moves. */
 export const MOVES: Record<StepDirection, number> = { next: 1, prev: -1, current: 0 };
 
-/** The step that a move leads to. Nothing lies beyond the first and the last. */
+/** The step after a move, which ends at the first and the last step. */
 export function getStepConfig(
   currentIdx: number,
   minIdx: number,
@@ -12,16 +12,16 @@ export function getStepConfig(
   stepDirection: StepDirection,
   enableSaveAndContinueButton?: boolean,
 ): StepConfig {
-  const inside = (idx: number) => Math.max(minIdx, Math.min(idx, maxIdx));
-  const reached = inside(currentIdx + MOVES[stepDirection]);
+  const clamp = (idx: number) => Math.max(minIdx, Math.min(idx, maxIdx));
+  const newIdx = clamp(currentIdx + MOVES[stepDirection]);
   return {
     minIdx,
     maxIdx,
-    currentIdx: reached,
-    nextIdx: inside(reached + 1),
-    prevIdx: inside(reached - 1),
-    isMaxStep: reached === maxIdx,
-    isMinStep: reached === minIdx,
+    currentIdx: newIdx,
+    nextIdx: clamp(newIdx + 1),
+    prevIdx: clamp(newIdx - 1),
+    isMaxStep: newIdx === maxIdx,
+    isMinStep: newIdx === minIdx,
     enableSaveAndContinueButton,
   };
 }

@@ -7,11 +7,11 @@ import {
   PIVAFormatValidator,
   PIVA_VALIDATOR_FACTORY,
 } from '../validators/formats';
-import { CFISC_VALIDATOR_FACTORY, orElse } from '../validators/factories';
+import { CFISC_VALIDATOR_FACTORY, requiredWithout } from '../validators/factories';
 import { CONTATTO_BASE_SETTINGS } from './contatti.settings';
-import { CODE, EntitySettings, PERSON_OR_COMPANY, listed, maxLength } from './field-parts';
+import { CODE, EntitySettings, PERSON_OR_COMPANY, maxLength, serverOptions } from './field-parts';
 
-/** Who has held the supply until now. */
+/** The previous holder of the supply. */
 export const volturatoSettings: EntitySettings = {
   ...CONTATTO_BASE_SETTINGS('Volturato'),
   CFisc: {
@@ -25,10 +25,10 @@ export const volturatoSettings: EntitySettings = {
   TipoPersona: { type: 'radio', options: PERSON_OR_COMPANY },
 };
 
-/** Some transfers are for persons, some for companies. */
+/** Some kinds of transfer are for persons, others for companies. */
 const ID_TIPO_VOLTURA_SETTINGS: FieldSettings<AdesioneState> = {
   type: 'select',
-  options: listed(
+  options: serverOptions(
     'voltura/tipi-voltura',
     'idTipoVoltura',
     'descrizione',
@@ -54,11 +54,11 @@ export const switchInConVolturaSettings: EntitySettings = {
   Piva: {
     type: 'text',
     input: CODE,
-    validatorFactory: orElse('SwitchInConVoltura', 'CFisc', PIVAFormatValidator),
+    validatorFactory: requiredWithout('SwitchInConVoltura', 'CFisc', PIVAFormatValidator),
   },
   CFisc: {
     type: 'text',
     input: CODE,
-    validatorFactory: orElse('SwitchInConVoltura', 'Piva', CodFiscOrCompanyFormatValidator),
+    validatorFactory: requiredWithout('SwitchInConVoltura', 'Piva', CodFiscOrCompanyFormatValidator),
   },
 };

@@ -21,7 +21,7 @@ it.each<[PasswordPolicy, string]>([
   expect(passwordPolicyMessageFactory(policy)).toBe(text);
 });
 
-it('brings the texts of an enrollment to the fields, whatever a check has found', () => {
+it("the fields show the messages of the enrollment's errors", () => {
   TestBed.configureTestingModule({ providers: [ZelkErrorMessageService] });
   const service = TestBed.inject(ZelkErrorMessageService);
   const messages = TestBed.inject(QorErrorMessagesService);

@@ -1,7 +1,7 @@
 import { ValidationErrors } from '@angular/forms';
 import { PasswordPolicy, requiredSigns } from '../../profilo/models/password-policy';
 
-/** What is wrong with a new password. */
+/** The message for a new password that breaks these rules. */
 export function passwordPolicyMessageFactory(errors: PasswordPolicy): string {
   const { minLength, maxLength } = errors;
   const sentences = [
@@ -32,11 +32,11 @@ const MESSAGES = {
 
 interface ZelkError {
   message: string | ((errors: PasswordPolicy) => string);
-  /** What a validator answers, with what it found. */
+  /** Creates the error that a validator returns. `found` is its value. */
   factory: (found: unknown) => ValidationErrors;
 }
 
-/** The errors that only an enrollment knows. */
+/** The validation errors of an enrollment, with their messages. */
 export const ZELK_ERRORS = Object.fromEntries(
   Object.entries(MESSAGES).map(([key, message]) => [
     key,

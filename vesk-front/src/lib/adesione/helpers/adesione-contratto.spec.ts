@@ -1,7 +1,7 @@
 import { AdesioneConfig, AdesioneSaveModel } from '@vesk-common/adesione/models/adesione';
 import { GetAdesioneContratto, modelOf } from './adesione-contratto';
 
-it.each([[[1, 2]], [[]], [null]])('gives the contact channels %o back as they were chosen', (channels) => {
+it.each([[[1, 2]], [[]], [null]])('the contact channels %o are the same after a save', (channels) => {
   const model = { ContattoLegale: { Nome: 'Ada', CanaliContatto: channels }, EE: { Pod: 'IT1' } };
   const saved = GetAdesioneContratto(model, {
     adesione: { idAdesione: 4 },
@@ -16,7 +16,7 @@ it.each([[[1, 2]], [[]], [null]])('gives the contact channels %o back as they we
 it.each([
   [{ ConfermaPagamentoRicorrente: true }, 'T1'],
   [{ CodiceIBAN: 'IT60' }, undefined],
-])('sends a registered card only with a payment that it is for: %o', (payment, CartaDiCredito) => {
+])('a registered card is sent only with a recurring payment: %o', (payment, CartaDiCredito) => {
   const sent = GetAdesioneContratto({ Pagamento: { ...payment, CartaDiCredito: 'T1' } }, null);
   expect(sent).toEqual({ Pagamento: { ...payment, CartaDiCredito } });
 });

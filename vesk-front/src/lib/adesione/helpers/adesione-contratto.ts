@@ -6,7 +6,7 @@ import {
 } from '@vesk-common/adesione/models/adesione';
 import { ContrattoAdesione } from '../stores/adesione-store/adesione.models';
 
-/** What the server keeps of a contract: its parts beside the offer that they belong to. */
+/** The contract as the server stores it. */
 export function GetAdesioneContratto(
   model: ContrattoAdesione,
   config: AdesioneConfig | null,
@@ -20,7 +20,7 @@ export function GetAdesioneContratto(
       !Pagamento['ConfermaPagamentoRicorrente'] && {
         Pagamento: { ...Pagamento, CartaDiCredito: undefined },
       }),
-    // The ids of several choices are one text there.
+    // The server stores the ids as one text.
     ...(Array.isArray(channels) && {
       ContattoLegale: { ...ContattoLegale, CanaliContatto: channels.join(',') },
     }),
@@ -28,7 +28,7 @@ export function GetAdesioneContratto(
   };
 }
 
-/** The contract as it was saved. */
+/** Reads a contract from the server. */
 export function modelOf({ Contratto }: AdesioneSaveModel): ContrattoAdesione {
   const { IdAdesione, ...model } = Contratto;
   void IdAdesione;
@@ -41,7 +41,7 @@ export function modelOf({ Contratto }: AdesioneSaveModel): ContrattoAdesione {
   return model as ContrattoAdesione;
 }
 
-/** The query of a save. `isLast`: nothing follows it. */
+/** The query parameters of a save. `isLast` is true on the last step. */
 export function GetAdesioneParams(
   { IdStage, Token }: StageAuth,
   stepIdx: number | null,

@@ -2,7 +2,7 @@ import { ContractTemplateModel } from '@vesk-common/adesione/models/contract-tem
 import { formulaHolds } from '@vesk-common/expressions/formula';
 import { compileFormulas } from './compile-formulas';
 
-it('compiles what it can of a template, and leaves the rest as it is', () => {
+it('valid formulas are compiled, and broken ones are left out', () => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   const holds = 'EE.Anno > 3';
   const broken = 'EE.Anno >';

@@ -4,8 +4,8 @@ import { getSymbolTableFromContractTemplate } from '@vesk-contracts/helpers/form
 import { FieldsSettings } from '@vesk-contracts/models/field-settings';
 
 /**
- * Writes the formulas of a template beside their texts, as data. A field with a broken one goes without: customers can
- * do nothing about it.
+ * Adds the compiled formulas to the settings of a template. A broken formula is logged and left out, because customers
+ * can't correct it. The same field's later formula is left out, too.
  */
 export function compileFormulas(
   template: Pick<ContractTemplateModel, 'settings'>,

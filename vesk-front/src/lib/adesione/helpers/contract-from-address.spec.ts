@@ -13,8 +13,8 @@ it.each<[string, string | null, object]>([
   ['operazione=&frequenza=mese&promocode=', null, {}],
   ['promocode=ESTATE', null, { AidRighe: { ModConoscenza: 'promocode', CodicePromozionale: 'ESTATE' } }],
   ['taglia=50&taglia=100&Token=1', '', { Custom: { taglia: '100', Token: '1', codicepartner: '' } }],
-])('an address with "%s" says of a contract what it holds, and nothing else', (query, partner, said) => {
-  expect(contractFromAddress(new URLSearchParams(query), partner)).toEqual({ ...NOTHING, ...said });
+])('the address "%s" with the partner "%s" fills in %o', (query, partner, expected) => {
+  expect(contractFromAddress(new URLSearchParams(query), partner)).toEqual({ ...NOTHING, ...expected });
 });
 
 it.each([
@@ -22,6 +22,6 @@ it.each([
   ['partner=&codicepartner=b', ''],
   ['codicepartner=b', 'b'],
   ['', null],
-])('"%s" names the partner %s', (query, partner) => {
+])('the address "%s" has the partner "%s"', (query, partner) => {
   expect(partnerOf(new URLSearchParams(query))).toBe(partner);
 });

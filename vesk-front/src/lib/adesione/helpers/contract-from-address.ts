@@ -1,17 +1,14 @@
 import { AdesioneUrlParams } from '../const/adesione-url-params';
 import { ContrattoAdesione } from '../stores/adesione-store/adesione.models';
 
-const NAMED: readonly string[] = Object.values(AdesioneUrlParams);
+const KNOWN_PARAMS: readonly string[] = Object.values(AdesioneUrlParams);
 
-/** Who has brought the customer. */
+/** The code of the partner that referred the customer. */
 export function partnerOf(address: URLSearchParams): string | null {
   return address.get(AdesioneUrlParams.Partner) ?? address.get(AdesioneUrlParams.CodicePartner);
 }
 
-/**
- * What the page's address says of the contract. What it doesn't say is left out: the form may begin with a value of its
- * own there.
- */
+/** The contract's values in the page's address. Missing ones are left out, because the form has defaults. */
 export function contractFromAddress(
   address: URLSearchParams,
   codicepartner: string | null,
@@ -19,11 +16,11 @@ export function contractFromAddress(
   const operazione = address.get(AdesioneUrlParams.Operazione);
   const frequenza = parseInt(address.get(AdesioneUrlParams.Frequenza) ?? '', 10);
   const promoCode = address.get(AdesioneUrlParams.PromoCode);
-  const others = [...address].filter(([name]) => !NAMED.includes(name));
+  const customValues = [...address].filter(([name]) => !KNOWN_PARAMS.includes(name));
   return {
     Info: operazione ? { Operazione: operazione } : {},
     Pagamento: Number.isNaN(frequenza) ? {} : { IdPagamentoFrequenza: frequenza },
-    Custom: { ...Object.fromEntries(others), ...(codicepartner !== null && { codicepartner }) },
+    Custom: { ...Object.fromEntries(customValues), ...(codicepartner !== null && { codicepartner }) },
     AidRighe: promoCode ? { ModConoscenza: 'promocode', CodicePromozionale: promoCode } : {},
   };
 }

@@ -1,10 +1,7 @@
 import { isSameContent } from '@vesk-common/loading/same-content';
 import { AdesioneState, ContrattoAdesione } from '../stores/adesione-store/adesione.models';
 
-/**
- * What the contract says otherwise than at the last save, field by field. Fields that were taken away are null. Before the
- * first save it is the whole contract.
- */
+/** The fields that changed since the last save, or all before the first one. Removed fields are null. */
 export function enteredSinceSave({
   model,
   saved,

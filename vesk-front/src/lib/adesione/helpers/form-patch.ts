@@ -4,9 +4,9 @@ import { enabledValue } from '@qor/forms/form-state';
 import { ModelValuePatch } from '../stores/adesione-store/adesione.actions';
 import { ContrattoAdesione } from '../stores/adesione-store/adesione.models';
 
-/** What a step says of the contract. What its rules have closed is no part of it. */
+/** Copies the values of a step into the contract, and deletes its disabled fields there. */
 export function patchFrom(form: QorFormGroup): ModelValuePatch {
-  const closed = Object.entries(form.controls).map(([group, parts]) => [
+  const disabled = Object.entries(form.controls).map(([group, parts]) => [
     group,
     Object.fromEntries(
       Object.entries((parts as FormGroup).controls)
@@ -14,5 +14,5 @@ export function patchFrom(form: QorFormGroup): ModelValuePatch {
         .map(([name]) => [name, 'deleted']),
     ),
   ]);
-  return new ModelValuePatch(enabledValue(form) as ContrattoAdesione, Object.fromEntries(closed));
+  return new ModelValuePatch(enabledValue(form) as ContrattoAdesione, Object.fromEntries(disabled));
 }

@@ -1,4 +1,4 @@
-/** A town as contracts name it: "nation|province|town". */
+/** Splits a town of the contract: "nation|province|town". */
 export function splitSedeLuogo(value: unknown): {
   IdNazione?: string;
   IdProvincia?: string;

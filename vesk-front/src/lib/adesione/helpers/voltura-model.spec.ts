@@ -15,9 +15,9 @@ const puntoEnergia = { energiaAnno: 2700, potDis: 3.3, potImp: 3, ideneTensione:
 const puntoGas = { gasAnno: 900, idGasCategoriaUso: 2, idTipoAllocazione: 4 };
 
 it.each<[string, InfoVolturato, string | null, object | null]>([
-  ['nothing of what it does not know', { esito: false, puntoGas, sedeFornitura }, 'LEG', null],
+  ['nothing for an unknown supply', { esito: false, puntoGas, sedeFornitura }, 'LEG', null],
   [
-    'both supplies, and no address that nobody asked for',
+    'both supplies, and no address if none is needed',
     { esito: true, puntoEnergia, puntoGas, sedeFornitura },
     null,
     {

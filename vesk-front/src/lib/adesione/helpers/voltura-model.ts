@@ -1,12 +1,13 @@
 import { InfoVolturato } from '@vesk-common/adesione/models/adesione';
 import { ContrattoAdesione } from '../stores/adesione-store/adesione.models';
 
-/** The code of the supply, by which the server finds it. */
-export const pointOf = ({ EE, GAS }: ContrattoAdesione) => (EE ? EE['Pod'] : GAS?.['Pdr']);
+/** The code of the supply: POD for electricity, PDR for gas. */
+export const supplyCodeOf = ({ EE, GAS }: ContrattoAdesione) => (EE ? EE['Pod'] : GAS?.['Pdr']);
 
 /**
- * What is known of a supply that somebody takes over. `coincidenzaSedi` tells whose address is the supply's: "LEG" for
- * that of the customer. Null where the server doesn't know it well enough.
+ * The server's data about a supply that the customer takes over, as values of the contract. `coincidenzaSedi` tells
+ * which address they fill in: "LEG" the customer's, any other value the supply's own. Null if the server lacks the
+ * supply or the address.
  */
 export function volturaModel(
   { esito, puntoEnergia, puntoGas, sedeFornitura }: InfoVolturato,

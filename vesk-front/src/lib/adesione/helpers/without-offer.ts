@@ -2,12 +2,12 @@ import { FIELDS_SETTINGS } from '../const/fields-settings';
 import { ContrattoAdesione } from '../stores/adesione-store/adesione.models';
 
 /**
- * What customers have said of themselves, and the address that they came by: a mailed link says nothing of it. Extras
- * have the prices of their offer, and its papers are to be read anew. What is empty is left out: the form may begin with a
- * value of its own there.
+ * Removes what belongs to the offer: optional items, which have prices, and documents to read. `Custom` stays, because
+ * the page's address lacks its values after a mailed link. Empty fields are left out, because the form may have default
+ * values for them.
  */
 export function withoutOffer(model: ContrattoAdesione): ContrattoAdesione {
-  const said = Object.entries(model)
+  const kept = Object.entries(model)
     .filter(
       ([entity]) =>
         entity !== 'VociOpzionali' && (entity === 'Custom' || Object.hasOwn(FIELDS_SETTINGS, entity)),
@@ -16,5 +16,5 @@ export function withoutOffer(model: ContrattoAdesione): ContrattoAdesione {
       entity,
       Object.fromEntries(Object.entries(values ?? {}).filter(([, value]) => value !== null)),
     ]);
-  return Object.fromEntries(said);
+  return Object.fromEntries(kept);
 }

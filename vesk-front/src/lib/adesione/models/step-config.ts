@@ -1,4 +1,4 @@
-/** Where a step stands among the others. Steps count from 0. */
+/** The position of a step. All indexes start at 0. */
 export interface StepConfig {
   minIdx: number;
   maxIdx: number;
@@ -7,6 +7,6 @@ export interface StepConfig {
   prevIdx: number;
   isMaxStep: boolean;
   isMinStep: boolean;
-  /** The contract can be kept for later, behind a mailed link. */
+  /** Shows the button that saves the contract and offers a link to continue it later. */
   enableSaveAndContinueButton?: boolean;
 }

@@ -1,4 +1,4 @@
-/** What an enrollment keeps in the browser: who brought the customer, and in this tab the contract that isn't finished. */
+/** Keys in the browser's storage: who referred the customer, and the draft of this tab. */
 export enum AdesioneStorageKey {
   CampagneMarketingCode = 'zelk-qelmoCode',
   Partner = 'zelk-partner',

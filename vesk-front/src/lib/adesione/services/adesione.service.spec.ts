@@ -8,22 +8,22 @@ const adesione = { idAdesione: 4 };
 const template = { header: {}, layout: [], settings: {} };
 
 it.each<[string, object | null, boolean]>([
-  ['none', null, false],
-  ['without the offer itself', { template }, false],
+  ['that is null', null, false],
+  ['without `adesione`', { template }, false],
   ['without a template', { adesione, template: null }, false],
   ['without steps', { adesione, template: { ...template, layout: null } }, false],
-  ['with a template that is empty', { adesione, template }, true],
-])('an offer: %s', (_, config, isUsable) => {
+  ['with an empty template', { adesione, template }, true],
+])('an answer %s, %o, is a usable offer: %s', (_, config, isUsable) => {
   const repository = { getByToken: () => of(config) };
   TestBed.configureTestingModule({ providers: [{ provide: AdesioneRepository, useValue: repository }] });
-  const heard: (AdesioneConfig | null)[] = [];
+  const offers: (AdesioneConfig | null)[] = [];
   TestBed.inject(AdesioneService)
     .getAdesioneByToken('abc')
-    .subscribe((offer) => heard.push(offer));
-  expect(heard).toEqual([isUsable ? config : null]);
+    .subscribe((offer) => offers.push(offer));
+  expect(offers).toEqual([isUsable ? config : null]);
 });
 
-it('brings its formulas as data', () => {
+it('the formulas of an offer are compiled', () => {
   const Pdr = { hiddenExpressionFormula: 'EE.IdMercatoProvenienza == 2' };
   const config = { adesione, template: { ...template, settings: { EE: {}, GAS: { Pdr } } } };
   const repository = { getByToken: () => of(config) };

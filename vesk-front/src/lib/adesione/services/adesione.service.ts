@@ -5,12 +5,12 @@ import { AdesioneConfig } from '@vesk-common/adesione/models/adesione';
 import { FIELDS_SETTINGS } from '../const/fields-settings';
 import { compileFormulas } from '../helpers/compile-formulas';
 
-/** Loads what somebody signs up to. */
+/** Loads offers, and compiles the formulas of their templates. */
 @Injectable({ providedIn: 'root' })
 export class AdesioneService {
   private readonly repository = inject(AdesioneRepository);
 
-  /** Null where there is no offer that can be shown. */
+  /** Null if the offer doesn't exist or lacks data. */
   getAdesioneByToken(token: string): Observable<AdesioneConfig | null> {
     return this.repository.getByToken(token).pipe(
       map((config) => {

@@ -4,7 +4,7 @@ import { MINUTE } from '@vesk-common/http/server-calls';
 import { playedServer } from '@vesk-common/testing/played-server';
 import { ZelkComboService } from './zelk-combo.service';
 
-it('asks for each list once, and again after a failure or where no answer comes', () => {
+it('each list is loaded once, and again only after a failure or a timeout', () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   TestBed.configureTestingModule({ providers: playedServer() });

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, shareReplay } from 'rxjs';
 import { HttpService } from '@vesk-common/http/http.service';
 
-/** Option lists that many fields read again and again. What has arrived stays; a failure is asked about anew. */
+/** Lists that many fields need. Each one is loaded once, and again only after a failure. */
 @Injectable({ providedIn: 'root' })
 export class ZelkComboService {
   private readonly http = inject(HttpService);

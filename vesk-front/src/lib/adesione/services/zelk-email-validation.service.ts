@@ -5,7 +5,7 @@ import { $api } from '@vesk-common-root/api';
 
 type IdStage = string | number;
 
-/** Mailed links that confirm an address or a contract. `returnUrl` is where they lead. */
+/** Emails with a link that confirms an address or a contract. The link opens `returnUrl`. */
 @Injectable({ providedIn: 'root' })
 export class ZelkEmailValidationService {
   private readonly http = inject(ZelkAuthHttpService);
@@ -22,14 +22,14 @@ export class ZelkEmailValidationService {
     });
   }
 
-  /** Any answer but a failure says that the link is good. */
+  /** The link is valid if the call succeeds. */
   checkTokenVerificaEmail(idStage: IdStage, token: string): Observable<unknown> {
     return this.http.post($api`contracts-validation/${idStage}/email/check-email-verification-token`, {
       token,
     });
   }
 
-  /** Likewise. */
+  /** The link is valid if the call succeeds. */
   checkTokenConfermaContrattoViaEmail(idStage: IdStage, token: string): Observable<unknown> {
     return this.http.post($api`contracts-validation/${idStage}/email/check-contract-confirmation-token`, {
       token,

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { QorErrorMessagesService } from '@qor/error-messages/error-messages.service';
 import { ZELK_ERRORS } from '../const/zelk-errors';
 
-/** Brings the texts of an enrollment's errors to the forms. Each enrollment widget has its own. */
+/** Registers the messages of the enrollment's errors, which the fields then show. */
 @Injectable()
 export class ZelkErrorMessageService {
   private readonly messages = inject(QorErrorMessagesService);

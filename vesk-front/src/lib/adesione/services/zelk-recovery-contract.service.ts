@@ -4,15 +4,15 @@ import { ZelkAuthHttpService } from '@vesk-common/http/zelk-http-service';
 import { $api } from '@vesk-common-root/api';
 
 export interface RecoveryTokenCheckResult {
-  /** There is nothing to go on with. */
+  /** The contract is complete, so the customer can't continue it. */
   isCompleted: boolean;
   newAuthToken: string;
-  /** Of the offer that the contract belongs to. */
+  /** The token of the contract's offer. */
   adesioneToken: string;
   recoveryStep: number;
 }
 
-/** Mailed links by which somebody goes on with a contract another day. */
+/** Emails with a link to continue a contract later. */
 @Injectable({ providedIn: 'root' })
 export class ZelkRecoveryContractService {
   private readonly http = inject(ZelkAuthHttpService);

@@ -9,7 +9,7 @@ import {
 import { AdesioneStore } from '../stores/adesione-store/adesione.store';
 import { ZelkStageAuthEnsurerService } from './zelk-stage-auth-ensurer.service';
 
-it('asks once for all who wait, and again only for who comes after a failure', () => {
+it('waiting callers share one request, and only a caller after its failure starts another', () => {
   TestBed.configureTestingModule({
     providers: [provideStore({ adesione: createStateReducer(AdesioneStore) }), ZelkStageAuthEnsurerService],
   });
@@ -17,11 +17,11 @@ it('asks once for all who wait, and again only for who comes after a failure', (
   const dispatch = vi.spyOn(store, 'dispatch');
   const requests = () => dispatch.mock.calls.filter(([action]) => action instanceof GenerateStageAuth).length;
   const wait = () => {
-    const heard: unknown[] = [];
+    const results: unknown[] = [];
     TestBed.inject(ZelkStageAuthEnsurerService)
       .ensureStageAuth()
-      .subscribe({ next: ({ IdStage }) => heard.push(IdStage), error: () => heard.push('failed') });
-    return heard;
+      .subscribe({ next: ({ IdStage }) => results.push(IdStage), error: () => results.push('failed') });
+    return results;
   };
 
   const [first, second] = [wait(), wait()];

@@ -7,7 +7,7 @@ import { GenerateStageAuth } from '../stores/adesione-store/adesione.actions';
 import { AdesioneExtraModel, AdesioneState } from '../stores/adesione-store/adesione.models';
 import { getStore } from '../stores/adesione-store/adesione.selectors';
 
-/** Gets the contract a place on the server before its first save, which needs one as do checks and files. */
+/** Gets the stage of a contract before its first save. Some checks and the uploads need it, too. */
 @Injectable()
 export class ZelkStageAuthEnsurerService {
   private readonly store = inject(Store);
@@ -24,7 +24,7 @@ export class ZelkStageAuthEnsurerService {
     }).pipe(
       map(({ extraModel }) => {
         if (!extraModel.IdStage && extraModel.hasFailed) {
-          throw new Error('The server gave the contract no place.');
+          throw new Error('The server created no stage for the contract.');
         }
         return extraModel;
       }),

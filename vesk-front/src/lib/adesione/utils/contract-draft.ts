@@ -4,37 +4,34 @@ import { tabStorage } from '@vesk-common/storage/browser-storage';
 import { AdesioneStorageKey } from '../models/storage-keys';
 import { ContrattoAdesione } from '../stores/adesione-store/adesione.models';
 
-/** What this tab keeps of a contract that isn't finished, because phones load pages anew. */
+/** An unfinished contract in the storage of this tab. It is stored because phones often reload pages. */
 export interface ContractDraft {
   /** The token of its offer. */
   token: string;
-  /** Absent until the server has given the contract a place. */
+  /** Absent until the server has created the stage. */
   stage?: StageAuth;
   /** The step on the screen. Absent until the contract was saved for the first time. */
   step?: number;
-  /** What was entered since the last save. Fields that were taken away are null. */
+  /** The changes since the last save. Removed fields are null. */
   typed: ContrattoAdesione;
 }
 
 /** Passwords are not stored: the form asks for them again. */
-export function keepDraft(draft: ContractDraft): void {
+export function writeDraft(draft: ContractDraft): void {
   const text = JSON.stringify(draft, (name, value) => (/password/i.test(name) ? null : value));
   tabStorage.setItem(AdesioneStorageKey.Draft, text);
 }
 
-/**
- * The draft for the offer in the page's address, after a reload or a step back. Whoever opens a link to the offer begins
- * anew, because that may be another person: then the draft is deleted.
- */
+/** The draft after a reload or a step back. A link deletes it, because another person may have opened it. */
 export function findDraft(token: string): ContractDraft | undefined {
   const draft = tabStorage.read<ContractDraft>(AdesioneStorageKey.Draft);
   if (draft?.token === token && howLoaded() !== 'navigate') {
     return draft;
   }
-  forgetDraft();
+  deleteDraft();
   return undefined;
 }
 
-export function forgetDraft(): void {
+export function deleteDraft(): void {
   tabStorage.removeItem(AdesioneStorageKey.Draft);
 }

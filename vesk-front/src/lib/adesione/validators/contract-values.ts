@@ -6,10 +6,10 @@ import { stateObservableValue } from '@vesk-common/state-utils';
 import { AdesioneState } from '../stores/adesione-store/adesione.models';
 import { getStore, observeAdesioneModelValue } from '../stores/adesione-store/adesione.selectors';
 
-/** How long a value must stay unchanged before the server checks it, in milliseconds. By then the store has it, too. */
+/** How long a value must stay unchanged before the server checks it, in milliseconds. */
 export const VALIDATION_DEBOUNCE = 300;
 
-/** A value that the server could not check holds the form back. The next try to send it checks it again. */
+/** A value that the server could not check can't be saved. The next try to save checks it again. */
 export const orUnchecked = (verdict: Observable<ValidationErrors | null>) =>
   verdict.pipe(catchError(() => of(REFUSED_UNCHECKED)));
 
@@ -17,12 +17,12 @@ export const orUnchecked = (verdict: Observable<ValidationErrors | null>) =>
 export const isWrong = (control: AbstractControl | null) =>
   Boolean(control?.value && control.invalid && !isRefusedUnchecked(control));
 
-/** Checks read other fields here and not in the form: they may stand on another step. */
+/** Checks read other fields from the store, not from the form, because the fields may be on another step. */
 export function adesioneNow(store: Store): AdesioneState {
   return stateObservableValue(store.select(getStore));
 }
 
-/** Tells when one of these fields changes: `whenChanged(store, { Volturato: ['Piva', 'CFisc'] })`. */
+/** Emits when one of these fields changes: `whenChanged(store, { Volturato: ['Piva', 'CFisc'] })`. */
 export function whenChanged(store: Store, fields: Record<string, readonly string[]>): Observable<unknown> {
   const values = Object.entries(fields).flatMap(([entity, names]) =>
     names.map((name) => observeAdesioneModelValue(store, (model) => model[entity]?.[name])),

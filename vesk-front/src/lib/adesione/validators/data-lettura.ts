@@ -7,7 +7,7 @@ import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { stateObservableValue } from '@vesk-common/state-utils';
 import { ensureLoaded } from '@vesk-common/store/operators';
 
-/** A meter reading hands over a supply while it is recent. Without the retailer's limit any day will do. */
+/** The earliest date of a transfer's meter reading. Never emits if the retailer has set no limit. */
 export function dataLetturaMinDate(injector: Injector): Observable<Date> {
   const store = injector.get(Store);
   const config$ = store.select(getConfig);

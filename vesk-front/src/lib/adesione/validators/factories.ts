@@ -15,7 +15,7 @@ import { CodFiscFormatValidator, IbanFormatValidator, UsernameFormatValidator } 
 const AT_ONCE = 0;
 /** The legal form of public administrations. */
 const PUBLIC_ADMINISTRATION = 'PA';
-/** By what the server says of a membership card. */
+/** The errors of a membership card, by the `esito` of the server. */
 const CARD_ERRORS: Partial<Record<number, keyof typeof ZELK_ERRORS>> = {
   11: 'codiceTesseraDorvInputMatch',
   12: 'codiceTesseraDorvNotFound',
@@ -26,11 +26,10 @@ const remoteCheck = (
   debounce = VALIDATION_DEBOUNCE,
 ) => debouncedAsyncValidator((value: string) => ask(value).pipe(orUnchecked), debounce);
 
-/** Passes only what the server calls good. */
-const unlessGood = (error: keyof typeof ZELK_ERRORS) =>
-  map((isGood: boolean) => (isGood === true ? null : ZELK_ERRORS[error].factory(isGood)));
+const errorUnlessTrue = (error: keyof typeof ZELK_ERRORS) =>
+  map((isValid: boolean) => (isValid === true ? null : ZELK_ERRORS[error].factory(isValid)));
 
-/** Whether a tax code fits the person, for templates that want to know. */
+/** Checks the format of a tax code, and on the server whether it matches the person if the template asks. */
 export const CFISC_VALIDATOR_FACTORY =
   (tipoContatto: string, format = CodFiscFormatValidator) =>
   (injector: Injector): FieldValidatorSet => {
@@ -38,8 +37,8 @@ export const CFISC_VALIDATOR_FACTORY =
     const check = (codiceFiscale: string) => {
       const { config, model } = adesioneNow(store);
       const { Nome, Cognome, NascitaData, NascitaLuogo, Sesso } = model[tipoContatto] ?? {};
-      const isWanted = config?.template.settings[tipoContatto]?.CFisc?.validaCognomeNome;
-      if (!isWanted || !Nome || !Cognome) {
+      const isRequired = config?.template.settings[tipoContatto]?.CFisc?.validaCognomeNome;
+      if (!isRequired || !Nome || !Cognome) {
         return of(true);
       }
       const { IdNazione, IdComune } = splitSedeLuogo(NascitaLuogo);
@@ -55,14 +54,16 @@ export const CFISC_VALIDATOR_FACTORY =
     };
     return {
       validators: format,
-      asyncValidators: remoteCheck((codiceFiscale) => check(codiceFiscale).pipe(unlessGood('cfiscValid'))),
+      asyncValidators: remoteCheck((codiceFiscale) =>
+        check(codiceFiscale).pipe(errorUnlessTrue('cfiscValid')),
+      ),
       revalidateOn: whenChanged(store, {
         [tipoContatto]: ['Nome', 'Cognome', 'NascitaData', 'NascitaLuogo', 'Sesso'],
       }),
     };
   };
 
-/** The card has to be that of somebody born on this day. */
+/** The birth date of the customer must match the card. */
 export function CODICE_TESSERA_DORV_VALIDATOR_FACTORY(injector: Injector): FieldValidatorSet {
   const store = injector.get(Store);
   const check = (codiceTessera: string) => {
@@ -82,7 +83,7 @@ export function CODICE_TESSERA_DORV_VALIDATOR_FACTORY(injector: Injector): Field
   };
 }
 
-/** Public administrations have shorter codes than everybody else. */
+/** The codes of public administrations have 6 characters, all others have 7. */
 export function CODICE_DESTINATARIO_SDI_VALIDATOR_FACTORY(injector: Injector): FieldValidatorSet {
   const store = injector.get(Store);
   return {
@@ -94,7 +95,7 @@ export function CODICE_DESTINATARIO_SDI_VALIDATOR_FACTORY(injector: Injector): F
   };
 }
 
-/** A name is held for the contract as soon as the server finds it free. */
+/** The server reserves a free user name for this contract when it checks the name. */
 export const USERNAME_VALIDATOR_FACTORY = (injector: Injector): FieldValidatorSet => ({
   validators: [UsernameFormatValidator, Validators.minLength(3), Validators.maxLength(20)],
   asyncValidators: remoteCheck((username) =>
@@ -103,7 +104,7 @@ export const USERNAME_VALIDATOR_FACTORY = (injector: Injector): FieldValidatorSe
       .ensureStageAuth()
       .pipe(
         switchMap(({ IdStage }) => injector.get(AdesioneRepository).getUsernameExists(username, IdStage)),
-        unlessGood('usernameExists'),
+        errorUnlessTrue('usernameExists'),
       ),
   ),
 });
@@ -120,20 +121,20 @@ export const PASSWORD_VALIDATOR_FACTORY = (injector: Injector): FieldValidatorSe
 export const EMAIL_VALIDATOR_FACTORY = (injector: Injector): FieldValidatorSet => ({
   validators: Validators.maxLength(50),
   asyncValidators: remoteCheck((email) =>
-    injector.get(AdesioneRepository).getEmailIsValid(email).pipe(unlessGood('emailValid')),
+    injector.get(AdesioneRepository).getEmailIsValid(email).pipe(errorUnlessTrue('emailValid')),
   ),
 });
 
 export const IBAN_VALIDATOR_FACTORY = (injector: Injector): FieldValidatorSet => ({
   validators: IbanFormatValidator,
   asyncValidators: remoteCheck(
-    (iban) => injector.get(AdesioneRepository).getIbanIsValid(iban).pipe(unlessGood('ibanValid')),
+    (iban) => injector.get(AdesioneRepository).getIbanIsValid(iban).pipe(errorUnlessTrue('ibanValid')),
     AT_ONCE,
   ),
 });
 
-/** For a field that has to say the same as another one. */
-export const repeats =
+/** The value must be the same as in another field. */
+export const sameAs =
   (entity: string, field: string, ...validators: ValidatorFn[]) =>
   (injector: Injector): FieldValidatorSet => {
     const store = injector.get(Store);
@@ -147,8 +148,8 @@ export const repeats =
     };
   };
 
-/** For two fields of which one is enough: each names the other one. */
-export const orElse =
+/** One of two fields is enough. `entity` and `field` name the other one. */
+export const requiredWithout =
   (entity: string, field: string, validator: ValidatorFn) =>
   (injector: Injector): FieldValidatorSet => {
     const store = injector.get(Store);

@@ -24,7 +24,7 @@ const CONFIG = {
   template: { settings: { ContattoLegale: { CFisc: { validaCognomeNome: true } } } },
 } as unknown as AdesioneConfig;
 
-describe('what is typed into a contract', () => {
+describe('the value of a contract field', () => {
   const server = {
     getPpdExists: vi.fn(),
     getCfiscIsValid: vi.fn(),
@@ -57,7 +57,7 @@ describe('what is typed into a contract', () => {
   const fill = (model: ContrattoAdesione) =>
     TestBed.inject(Store).dispatch(new PrefillPropertiesFromUrl(model));
 
-  /** A form with these fields, by their place in the contract. */
+  /** A form with these fields, by paths such as "EE.Pod". */
   const form = (values: Record<string, unknown>) => {
     const groups: Record<string, Record<string, QorFormControl>> = {};
     for (const [path, value] of Object.entries(values)) {
@@ -98,7 +98,7 @@ describe('what is typed into a contract', () => {
     ['GAS.CodiceDestinatarioSDI', ['', 'abc1234'], ['abc123', 'abc12345']],
     ['ContattoLegale.Email', ['', 'a@b.it'], ['a'.repeat(51)]],
     ['SedeLegale.Cellulare', ['', '+393331002001', '+41791234567'], ['+39059123456', '059 123456']],
-  ])('%s has a form of its own', (path, right, wrong) => {
+  ])('%s must have the right format', (path, right, wrong) => {
     const isWrong = (value: string) => Boolean(form({ [path]: value }).get(path)?.invalid);
     expect(right.filter(isWrong)).toEqual([]);
     expect(wrong.filter((value) => !isWrong(value))).toEqual([]);
@@ -110,7 +110,7 @@ describe('what is typed into a contract', () => {
     ['GAS.Pdr', '01234567890123', { getPpdExists: false }, null],
     ['ContattoLegale.CFisc', 'RSSMRA80A01H501U', { getCfiscIsValid: false }, { cfiscValid: false }],
     ['ContattoLegale.CFisc', 'RSSMRA80A01H501U', { getCfiscIsValid: true }, null],
-    // The template doesn't ask for it.
+    // The template doesn't require this check.
     ['Volturato.CFisc', 'RSSMRA80A01H501U', { getCfiscIsValid: false }, null],
     ['Pagamento.CodiceIBAN', 'IT60X0542811101', { getIbanIsValid: false }, { ibanValid: false }],
     ['ContattoLegale.Email', 'a@b.it', { getEmailIsValid: false }, { emailValid: false }],
@@ -152,7 +152,7 @@ describe('what is typed into a contract', () => {
     ['Utente.Password', 'secret', { checkPasswordPolicy: {} }],
     ['Utente.Username', 'mario', { getUsernameExists: true }],
     ['Utente.Username', 'mario', { ensureStageAuth: { IdStage: 3 }, getUsernameExists: true }],
-  ])('%s, "%s" is held back until the server has looked at it: %o', async (path, value, answers) => {
+  ])('%s, "%s" can be saved only after the server has checked it: %o', async (path, value, answers) => {
     fill({
       ContattoLegale: { Nome: 'Mario', Cognome: 'Rossi' },
       Volturato: { IdAnagrafica: '4' },
@@ -175,7 +175,7 @@ describe('what is typed into a contract', () => {
     expect(sendable).toHaveBeenCalledExactlyOnceWith(true);
   });
 
-  it('asks about the whole person, and again when another field changes', async () => {
+  it("is checked together with the person's data, and again when they change", async () => {
     fill({ ContattoLegale: { Nome: 'Mario', NascitaData, NascitaLuogo: 'IT|RM|7', Sesso: 'M' } });
     server.getCfiscIsValid.mockReturnValue(of(false));
     const control = form({ 'ContattoLegale.CFisc': 'RSSMRA80A01H501U' }).get('ContattoLegale.CFisc');
@@ -201,7 +201,7 @@ describe('what is typed into a contract', () => {
     ]);
   });
 
-  it('is compared with what stands on other steps', () => {
+  it('is compared with fields on other steps', () => {
     const checked = form({
       'Utente.RipetiPassword': 'b',
       'SwitchInConVoltura.Piva': '',
@@ -224,7 +224,7 @@ describe('what is typed into a contract', () => {
     expect(wrong()).toEqual(['RipetiPassword', 'CFisc']);
   });
 
-  it('lets a supply be taken over that the server lets go', async () => {
+  it('can be the code of an existing supply only if the server lets the customer take it over', async () => {
     server.getPpdExists.mockReturnValue(of(true));
     server.pdpIsVolturabile.mockReturnValue(of(false));
     const checked = form({ 'GAS.Pdr': '01234567890123', 'Volturato.Piva': null });
@@ -236,7 +236,7 @@ describe('what is typed into a contract', () => {
     };
 
     expect(await after({})).toEqual({ pdrExists: true });
-    // The customer may choose on the same step.
+    // The customer may choose the kind of transfer on the same step.
     expect(await after({ Info: { Operazione: 'VolturaTitoloIII' } })).toBeNull();
     expect(await after({ VolturaTitoloIII: { IdTipoVoltura: 2 } })).toBeNull();
     checked.get('Volturato.Piva')?.setValue('123');
@@ -254,7 +254,7 @@ describe('what is typed into a contract', () => {
     });
     server.pdpIsVolturabile.mockReturnValue(of(true));
     expect(await after({ Volturato: { IdAnagrafica: '4' } })).toBeNull();
-    // What could not be looked at may be right.
+    // A value that could not be checked may be right.
     checked.get('Volturato.Piva')?.setErrors(REFUSED_UNCHECKED);
     expect(await after({ Volturato: { IdAnagrafica: '5' } })).toBeNull();
   });

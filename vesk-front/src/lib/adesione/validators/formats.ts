@@ -4,7 +4,7 @@ import { ITALY, joinPhoneNumber } from '@qor/phone/phone-number';
 import { FieldValidatorSet } from '@vesk-contracts/models/field-settings';
 import { ZELK_ERRORS } from '../const/zelk-errors';
 
-/** Its form alone: whether the code is right is for the server to say. Letters may stand for digits. */
+/** The format of a person's tax code, in which letters can stand for digits. */
 export const CodFiscFormatValidator = Validators.pattern(
   /^[a-z]{6}[\dlmnp-v]{2}[abcdehlmprst][\dlmnp-v]{2}[a-z][\dlmnp-v]{3}[a-z]$/i,
 );
@@ -13,7 +13,7 @@ export const PdrFormatValidator = Validators.pattern(/^\d{14}$/);
 export const UsernameFormatValidator = Validators.pattern(/^[\da-z\\\]^_. @]*$/i);
 export const IbanFormatValidator = Validators.pattern(/^[\da-z]{12,31}$/i);
 
-/** Italian numbers of mobile phones begin with 3. What others begin with is for the server to know. */
+/** Italian mobile numbers begin with 3. Foreign numbers are not checked. */
 export function CellulareFormatValidator({ value }: AbstractControl<string | null>): ValidationErrors | null {
   const isFixed = /^\+39[^3]/.test(joinPhoneNumber(ITALY, value ?? ''));
   return isFixed ? ZELK_ERRORS.cellulareValid.factory(false) : null;
@@ -23,7 +23,7 @@ export function PIVAFormatValidator(control: AbstractControl): ValidationErrors 
   return DaloValidators.piva(control) && ZELK_ERRORS.pivaValid.factory(false);
 }
 
-/** Companies have eleven digits, checked as those of a VAT number. Sole traders have the code of a person. */
+/** The tax code of a company has eleven digits, like a VAT number. Sole traders have the tax code of a person. */
 export const CodFiscOrCompanyFormatValidator: ValidatorFn = (control) =>
   DaloValidators.piva(control) && CodFiscFormatValidator(control);
 

@@ -25,7 +25,7 @@ const POINTS = {
   },
 };
 
-/** A supply that is taken over has to be there, any other one must not be the retailer's yet. */
+/** In a transfer, the server must allow it. Otherwise the retailer must not have the supply yet. */
 export const PDP_VALIDATOR_FACTORY =
   (utility: Utility) =>
   (injector: Injector): FieldValidatorSet => {
@@ -56,7 +56,7 @@ export const PDP_VALIDATOR_FACTORY =
     };
   };
 
-/** Passes while there is too little to ask about. */
+/** True as long as the data for the server's check are missing. */
 function isVolturabile(
   client: AdesioneRepository,
   { value, root }: AbstractControl,
@@ -81,7 +81,7 @@ function isVolturabile(
   });
 }
 
-/** The server finds the offer by either of its products, whatever the point delivers. */
+/** The server needs any product of the offer, also one for the other utility. */
 function idProdottoOf({ config }: AdesioneState): number | null {
   const prodotto = config?.adesione.adesioneProdotti[0];
   return prodotto?.idProdottoEE ?? prodotto?.idProdottoGAS ?? null;

@@ -50,7 +50,7 @@ const offer = { adesione: { idAdesione: 4 }, template: { header: { numeroStep: 2
 const stage = { IdStage: 9, Token: 't' };
 const saved: AdesioneSaveModel = { ...stage, Contratto: { IdAdesione: 4 } };
 
-describe('the frame of a step', () => {
+describe('the buttons of a step', () => {
   let fixture: ComponentFixture<HostComponent>;
   let store: Store;
   let dispatched: Action[];
@@ -64,7 +64,7 @@ describe('the frame of a step', () => {
       providers: [ZelkStageAuthEnsurerService],
     });
     store = TestBed.inject(Store);
-    tell(
+    dispatch(
       new actions.LoadConfigSuccess(offer),
       new actions.RenderStep(0),
       new actions.RenderStepSuccess(),
@@ -76,7 +76,7 @@ describe('the frame of a step', () => {
     fixture = TestBed.createComponent(HostComponent);
   });
 
-  const tell = (...done: Action[]) => done.forEach((action) => store.dispatch(action));
+  const dispatch = (...done: Action[]) => done.forEach((action) => store.dispatch(action));
   const buttons = async () => {
     await fixture.whenStable();
     return [...(fixture.nativeElement as HTMLElement).querySelectorAll('button')].filter(
@@ -91,7 +91,7 @@ describe('the frame of a step', () => {
   };
   const fill = () => fixture.componentInstance.content().form.setValue({ EE: { Pod: 'IT2' } });
 
-  it('saves what is right, once, and lets the customer try again after a failure', async () => {
+  it('save a valid step once, and let the customer try again after a failure', async () => {
     expect(await labels()).toEqual(['Salva e continua dopo', 'Avanti']);
     await press('Avanti');
     await fixture.whenStable();
@@ -105,19 +105,19 @@ describe('the frame of a step', () => {
     const contract = { EE: { Pod: 'IT2' }, IdAdesione: 4 };
     const params = { IdStage: 9, token: 't', stepIdx: 0, isLast: false };
     expect(dispatched.slice(1)).toEqual([new actions.SaveModel(contract, params, 'next')]);
-    tell(new actions.SaveModelError(null));
+    dispatch(new actions.SaveModelError(null));
     expect(await labels()).toEqual(['Salva e continua dopo', 'Avanti']);
 
     await press('Salva e continua dopo');
     expect(dispatched.at(-1)).toEqual(new actions.SaveModelAndContinue(contract, params, 'current'));
-    tell(new actions.SaveModelAndContinueSuccess(saved, stage, 'current'));
+    dispatch(new actions.SaveModelAndContinueSuccess(saved, stage, 'current'));
     expect(await labels()).toEqual(['Salva e continua dopo', 'Avanti']);
   });
 
   it.each([
-    ['files on their way', { uploading: true }],
-    ['what could not be loaded', { unchecked: true }],
-  ])('complains of no field while all that is missing is %s', async (_name, errors) => {
+    ['a running upload', { uploading: true }],
+    ['a check that the server could not make', { unchecked: true }],
+  ])('show no error banner while the form only waits for %s', async (_name, errors) => {
     await fixture.whenStable();
     const { form } = fixture.componentInstance.content();
     form.controls['EE'].get('Pod')!.addValidators(() => errors);
@@ -129,7 +129,7 @@ describe('the frame of a step', () => {
     expect(dispatched).toEqual([]);
   });
 
-  it('stays closed until the next step stands, and for good after the last', async () => {
+  it('stay hidden until the next step is drawn, and for good after the last step', async () => {
     await fixture.whenStable();
     fill();
     await press('Avanti');
@@ -137,68 +137,68 @@ describe('the frame of a step', () => {
       new actions.SaveModelSuccess(saved, stage, 'next'),
       new actions.ChangeStep('next'),
     ]) {
-      tell(action);
+      dispatch(action);
       expect(await labels()).toEqual(['Sto salvando…']);
     }
     fixture.componentInstance.step$.next(LAST);
-    tell(new actions.RenderStepSuccess());
+    dispatch(new actions.RenderStepSuccess());
     expect(await labels()).toEqual(['Indietro', 'Completa']);
 
     await press('Completa');
-    tell(new actions.SaveModelSuccess(saved, stage, 'next'), new actions.ChangeStep('next'));
+    dispatch(new actions.SaveModelSuccess(saved, stage, 'next'), new actions.ChangeStep('next'));
     expect(await labels()).toEqual(['Sto salvando…']);
   });
 
-  it('is closed again once the contract is signed, until its import is refused', async () => {
+  it('are hidden again after the signature, until the import fails', async () => {
     fixture.componentInstance.step$.next(LAST);
-    tell(new actions.RenderStep(1), new actions.RenderStepSuccess());
+    dispatch(new actions.RenderStep(1), new actions.RenderStepSuccess());
     await fixture.whenStable();
     fill();
     await press('Completa');
-    tell(new actions.SaveModelSuccess(saved, stage, 'next'), new actions.ValidationLoaded());
+    dispatch(new actions.SaveModelSuccess(saved, stage, 'next'), new actions.ValidationLoaded());
     expect(await labels()).toEqual(['Indietro', 'Completa']);
     const before = dispatched.length;
-    tell(new actions.ChangeStep('next'));
+    dispatch(new actions.ChangeStep('next'));
     expect(await labels()).toEqual(['Sto salvando…']);
-    tell(new actions.ImportModelError(null));
+    dispatch(new actions.ImportModelError(null));
     expect(await labels()).toEqual(['Indietro', 'Completa']);
     expect(dispatched).toHaveLength(before + 2);
   });
 
-  it('saves a contract only where it has a place', async () => {
-    tell(new actions.SetExtraModel({ IdStage: null, Token: null }));
+  it('save a contract only after the server has created its stage', async () => {
+    dispatch(new actions.SetExtraModel({ IdStage: null, Token: null }));
     await fixture.whenStable();
     fill();
     for (const isSaveError of [true, false]) {
       await press('Avanti');
       expect(dispatched.at(-1)).toBeInstanceOf(actions.GenerateStageAuth);
       expect(await labels()).toEqual(['Sto salvando…']);
-      tell(isSaveError ? new actions.GenerateStageAuthError(null) : new actions.SetExtraModel(stage));
+      dispatch(isSaveError ? new actions.GenerateStageAuthError(null) : new actions.SetExtraModel(stage));
       expect(store.selectSignal(getStore)().ui.isSaveError).toBe(isSaveError);
     }
     const save = { type: actions.SaveModel.type, params: { IdStage: 9 } };
     expect(dispatched.at(-1)).toMatchObject(save);
     expect(await labels()).toEqual(['Sto salvando…']);
-    tell(new actions.SaveModelError(null));
+    dispatch(new actions.SaveModelError(null));
     expect(await labels()).toEqual(['Salva e continua dopo', 'Avanti']);
   });
 
-  it('sends nothing once it is gone', async () => {
-    tell(new actions.SetExtraModel({ IdStage: null, Token: null }));
+  it('save nothing after the widget was removed', async () => {
+    dispatch(new actions.SetExtraModel({ IdStage: null, Token: null }));
     await fixture.whenStable();
     fill();
     await press('Avanti');
     fixture.destroy();
-    tell(new actions.OnWidgetInit(), new actions.SetExtraModel(stage));
+    dispatch(new actions.OnWidgetInit(), new actions.SetExtraModel(stage));
     expect(dispatched.at(-1)).toBeInstanceOf(actions.SetExtraModel);
   });
 
-  it('goes back without a look at the form, and is open again when that fails', async () => {
+  it('lead back from an invalid step, and show again if that fails', async () => {
     fixture.componentInstance.step$.next(LAST);
     await press('Indietro');
     expect(dispatched).toEqual([new actions.LoadModel(9, 't', 'prev')]);
     expect(await labels()).toEqual(['Completa']);
-    tell(new actions.LoadModelError(null));
+    dispatch(new actions.LoadModelError(null));
     expect(await labels()).toEqual(['Indietro', 'Completa']);
   });
 });

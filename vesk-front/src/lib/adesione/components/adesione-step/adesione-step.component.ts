@@ -46,15 +46,12 @@ import {
   SaveModelError,
 } from '../../stores/adesione-store/adesione.actions';
 import { getStore, selectPhase } from '../../stores/adesione-store/adesione.selectors';
-import { onlyAwaits } from '../../utils/only-awaits';
+import { hasOnlyPendingErrors } from '../../utils/pending-errors';
 
-/** Hosts pass empty texts where they have none of their own. */
-const or = (label: string) => (own: string | null | undefined) => own || label;
+/** Uses the default if the embedding page passes an empty label. */
+const withDefault = (label: string) => (value: string | null | undefined) => value || label;
 
-/**
- * Stands around a step of the enrollment and saves it. What stands inside builds the form, and attaches it with
- * `formActions` to the form context here.
- */
+/** The buttons of a step, which save it. The component inside builds the form and gets `formActions`. */
 @Component({
   selector: 'zelk-adesione-step, [zelk-adesione-step]',
   imports: [FormRefusalComponent, MatButton, QorDefaultFormActions],
@@ -65,11 +62,13 @@ const or = (label: string) => (own: string | null | undefined) => own || label;
 })
 export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
   readonly stepConfig$ = input.required<Observable<StepConfig>>();
-  readonly prevStepLabel = input('Indietro', { transform: or('Indietro') });
-  readonly nextStepLabel = input('Avanti', { transform: or('Avanti') });
-  readonly completeStepLabel = input('Completa', { transform: or('Completa') });
-  readonly saveAndContinueLabel = input('Salva e continua dopo', { transform: or('Salva e continua dopo') });
-  /** Where a form with errors leads, in place of the first of them. */
+  readonly prevStepLabel = input('Indietro', { transform: withDefault('Indietro') });
+  readonly nextStepLabel = input('Avanti', { transform: withDefault('Avanti') });
+  readonly completeStepLabel = input('Completa', { transform: withDefault('Completa') });
+  readonly saveAndContinueLabel = input('Salva e continua dopo', {
+    transform: withDefault('Salva e continua dopo'),
+  });
+  /** True scrolls a form with errors to its top, not to its first error. */
   readonly bringUserOnTop = input(false);
   readonly showValidationBanner = input(false);
 
@@ -78,7 +77,7 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
   protected readonly formHasErrors = signal(false);
 
   private readonly actions = inject(Actions);
-  private readonly frame = inject(DestroyRef);
+  private readonly component = inject(DestroyRef);
   private readonly injector = inject(Injector);
   private readonly stages = inject(ZelkStageAuthEnsurerService);
   private readonly store = inject(Store);
@@ -86,8 +85,8 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
   private readonly top = viewChild.required<ElementRef<HTMLElement>>('top');
 
   readonly formActions: FormActions = {
-    save: this.whenStepValid(() => new SaveModel(...this.contract(), 'next')),
-    'save-and-continue': this.whenStepValid(() => new SaveModelAndContinue(...this.contract(), 'current')),
+    save: this.whenStepValid(() => new SaveModel(...this.saveArgs(), 'next')),
+    'save-and-continue': this.whenStepValid(() => new SaveModelAndContinue(...this.saveArgs(), 'current')),
     'previous-step': () => {
       this.formHasErrors.set(false);
       const { IdStage, Token } = this.state().extraModel;
@@ -95,7 +94,7 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
       return this.actions.pipe(
         ofAction<ChangeStep | LoadModelError>(ChangeStep, LoadModelError),
         take(1),
-        switchMap(() => this.settled()),
+        switchMap(() => this.stepOpens()),
       );
     },
   };
@@ -105,52 +104,52 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
       const before = this.stepConfig();
       this.stepConfig.set(stepConfig);
       if (before && before.currentIdx !== stepConfig.currentIdx) {
-        afterNextRender(() => this.beginAtTop(), { injector: this.injector });
+        afterNextRender(() => this.goToTop(), { injector: this.injector });
       }
     });
     const completed$ = this.store.select(selectPhase).pipe(filter((phase) => phase === 'complete'));
-    this.subscribe(completed$, () => this.context.lockUntil(this.settled()));
+    this.subscribe(completed$, () => this.context.lockUntil(this.stepOpens()));
   }
 
-  /** The next step stands on the screen, or this one again. After the last one the page is left: nobody signs twice. */
-  private settled(): Observable<unknown> {
+  /** Emits when a step is open. After a successful last step it never does: the customer can't sign twice. */
+  private stepOpens(): Observable<unknown> {
     return this.store.select(selectPhase).pipe(
       filter((phase) => phase === 'open'),
       take(1),
-      // What is dispatched while the store tells of something else waits in this queue.
+      // NgRx queues actions that are dispatched while the store emits. This subscription waits for them.
       subscribeOn(queueScheduler),
     );
   }
 
   private whenStepValid(save: () => Action): FormAction {
     const send: FormAction = (form) => {
-      // Rules may have changed it since the form was closed.
+      // While the form was locked, rules may have changed it without telling the store.
       this.store.dispatch(patchFrom(form));
       // The contract gets its id before the first save. If the answer is lost, the next save creates no second contract.
       return this.stages.ensureStageAuth().pipe(
         map(save),
         catchError((failure) => of(new SaveModelError(failure))),
         tap((action) => this.store.dispatch(action)),
-        switchMap(() => this.settled()),
+        switchMap(() => this.stepOpens()),
       );
     };
     return (form) => {
       this.formHasErrors.set(false);
-      // Without this, a save that waits for a check would go out for the next enrollment on this page.
-      return whenValid(send, () => this.complain(form))(form)?.pipe(takeUntilDestroyed(this.frame));
+      // Otherwise a save that still waits for a check could go out for the next enrollment on this page.
+      return whenValid(send, () => this.showErrors(form))(form)?.pipe(takeUntilDestroyed(this.component));
     };
   }
 
-  /** The button that was pressed stands at the end of the next step, too. */
-  private beginAtTop(): void {
+  /** Moves focus and page to the top of a new step, because the pressed button is at its end. */
+  private goToTop(): void {
     const top = this.top().nativeElement;
     top.focus({ preventScroll: true });
     top.scrollIntoView({ block: 'start' });
   }
 
-  private complain(form: QorFormGroup): void {
-    // The fields themselves say what is still being uploaded or checked.
-    if (onlyAwaits(form)) {
+  private showErrors(form: QorFormGroup): void {
+    // The fields tell by themselves that they are being uploaded or checked.
+    if (hasOnlyPendingErrors(form)) {
       return;
     }
     this.formHasErrors.set(this.showValidationBanner());
@@ -158,13 +157,12 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
       const { injector } = this;
       const go = () =>
         this.top().nativeElement.scrollIntoView({ behavior: 'smooth', block: 'start', inline: 'nearest' });
-      // The form leads to its first error after the next drawing. This comes after that.
+      // The form scrolls to its first error after the next rendering. This must come later.
       afterNextRender(() => afterNextRender(go, { injector }), { injector });
     }
   }
 
-  /** The contract to save, and the query of the save. */
-  private contract(): [ReturnType<typeof GetAdesioneContratto>, ReturnType<typeof GetAdesioneParams>] {
+  private saveArgs(): [ReturnType<typeof GetAdesioneContratto>, ReturnType<typeof GetAdesioneParams>] {
     const { model, config, extraModel } = this.state();
     const { currentIdx, isMaxStep } = this.stepConfig()!;
     return [GetAdesioneContratto(model, config), GetAdesioneParams(extraModel, currentIdx, isMaxStep)];

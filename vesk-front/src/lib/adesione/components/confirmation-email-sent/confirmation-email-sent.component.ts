@@ -4,7 +4,7 @@ import { MatDialogModule } from '@angular/material/dialog';
 import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { Sending } from '@vesk-common/sending/sending';
 
-/** Tells of a mailed link that may be opened later. */
+/** Tells the customer that the link in an email can be opened later. */
 @Component({
   selector: 'zelk-confirmation-email-sent',
   imports: [MatButton, MatDialogModule, SendStateComponent],
@@ -35,7 +35,7 @@ import { Sending } from '@vesk-common/sending/sending';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ConfirmationEmailSentComponent {
-  /** The email. */
+  /** The request that sends the email. */
   readonly sent = input.required<Sending>();
   readonly done = output<true>();
 }

@@ -5,10 +5,10 @@ import { Sending } from '@vesk-common/sending/sending';
 import { ZelkOtpValidationService } from '../../services/otp-validation.service';
 import { ValidationLoaded } from '../../stores/adesione-store/adesione.actions';
 import { getStore } from '../../stores/adesione-store/adesione.selectors';
-import { sentAnyway } from '../../utils/sent-anyway';
+import { withoutCancel } from '../../utils/without-cancel';
 import { OtpContractConfirmViaPhoneComponent } from '../otp-contract-confirm-via-phone/otp-contract-confirm-via-phone.component';
 
-/** Has the customer sign the contract with a code. Closes with true once it is signed. */
+/** Asks for the code that signs the contract. Closes with true after the signature. */
 @Component({
   selector: 'zelk-contract-confirmation-dialog, [zelk-contract-confirmation-dialog]',
   imports: [OtpContractConfirmViaPhoneComponent],
@@ -24,7 +24,9 @@ export class ContractConfirmationDialogComponent {
     const store = inject(Store);
     store.dispatch(new ValidationLoaded());
     const idStage = store.selectSignal(getStore)().extraModel.IdStage!;
-    this.code.run(sentAnyway(inject(ZelkOtpValidationService).sendOtpConfermaContrattoViaCellulare(idStage)));
+    this.code.run(
+      withoutCancel(inject(ZelkOtpValidationService).sendOtpConfermaContrattoViaCellulare(idStage)),
+    );
   }
 
   onPhoneDone(): void {

@@ -8,7 +8,7 @@ import { Sending } from '@vesk-common/sending/sending';
 import { AdesioneStore, adesioneInitialState } from '../../stores/adesione-store/adesione.store';
 import { EmailConfirmComponent } from './email-confirm.component';
 
-it('asks once a press whether the address is confirmed, until it is', async () => {
+it('each press asks the server once whether the email address is confirmed', async () => {
   let answer = new Subject<unknown>();
   const ask = vi.fn((..._ids: number[]) => (answer = new Subject()));
   const getValidationActions = (...ids: number[]) => defer(() => ask(...ids));

@@ -7,7 +7,7 @@ import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { Sending } from '@vesk-common/sending/sending';
 import { getStore } from '../../stores/adesione-store/adesione.selectors';
 
-/** Waits until the customer has opened the link that was sent to the address in the contract. */
+/** Waits until the customer has opened the link in the email. */
 @Component({
   selector: 'zelk-email-confirm',
   imports: [MatButton, MatDialogModule, SendStateComponent],
@@ -50,7 +50,7 @@ import { getStore } from '../../stores/adesione-store/adesione.selectors';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class EmailConfirmComponent {
-  /** The email, where it isn't one that the customer has had before. */
+  /** The request that sends the email. It stays idle if the customer already has one. */
   readonly sent = input.required<Sending>();
   readonly done = output<true>();
 
@@ -60,7 +60,7 @@ export class EmailConfirmComponent {
   private readonly repository = inject(AdesioneRepository);
   private readonly state = inject(Store).selectSignal(getStore);
 
-  /** Asks the server whether it knows the address as confirmed now. */
+  /** Asks the server whether the address is confirmed now. */
   afterValidation(): void {
     const { config, extraModel } = this.state();
     this.sending.run(this.repository.getValidationActions(extraModel.IdStage, config!.adesione.idAdesione), {

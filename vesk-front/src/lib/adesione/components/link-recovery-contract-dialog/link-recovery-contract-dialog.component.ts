@@ -9,7 +9,7 @@ import {
 } from '@vesk-common/mailed-links/link-failure';
 import { LinkOutcomeComponent } from '@vesk-common/mailed-links/link-outcome.component';
 
-/** What the server says of the link, the first that holds. */
+/** The texts for the error flags of the server. The first flag that is set counts. */
 const REASONS: readonly [string, LinkOutcome][] = [
   [
     'tokenExpired',
@@ -34,7 +34,7 @@ const REASONS: readonly [string, LinkOutcome][] = [
   ],
 ];
 
-/** Tells why a mailed link did not bring a contract back. */
+/** Tells why a mailed link could not restore a contract. */
 @Component({
   selector: 'zelk-link-recovery-contract-dialog, [link-recovery-contract-dialog]',
   imports: [LinkOutcomeComponent],

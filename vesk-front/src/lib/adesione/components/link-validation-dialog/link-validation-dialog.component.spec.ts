@@ -44,7 +44,7 @@ function open(data: object) {
 
 afterEach(() => localStorage.clear());
 
-it('says that a contract is complete once the server has completed it', async () => {
+it('a contract is called complete only after the server has completed it', async () => {
   localStorage.setItem(AdesioneStorageKey.CampagneMarketingCode, 'spring');
   const { text, press, imported, changed, repository } = open(new ConfirmContractSuccess('12', 't', 'auth'));
   expect(await text()).toContain('Sto verificando il link…');
@@ -64,7 +64,7 @@ it('says that a contract is complete once the server has completed it', async ()
   expect(repository.trackQelmoEvent.mock.calls).toEqual([['spring', '12']]);
 });
 
-it('lets somebody go on whose address is confirmed, with a contract that is not finished', async () => {
+it('a customer with a confirmed address can continue an unfinished contract', async () => {
   const { text, imported, repository } = open(new ValidEmailSuccess('12', 't', 'auth'));
   imported.next({ esito: false });
   expect(await text()).toContain('Adesso puoi proseguire con il contratto.');
@@ -77,7 +77,7 @@ const address = new ValidEmail('link|x|12', 'auth');
 it.each([
   [400, 'Link non valido', []],
   [0, 'Link non verificato', [[{ ...address, isRepeated: true }]]],
-])('asks once more where the server has not said no: %i', async (status, told, asked) => {
+])('"Riprova" checks a link again unless the server has refused it: %i', async (status, told, asked) => {
   const { text, press, close, dispatch } = open(new ValidEmailError({ status }, address));
   expect(await text()).toContain(told);
   await press('Riprova');
@@ -90,7 +90,7 @@ it.each([
   [ConfirmContractError, false, 'Non abbiamo la conferma'],
   [ConfirmContractError, true, 'Contratto completato'],
 ])(
-  'takes no refusal for an answer after a try that may have been taken: %o, %s',
+  'a repeated link may be refused because the first try was accepted: %o, contract complete: %s',
   async (Bad, esito, told) => {
     const asked = { ...address, isRepeated: true } as never;
     const { text, imported, changed, repository } = open(new Bad({ status: 400 }, asked));

@@ -45,7 +45,7 @@ const CONTRACT_UNSURE: LinkOutcome = {
   message: 'Non abbiamo la conferma che il contratto sia completo. Riprova.',
 };
 
-/** Null where the link is not known to be good. */
+/** Null unless the server has accepted the link, or may have accepted it in an earlier try. */
 function contractOf(link: GoodLink | BadLink): Contract | null {
   if (!('error' in link)) {
     return link;
@@ -54,7 +54,7 @@ function contractOf(link: GoodLink | BadLink): Contract | null {
   return asked && mayBeTaken(link) ? { idStage: stageOfLink(asked.token), authToken: asked.authToken } : null;
 }
 
-/** Tells whether a mailed link was good. With a good one the contract is completed, if nothing else is missing. */
+/** Tells whether the server accepted a mailed link, and then completes the contract if nothing is missing. */
 @Component({
   selector: 'zelk-link-validation-dialog, [link-validation-dialog]',
   imports: [LinkCheckDialogComponent, LinkOutcomeComponent],
@@ -99,7 +99,7 @@ export class LinkValidationDialogComponent {
     }
   }
 
-  /** Goes on when the dialog is closed. */
+  /** Continues after the dialog was closed. */
   private complete({ idStage, authToken }: Contract): void {
     this.outcome.set(null);
     this.repository
@@ -115,7 +115,7 @@ export class LinkValidationDialogComponent {
         if (this.link.type.startsWith(ConfirmContract.type)) {
           this.outcome.set(isComplete ? CONTRACT_COMPLETE : CONTRACT_UNSURE);
         } else {
-          // Who has only confirmed an address goes on with the contract.
+          // An unfinished contract is no failure here: the customer continues it.
           this.outcome.set('error' in this.link && !isComplete ? EMAIL_UNSURE : EMAIL_VALID);
         }
       });

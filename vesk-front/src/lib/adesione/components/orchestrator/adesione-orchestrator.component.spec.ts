@@ -80,14 +80,14 @@ describe('the enrollment widget', () => {
     fixture.detectChanges();
     return fixture;
   };
-  const tell = (...done: Action[]) => done.forEach((action) => store.dispatch(action));
-  const told = (...types: { type: string }[]) =>
+  const dispatch = (...done: Action[]) => done.forEach((action) => store.dispatch(action));
+  const dispatchedOf = (...types: { type: string }[]) =>
     dispatched.filter((action) => types.some(({ type }) => type === action.type));
   const model = () => store.selectSignal(selectModelState)();
   const beginStep = (inputs?: object) => {
     const fixture = begin('?token=a', inputs);
-    tell(new actions.LoadConfigSuccess(offer), new actions.RenderStep(0));
-    tell(new actions.SetExtraModel({ IdStage: 9, Token: 't' }));
+    dispatch(new actions.LoadConfigSuccess(offer), new actions.RenderStep(0));
+    dispatch(new actions.SetExtraModel({ IdStage: 9, Token: 't' }));
     return fixture;
   };
 
@@ -101,15 +101,15 @@ describe('the enrollment widget', () => {
     ['?token=a', { tokenAcceptanceMode: 'ONLY' }, false],
     ['?token=a', { tokenAcceptanceMode: 'ALL_EXCEPT', excludedTokens: ['a'] }, false],
     ['?token=a', { tokenAcceptanceMode: 'ALL_EXCEPT' }, true],
-  ])('serves "%s" with %o: %s', (search, inputs, isServed) => {
+  ])('loads the offer of the address "%s" with the inputs %o: %s', (search, inputs, isServed) => {
     begin(`${search}${search ? '&' : '?'}partner=7`, inputs);
-    expect(told(actions.LoadConfig)).toHaveLength(Number(isServed));
+    expect(dispatchedOf(actions.LoadConfig)).toHaveLength(Number(isServed));
     expect(page.assign.mock.calls).toEqual(isServed ? [] : [['/none']]);
     expect(localStorage.getItem(AdesioneStorageKey.Partner)).toBe('7');
-    expect(told(actions.PrefillPropertiesFromUrl)).toHaveLength(1);
+    expect(dispatchedOf(actions.PrefillPropertiesFromUrl)).toHaveLength(1);
   });
 
-  it('serves an offer where the browser stores nothing', ({ onTestFinished }) => {
+  it('loads an offer in a browser that blocks storage', ({ onTestFinished }) => {
     onTestFinished(() => void vi.restoreAllMocks());
     for (const storage of ['localStorage', 'sessionStorage'] as const) {
       vi.spyOn(globalThis, storage, 'get').mockImplementation(() => {
@@ -117,30 +117,32 @@ describe('the enrollment widget', () => {
       });
     }
     begin('?token=a&partner=7');
-    tell(new actions.LoadConfigSuccess(offer), new actions.RenderStep(0));
-    expect(told(actions.LoadConfig)).toHaveLength(1);
+    dispatch(new actions.LoadConfigSuccess(offer), new actions.RenderStep(0));
+    expect(dispatchedOf(actions.LoadConfig)).toHaveLength(1);
     expect(model()['Custom']).toEqual({ codicepartner: '7' });
-    tell(new actions.ImportModelSuccess());
+    dispatch(new actions.ImportModelSuccess());
     expect(page.assign.mock.calls).toEqual([['/complete']]);
   });
 
-  it('waits for the contract that a mailed link leads back to', () => {
-    tell(new actions.ContractRecoveryRequest('link', 't'));
+  it('waits for the contract of a mailed link', () => {
+    dispatch(new actions.ContractRecoveryRequest('link', 't'));
     begin('');
     expect(page.assign).not.toHaveBeenCalled();
-    expect(told(actions.LoadConfig, actions.InvalidTokenError, actions.PrefillPropertiesFromUrl)).toEqual([]);
+    expect(
+      dispatchedOf(actions.LoadConfig, actions.InvalidTokenError, actions.PrefillPropertiesFromUrl),
+    ).toEqual([]);
   });
 
   const NEXT = [new actions.ChangeStep('next')];
   const stage = { IdStage: 9, Token: 't' };
   const contract = (entities: object = {}) => ({ ...stage, Contratto: { IdAdesione: 4, ...entities } });
-  const save = () => tell(new actions.SaveModelSuccess(contract(), stage, 'next'));
+  const save = () => dispatch(new actions.SaveModelSuccess(contract(), stage, 'next'));
   const arriveBy = (type: string) =>
     vi.spyOn(performance, 'getEntriesByType').mockReturnValue([{ type } as PerformanceNavigationTiming]);
 
-  it('names the offer in the address once a mailed link shows its step, for the next reload', () => {
-    tell(new actions.ContractRecoveryRequest('link', 't'));
-    tell(new actions.ContractRecovery(offer, contract(), 1), new actions.RenderStep(1));
+  it('adds the offer to the address after a mailed link, so that a reload restores the contract', () => {
+    dispatch(new actions.ContractRecoveryRequest('link', 't'));
+    dispatch(new actions.ContractRecovery(offer, contract(), 1), new actions.RenderStep(1));
     begin('?lingua=it').destroy();
     const [[address]] = page.replaceState.mock.calls;
     expect(address).toBe('https://host/page?lingua=it&token=a');
@@ -148,7 +150,7 @@ describe('the enrollment widget', () => {
     arriveBy('reload');
     dispatched = [];
     begin(new URL(address).search);
-    expect(told(actions.ContractRecoveryRequestSuccess)).toEqual([
+    expect(dispatchedOf(actions.ContractRecoveryRequestSuccess)).toEqual([
       new actions.ContractRecoveryRequestSuccess(9, '', 't', 'a', 1),
     ]);
   });
@@ -163,28 +165,28 @@ describe('the enrollment widget', () => {
     ['saved', 'reload', '?token=c', anew('c')],
     ['saved', 'reload', '', []],
   ])(
-    'takes up a contract that was %s, or not, after "%s" to the address "%s"',
+    'restores a contract only after a reload or a step back: contract %s, "%s" to the address "%s"',
     (state, type, search, done) => {
-      const left = beginStep();
-      tell(new actions.ModelValuePatch({ Utente: { Username: 'ann', Password: 'old' } }));
+      const fixture = beginStep();
+      dispatch(new actions.ModelValuePatch({ Utente: { Username: 'ann', Password: 'old' } }));
       if (state === 'saved') {
         save();
-        tell(new actions.ModelValuePatch({ Utente: { Username: 'anna', Password: 'secret' } }));
+        dispatch(new actions.ModelValuePatch({ Utente: { Username: 'anna', Password: 'secret' } }));
       }
-      left.destroy();
+      fixture.destroy();
       dispatched = [];
       expect(JSON.stringify(sessionStorage)).not.toMatch(/old|secret/);
 
       arriveBy(type);
       begin(search);
-      expect(told(actions.SetExtraModel, actions.LoadConfig, actions.ContractRecoveryRequestSuccess)).toEqual(
-        done,
-      );
+      expect(
+        dispatchedOf(actions.SetExtraModel, actions.LoadConfig, actions.ContractRecoveryRequestSuccess),
+      ).toEqual(done);
       expect(Boolean(model()['Utente'])).toBe(done.some((action) => !(action instanceof actions.LoadConfig)));
       if (done[0] === resumed) {
         const Utente = { Username: 'ann', Password: 'old', Ruolo: 'x' };
-        tell(new actions.ContractRecovery(offer, contract({ Utente, EE: { Pod: 'IT1' } }), 0));
-        // The password was changed after the save, and is asked for again.
+        dispatch(new actions.ContractRecovery(offer, contract({ Utente, EE: { Pod: 'IT1' } }), 0));
+        // The customer changed the password after the save, so the form asks for it again.
         expect(model()).toMatchObject({
           Utente: { Username: 'anna', Password: null, Ruolo: 'x' },
           EE: { Pod: 'IT1' },
@@ -193,49 +195,52 @@ describe('the enrollment widget', () => {
     },
   );
 
-  it('begins anew where the server no longer has the contract', () => {
-    const left = beginStep();
+  it('starts a new contract when the server refuses to load the draft', () => {
+    const fixture = beginStep();
     save();
-    left.destroy();
+    fixture.destroy();
     arriveBy('reload');
     begin('?token=a');
-    tell(new actions.ContractRecoveryRequestError({ status: 503 }));
+    dispatch(new actions.ContractRecoveryRequestError({ status: 503 }));
     expect(page.reload).not.toHaveBeenCalled();
-    tell(new actions.ContractRecoveryRequestError({ status: 400 }));
+    dispatch(new actions.ContractRecoveryRequestError({ status: 400 }));
     expect(page.reload).toHaveBeenCalledOnce();
     expect(sessionStorage.length).toBe(0);
   });
 
-  it('goes on with no contract that its page does not serve', () => {
+  it('restores no draft for an offer that its page excludes', () => {
     beginStep().destroy();
     arriveBy('reload');
     begin('?token=a', { tokenAcceptanceMode: 'ONLY', includedTokens: ['b'] });
     expect(page.assign.mock.calls).toEqual([['/none']]);
   });
 
-  it.each([true, false])('says what a contract lacks that was complete already: %s', (isCorrected) => {
-    const closed = new Subject();
-    open.mockReturnValue({ afterClosed: () => closed });
-    beginStep();
-    tell(new actions.ModelValuePatch({ Pagamento: { CodiceIBAN: 'IT60' } }));
-    save();
-    // The answer to the import is lost, and the form opens again.
-    tell(...NEXT, ...NEXT, new actions.ImportModelError(null));
-    open.mockClear();
-    if (isCorrected) {
-      tell(new actions.ModelValuePatch({ Pagamento: { CodiceIBAN: 'IT61' } }));
-    }
-    tell(new actions.SaveModelError({ error: { errors: { isCompleted: true } } }));
-    tell(new actions.ImportModelSuccess());
-    expect(open).toHaveBeenCalledTimes(Number(isCorrected));
-    if (isCorrected) {
-      const message = 'Ciò che hai cambiato dopo non ne fa parte: contattaci.';
-      expect(open.mock.calls[0][1].data).toMatchObject({ header: 'Il contratto è già completo', message });
-      expect(page.assign).not.toHaveBeenCalled();
-      closed.next(undefined);
-    }
-    expect(page.assign.mock.calls).toEqual([['/complete']]);
-  });
+  it.each([true, false])(
+    'tells the customer which changes came after the contract was complete: %s',
+    (isCorrected) => {
+      const closed = new Subject();
+      open.mockReturnValue({ afterClosed: () => closed });
+      beginStep();
+      dispatch(new actions.ModelValuePatch({ Pagamento: { CodiceIBAN: 'IT60' } }));
+      save();
+      // The answer to the import is lost, and the form opens again.
+      dispatch(...NEXT, ...NEXT, new actions.ImportModelError(null));
+      open.mockClear();
+      if (isCorrected) {
+        dispatch(new actions.ModelValuePatch({ Pagamento: { CodiceIBAN: 'IT61' } }));
+      }
+      dispatch(new actions.SaveModelError({ error: { errors: { isCompleted: true } } }));
+      dispatch(new actions.ImportModelSuccess());
+      expect(open).toHaveBeenCalledTimes(Number(isCorrected));
+      if (isCorrected) {
+        const message = 'Ciò che hai cambiato dopo non ne fa parte: contattaci.';
+        expect(open.mock.calls[0][1].data).toMatchObject({ header: 'Il contratto è già completo', message });
+        expect(page.assign).not.toHaveBeenCalled();
+        closed.next(undefined);
+      }
+      expect(page.assign.mock.calls).toEqual([['/complete']]);
+    },
+  );
 
   it.each<[string[], unknown[], Action[], string[]]>([
     [[], [], NEXT, []],
@@ -248,49 +253,49 @@ describe('the enrollment widget', () => {
     [['confirmEmail', 'confirmViaPhone'], [true, true], NEXT, []],
     [['confirmPhone', 'confirmViaPhone', 'confirmViaEmail'], [true, true], [], ['/mailed']],
     [['confirmViaEmail'], [], [], ['/mailed']],
-  ])('asks for %o and, answered with %o, goes on', (asked, answers, changes, left) => {
-    sendLink.mockReturnValue(of({ sent: true }));
-    answers.forEach((answer) => open.mockReturnValueOnce({ afterClosed: () => of(answer) }));
-    beginStep();
-    const checks = new Proxy({}, { get: (_, name) => asked.includes(String(name)) });
-    const validations = { toContinue: checks, toComplete: checks } as ContractValidationsResult;
-    tell(new actions.DoValidations(validations, 'next'));
-    expect(open).toHaveBeenCalledTimes(answers.length);
-    expect(told(actions.ChangeStep)).toEqual(changes);
-    expect(page.assign.mock.calls.flat()).toEqual(left);
-    expect(sessionStorage.length).toBe(Number(!left.length));
-  });
+  ])(
+    'opens the next step or page after the checks %o with the answers %o',
+    (asked, answers, changes, redirects) => {
+      sendLink.mockReturnValue(of({ sent: true }));
+      answers.forEach((answer) => open.mockReturnValueOnce({ afterClosed: () => of(answer) }));
+      beginStep();
+      const checks = new Proxy({}, { get: (_, name) => asked.includes(String(name)) });
+      const validations = { toContinue: checks, toComplete: checks } as ContractValidationsResult;
+      dispatch(new actions.DoValidations(validations, 'next'));
+      expect(open).toHaveBeenCalledTimes(answers.length);
+      expect(dispatchedOf(actions.ChangeStep)).toEqual(changes);
+      expect(page.assign.mock.calls.flat()).toEqual(redirects);
+      expect(sessionStorage.length).toBe(Number(!redirects.length));
+    },
+  );
 
   it.each([
     [of({ sent: false }), /salvati, ma l'email .* non è partita/],
     [throwError(() => ({ status: 400 })), /salvati, ma l'email .* non è partita/],
     [throwError(() => new Error('offline')), /salvati, ma non sappiamo se l'email/],
-  ])(
-    'says when the link to sign by may not have left, and lets the customer go on once more',
-    (reply, text) => {
-      sendLink.mockReturnValue(reply);
-      beginStep();
-      tell(new actions.SaveModel({} as never, {} as never, 'next'));
-      const toComplete = { confirmViaEmail: true, confirmViaPhone: false };
-      const toContinue = { confirmEmail: false, confirmPhone: false, sendEmail: false };
-      tell(new actions.DoValidations({ toContinue, toComplete }, 'next'));
-      const message = expect.stringMatching(text);
-      expect(open.mock.calls).toEqual([
-        [expect.anything(), expect.objectContaining({ data: expect.objectContaining({ message }) })],
-      ]);
-      expect(page.assign).not.toHaveBeenCalled();
-      expect(store.selectSignal(selectStepForm)().isLoadingValidations).toBe(false);
-    },
-  );
+  ])('lets the customer try again when the link for the signature may be missing', (reply, text) => {
+    sendLink.mockReturnValue(reply);
+    beginStep();
+    dispatch(new actions.SaveModel({} as never, {} as never, 'next'));
+    const toComplete = { confirmViaEmail: true, confirmViaPhone: false };
+    const toContinue = { confirmEmail: false, confirmPhone: false, sendEmail: false };
+    dispatch(new actions.DoValidations({ toContinue, toComplete }, 'next'));
+    const message = expect.stringMatching(text);
+    expect(open.mock.calls).toEqual([
+      [expect.anything(), expect.objectContaining({ data: expect.objectContaining({ message }) })],
+    ]);
+    expect(page.assign).not.toHaveBeenCalled();
+    expect(store.selectSignal(selectStepForm)().isLoadingValidations).toBe(false);
+  });
 
-  it('stays closed while the link to sign by is on its way', async () => {
+  it('locks the form while the link for the signature is being sent', async () => {
     const reply = new Subject();
     sendLink.mockReturnValue(reply);
     open.mockReturnValue({ afterClosed: () => of('SUCCESS') });
     const fixture = beginStep();
     const toContinue = { confirmEmail: true, confirmPhone: false, sendEmail: true };
     const toComplete = { confirmViaEmail: true, confirmViaPhone: false };
-    tell(new actions.DoValidations({ toContinue, toComplete }, 'next'), new actions.ValidationLoaded());
+    dispatch(new actions.DoValidations({ toContinue, toComplete }, 'next'), new actions.ValidationLoaded());
     await fixture.whenStable();
     expect(fixture.nativeElement.textContent).toContain('Sto salvando…');
     reply.next({ sent: false });
@@ -302,23 +307,23 @@ describe('the enrollment widget', () => {
   it.each([
     [new actions.SaveModelError(null), 'durante il salvataggio'],
     [new actions.LoadModelError(null), 'passo precedente'],
-  ])('says what has failed: %o', (failure, text) => {
+  ])('tells the customer what failed: %o', (failure, text) => {
     beginStep();
-    tell(failure);
+    dispatch(failure);
     const message = expect.stringContaining(text);
     expect(open.mock.calls).toEqual([
       [expect.anything(), expect.objectContaining({ data: expect.objectContaining({ message }) })],
     ]);
   });
 
-  it('leaves once the contract is imported and the campaign knows of it', () => {
+  it('opens the next page after the import and the call to the campaign', () => {
     const campaign = new Subject();
     trackQelmoEvent.mockReturnValue(campaign);
     beginStep();
     localStorage.setItem(AdesioneStorageKey.CampagneMarketingCode, 'spring');
-    tell(...NEXT, ...NEXT, new actions.ImportModelError(null));
+    dispatch(...NEXT, ...NEXT, new actions.ImportModelError(null));
     expect(open).toHaveBeenCalledTimes(1);
-    tell(...NEXT, new actions.ImportModelSuccess());
+    dispatch(...NEXT, new actions.ImportModelSuccess());
     expect(trackQelmoEvent.mock.calls).toEqual([['spring', 9]]);
     expect(page.assign).not.toHaveBeenCalled();
     campaign.next(null);
@@ -326,10 +331,10 @@ describe('the enrollment widget', () => {
     expect(sessionStorage.length).toBe(0);
   });
 
-  it('leads back to a mailed link whose contract did not come', () => {
-    tell(new actions.ContractRecoveryRequest('link', 't'));
+  it('asks the customer to open the mailed link again when its contract fails to load', () => {
+    dispatch(new actions.ContractRecoveryRequest('link', 't'));
     const fixture = begin('');
-    tell(new actions.ContractRecoveryRequestError({ status: 503 }));
+    dispatch(new actions.ContractRecoveryRequestError({ status: 503 }));
     fixture.detectChanges();
     expect(fixture.nativeElement.textContent).toContain('Apri di nuovo il link');
   });
@@ -338,31 +343,31 @@ describe('the enrollment widget', () => {
     ['/sign', signedElsewhere, false],
     ['/complete', offer, true],
     ['/confirm', offer, false],
-  ])('leads to the page that the host has for it: %s', (address, config, confirmEmail) => {
+  ])('opens the right page after the import: %s', (address, config, confirmEmail) => {
     open.mockReturnValue({ afterClosed: () => of(true) });
     beginStep();
     const toContinue = { confirmEmail, confirmPhone: false, sendEmail: true };
     const toComplete = { confirmViaEmail: false, confirmViaPhone: true };
-    tell(
+    dispatch(
       new actions.LoadConfigSuccess(config),
       new actions.DoValidations({ toContinue, toComplete }, 'next'),
     );
     expect(page.assign).not.toHaveBeenCalled();
-    tell(new actions.ImportModelSuccess());
+    dispatch(new actions.ImportModelSuccess());
     expect(page.assign.mock.calls).toEqual([[address]]);
   });
 
   it.each([true, false])(
-    'offers a link for later, then goes on if the step does: %s',
+    'offers a link to continue later, and then runs the checks if they are due: %s',
     (executeValidation) => {
       const closed = new Subject();
       open.mockReturnValue({ afterClosed: () => closed });
       beginStep();
-      tell(new actions.DoRecovery({ sendEmail: true }, 'next', executeValidation));
-      expect(told(actions.StartValidations)).toEqual([]);
+      dispatch(new actions.DoRecovery({ sendEmail: true }, 'next', executeValidation));
+      expect(dispatchedOf(actions.StartValidations)).toEqual([]);
       closed.next(undefined);
       const validations = executeValidation ? [new actions.StartValidations(9, 4, 'next')] : [];
-      expect(told(actions.StartValidations)).toEqual(validations);
+      expect(dispatchedOf(actions.StartValidations)).toEqual(validations);
     },
   );
 });

@@ -30,7 +30,7 @@ import { getStepConfig } from '../../const/step-config';
 import { contractFromAddress, partnerOf } from '../../helpers/contract-from-address';
 import { enteredSinceSave } from '../../helpers/entered-since-save';
 import { AdesioneStorageKey } from '../../models/storage-keys';
-import { ContractPapers } from '../../services/contract-papers.service';
+import { ContractUploads } from '../../services/contract-uploads.service';
 import { ZelkErrorMessageService } from '../../services/zelk-error-message.service';
 import { ZelkStageAuthEnsurerService } from '../../services/zelk-stage-auth-ensurer.service';
 import * as actions from '../../stores/adesione-store/adesione.actions';
@@ -44,7 +44,7 @@ import {
   selectStepIdxState,
   selectValidationState,
 } from '../../stores/adesione-store/adesione.selectors';
-import { ContractDraft, findDraft, forgetDraft, keepDraft } from '../../utils/contract-draft';
+import { ContractDraft, deleteDraft, findDraft, writeDraft } from '../../utils/contract-draft';
 import { AdesioneStepComponent } from '../adesione-step/adesione-step.component';
 import { StepIndicatorComponent } from '../step-indicator/step-indicator.component';
 import { AdesioneTemplateRendererComponent } from '../template-renderer/template-renderer.component';
@@ -53,8 +53,9 @@ import { CheckOutcome, ContractChecks } from './contract-checks';
 const selectSaveError = selectStateFn(({ ui }) => ui.isSaveError);
 
 /**
- * Signs somebody up to the offer that the page's address names: takes up the tab's draft, draws the steps, and leaves the
- * page. The course between them stands in `AdesioneEffects`.
+ * The enrollment widget. A customer accepts the offer that the page's address names, and signs its contract. This
+ * component restores the draft of this tab, draws the steps, and then opens another page. `AdesioneEffects` has the
+ * calls to the server.
  */
 @Component({
   selector: 'zelk-adesione, [zelk-adesione]',
@@ -66,7 +67,7 @@ const selectSaveError = selectStateFn(({ ui }) => ui.isSaveError);
     MatButton,
     StepIndicatorComponent,
   ],
-  providers: [ContractChecks, ContractPapers, ZelkErrorMessageService, ZelkStageAuthEnsurerService],
+  providers: [ContractChecks, ContractUploads, ZelkErrorMessageService, ZelkStageAuthEnsurerService],
   templateUrl: './adesione-orchestrator.component.html',
   styleUrl: './adesione-orchestrator.component.scss',
   encapsulation: ViewEncapsulation.None,
@@ -74,7 +75,7 @@ const selectSaveError = selectStateFn(({ ui }) => ui.isSaveError);
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AdesioneOrchestratorComponent extends ReactiveComponent implements OnInit {
-  /** Which offers this page serves. None without it. */
+  /** The offers that this page accepts. Without a mode it accepts none. */
   readonly tokenAcceptanceMode = input<'ALL' | 'ONLY' | 'ALL_EXCEPT'>();
   readonly includedTokens = input<readonly string[]>();
   readonly excludedTokens = input<readonly string[]>();
@@ -86,15 +87,15 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
   readonly bringUserOnTop = input(false);
   readonly showValidationBanner = input(false);
 
-  /** HTML. */
+  /** These texts are HTML. */
   readonly emailRequestMessageForContractRecovery = input<string>();
   readonly emailPrivacyMessage = input<string>();
 
-  /** The pages that mailed links lead to. */
+  /** The pages that the links in emails open. */
   readonly emailValidationLandingUrl = input('');
   readonly confirmViaEmailLandingUrl = input('');
 
-  /** Where the customer goes after all. Without one the page begins anew. */
+  /** The page that opens after the contract. Without an address this page is reloaded. */
   readonly redirectAfterComplete = input<string>();
   readonly redirectAfterCompleteWithMissingValidation = input<string>();
   readonly redirectAfterCompleteWithConfirmationViaEmail = input<string>();
@@ -110,7 +111,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
   private readonly state = this.store.selectSignal(getStore);
   private readonly address = new URLSearchParams(this.page.search);
 
-  /** The address of the page that a mailed link leads to names no offer. */
+  /** True if a mailed link restores a contract. The page's address names no offer then. */
   protected readonly isResuming = this.state().ui.isResuming;
 
   private readonly progress = this.store.selectSignal(selectPhase);
@@ -127,7 +128,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
   }));
 
   private readonly config = this.store.selectSignal(selectConfigState);
-  /** Steps have no names of their own. */
+  /** Steps have no titles, so the title of the first section is shown. */
   protected readonly stepTags = computed(() =>
     (this.config()?.template.layout ?? []).map(({ children }) => ({ text: children[0]?.title ?? '' })),
   );
@@ -136,8 +137,8 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
   protected readonly stepConfig$ = this.stepIdx$.pipe(
     map((idx) => {
       const { header, configurations } = this.state().config!.template;
-      const canWait = configurations?.sendRecoveryEmailUsingAButton;
-      return getStepConfig(idx, 0, header.numeroStep - 1, 'current', canWait);
+      const canSaveForLater = configurations?.sendRecoveryEmailUsingAButton;
+      return getStepConfig(idx, 0, header.numeroStep - 1, 'current', canSaveForLater);
     }),
   );
 
@@ -145,42 +146,43 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     super();
     this.store.dispatch(new actions.OnWidgetInit());
     inject(ZelkErrorMessageService).initErrorMessages();
-    // The draft has all but the password, which nobody else may find in the form.
+    // Another person may step back to this page and find the typed password. The reload removes it and restores the
+    // draft.
     renewWhenRestored(() => Boolean(enteredSinceSave(this.state()).Utente?.['Password']));
-    this.subscribe(this.store.select(getStore), () => this.keepPlace());
-    this.subscribe(this.stepIdx$, (idx) => this.tellStep(idx));
+    this.subscribe(this.store.select(getStore), () => this.storeDraft());
+    this.subscribe(this.stepIdx$, (idx) => this.sendStep(idx));
     this.subscribe(this.store.select(selectSaveError).pipe(filter(Boolean)), () =>
-      this.tellFailure("C'è stato un problema durante il salvataggio. Riprova."),
+      this.showFailure("C'è stato un problema durante il salvataggio. Riprova."),
     );
     this.subscribe(this.actions.pipe(ofAction(actions.LoadModelError)), () =>
-      this.tellFailure('Non è stato possibile tornare al passo precedente. Riprova.'),
+      this.showFailure('Non è stato possibile tornare al passo precedente. Riprova.'),
     );
 
-    // From a save to the next step, or to another page.
+    // After a save: the link to continue later, the checks, and the next step or page.
     const recovery$ = this.store.select(selectRecoveryState).pipe(filter((recovery) => recovery !== null));
     this.subscribe(recovery$, (recovery) => this.checks.offerRecovery(recovery, this.mailSettings()));
     const validation$ = this.store.select(selectValidationState).pipe(filter((asked) => asked !== null));
     this.subscribe(validation$, ({ contractValidationsResult, stepDirection }) => {
       const outcome$ = this.checks.ask(contractValidationsResult, this.mailSettings());
-      this.frame().context.lockUntil(outcome$.pipe(tap((outcome) => this.goOn(outcome, stepDirection))));
+      this.frame().context.lockUntil(outcome$.pipe(tap((outcome) => this.openNext(outcome, stepDirection))));
     });
     const imported$ = this.actions.pipe(
       ofAction(actions.ImportModelSuccess),
-      switchMap(() => this.tellLeftOut()),
-      switchMap(() => this.tellCampaign()),
+      switchMap(() => this.tellUnsavedChanges()),
+      switchMap(() => this.callCampaign()),
     );
-    this.subscribe(imported$, () => this.goOn('imported'));
+    this.subscribe(imported$, () => this.openNext('imported'));
   }
 
   ngOnInit(): void {
     const { address } = this;
     const token = address.get(AdesioneUrlParams.Token);
     address.delete(AdesioneUrlParams.Token);
-    const broughtBy = {
+    const referral = {
       [AdesioneStorageKey.CampagneMarketingCode]: address.get(AdesioneUrlParams.CampagneMarketingCode),
       [AdesioneStorageKey.Partner]: partnerOf(address),
     };
-    Object.entries(broughtBy).forEach(([key, value]) => value && deviceStorage.setItem(key, value));
+    Object.entries(referral).forEach(([key, value]) => value && deviceStorage.setItem(key, value));
     if (!this.isResuming) {
       this.begin(token);
     }
@@ -195,7 +197,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
   private begin(token: string | null): void {
     const isServed = token !== null && this.isServed(token);
     const draft = isServed ? findDraft(token) : undefined;
-    // A contract that was saved has it already, and the customer may have changed it.
+    // A saved contract already has the values from the address, and the customer may have changed them.
     if (draft?.step === undefined) {
       this.prefillFromAddress();
     }
@@ -221,9 +223,9 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
       ofAction(actions.ContractRecoveryRequestError),
       filter(({ error }) => isRefusal(error)),
     );
-    // The server no longer has the contract: the customer begins anew.
+    // The server no longer has the contract, so the customer starts a new one.
     this.subscribe(refusals$, () => {
-      forgetDraft();
+      deleteDraft();
       this.page.reload();
     });
     const { IdStage, Token } = stage!;
@@ -231,9 +233,9 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
   }
 
   private refuseOffer(): void {
-    const elsewhere = this.tokenNotFoundRedirectUrl();
-    if (elsewhere) {
-      this.leave(elsewhere);
+    const redirectUrl = this.tokenNotFoundRedirectUrl();
+    if (redirectUrl) {
+      this.leave(redirectUrl);
     } else {
       this.store.dispatch(new actions.InvalidTokenError(null));
     }
@@ -252,12 +254,12 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     }
   }
 
-  private keepPlace(): void {
+  private storeDraft(): void {
     if (this.hasStep()) {
       const { config, extraModel, saved, ui } = this.state();
       const { IdStage, Token } = extraModel;
-      this.nameOffer();
-      keepDraft({
+      this.addOfferToAddress();
+      writeDraft({
         token: config!.adesione.token,
         stage: IdStage ? { IdStage, Token } : undefined,
         step: saved ? ui.currentStepIdx! : undefined,
@@ -266,21 +268,21 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     }
   }
 
-  /** A mailed link leads back to the step that the server knows of. */
-  private tellStep(idx: number): void {
+  /** The server needs the step, because a mailed link restores the contract at that step. */
+  private sendStep(idx: number): void {
     const { IdStage, Token } = this.state().extraModel;
     if (IdStage && Token) {
       this.store.dispatch(new actions.UpdateStep(IdStage, Token, String(idx)));
     }
   }
 
-  private tellFailure(message: string): void {
+  private showFailure(message: string): void {
     const data = { header: 'Errore imprevisto', message };
     this.dialog.open(ErrorFeedbackDialogComponent, { ...NOTICE_DIALOG, data });
   }
 
-  /** Where the answer to an earlier import was lost, the customer may have corrected the contract after it. */
-  private tellLeftOut(): Observable<unknown> {
+  /** If the answer to an import was lost, the customer may have changed a contract that was complete. */
+  private tellUnsavedChanges(): Observable<unknown> {
     const state = this.state();
     if (!state.saved || !Object.keys(enteredSinceSave(state)).length) {
       return of(null);
@@ -293,23 +295,23 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     return this.dialog.open(ErrorFeedbackDialogComponent, { ...NOTICE_DIALOG, data }).afterClosed();
   }
 
-  private tellCampaign() {
+  private callCampaign() {
     const campaign = deviceStorage.getItem(AdesioneStorageKey.CampagneMarketingCode);
     return campaign ? this.repository.trackQelmoEvent(campaign, this.state().extraModel.IdStage) : of(null);
   }
 
-  private goOn(outcome: CheckOutcome | 'imported', stepDirection: StepDirection = 'current'): void {
+  private openNext(outcome: CheckOutcome | 'imported', stepDirection: StepDirection = 'current'): void {
     if (outcome !== 'clear') {
-      // Who comes back by a step back begins anew.
-      forgetDraft();
+      // A customer who steps back to this page starts a new contract.
+      deleteDraft();
       this.leave(this.addressAfter(outcome));
     } else if (stepDirection !== 'current') {
       this.store.dispatch(new actions.ChangeStep(stepDirection));
     }
   }
 
-  /** Mailed links lead to an address without the offer, by which a reload finds the draft. */
-  private nameOffer(): void {
+  /** Mailed links open this page without the offer in its address. A reload needs it to find the draft. */
+  private addOfferToAddress(): void {
     const address = new URL(this.page.href);
     if (!address.searchParams.has(AdesioneUrlParams.Token)) {
       address.searchParams.set(AdesioneUrlParams.Token, this.state().config!.adesione.token);
@@ -325,7 +327,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     if (config?.template.validations?.eSignatureToComplete) {
       return this.redirectAfterCompleteWithConfirmationViaESignature();
     }
-    // Who had to confirm the address at once has done so. Who was only sent the link may not have.
+    // With `confirmEmail` the customer has confirmed the address by now. With `sendEmail` alone this may be missing.
     const { confirmEmail, sendEmail } = validation?.contractValidationsResult.toContinue ?? {};
     return (
       (sendEmail && !confirmEmail && this.redirectAfterCompleteWithMissingValidation()) ||

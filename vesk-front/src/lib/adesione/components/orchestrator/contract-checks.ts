@@ -22,14 +22,14 @@ import {
   SendRecoveryEmailDialogData,
 } from '../send-recovery-email-dialog/send-recovery-email-dialog.component';
 
-/** What the page around the enrollment says of mails, and where their links lead. */
+/** Texts for the customer and target pages for links in emails, from the inputs of `zelk-adesione`. */
 type MailSettings = Pick<SendRecoveryEmailDialogData, 'emailRequestMessage' | 'emailPrivacyMessage'> &
   Pick<RecapitiValidationDialogData, 'emailValidationLandingUrl'> & { confirmViaEmailLandingUrl: string };
 
-/** `clear`: nothing is left to do. `link-mailed`: the customer signs by the link in a mail. */
+/** `clear`: nothing is missing. `link-mailed`: the customer signs with the link in an email. */
 export type CheckOutcome = 'clear' | 'link-mailed';
 
-/** Asks the customer for what the server wants after each save, and tells what has come of it. */
+/** The questions to the customer after a save: a link to continue later, the contacts to confirm, and the signature. */
 @Injectable()
 export class ContractChecks {
   private readonly dialog = inject(MatDialog);
@@ -38,7 +38,7 @@ export class ContractChecks {
   private readonly state = this.store.selectSignal(getStore);
   private readonly destroyRef = inject(DestroyRef);
 
-  /** Offers a mailed link to go on another day. The checks follow, whether it was sent or not. */
+  /** Offers an email with a link to continue later. Checks that are due follow, whether it was sent or not. */
   offerRecovery(
     { contractRecoveryResult, executeValidation, stepDirection }: AdesioneRecoveryState,
     mails: MailSettings,
@@ -59,7 +59,7 @@ export class ContractChecks {
       .subscribe(() => this.store.dispatch(new StartValidations(idStage, idAdesione, stepDirection)));
   }
 
-  /** Completes without an outcome if the customer goes back, or the link could not be sent. */
+  /** Completes without an outcome if the customer goes back, or if the email with the link could not be sent. */
   ask({ toContinue, toComplete }: ContractValidationsResult, mails: MailSettings): Observable<CheckOutcome> {
     const { confirmEmail, confirmPhone, sendEmail } = toContinue;
     const contacts: RecapitiValidationDialogData = { actions: toContinue, ...mails };
@@ -76,7 +76,7 @@ export class ContractChecks {
     );
   }
 
-  /** With a code by phone, then with the link in a mail: what the server asks for of the two. */
+  /** The server may require a code from an SMS, a link in an email, or both. */
   private sign(
     { confirmViaPhone, confirmViaEmail }: ContractValidationsResult['toComplete'],
     { confirmViaEmailLandingUrl }: MailSettings,
@@ -93,19 +93,19 @@ export class ContractChecks {
     return this.emails.sendLinkConfermaContrattoViaEmail(IdStage!, landingUrl).pipe(
       map((reply) => reply?.sent),
       catchError((failure) => of(isRefusal(failure) ? false : undefined)),
-      tap((isSent) => isSent || this.tellMissing(isSent === false)),
+      tap((isSent) => isSent || this.showMissingLink(isSent === false)),
     );
   }
 
-  /** The customer saves the step once more. Then the server asks only for what is still missing. */
-  private tellMissing(isRefused: boolean): void {
+  /** Asks the customer to save the step again. The server then requires only what is still missing. */
+  private showMissingLink(isRefused: boolean): void {
     this.store.dispatch(new ValidationLoaded());
     const link = "l'email con il link per confermare il contratto";
-    const doubt = isRefused ? `${link} non è partita` : `non sappiamo se ${link} è partita`;
+    const problem = isRefused ? `${link} non è partita` : `non sappiamo se ${link} è partita`;
     const data = {
       mark: isRefused ? 'error' : 'info',
       header: 'Manca la conferma via email',
-      message: `I tuoi dati sono salvati, ma ${doubt}. Chiudi e prosegui di nuovo per riceverla.`,
+      message: `I tuoi dati sono salvati, ma ${problem}. Chiudi e prosegui di nuovo per riceverla.`,
     };
     this.dialog.open(ErrorFeedbackDialogComponent, { ...NOTICE_DIALOG, data });
   }

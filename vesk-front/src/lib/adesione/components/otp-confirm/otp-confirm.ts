@@ -10,7 +10,7 @@ import { SmsCodeFieldComponent, smsCode } from '@vesk-common/sms-code/sms-code-f
 import { OtpCheck } from '../../services/otp-validation.service';
 import { getStore } from '../../stores/adesione-store/adesione.selectors';
 
-/** What `otp-confirm.html` draws. */
+/** For the components that use `otp-confirm.html`. */
 export const OTP_CONFIRM_IMPORTS = [
   MatButton,
   MatDialogModule,
@@ -19,10 +19,10 @@ export const OTP_CONFIRM_IMPORTS = [
   SmsCodeFieldComponent,
 ];
 
-/** Asks for a code that the dialog around it has had sent by SMS, and has the server check it. */
+/** Asks for the code in an SMS, and checks it on the server. The dialog around this component sends the SMS. */
 @Directive()
 export abstract class OtpConfirm {
-  /** The SMS. */
+  /** The request that sends the SMS. */
   readonly sent = input.required<Sending>();
   readonly done = output<true>();
 
@@ -44,8 +44,8 @@ export abstract class OtpConfirm {
       return;
     }
     this.sending.run(this.check(this._idStage, smsCode(this.code.value!)), {
-      done: (reply) => (reply?.isValid === true ? this.done.emit(true) : this.refuse()),
-      refused: ({ error }) => error?.errors?.invalidOtp && this.refuse(),
+      done: (reply) => (reply?.isValid === true ? this.done.emit(true) : this.markAsWrong()),
+      refused: ({ error }) => error?.errors?.invalidOtp && this.markAsWrong(),
     });
   }
 
@@ -54,8 +54,8 @@ export abstract class OtpConfirm {
     this.dialogRef.close();
   }
 
-  /** Until another code is typed. */
-  private refuse(): true {
+  /** The error stays until the customer types another code. */
+  private markAsWrong(): true {
     this.code.setErrors({ invalidOtp: true });
     return true;
   }

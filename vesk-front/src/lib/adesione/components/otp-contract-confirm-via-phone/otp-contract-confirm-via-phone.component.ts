@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { ZelkOtpValidationService } from '../../services/otp-validation.service';
 import { OTP_CONFIRM_IMPORTS, OtpConfirm } from '../otp-confirm/otp-confirm';
 
-/** Signs the contract. */
+/** Asks for the code that signs the contract. */
 @Component({
   selector: 'zelk-otp-contract-confirm-via-phone',
   imports: OTP_CONFIRM_IMPORTS,

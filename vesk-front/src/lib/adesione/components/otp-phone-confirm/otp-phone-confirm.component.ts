@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { ZelkOtpValidationService } from '../../services/otp-validation.service';
 import { OTP_CONFIRM_IMPORTS, OtpConfirm } from '../otp-confirm/otp-confirm';
 
-/** Confirms the mobile number in the contract. */
+/** Asks for the code that confirms the mobile number in the contract. */
 @Component({
   selector: 'zelk-otp-phone-confirm',
   imports: OTP_CONFIRM_IMPORTS,

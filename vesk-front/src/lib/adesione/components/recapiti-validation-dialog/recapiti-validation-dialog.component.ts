@@ -15,24 +15,24 @@ import { ZelkOtpValidationService } from '../../services/otp-validation.service'
 import { ZelkEmailValidationService } from '../../services/zelk-email-validation.service';
 import { ValidationLoaded } from '../../stores/adesione-store/adesione.actions';
 import { getStore } from '../../stores/adesione-store/adesione.selectors';
-import { sentAnyway } from '../../utils/sent-anyway';
+import { withoutCancel } from '../../utils/without-cancel';
 import { ConfirmationEmailSentComponent } from '../confirmation-email-sent/confirmation-email-sent.component';
 import { EmailConfirmComponent } from '../email-confirm/email-confirm.component';
 import { OtpPhoneConfirmComponent } from '../otp-phone-confirm/otp-phone-confirm.component';
 
 export interface RecapitiValidationDialogData {
-  /** What the server asks for before the contract goes on: one of them at least. */
+  /** The checks that the server requires before the next step. At least one is true. */
   actions: ContractValidationsResult['toContinue'];
-  /** The page that the mailed link leads to. */
+  /** The page that the link in the email opens. */
   emailValidationLandingUrl: string;
 }
 
-/** Without one the customer went back. */
+/** Undefined if the customer went back. */
 type RecapitiValidationDialogResult = 'SUCCESS';
 
 type Phase = 'phone-validation' | 'email-validation' | 'email-sent-info';
 
-/** Has the customer confirm the mobile number and the mail address in the contract. */
+/** Asks the customer to confirm the mobile number and the email address in the contract. */
 @Component({
   selector: 'zelk-recapiti-validation-dialog, [zelk-recapiti-validation-dialog]',
   imports: [ConfirmationEmailSentComponent, EmailConfirmComponent, OtpPhoneConfirmComponent],
@@ -69,10 +69,10 @@ export class RecapitiValidationDialogComponent {
     const idStage = store.selectSignal(getStore)().extraModel.IdStage!;
     if (actions.sendEmail) {
       const emails = inject(ZelkEmailValidationService);
-      this.link.run(sentAnyway(emails.sendLinkVerificaEmail(idStage, emailValidationLandingUrl)));
+      this.link.run(withoutCancel(emails.sendLinkVerificaEmail(idStage, emailValidationLandingUrl)));
     }
     if (actions.confirmPhone) {
-      this.code.run(sentAnyway(inject(ZelkOtpValidationService).sendOtpVerificaCellulare(idStage)));
+      this.code.run(withoutCancel(inject(ZelkOtpValidationService).sendOtpVerificaCellulare(idStage)));
     }
     this.phase.set(actions.confirmPhone ? 'phone-validation' : this.emailPhase());
   }
@@ -84,7 +84,7 @@ export class RecapitiValidationDialogComponent {
       return;
     }
     this.phase.set(next);
-    // The button with the focus is gone. Who can't see it hears what comes now.
+    // The focused button is gone. The new focus lets screen readers read the next phase.
     afterNextRender(() => this.host.closest<HTMLElement>('mat-dialog-container')?.focus(), {
       injector: this.injector,
     });

@@ -30,7 +30,7 @@ function open(data: object, href = 'https://example.it/adesione/?token=casa#pass
   return { host, text, ok, answer, sendLinkRecoveryEmail, close };
 }
 
-it('asks for an address, and sends to it once', async () => {
+it('the customer types an address, and gets one email', async () => {
   const { host, text, ok, answer, sendLinkRecoveryEmail, close } = open({
     emailAddress: '',
     emailPrivacyMessage: '<b>Privacy</b><img src="x" onerror="alert()">',
@@ -56,7 +56,7 @@ it('asks for an address, and sends to it once', async () => {
   expect(close.mock.calls).toEqual([[true]]);
 });
 
-it('sends at once to an address that it knows, and says when that failed', async () => {
+it('a known address gets the email at once, and the dialog tells a failure', async () => {
   const log = vi.spyOn(console, 'error').mockImplementation(() => {});
   const { text, ok, answer, sendLinkRecoveryEmail, close } = open(
     { emailAddress: 'anna@example.it' },
@@ -74,7 +74,7 @@ it('sends at once to an address that it knows, and says when that failed', async
   expect(close.mock.calls).toEqual([[false]]);
 });
 
-it('never says that an email has not left whose answer was lost', async () => {
+it('after a lost answer the dialog says that the email may have been sent', async () => {
   const { host, text, ok, answer, sendLinkRecoveryEmail } = open({ emailAddress: 'anna@example.it' });
   answer.error({ status: 0 });
   expect(await text()).toContain("Non sappiamo se l'email per il recupero del contratto è partita");

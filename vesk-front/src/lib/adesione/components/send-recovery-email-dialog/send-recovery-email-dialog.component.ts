@@ -15,15 +15,15 @@ import { ZelkRecoveryContractService } from '../../services/zelk-recovery-contra
 export interface SendRecoveryEmailDialogData {
   idStage: string | number;
   idAdesione: number;
-  /** Without one the customer is asked. */
+  /** Without an address the dialog asks for one. */
   emailAddress?: string | null;
   /** HTML above the field. */
   emailRequestMessage?: string | null;
-  /** HTML below the field, and below the news that the email has left. */
+  /** HTML below the field, and below the message that the email was sent. */
   emailPrivacyMessage?: string | null;
 }
 
-/** Whether the email has left. */
+/** True if the email was sent. */
 type SendRecoveryEmailDialogResult = boolean;
 
 const REQUEST =
@@ -31,7 +31,7 @@ const REQUEST =
 const PRIVACY =
   "Il titolare del trattamento dei dati è l'azienda di vendita che li tratterà nel rispetto\ndella vigente normativa in materia di privacy e protezione dei dati";
 
-/** Sends the customer a link by which to go on with the contract another day. */
+/** Sends an email with a link to continue the contract later. */
 @Component({
   selector: 'zelk-send-recovery-email-dialog, [zelk-send-recovery-email-dialog]',
   imports: [

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 
-/** How far an enrollment is. */
+/** Shows the steps of an enrollment, and which one is open. */
 @Component({
   selector: 'zelk-step-indicator',
   template: `
@@ -23,6 +23,6 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 })
 export class StepIndicatorComponent {
   readonly steps = input.required<readonly { text: string }[]>();
-  /** From 0. */
+  /** The index of the open step. */
   readonly current = input.required<number>();
 }

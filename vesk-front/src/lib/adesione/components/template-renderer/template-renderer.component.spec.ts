@@ -27,7 +27,7 @@ type Step = Record<string, FieldTemplateSettings>;
 const { Switch, VolturaTitoloIII } = AdesioneOperazione;
 const choices = [Switch, VolturaTitoloIII].map((value) => ({ label: value, value }));
 
-/** Each field stands in a row of its own, under its name as label. */
+/** An offer with these steps. Each field has its own row, and its path as label. */
 function offerOf(...steps: Step[]): AdesioneConfig {
   const settings: ContractTemplateModel['settings'] = {};
   const stepOf = (fields: Step) => {
@@ -96,12 +96,12 @@ describe('a step of an enrollment', () => {
     return labels();
   };
 
-  it('shows what the template places, and nothing that contracts no longer have', () => {
+  it('shows the fields of the template, except those that contracts no longer have', () => {
     begin(offerOf({ 'EE.Pod': {}, 'EE.Fax': {}, 'Faxes.Number': {}, 'Info.Operazione': {} }));
     expect(labels()).toEqual(['EE.Pod', 'Info.Operazione']);
   });
 
-  it('follows what other fields say, and takes what it hides out of the contract', () => {
+  it('shows and hides fields by their rules, and removes hidden ones from the contract', () => {
     const ofTransfer = { hiddenExpressionFormula: `Info.Operazione != '${VolturaTitoloIII}'` };
     begin(
       offerOf({
@@ -110,7 +110,7 @@ describe('a step of an enrollment', () => {
         'Volturato.Nome': { ...ofTransfer, defaultValue: 'Ada' },
         'Volturato.Piva': { requiredExpressionFormula: `Info.Operazione == '${VolturaTitoloIII}'` },
         'CoincidenzaSedi.FAT': {},
-        // The field's own rule goes before the template's.
+        // The field's own rule replaces the template's.
         'SedeFatturazione.Civico': { hidden: true },
       }),
       { Volturato: { Cognome: 'Rossi', IdAnagrafica: 7 } },
@@ -142,8 +142,8 @@ describe('a step of an enrollment', () => {
     expect(model()['SedeFatturazione']).toBeUndefined();
   });
 
-  it('begins with the defaults, which the contract and other fields know at once', () => {
-    // The store closes what it holds, and would close the clock of the tests with a day.
+  it('puts default values into the contract at once', () => {
+    // The store freezes its values. A frozen fake date would break the fake clock.
     vi.useRealTimers();
     begin(
       offerOf({
@@ -182,13 +182,13 @@ describe('a step of an enrollment', () => {
       false,
       { required: true },
     ],
-  ])('checks %s with %o', (path, settings, value, errors) => {
+  ])('checks the field %s with the settings %o', (path, settings, value, errors) => {
     begin(offerOf({ [path]: settings }));
     type(path, value);
     expect(at(path).errors).toEqual(errors);
   });
 
-  it('takes days until the last one that makes sense, also where it stays open overnight', () => {
+  it('moves the latest possible birth date on when the form stays open overnight', () => {
     vi.setSystemTime(new Date(2030, 2, 1, 22));
     begin(offerOf({ 'ContattoLegale.NascitaData': {} }));
     const latest = () => {
@@ -200,7 +200,7 @@ describe('a step of an enrollment', () => {
     expect(latest()).toBe('2012-03-02');
   });
 
-  it('asks for the postcodes of the town that is chosen', () => {
+  it('loads the postcodes of the chosen town', () => {
     server.get.mockImplementation((url: string) =>
       of(
         url.includes('/caps')
@@ -238,7 +238,7 @@ describe('a step of an enrollment', () => {
     ['SedeLegale.IdDug', 3, { id: 4 }],
     ['SedeLegale.Luogo', 'IT|MO|3', { id: 'IT|MO|4' }],
     ['SedeLegale.Cap', '41012', { idCap: '41013' }],
-  ])('goes on with no choice that its list has lost: %s', (path, value, row) => {
+  ])('drops a choice that its list no longer has: %s', (path, value, row) => {
     const rows = [{ ...row, descrizione: 'Altro', description: 'Altro' }];
     server.get.mockImplementation((url: string) => of(url.includes('tipi-pagamento?') ? [] : rows));
     const [entity, field] = path.split('.');
@@ -256,7 +256,7 @@ describe('a step of an enrollment', () => {
     expect(at(path).valid).toBe(true);
   });
 
-  it('fills in what is known of a supply that is taken over', () => {
+  it("fills in the server's data about a supply that the customer takes over", () => {
     begin(
       offerOf({
         'Info.Operazione': { optionsOverride: choices },
@@ -301,7 +301,7 @@ describe('a step of an enrollment', () => {
     expect(lookUp()).toBe(900);
   });
 
-  it('keeps of another supply only what the customer typed', () => {
+  it('keeps only typed values when the customer chooses another supply', () => {
     begin(
       offerOf({
         'CoincidenzaSedi.pdp1': {},
@@ -328,7 +328,7 @@ describe('a step of an enrollment', () => {
       SedeFornitura: { Toponimo: 'Garibaldi' },
     });
 
-    // Who goes on at once takes nothing of the first one along.
+    // The values of the first supply go before the next look-up.
     type('EE.Pod', 'IT001E00000002');
     expect(model()).toMatchObject({
       EE: { EnergiaAnno: 1200, PotenzaImpegnataLibero: 3 },
@@ -337,8 +337,8 @@ describe('a step of an enrollment', () => {
   });
 
   it.each(['on another step', 'on the same step'])(
-    'keeps nothing of a supply that is taken over after all by nobody: %s',
-    (place) => {
+    "removes the server's data about the supply when the customer changes the operation: %s",
+    (position) => {
       const operation = { 'Info.Operazione': { defaultValue: Switch, optionsOverride: choices } };
       const supply = {
         'CoincidenzaSedi.pdp1': { defaultValue: 'LEG' },
@@ -347,7 +347,7 @@ describe('a step of an enrollment', () => {
         'EE.PotenzaDisponibile': {},
         'SedeFornitura.Toponimo': {},
       };
-      const isOneStep = place === 'on the same step';
+      const isOneStep = position === 'on the same step';
       begin(isOneStep ? offerOf({ ...operation, ...supply }) : offerOf(operation, supply), {
         EE: { Pod: 'IT001E00000001' },
         Volturato: { IdAnagrafica: 7 },
@@ -361,7 +361,7 @@ describe('a step of an enrollment', () => {
 
       type('Info.Operazione', VolturaTitoloIII);
       go(1);
-      // The customer's home is not the supply's address because the template said so of another one.
+      // The template's default is about another supply, so it doesn't count.
       expect(at('CoincidenzaSedi.pdp1').value).toBe('X');
       store.dispatch(new actions.LoadVoltureData(known));
       type('EE.PotenzaDisponibile', 6);
@@ -376,7 +376,7 @@ describe('a step of an enrollment', () => {
     },
   );
 
-  it('takes back after a reload what it learns again of a supply', () => {
+  it("removes the server's data also after a reload", () => {
     const known = { EE: { EnergiaAnno: 2700 } };
     begin(offerOf({ 'Info.Operazione': { optionsOverride: choices }, 'EE.EnergiaAnno': {} }), {
       Info: { Operazione: VolturaTitoloIII },
@@ -385,29 +385,29 @@ describe('a step of an enrollment', () => {
     store.dispatch(new actions.LoadVoltureData(known));
     type('Info.Operazione', Switch);
     expect(model()['EE']).toEqual({ EnergiaAnno: null });
-    // The answer may be late.
+    // The answer comes after the change.
     type('EE.EnergiaAnno', 1200);
     store.dispatch(new actions.LoadVoltureData(known));
     expect(model()['EE']).toEqual({ EnergiaAnno: 1200 });
   });
 
-  it('asks again whether the customer lives there, once nobody takes over the supply', () => {
+  it("restores the answer about the supply's address when the customer changes the operation", () => {
     begin(
       offerOf({
         'Info.Operazione': { optionsOverride: choices, defaultValue: Switch },
         'CoincidenzaSedi.pdp1': { defaultValue: 'LEG' },
       }),
     );
-    const livesThere = (operation: string) => {
+    const addressAnswer = (operation: string) => {
       type('Info.Operazione', operation);
       return at('CoincidenzaSedi.pdp1').value;
     };
-    expect([livesThere(VolturaTitoloIII), livesThere(Switch)]).toEqual(['X', 'LEG']);
+    expect([addressAnswer(VolturaTitoloIII), addressAnswer(Switch)]).toEqual(['X', 'LEG']);
     type('CoincidenzaSedi.pdp1', 'X');
-    expect([livesThere(VolturaTitoloIII), livesThere(Switch)]).toEqual(['X', 'X']);
+    expect([addressAnswer(VolturaTitoloIII), addressAnswer(Switch)]).toEqual(['X', 'X']);
   });
 
-  it('asks for the address of a supply that is taken over, until the server gives it', () => {
+  it("lets the customer type the supply's address until the server gives it", () => {
     begin(offerOf({ 'CoincidenzaSedi.pdp1': { defaultValue: 'LEG' }, 'SedeFornitura.Toponimo': {} }), {
       Info: { Operazione: VolturaTitoloIII },
     });
@@ -423,7 +423,7 @@ describe('a step of an enrollment', () => {
     expect(address()).toEqual([false, true, 'Garibaldi']);
   });
 
-  it('lets nobody confirm a document that was not opened', () => {
+  it('enables the confirmation of a document after its download', () => {
     const offer = offerOf({});
     const element = layout.downloadConfirm();
     offer.template.layout[0].children[0].children.push(layout.row([element, layout.divider()]));
@@ -442,7 +442,7 @@ describe('a step of an enrollment', () => {
     expect(model()).toEqual({ downloads: { terms: true }, downloadConfirms: { [element.id]: true } });
   });
 
-  it('hides on some devices only what nobody has to fill in', () => {
+  it('shows a field that must be filled in on every device', () => {
     const hiddenDevices: DeviceSize[] = ['xs'];
     begin(
       offerOf({
@@ -455,20 +455,20 @@ describe('a step of an enrollment', () => {
     expect(labelsAt(800)).toEqual(['SedeLegale.Scala', 'SedeLegale.Civico', 'SedeLegale.Piano']);
   });
 
-  it('shows a field once on each device, wherever it stands for it', () => {
+  it('shows a field that the layout has twice once on each device', () => {
     const required = { required: true };
     const offer = offerOf({ 'EE.Pod': required, 'GAS.Pdr': { ...required, hiddenDevices: ['md'] } });
     const sizes = (xs: string, sm: string, md: string, lg: string) => ({ size: { xs, sm, md, lg } });
-    const placed = (entity: string, field: string, size: object) => ({
+    const fieldWith = (entity: string, field: string, size: object) => ({
       ...layout.field({ entity, field }),
       ...size,
     });
     offer.template.layout[0].children[0].children = [
       layout.row([
-        placed('EE', 'Pod', sizes('12', '0', '0', '0')),
-        placed('EE', 'Pod', sizes('0', '0', '6', '4')),
-        placed('GAS', 'Pdr', sizes('12', '12', '6', '0')),
-        placed('GAS', 'Pdr', sizes('0', '0', '6', '4')),
+        fieldWith('EE', 'Pod', sizes('12', '0', '0', '0')),
+        fieldWith('EE', 'Pod', sizes('0', '0', '6', '4')),
+        fieldWith('GAS', 'Pdr', sizes('12', '12', '6', '0')),
+        fieldWith('GAS', 'Pdr', sizes('0', '0', '6', '4')),
       ]),
     ];
     begin(offer);
@@ -485,7 +485,7 @@ describe('a step of an enrollment', () => {
     ]);
   });
 
-  it('asks for the account until it is known that the payment needs none', () => {
+  it('shows the IBAN until the server says that the payment needs none', () => {
     const answer = new Subject<unknown>();
     server.get.mockImplementation((url: string) =>
       url.endsWith('tipi-pagamento?idProdotto=8')
@@ -508,22 +508,25 @@ describe('a step of an enrollment', () => {
   it.each([
     [null, false],
     ['registered for the twin offer', true],
-  ])('asks for a card wherever the payment was chosen: %s', (CartaDiCredito, isThere) => {
-    server.get.mockReturnValue(of([{ idtipoPagamento: 2, isRecurrent: 1 }]));
-    const offer = offerOf({}, {});
-    const element = layout.activateRecurringPayment();
-    offer.template.layout[0].children[0].children.push(layout.row([element]));
-    offer.template.activateRecurringPayments = { [element.id]: { label: 'Registra la carta' } };
-    offer.template.header.utility = ['GAS'];
-    offer.adesione.adesioneProdotti = [{ idProdottoGAS: 8 }];
-    begin(offer, { Pagamento: { IdTipoPagamento: 2, CartaDiCredito } });
-    const card = at(`activateRecurringPayments.${element.id}`);
-    expect([card.hidden(), card.valid]).toEqual([false, isThere]);
-    store.dispatch(new actions.ModelValuePatch({ Pagamento: { IdTipoPagamento: 3 } }));
-    expect(card.hidden()).toBe(true);
-  });
+  ])(
+    'requires a card for a recurring payment that was chosen on another step: %s',
+    (CartaDiCredito, isThere) => {
+      server.get.mockReturnValue(of([{ idtipoPagamento: 2, isRecurrent: 1 }]));
+      const offer = offerOf({}, {});
+      const element = layout.activateRecurringPayment();
+      offer.template.layout[0].children[0].children.push(layout.row([element]));
+      offer.template.activateRecurringPayments = { [element.id]: { label: 'Registra la carta' } };
+      offer.template.header.utility = ['GAS'];
+      offer.adesione.adesioneProdotti = [{ idProdottoGAS: 8 }];
+      begin(offer, { Pagamento: { IdTipoPagamento: 2, CartaDiCredito } });
+      const card = at(`activateRecurringPayments.${element.id}`);
+      expect([card.hidden(), card.valid]).toEqual([false, isThere]);
+      store.dispatch(new actions.ModelValuePatch({ Pagamento: { IdTipoPagamento: 3 } }));
+      expect(card.hidden()).toBe(true);
+    },
+  );
 
-  it('tells when it cannot be built, and draws the next one', () => {
+  it("reports a step that it can't build, and draws the next one", () => {
     const log = vi.spyOn(console, 'error').mockImplementation(() => {});
     const offer = offerOf({ 'EE.Pod': {} }, { 'GAS.Pdr': {} });
     offer.template.settings['EE'] = null;

@@ -14,15 +14,15 @@ import { getStore, selectStateFn } from '../../stores/adesione-store/adesione.se
 import { buildAdesioneForm } from './builders/step-form';
 import { TransferLookUp } from './transfer-look-up';
 
-/** On the window, for developers: offers to fill the step in. */
+/** The function on `window` that shows developers a button to fill in the step. */
 const MOCK_HOOK = '__zelk_enable_mock_buttons__';
 
-/** Null while none waits to be built. */
+/** The index of the step that must be built, or null. */
 const selectStepToBuild = selectStateFn(({ config, ui }) =>
   config && ui.isInitializingForm ? ui.currentStepIdx : null,
 );
 
-/** Draws the current step of an enrollment. The contract in the store holds at any time what the form holds. */
+/** Draws the current step of an enrollment, and copies each change of its form into the contract in the store. */
 @Component({
   selector: 'zelk-template-renderer, [zelk-template-renderer]',
   imports: [MatButton, QorFormComponentDirective],
@@ -44,7 +44,7 @@ const selectStepToBuild = selectStateFn(({ config, ui }) =>
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AdesioneTemplateRendererComponent extends ReactiveComponent {
-  /** What the buttons around the form do with it. */
+  /** The actions of the buttons around the form. */
   readonly formActions = input<FormActions>({});
 
   readonly form = signal<QorFormGroup | null>(null);
@@ -63,7 +63,7 @@ export class AdesioneTemplateRendererComponent extends ReactiveComponent {
       switchMap((step) => this.build(step)),
     );
     this.subscribe(changes$, (form) => {
-      // While the customer is on the way to another step, the contract is no longer that of this form.
+      // While a form is locked, the contract in the store may already be that of another step.
       if (!form.locked()) {
         this.store.dispatch(patchFrom(form));
       }
@@ -81,7 +81,7 @@ export class AdesioneTemplateRendererComponent extends ReactiveComponent {
     this.form()?.patchValue(fillContrattoAdesioneForm(idsOf('downloads'), idsOf('downloadConfirms')));
   }
 
-  /** Tells the form at once, for what it begins with, and whenever it changes. */
+  /** Emits the form at once, because of its default values, and after each change. */
   private build(step: number): Observable<QorFormGroup> {
     const { config, model } = this.state();
     try {

@@ -8,7 +8,7 @@ import { ReactiveComponent } from '@qor/core/reactive-component';
 import { QorFormControl } from '@qor/forms/form-control';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { isTransfer } from '../../helpers/is-transfer';
-import { pointOf } from '../../helpers/voltura-model';
+import { supplyCodeOf } from '../../helpers/voltura-model';
 import {
   LoadVoltureData,
   ModelValuePatch,
@@ -20,16 +20,16 @@ import { getStore, observeAdesioneModelValue } from '../../stores/adesione-store
 import { isWrong } from '../../validators/contract-values';
 import { followValues } from './builders/follow-contract';
 
-/** How long the fields by which a supply is found must stay unchanged, in milliseconds. */
+/** How long the values that identify a supply must stay unchanged before the look-up, in milliseconds. */
 const VOLTURE_PAUSE = 500;
 
-/** Looks up a supply that is taken over, and fills what the server knows of it into the step. */
+/** Looks up a supply that the customer takes over, and fills the server's data into the step. */
 @Injectable()
 export class TransferLookUp extends ReactiveComponent {
   private readonly store = inject(Store);
   private readonly state = this.store.selectSignal(getStore);
   private form?: QorFormGroup;
-  /** What the look-up gave. It is taken back when the customer chooses another supply or another operation. */
+  /** The values from the look-up. They are removed when the customer chooses another supply or another operation. */
   private found: ContrattoAdesione = {};
 
   constructor() {
@@ -39,7 +39,7 @@ export class TransferLookUp extends ReactiveComponent {
       cfisc: ({ model }) => model.Volturato?.CFisc,
       piva: ({ model }) => model.Volturato?.Piva,
       idAnagrafica: ({ model }) => model.Volturato?.IdAnagrafica,
-      pdp: ({ model }) => pointOf(model),
+      pdp: ({ model }) => supplyCodeOf(model),
       coincidenzaSedi: ({ model }) => model.CoincidenzaSedi?.pdp1,
     }) as Observable<VoltureFormValues>;
     const requests$ = values$.pipe(
@@ -48,36 +48,35 @@ export class TransferLookUp extends ReactiveComponent {
     );
     const isTransfer$ = observeAdesioneModelValue(this.store, isTransfer);
     const ofTransfer = <T>(stream$: Observable<T>) =>
-      isTransfer$.pipe(switchMap((isOne) => (isOne ? stream$ : EMPTY)));
-    this.subscribe(isTransfer$, (isOne) => (isOne ? this.expectAddress() : this.takeBack(this.found)));
-    this.subscribe(observeAdesioneModelValue(this.store, pointOf), () => {
+      isTransfer$.pipe(switchMap((isTransferring) => (isTransferring ? stream$ : EMPTY)));
+    this.subscribe(isTransfer$, (isTransferring) =>
+      isTransferring ? this.requireAddress() : this.removeFound(this.found),
+    );
+    this.subscribe(observeAdesioneModelValue(this.store, supplyCodeOf), () => {
       const { CoincidenzaSedi, ...supply } = this.found;
-      this.takeBack(supply);
+      this.removeFound(supply);
       this.found = { CoincidenzaSedi };
     });
     this.subscribe(ofTransfer(requests$), (values) => this.store.dispatch(new RetrieveVoltureData(values)));
     this.subscribe(ofTransfer(actions.pipe(ofAction(LoadVoltureData))), ({ model }) => this.fillIn(model));
   }
 
-  /** Call it with the form of each step, once it holds the contract. */
+  /** Call this with the form of each step, after the contract was filled into it. */
   begin(form: QorFormGroup, model: ContrattoAdesione): void {
     this.form = form;
     if (isTransfer(model) && !model.CoincidenzaSedi?.['pdp1']) {
-      this.expectAddress();
+      this.requireAddress();
     }
   }
 
-  /**
-   * A supply that is taken over has an address of its own. What was said of the customer's home before is about another
-   * supply, and may only be what the template begins with.
-   */
-  private expectAddress(): void {
-    const answer = this.controlOf('CoincidenzaSedi.pdp1');
-    const said = answer ? answer.value : this.state().model.CoincidenzaSedi?.['pdp1'];
-    if (answer && said !== 'X') {
-      answer.setValue('X');
+  /** Answers "Is the supply at your address?" with no, because the earlier answer was about another supply. */
+  private requireAddress(): void {
+    const control = this.controlOf('CoincidenzaSedi.pdp1');
+    const value = control ? control.value : this.state().model.CoincidenzaSedi?.['pdp1'];
+    if (control && value !== 'X') {
+      control.setValue('X');
       this.found = { ...this.found, CoincidenzaSedi: { pdp1: 'X' } };
-    } else if (!answer && said === 'LEG' && isTransfer(this.form?.value ?? {})) {
+    } else if (!control && value === 'LEG' && isTransfer(this.form?.value ?? {})) {
       this.store.dispatch(new ModelValuePatch({}, { CoincidenzaSedi: { pdp1: 'deleted' } }));
     }
   }
@@ -88,16 +87,16 @@ export class TransferLookUp extends ReactiveComponent {
     return Boolean(pdp && (cfisc || piva || idAnagrafica)) && ![point, ...holder].some(isWrong);
   }
 
-  /** What the customer has typed stays, as long as it can be changed. */
+  /** Values that the customer typed stay, unless the field is read-only. */
   private fillIn(model: ContrattoAdesione): void {
-    const isOpen = (entity: string, field: string) => {
+    const canReplace = (entity: string, field: string) => {
       const control = this.controlOf(`${entity}.${field}`) as QorFormControl | null;
-      const untouched = [null, '', this.startOf(entity, field), this.found[entity]?.[field]];
+      const untouched = [null, '', this.defaultOf(entity, field), this.found[entity]?.[field]];
       return control?.readonly() || untouched.includes(control?.value);
     };
     const open = Object.entries(model).map(([entity, values]) => [
       entity,
-      Object.fromEntries(Object.entries(values ?? {}).filter(([field]) => isOpen(entity, field))),
+      Object.fromEntries(Object.entries(values ?? {}).filter(([field]) => canReplace(entity, field))),
     ]);
     this.found = {
       ...this.found,
@@ -107,28 +106,27 @@ export class TransferLookUp extends ReactiveComponent {
     this.form?.patchValue(Object.fromEntries(open));
   }
 
-  /** Also from the steps that aren't on the screen. What the customer has typed stays. */
-  private takeBack(found: ContrattoAdesione): void {
+  /** Removes the values from all steps. Values that the customer typed stay. */
+  private removeFound(found: ContrattoAdesione): void {
     const { model } = this.state();
-    const gone: Record<string, Record<string, 'deleted'>> = {};
+    const deleted: Record<string, Record<string, 'deleted'>> = {};
     this.found = {};
     for (const [entity, values] of Object.entries(found)) {
       for (const [field, value] of Object.entries(values ?? {})) {
         const control = this.controlOf(`${entity}.${field}`);
         if (control && control.value === value) {
-          control.setValue(this.startOf(entity, field));
+          control.setValue(this.defaultOf(entity, field));
         } else if (!control && model[entity]?.[field] === value) {
-          (gone[entity] ??= {})[field] = 'deleted';
+          (deleted[entity] ??= {})[field] = 'deleted';
         }
       }
     }
-    if (Object.keys(gone).length) {
-      this.store.dispatch(new ModelValuePatch({}, gone));
+    if (Object.keys(deleted).length) {
+      this.store.dispatch(new ModelValuePatch({}, deleted));
     }
   }
 
-  /** What the template begins the field with. */
-  private startOf(entity: string, field: string): unknown {
+  private defaultOf(entity: string, field: string): unknown {
     return this.state().config?.template.settings[entity]?.[field]?.defaultValue ?? null;
   }
 

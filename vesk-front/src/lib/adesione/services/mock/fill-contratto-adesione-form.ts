@@ -6,7 +6,7 @@ const random = (letters: string, count: number) =>
 const DIGITS = '0123456789';
 const LETTERS = 'abcdefghijkmnopqrstuvwxyz';
 
-/** Sample data for every field, so that developers get through an enrollment. */
+/** Sample data for all fields, so that developers can complete an enrollment quickly. */
 export function fillContrattoAdesioneForm(
   downloads: string[],
   downloadConfirms: string[],

@@ -10,10 +10,10 @@ import {
 import type { GatewayResult } from '@vesk-front/fatturazione/models/gateway-result';
 import { ContrattoAdesione, StepDirection } from './adesione.models';
 
-/** The fields that a form no longer asks for, by the part of the contract that they belong to. */
+/** The fields that a form no longer has, by entity. */
 type PropsDeleted = Readonly<Record<string, Readonly<Record<string, 'deleted'>>>>;
 
-/** The fields by which the server finds a supply that somebody takes over. */
+/** The values by which the server finds a supply that the customer takes over. */
 export interface VoltureFormValues {
   cfisc?: string | null;
   piva?: string | null;
@@ -22,12 +22,12 @@ export interface VoltureFormValues {
   coincidenzaSedi?: string | null;
 }
 
-/** What a mailed link brings. */
+/** The tokens in a mailed link. */
 abstract class LinkAction {
   constructor(
     readonly token: string,
     readonly authToken: string,
-    /** After a try that got no answer. */
+    /** True if an earlier try got no answer. */
     readonly isRepeated?: boolean,
   ) {}
 }
@@ -40,12 +40,12 @@ abstract class LinkSuccessAction {
   ) {}
 }
 
-/** An HTTP failure, an exception, a text, or null. */
+/** `error` is an HTTP failure, an exception, a text or null. */
 export abstract class ErrorAction {
   constructor(readonly error: unknown) {}
 }
 
-/** With what has failed, to try it again. */
+/** `asked` is the action that failed, for another try. */
 abstract class LinkErrorAction<A = Action> extends ErrorAction {
   constructor(
     error: unknown,
@@ -131,7 +131,7 @@ export class ModelValuePatch {
   ) {}
 }
 
-/** On to the next step, once the server has this one. */
+/** Saves the contract, and then opens the next step. */
 export class SaveModel extends SaveAction {
   static readonly type = '[ZELK] Save model';
   readonly type = SaveModel.type;
@@ -147,7 +147,7 @@ export class SaveModelError extends ErrorAction {
   readonly type = SaveModelError.type;
 }
 
-/** To go on another day. */
+/** Saves the contract, for a customer who wants to continue it later. */
 export class SaveModelAndContinue extends SaveAction {
   static readonly type = '[ZELK] Save model and continue';
   readonly type = SaveModelAndContinue.type;
@@ -163,7 +163,7 @@ export class SaveModelAndContinueError extends ErrorAction {
   readonly type = SaveModelAndContinueError.type;
 }
 
-/** As the server keeps it. */
+/** Loads the contract from the server. */
 export class LoadModel {
   static readonly type = '[ZELK] Load model';
   readonly type = LoadModel.type;
@@ -190,7 +190,7 @@ export class LoadModelError extends ErrorAction {
   readonly type = LoadModelError.type;
 }
 
-/** The contract is complete. */
+/** Completes the contract on the server. */
 export class ImportModel {
   static readonly type = '[ZELK] Import model';
   readonly type = ImportModel.type;
@@ -264,7 +264,7 @@ export class UpdateStepSuccess {
   readonly type = UpdateStepSuccess.type;
 }
 
-/** Asks what the server still wants before the contract goes on. */
+/** Asks the server which checks are missing before the next step. */
 export class StartValidations {
   static readonly type = '[ZELK] start validations';
   readonly type = StartValidations.type;
@@ -297,7 +297,7 @@ export class DoRecovery {
   ) {}
 }
 
-/** Its dialog stands on the screen. */
+/** The customer sees the dialog of a check. */
 export class ValidationLoaded {
   static readonly type = '[ZELK] Validation loaded';
   readonly type = ValidationLoaded.type;
@@ -333,7 +333,7 @@ export class ValidEmailError extends LinkErrorAction<ValidEmail> {
   readonly type = ValidEmailError.type;
 }
 
-/** By a link, back to a contract that was left. */
+/** Restores an unfinished contract from a mailed link. */
 export class ContractRecoveryRequest extends LinkAction {
   static readonly type = '[ZELK] Contract Recovery Request';
   readonly type = ContractRecoveryRequest.type;

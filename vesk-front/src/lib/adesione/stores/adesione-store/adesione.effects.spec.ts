@@ -17,7 +17,7 @@ import * as actions from './adesione.actions';
 import { AdesioneEffects } from './adesione.effects';
 import { AdesioneStore } from './adesione.store';
 
-/** What each call is answered with. */
+/** The server's answer to each call. */
 type Answers = Record<string, unknown>;
 
 function start(answers: Answers, hasContactChecks: boolean | null = true) {
@@ -27,8 +27,8 @@ function start(answers: Answers, hasContactChecks: boolean | null = true) {
       name,
       (...sent: unknown[]) => {
         calls.push([name, ...sent]);
-        const given = typeof answer === 'function' ? answer(...sent) : answer;
-        return isObservable(given) ? given : of(given);
+        const reply = typeof answer === 'function' ? answer(...sent) : answer;
+        return isObservable(reply) ? reply : of(reply);
       },
     ]),
   );
@@ -85,13 +85,13 @@ it.each<[string, Action, Answers, Action[]]>([
     [new actions.InvalidTokenError('Invalid token')],
   ],
   [
-    'can prepare no offer',
+    'fails to load an offer',
     new actions.LoadConfig('abc'),
     { getAdesioneByToken: failed },
     [new actions.LoadConfigError(failure)],
   ],
   [
-    'asks for what follows a save, by the offer that was saved',
+    'asks whether a link to continue later is due after a save',
     save,
     { saveContratto: saved, getRecoveryActions: { sendEmail: false } },
     [
@@ -99,15 +99,15 @@ it.each<[string, Action, Answers, Action[]]>([
       new actions.DoRecovery({ sendEmail: false }, 'next', true),
     ],
   ],
-  ['is refused a save', save, { saveContratto: null }, [new actions.SaveModelError(null)]],
+  ['fails to save', save, { saveContratto: null }, [new actions.SaveModelError(null)]],
   [
-    'does not learn what follows a save',
+    'fails to learn whether a link to continue later is due',
     save,
     { saveContratto: saved, getRecoveryActions: failed },
     [new actions.SaveModelSuccess(saved, stage, 'next'), new actions.SaveModelError(failure)],
   ],
   [
-    'offers a link after a save for later',
+    'offers a link to continue later',
     saveForLater,
     { saveContratto: saved },
     [
@@ -122,25 +122,25 @@ it.each<[string, Action, Answers, Action[]]>([
     [new actions.SaveModelAndContinueError(failure)],
   ],
   [
-    'asks what else is needed',
+    'asks which checks are missing',
     validate,
     { getValidationActions: validations },
     [new actions.DoValidations(validations, 'next')],
   ],
   [
-    'does not learn what else is needed',
+    'fails to learn which checks are missing',
     validate,
     { getValidationActions: failed },
     [new actions.SaveModelError(failure)],
   ],
   [
-    'goes back to what the server keeps',
+    'goes back with the contract from the server',
     new actions.LoadModel(9, 't', 'prev'),
     { getContratto: saved },
     [new actions.LoadModelSuccess(saved, 'prev'), new actions.ChangeStep('prev')],
   ],
   [
-    'can not go back',
+    'fails to go back',
     new actions.LoadModel(9, 't', 'prev'),
     { getContratto: null },
     [new actions.LoadModelError(null)],
@@ -164,13 +164,13 @@ it.each<[string, Action, Answers, Action[]]>([
     [new actions.ImportModelSuccess()],
   ],
   [
-    'can not complete a contract',
+    'fails to complete a contract',
     new actions.ImportModel(9, 't'),
     { completeStepAndImportContratto: null },
     [new actions.ImportModelError(null)],
   ],
   [
-    'tells the step, heard or not',
+    'sends the step, and ignores a failure',
     new actions.UpdateStep(9, 't', '1'),
     { changeStepContratto: failed },
     [new actions.UpdateStepSuccess()],
@@ -183,7 +183,7 @@ it.each<[string, Action, Answers, Action[]]>([
   expect(asked).toEqual(answers['getRecoveryActions'] && ['getRecoveryActions', 9, 5]);
 });
 
-it('imports a contract each time that its last step is done', async () => {
+it('a contract is imported again if the customer repeats the last step after a failure', async () => {
   const replies = [null, {}];
   const { dispatch, dispatched, calls } = start({
     completeStepAndImportContratto: defer(() => of(replies.shift())),
@@ -197,7 +197,7 @@ it('imports a contract each time that its last step is done', async () => {
   expect(calls).toEqual([call, call]);
 });
 
-it('shows the offer that was asked for last, whichever answer is late', async () => {
+it('only the offer that was requested last is shown', async () => {
   const answers = new Subject<AdesioneConfig>();
   const { dispatch, dispatched, calls } = start({ getAdesioneByToken: answers });
   dispatch(new actions.LoadConfig('old'));
@@ -208,7 +208,7 @@ it('shows the offer that was asked for last, whichever answer is late', async ()
   expect(dispatched.slice(2)).toEqual([new actions.LoadConfigSuccess(config), new actions.RenderStep(0)]);
 });
 
-it('tells the server of the last step before it saves it, because the server asks for a signature there', async () => {
+it('the server gets the last step before its save, because it asks for a signature only there', async () => {
   const { dispatch, dispatched, calls } = start({
     changeStepContratto: null,
     saveContratto: saved,
@@ -222,7 +222,7 @@ it('tells the server of the last step before it saves it, because the server ask
   ]);
 });
 
-it('gives a contract a place of its own where the server keeps the offer that it was begun with', async () => {
+it('a contract is saved as a new one if the server keeps the previous offer', async () => {
   const ofTwin = { IdStage: 10, Token: 'u', Contratto: { IdAdesione: 5 } };
   const answers = [{ ...saved, Contratto: { IdAdesione: 4 } }, ofTwin];
   const { dispatch, dispatched, calls } = start({
@@ -239,7 +239,7 @@ it('gives a contract a place of its own where the server keeps the offer that it
   ]);
 });
 
-it('keeps late answers from the enrollment that begins after, but for a link that it takes up', async () => {
+it('a new enrollment gets no late answers of the one before, except for the mailed link that it continues', async () => {
   const answers = new Subject<unknown>();
   const { dispatch, dispatched, calls } = start({
     saveContratto: answers,
@@ -248,26 +248,26 @@ it('keeps late answers from the enrollment that begins after, but for a link tha
   });
   const recovery = new actions.ContractRecoveryRequest('link|x|12', 'auth');
   const begin = new actions.OnWidgetInit();
-  const heard = () => dispatched.splice(0).map(({ type }) => type);
+  const newActions = () => dispatched.splice(0).map(({ type }) => type);
   dispatch(save);
   dispatch(new actions.ValidEmail('link|x|12', 'auth'));
   await vi.waitFor(() => expect(calls).toHaveLength(2));
   dispatch(begin);
-  heard();
+  newActions();
   answers.next(saved);
-  expect(heard()).toEqual([actions.ValidEmailSuccess.type]);
+  expect(newActions()).toEqual([actions.ValidEmailSuccess.type]);
 
   for (const widgets of [1, 2]) {
     dispatch(recovery);
     await vi.waitFor(() => expect(calls).toHaveLength(2 + widgets));
     Array.from({ length: widgets }, () => dispatch(begin));
-    heard();
+    newActions();
     answers.next({ isCompleted: true });
-    expect(heard().includes(actions.ContractRecoveryRequestError.type)).toBe(widgets === 1);
+    expect(newActions().includes(actions.ContractRecoveryRequestError.type)).toBe(widgets === 1);
   }
 });
 
-it('goes on at once where contacts are not checked, if it is to go on', () => {
+it('without contact checks the next step opens at once, unless the customer wants to stay', () => {
   const { dispatch, dispatched } = start({}, false);
   dispatch(new actions.StartValidations(9, 5, 'current'));
   dispatch(validate);
@@ -275,13 +275,13 @@ it('goes on at once where contacts are not checked, if it is to go on', () => {
   expect(moves).toEqual([new actions.ChangeStep('next')]);
 });
 
-it('leaves out no check because nobody knows whether contacts are checked', () => {
+it('a save fails if it is unknown whether contacts are checked', () => {
   const { dispatch, dispatched } = start({}, null);
   dispatch(validate);
   expect(dispatched.slice(1)).toEqual([expect.any(actions.SaveModelError)]);
 });
 
-it('tells why a step can not be built', () => {
+it("the error of a step that can't be built is logged", () => {
   const log = vi.spyOn(console, 'error').mockImplementation(() => {});
   const { dispatch, dispatched } = start({});
   dispatch(new actions.RenderStepError(failure));
@@ -308,37 +308,37 @@ describe('a mailed link', () => {
     ['link|x|../../1', -1],
     ['', -1],
     [undefined, -1],
-  ])('%s is about the contract %s', (text, idStage) => {
+  ])('with the token "%s" is about the contract %s', (text, idStage) => {
     expect(stageOfLink(text)).toBe(idStage);
   });
 
   it.each<[string, Action, Answers, [string, unknown]]>([
     [
-      'of a good address',
+      'with a valid address',
       address,
       { checkTokenVerificaEmail: null },
       [VALIDATION, new actions.ValidEmailSuccess('12', token, 'auth')],
     ],
     [
-      'of a bad address',
+      'with a refused address',
       address,
       { checkTokenVerificaEmail: throwError(() => refused) },
       [VALIDATION, new actions.ValidEmailError(refused, address)],
     ],
     [
-      'of a contract',
+      'with a valid contract',
       contract,
       { checkTokenConfermaContrattoViaEmail: null },
       [VALIDATION, new actions.ConfirmContractSuccess('12', token, 'auth')],
     ],
     [
-      'of no contract',
+      'with a contract check that got no answer',
       contract,
       { checkTokenConfermaContrattoViaEmail: failed },
       [VALIDATION, new actions.ConfirmContractError(failure, contract)],
     ],
     [
-      'back to a contract that does not arrive',
+      'to a contract that fails to load',
       recovery,
       { checkTokenRecoveryContractEmail: found, getAdesioneByToken: config, getContratto: failed },
       [
@@ -350,31 +350,34 @@ describe('a mailed link', () => {
       ],
     ],
     [
-      'back to a contract that is complete',
+      'to a complete contract',
       recovery,
       { checkTokenRecoveryContractEmail: { ...found, isCompleted: true } },
       [FAILURE, flagged('isCompleted')],
     ],
     [
-      'back to a contract whose offer is gone',
+      'to a contract whose offer is gone',
       recovery,
       { checkTokenRecoveryContractEmail: found, getAdesioneByToken: null, getContratto: saved },
       [FAILURE, flagged('recoveryError')],
     ],
     [
-      'back to nothing',
+      'to a contract that the server refuses',
       recovery,
       { checkTokenRecoveryContractEmail: throwError(() => refused) },
       [FAILURE, new actions.ContractRecoveryRequestError(refused, recovery)],
     ],
-  ])('%s leaves the address, and a dialog tells its outcome', async (_, { ...link }, answers, dialog) => {
-    const { dispatch, opened, cleanHash } = start(answers);
-    dispatch(link);
-    expect(cleanHash).toHaveBeenCalledOnce();
-    await vi.waitFor(() => expect(opened).toEqual([dialog]));
-  });
+  ])(
+    '%s is removed from the address, and a dialog shows its outcome',
+    async (_, { ...link }, answers, dialog) => {
+      const { dispatch, opened, cleanHash } = start(answers);
+      dispatch(link);
+      expect(cleanHash).toHaveBeenCalledOnce();
+      await vi.waitFor(() => expect(opened).toEqual([dialog]));
+    },
+  );
 
-  it('is not spoken of to whoever has only loaded the page again', async () => {
+  it('has no dialog when a reload fails to restore a draft', async () => {
     const { dispatch, dispatched, opened } = start({ getAdesioneByToken: config, getContratto: failed });
     dispatch(new actions.ContractRecoveryRequestSuccess(9, '', 't', 'abc', 1));
     await vi.waitFor(() => expect(dispatched.at(-1)).toBeInstanceOf(actions.ContractRecoveryRequestError));
@@ -382,7 +385,7 @@ describe('a mailed link', () => {
     expect(opened).toEqual([]);
   });
 
-  it('brings a contract back at the step where it was left', async () => {
+  it('restores a contract at its last step', async () => {
     const { dispatch, dispatched, calls, opened } = start({
       checkTokenRecoveryContractEmail: found,
       getAdesioneByToken: config,
@@ -404,7 +407,7 @@ describe('a mailed link', () => {
   });
 });
 
-it('shows how the registration of a card ended', async () => {
+it('a dialog shows whether a card was registered', async () => {
   const { dispatch, opened } = start({});
   const outcomes = [
     new actions.RegisterCreditCardSuccess({ esitoPagamento: '1', esito: 'OK' }),
@@ -416,7 +419,7 @@ it('shows how the registration of a card ended', async () => {
   );
 });
 
-it('looks a supply up once its fields rest, and takes no answer for one that was corrected since', async () => {
+it('a supply is looked up after a pause, and the answer is ignored if its code has changed', async () => {
   vi.useFakeTimers();
   const answers = new Subject<InfoVolturato>();
   const { dispatch, dispatched, calls } = start({ infoVolturato: answers });

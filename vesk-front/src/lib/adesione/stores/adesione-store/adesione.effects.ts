@@ -25,7 +25,7 @@ import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { lazyService } from '@vesk-common/lazy/lazy-service';
 import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { MailedLink, injectLinkCheck } from '@vesk-common/mailed-links/mailed-link';
-import { pointOf, volturaModel } from '../../helpers/voltura-model';
+import { supplyCodeOf, volturaModel } from '../../helpers/voltura-model';
 import { stageOfLink } from '../../utils/stage-of-link';
 import * as actions from './adesione.actions';
 import { getStore, selectPhase } from './adesione.selectors';
@@ -33,7 +33,7 @@ import { adesioneInitialState } from './adesione.store';
 
 type Failure<A> = new (error: unknown, asked?: A) => Action;
 
-/** How long no newer look-up may come before one is made, in milliseconds. */
+/** How long a look-up waits for a newer one, in milliseconds. */
 const VOLTURE_PAUSE = 1000;
 
 const loadLinkValidation = () =>
@@ -49,16 +49,13 @@ const loadCardResult = () =>
     (m) => m.RegisterCreditCardResultModalComponent,
   );
 
-/** A refusal like those of the server. */
+/** Creates the same error as a refusal of the server. */
 const refusal = (flag: string) => new HttpErrorResponse({ status: 400, error: { errors: { [flag]: true } } });
 
-/** An empty token means that a reload took up the draft, without a link: then the page itself tells the outcome. */
-const isNews = (outcome: Action & { asked?: { token?: string } }) => outcome.asked?.token !== '';
+/** False if a reload restored the draft: then the token is empty, and the page itself shows the outcome. */
+const needsDialog = (outcome: Action & { asked?: { token?: string } }) => outcome.asked?.token !== '';
 
-/**
- * The course of an enrollment. It is there from the start of the app, for the links that mails bring to any page; what
- * talks to the server comes with the first of them.
- */
+/** The server calls of an enrollment. They run from the app's start, because mailed links open any page. */
 @Injectable()
 export class AdesioneEffects {
   private readonly actions = inject(Actions);
@@ -81,8 +78,9 @@ export class AdesioneEffects {
   private readonly store = inject(Store);
   private readonly state = this.store.selectSignal(getStore);
   /**
-   * Ends what is under way: sites swap widgets without loading the page again, and no answer is for the next customer.
-   * A widget that takes up what a mailed link brings back begins none.
+   * Emits when a new enrollment begins, and so ends the running calls. A page can replace the widget without a reload,
+   * and the answers must not reach the next customer. It doesn't emit for a widget that continues the contract of a
+   * mailed link.
    */
   private readonly enrollmentBegins$ = this.actions.pipe(
     ofAction(actions.OnWidgetInit),
@@ -150,7 +148,7 @@ export class AdesioneEffects {
     actions.ImportModelError,
   );
 
-  /** What the server still asks for decides where the customer goes. Without its answer the step is saved again. */
+  /** If this call fails, the customer saves the step again. */
   readonly saveModelSuccess$ = this.serve(
     actions.SaveModelSuccess,
     ({ saveResult, stepDirection }) =>
@@ -179,7 +177,7 @@ export class AdesioneEffects {
       ),
     actions.SaveModelError,
   );
-  /** The customer doesn't wait for it, so a failure changes nothing. */
+  /** The customer doesn't wait for this call, so a failure is ignored. */
   readonly updateStep$ = this.serve(actions.UpdateStep, ({ idStage, token, step }) =>
     this.contracts((contracts) => contracts.changeStepContratto(idStage, token, step)).pipe(
       catchError(() => of(null)),
@@ -193,8 +191,8 @@ export class AdesioneEffects {
       switchMap(() => this.contracts((contracts) => contracts.infoVolturato(pdp, cfisc, piva, idAnagrafica))),
       map((info) => volturaModel(info, coincidenzaSedi)),
       filter((model) => model !== null),
-      // The customer may have corrected the point meanwhile: then this is another supply.
-      filter(() => pointOf(this.state().model) === pdp),
+      // The customer may have changed the supply code meanwhile.
+      filter(() => supplyCodeOf(this.state().model) === pdp),
       map((model) => new actions.LoadVoltureData(model)),
     );
   });
@@ -207,8 +205,8 @@ export class AdesioneEffects {
       ),
     actions.ValidEmailError,
   );
-  readonly validEmailSuccess$ = this.tell(loadLinkValidation, actions.ValidEmailSuccess);
-  readonly validEmailError$ = this.tell(loadLinkValidation, actions.ValidEmailError);
+  readonly validEmailSuccess$ = this.showOutcome(loadLinkValidation, actions.ValidEmailSuccess);
+  readonly validEmailError$ = this.showOutcome(loadLinkValidation, actions.ValidEmailError);
   readonly confirmContract$ = this.checkLink(
     actions.ConfirmContract,
     ({ token, authToken }, idStage) =>
@@ -217,10 +215,10 @@ export class AdesioneEffects {
       ),
     actions.ConfirmContractError,
   );
-  readonly confirmContractSuccess$ = this.tell(loadLinkValidation, actions.ConfirmContractSuccess);
-  readonly confirmContractError$ = this.tell(loadLinkValidation, actions.ConfirmContractError);
+  readonly confirmContractSuccess$ = this.showOutcome(loadLinkValidation, actions.ConfirmContractSuccess);
+  readonly confirmContractError$ = this.showOutcome(loadLinkValidation, actions.ConfirmContractError);
 
-  readonly registerCreditCard$ = this.tell(
+  readonly registerCreditCard$ = this.showOutcome(
     loadCardResult,
     actions.RegisterCreditCardSuccess,
     actions.RegisterCreditCardFailure,
@@ -261,7 +259,7 @@ export class AdesioneEffects {
       ),
     actions.ContractRecoveryRequestError,
   );
-  readonly contractRecoveryRequestError$ = this.tell(
+  readonly contractRecoveryRequestError$ = this.showOutcome(
     loadFailedRecovery,
     actions.ContractRecoveryRequestError,
   );
@@ -269,7 +267,7 @@ export class AdesioneEffects {
     of(new actions.RenderStep(recoveryStep)),
   );
 
-  /** The latest action of a kind counts. A failure ends this attempt, and the next one is served. */
+  /** Only the latest action of a type gets an answer. After a failure, the next action still gets one. */
   private serve<A extends Action>(
     action: ActionClass<A>,
     answer: (action: A) => Observable<Action>,
@@ -297,7 +295,7 @@ export class AdesioneEffects {
     return this.serve(
       action,
       ({ contratto, params, stepDirection }) =>
-        this.tellLastStep(params).pipe(
+        this.sendLastStep(params).pipe(
           switchMap(() => this.contracts((contracts) => contracts.saveContratto(contratto, params))),
           switchMap((saved) =>
             // After a change to the twin offer, the server may keep the first offer: then the contract is saved as a new one.
@@ -319,8 +317,8 @@ export class AdesioneEffects {
     );
   }
 
-  /** The server asks for a signature only on the last step, and may have missed that the customer is there. */
-  private tellLastStep({ IdStage, token, stepIdx, isLast }: AdesioneParams): Observable<unknown> {
+  /** Sends the step again, because the server requires a signature only on the last one. */
+  private sendLastStep({ IdStage, token, stepIdx, isLast }: AdesioneParams): Observable<unknown> {
     return isLast
       ? this.contracts((contracts) => contracts.changeStepContratto(IdStage!, token!, String(stepIdx)))
       : of(null);
@@ -339,13 +337,13 @@ export class AdesioneEffects {
     );
   }
 
-  private tell(load: () => Promise<Type<unknown>>, ...outcomes: ActionClass[]) {
+  private showOutcome(load: () => Promise<Type<unknown>>, ...outcomes: ActionClass[]) {
     const open = lazyNotice(load);
     return createEffect(
       () =>
         this.actions.pipe(
           ofAction(...outcomes),
-          filter(isNews),
+          filter(needsDialog),
           tap((outcome) => void open(outcome)),
         ),
       { dispatch: false },

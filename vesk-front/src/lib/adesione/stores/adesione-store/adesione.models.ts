@@ -5,10 +5,9 @@ import {
   StageAuth,
 } from '@vesk-common/adesione/models/adesione';
 
-/** From a step: on, back, or nowhere. */
 export type StepDirection = 'next' | 'prev' | 'current';
 
-/** The contract that somebody is signing: a record for each of its parts. There is none before the enrollment. */
+/** The contract, with a record for each entity that has values. */
 export type ContrattoAdesione = Partial<Record<string, Record<string, unknown>>>;
 
 export interface AdesioneState {
@@ -16,16 +15,16 @@ export interface AdesioneState {
   ui: AdesioneUiState;
   stepForm: AdesioneStepFormState;
   model: ContrattoAdesione;
-  /** The contract as the server had it last. Null before the first save. */
+  /** The contract as the server last had it. Null before the first save. */
   saved: ContrattoAdesione | null;
   extraModel: AdesioneExtraModel;
-  /** The address came with the supply that is taken over. */
+  /** True if the server gave the address of the supply that the customer takes over. */
   hasTransferAddress: boolean;
   validation: AdesioneValidationState | null;
   recovery: AdesioneRecoveryState | null;
 }
 
-/** Which step is shown, and what in its place. */
+/** Which step is shown, or why none is. */
 export interface AdesioneUiState {
   currentStepIdx: number | null;
   isInitializingForm: boolean;
@@ -34,23 +33,23 @@ export interface AdesioneUiState {
   isInvalidTokenError: boolean;
   isSaveError: boolean;
   isCompleted: boolean;
-  /** A mailed link leads back to a contract that no widget has taken up yet. */
+  /** True if a mailed link restores a contract and no widget shows it yet. */
   isResuming: boolean;
 }
 
-/** How far the form of the step is with its save. */
+/** How far the save of a step is. */
 export interface AdesioneStepFormState {
   isInitialized: boolean;
   isSubmitted: boolean;
   isSaving: boolean;
   isSaved: boolean;
-  /** What the server still asks for has not been shown yet. */
+  /** True until the customer sees which checks are missing, or the next step. */
   isLoadingValidations: boolean;
 }
 
 export interface AdesioneExtraModel extends StageAuth {
   isLoading: boolean;
-  /** The latest request for it. */
+  /** True if the latest request for the stage failed. */
   hasFailed?: boolean;
 }
 

@@ -6,7 +6,7 @@ export const featureKey = 'adesione';
 
 export const getStore = createFeatureSelector<AdesioneState>(featureKey);
 
-/** Any value that follows from the slice. */
+/** Selects a value that is worked out from the state of the enrollment. */
 export const selectStateFn = <T>(fn: (state: AdesioneState) => T) => createSelector(getStore, fn);
 
 export const selectConfigState = selectStateFn(({ config }) => config);
@@ -22,15 +22,15 @@ export const selectValidationState = selectStateFn(({ validation }) => validatio
 export const selectRecoveryState = selectStateFn(({ recovery }) => recovery);
 
 /**
- * How far an enrollment is. `loading`: its offer comes, or the form of a step is built. `gone`: there is no such offer.
- * `failed`: nobody knows. `open`: a step waits for the customer. `saving`: the server has it, or is asked what it wants to
- * know. `complete`: nobody can change the contract any more.
+ * How far an enrollment is. `loading`: the offer is loaded, or a step is built. `not-found`: the offer doesn't exist.
+ * `failed`: the offer could not be loaded. `open`: the customer can fill in a step. `saving`: the step is saved, or the
+ * server is asked for missing checks. `complete`: the contract can't be changed any more.
  */
-export type AdesionePhase = 'idle' | 'loading' | 'gone' | 'failed' | 'open' | 'saving' | 'complete';
+export type AdesionePhase = 'idle' | 'loading' | 'not-found' | 'failed' | 'open' | 'saving' | 'complete';
 
 export const selectPhase = selectStateFn(
   ({ ui, stepForm }): AdesionePhase =>
-    (ui.isInvalidTokenError && 'gone') ||
+    (ui.isInvalidTokenError && 'not-found') ||
     (ui.isConfigLoadingError && 'failed') ||
     (ui.isCompleted && 'complete') ||
     (ui.isInitializingForm && 'loading') ||

@@ -23,9 +23,9 @@ const next = new actions.ChangeStep('next');
 it.each<[string, Action[], number, boolean]>([
   ['back from the first', [new actions.ChangeStep('prev')], 0, false],
   ['on', [next], 1, false],
-  ['nowhere', [new actions.ChangeStep('current')], 0, false],
+  ['not at all', [new actions.ChangeStep('current')], 0, false],
   ['past the last', [next, next], 1, true],
-])('moves between the steps: %s', (_, moves, index, isCompleted) => {
+])('the customer moves between the steps: %s', (_, moves, index, isCompleted) => {
   expect(after(...shown, ...moves).ui).toMatchObject({ currentStepIdx: index, isCompleted });
 });
 
@@ -34,7 +34,7 @@ const built = new actions.RenderStepSuccess();
 
 it.each<[AdesionePhase, Action[]]>([
   ['idle', [new actions.OnWidgetInit()]],
-  ['gone', [new actions.InvalidTokenError(null)]],
+  ['not-found', [new actions.InvalidTokenError(null)]],
   ['loading', [new actions.InvalidTokenError(null), new actions.ContractRecoveryRequest('link', 't')]],
   ['loading', shown.slice(0, -1)],
   ['open', shown],
@@ -46,11 +46,11 @@ it.each<[AdesionePhase, Action[]]>([
   ['open', [...shown, save, new actions.SaveModelError(null)]],
   ['complete', [...shown, next, built, save, checked, next]],
   ['open', [...shown, next, built, save, checked, next, new actions.ImportModelError(null)]],
-])('knows how far an enrollment is: %s', (phase, course) => {
+])('an enrollment has the phase %s', (phase, course) => {
   expect(selectPhase.projector(after(...course))).toBe(phase);
 });
 
-it('keeps what other steps hold, and drops what a form has taken away', () => {
+it('a step changes only its own fields, and removes those that are deleted', () => {
   const { model } = after(
     new actions.PrefillPropertiesFromUrl({ Info: { Operazione: 'Switch' } }),
     new actions.ModelValuePatch({ Pagamento: { CodiceIBAN: 'IT60', Carica: 50 }, GAS: { Pdr: '2' } }),
@@ -75,7 +75,7 @@ const contract = (entities: object): AdesioneSaveModel => ({
   Contratto: { IdAdesione: 4, ...entities },
 });
 
-it('goes a step back with what was entered since the last save, over what the server has', () => {
+it('after a step back, unsaved changes replace the values from the server', () => {
   const { model } = after(
     new actions.ModelValuePatch({ EE: { Pod: 'IT1', Anno: 4 }, GAS: { Pdr: '2' } }),
     checked,
@@ -85,7 +85,7 @@ it('goes a step back with what was entered since the last save, over what the se
   expect(model).toEqual({ EE: { Pod: 'IT2', Anno: 5 }, GAS: { Pdr: null } });
 });
 
-it('takes up a draft without dropping what was saved elsewhere meanwhile', () => {
+it("a draft doesn't replace what was saved elsewhere meanwhile", () => {
   const recovery = new actions.ContractRecovery(
     offer,
     contract({ EE: { Pod: 'IT1', Anno: 4 }, Pagamento: { CodiceIBAN: 'IT60' } }),
@@ -104,7 +104,7 @@ it.each<[string, Action[]]>([
   ['a save', [save, new actions.SaveModelError(null)]],
   ['the last import', [next, next, new actions.ImportModelError(null)]],
   ['a save that was refused', [save, new actions.SaveModelError(failure({ Pod: true }))]],
-])('lets the customer try again after a failure, and tells of it once: %s', (_, failed) => {
+])('the customer can try again after a failure, which is shown once: %s', (_, failed) => {
   const state = after(...shown, ...failed);
   expect(state.stepForm).toMatchObject({ isSaving: false, isLoadingValidations: false });
   expect(state.ui).toMatchObject({ isSaveError: true, isCompleted: false });
@@ -113,13 +113,13 @@ it.each<[string, Action[]]>([
   }
 });
 
-it('goes on with a contract that is complete already, though nobody has heard of it', () => {
+it('a failed save completes the enrollment if the contract is already complete', () => {
   const { ui } = after(...shown, save, new actions.SaveModelError(failure({ isCompleted: true })));
   expect(ui).toMatchObject({ isSaveError: false, isCompleted: true });
 });
 
-describe('a widget that begins', () => {
-  it('finds the contract that a mailed link brings back, once', () => {
+describe('a new widget', () => {
+  it('continues the contract of a mailed link once', () => {
     const request = new actions.ContractRecoveryRequest('link', 't');
     const recovery = [new actions.ContractRecovery(offer, saved, 1), new actions.RenderStep(1)];
     const begin = new actions.OnWidgetInit();
@@ -140,7 +140,7 @@ describe('a widget that begins', () => {
     [failure({ isCompleted: true }), true],
     [failure({ recoveryError: true }), false],
     [{ status: 0 }, false],
-  ])('calls a page gone only where the server says so: %o', (error, isInvalidTokenError) => {
+  ])('says that a page is gone only if the server refuses it: %o', (error, isInvalidTokenError) => {
     const course = [
       new actions.ContractRecoveryRequest('link', 't'),
       new actions.ContractRecoveryRequestError(error),
@@ -153,7 +153,7 @@ describe('a widget that begins', () => {
     });
   });
 
-  it('takes nothing over from an earlier one', () => {
+  it('keeps nothing of an earlier one', () => {
     expect(after(...shown, next, next, new actions.OnWidgetInit())).toBe(adesioneInitialState);
   });
 });

@@ -36,13 +36,10 @@ export const adesioneInitialState: AdesioneState = {
   recovery: null,
 };
 
-/**
- * A contract on its way to be signed. It changes with each key that is pressed, and single values are followed: only
- * the records on the way to a change are new ones.
- */
+/** Each key press changes this state. Copy only the records that change, because fields follow single values. */
 @StateStore(adesioneInitialState)
 export class AdesioneStore {
-  /** Nothing of an earlier enrollment goes on, but for one that a mailed link brings back. */
+  /** Removes the contract of an earlier enrollment, but keeps one that a mailed link restores. */
   @ActionReducer(actions.OnWidgetInit)
   begin(state: AdesioneState): AdesioneState {
     return state.ui.isResuming ? withUi(state, { isResuming: false }) : adesioneInitialState;
@@ -129,7 +126,7 @@ export class AdesioneStore {
     return withStepForm(saved, { isSaving: false, isSaved: true });
   }
 
-  /** The customer is asked to try again, and can. A contract that is complete already goes where it would have gone. */
+  /** The customer can try again. If the contract is complete already, the enrollment ends successfully. */
   @ActionReducer<actions.ErrorAction & Action>(
     actions.SaveModelError,
     actions.SaveModelAndContinueError,
@@ -243,7 +240,7 @@ export class AdesioneStore {
     return withUi(recovered, { isInvalidTokenError: false, isConfigLoadingError: false });
   }
 
-  /** Until an answer has come, and when none comes, the customer types the address. */
+  /** The customer types the address unless the server gives it. */
   @ActionReducer(actions.RetrieveVoltureData)
   retrieveVoltureData(state: AdesioneState): AdesioneState {
     return { ...state, hasTransferAddress: false };
@@ -273,7 +270,7 @@ function isContractComplete(error: unknown): boolean {
   return Boolean((error as LinkError)?.error?.errors?.['isCompleted']);
 }
 
-/** The contract as the server has it, and over it what was entered here since the last save. */
+/** Uses the contract from the server, with the customer's unsaved changes. */
 function withSaved(state: AdesioneState, loaded: AdesioneSaveModel): AdesioneState {
   const saved = modelOf(loaded);
   return { ...state, saved, model: overlay(saved, enteredSinceSave(state)) };

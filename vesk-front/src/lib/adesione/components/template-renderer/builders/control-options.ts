@@ -14,17 +14,17 @@ import { AdesioneState } from '../../../stores/adesione-store/adesione.models';
 import { selectStateFn } from '../../../stores/adesione-store/adesione.selectors';
 import { followFormula, followValues } from './follow-contract';
 
-/** A field of the contract, the same for all templates. */
+/** The settings of a field that are the same for all templates. */
 export type ContractField = FieldSettings<AdesioneState>;
 
-/** Makes the options of a control from what is said of its field for all templates, and in this one. */
+/** Builds a control's options from its field's settings for all templates, and from those of this template. */
 type OptionsBuilder = (
   fieldSettings: ContractField,
   settings: FieldTemplateSettings,
   injector: Injector,
 ) => ControlOptions;
 
-/** Whether a field is hidden, or can only be read. Its own rule goes before those of the template. */
+/** Tells whether a field is hidden or read-only. The field's own `rule` replaces those of the template. */
 export function buildBooleanFieldControl(
   injector: Injector,
   rule: ContractField['hidden'],
@@ -37,18 +37,18 @@ export function buildBooleanFieldControl(
   }
   if (typeof rule === 'object') {
     const ask = rule.remapFnFactory(injector);
-    return followValues(store, rule.selector).pipe(switchMap((values) => noUntilKnown(ask(values))));
+    return followValues(store, rule.selector).pipe(switchMap((values) => falseUntilKnown(ask(values))));
   }
   return rule || ofTemplate || (formula !== undefined && followFormula(injector, formula));
 }
 
-/** A rule may have to ask the server. Until it knows, the field shows, because a contract could lack what it asks for. */
-function noUntilKnown(answer: Observable<boolean>): Observable<boolean> {
+/** The field shows until the server has answered, because the contract could lack its value otherwise. */
+function falseUntilKnown(answer: Observable<boolean>): Observable<boolean> {
   const known = keepAsking(answer);
   return merge(known, of(false).pipe(takeUntil(known)));
 }
 
-/** `start` is what the field begins with, and begins with again each time that it was hidden. */
+/** `start` is the field's first value. The field gets it again when it is hidden. */
 export function buildBaseFieldControlOptions(
   fieldSettings: ContractField,
   settings: FieldTemplateSettings,
@@ -60,7 +60,7 @@ export function buildBaseFieldControlOptions(
   return {
     hidden: buildBooleanFieldControl(injector, fieldSettings.hidden, hidden, hiddenExpression),
     readonly: buildBooleanFieldControl(injector, fieldSettings.readonly),
-    // What the template sets belongs to the contract, whoever sees it.
+    // A default value is part of the contract, also while the field is hidden.
     ...(settings.defaultValue ? { disabled: false } : {}),
     resetOnHide: true,
     resetValue: start || null,
@@ -118,7 +118,7 @@ export function buildDateFieldControlOptions(
   };
 }
 
-/** A box that has to be answered has to be ticked. */
+/** A required checkbox must be ticked. */
 export const buildCheckboxFieldControlOptions: OptionsBuilder = (fieldSettings, settings, injector) => {
   const options = buildBaseFieldControlOptions(fieldSettings, settings, injector);
   const validators = [...options.validators, ...(settings.required ? [Validators.requiredTrue] : [])];

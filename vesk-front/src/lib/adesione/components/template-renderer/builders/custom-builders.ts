@@ -22,7 +22,7 @@ import { FileUploadRenderer } from '../renderers/file-upload/file-upload.rendere
 import { OfferSummaryRenderer } from '../renderers/offer-summary/offer-summary.renderer';
 import { buildBooleanFieldControl } from './control-options';
 
-/** Of whichever kind of element: each has some of them. */
+/** The settings of all kinds of elements. Each kind has some of them. */
 export type CustomSettings = DownloadConfirmSettings & UploadSettings & OfferSummarySettings;
 
 type CustomBuilder = (
@@ -46,9 +46,9 @@ const renderFileUpload = drawnBy(FileUploadRenderer);
 const renderActivateRecurringPayment = drawnBy(ActivateRecurringPaymentRenderer);
 const renderOfferSummary = drawnBy(OfferSummaryRenderer);
 
-/** Closed as long as the contract lacks what has to come before. */
-const disabledUnless = (injector: Injector, isGiven: (model: ContrattoAdesione) => unknown) =>
-  injector.get(Store).select(selectStateFn(({ model }) => !isGiven(model)));
+/** Emits true while the contract lacks the value that must come first. */
+const disabledUnless = (injector: Injector, hasValue: (model: ContrattoAdesione) => unknown) =>
+  injector.get(Store).select(selectStateFn(({ model }) => !hasValue(model)));
 
 const buildFileDownloadFieldControl: CustomBuilder = ({ label, required, description }, { id }, fb) =>
   fb.control(null, id, renderFileDownload({ id, name: label, required, description }));
@@ -66,7 +66,7 @@ const buildDownloadConfirmFieldControl: CustomBuilder = (settings, _, fb, inject
 
 const buildActivateRecurringPaymentFieldControl: CustomBuilder = ({ label }, _, fb, injector) => {
   const disabled = disabledUnless(injector, ({ Pagamento }) => Pagamento?.ConfermaPagamentoRicorrente);
-  // Each offer has a button of its own for it. The card is the customer's.
+  // A card that the customer registered for the twin offer counts here too, although each offer has its own button.
   const card = injector
     .get(Store)
     .selectSignal(selectStateFn(({ model }) => model.Pagamento?.CartaDiCredito))();
@@ -79,11 +79,11 @@ const buildActivateRecurringPaymentFieldControl: CustomBuilder = ({ label }, _, 
 const buildOfferSummaryControl: CustomBuilder = (settings, _, fb) =>
   fb.control(null, null, renderOfferSummary({ showSections: settings?.showSections }));
 
-/** It says nothing of the contract. */
+/** A disabled control has no value in the contract. */
 const buildDivider: CustomBuilder = (_settings, _element, fb) =>
   fb.control(null, null, drawnBy(DividerRenderer)(null), { disabled: true });
 
-/** A new kind of element is a row here. */
+/** To add a kind of element, add its builder here. */
 const BUILDERS: Record<CustomElementType, CustomBuilder> = {
   download: buildFileDownloadFieldControl,
   upload: buildFileUploadFieldControl,
@@ -93,7 +93,7 @@ const BUILDERS: Record<CustomElementType, CustomBuilder> = {
   divider: buildDivider,
 };
 
-/** Null for a kind that only newer versions know. */
+/** Null for a kind of element that this version of the app doesn't know. */
 export function buildCustomControl(...[settings, element, ...tools]: Parameters<CustomBuilder>) {
   return BUILDERS[element.type]?.(settings, element, ...tools) ?? null;
 }

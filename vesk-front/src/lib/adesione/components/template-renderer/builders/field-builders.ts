@@ -27,7 +27,7 @@ type FieldBuilder = (
 ) => AbstractControl | null;
 
 const labelOf = ({ label }: FieldTemplateSettings) => label ?? '';
-/** Templates write false, 0 and empty texts where they have none. */
+/** Templates without a default may have false, 0 or an empty text. */
 const defaultOf = ({ defaultValue }: FieldTemplateSettings) => defaultValue || null;
 
 const typed =
@@ -100,7 +100,7 @@ const buildButtonConfirmFieldControl: FieldBuilder = (fieldSettings, settings, f
     buildCheckboxFieldControlOptions(fieldSettings, settings, injector),
   );
 
-/** What the offer may include, each with its price, which the contract keeps and nobody sees. */
+/** The optional items of the offer. Each has a hidden value, which the contract needs. */
 function buildVociOpzionaliGroup(voci: VoceProdotto[] | null | undefined, fb: QorFormBuilder) {
   const groups = voci?.map(({ idProdottiVoceCnt, descrizione, tooltip, valore }) => [
     idProdottiVoceCnt,
@@ -112,7 +112,7 @@ function buildVociOpzionaliGroup(voci: VoceProdotto[] | null | undefined, fb: Qo
   return groups ? fb.group(Object.fromEntries(groups)) : null;
 }
 
-/** A new kind of field is a row here. */
+/** To add a kind of field, add its builder here. */
 const BUILDERS: Record<FieldType | 'button', FieldBuilder> = {
   text: buildInputTextFieldControl,
   number: buildInputNumberFieldControl,
@@ -128,7 +128,7 @@ const BUILDERS: Record<FieldType | 'button', FieldBuilder> = {
   vociGAS: (_field, _settings, fb, _injector, voci) => buildVociOpzionaliGroup(voci?.vociGAS, fb),
 };
 
-/** By which templates ask for another control than the field's own. */
+/** The values of `modalitaVisualizzazione`. They replace the field's own control. */
 const DISPLAY_MODES: Partial<Record<string, keyof typeof BUILDERS>> = {
   RadioButton: 'radio',
   Select: 'select',
@@ -136,7 +136,7 @@ const DISPLAY_MODES: Partial<Record<string, keyof typeof BUILDERS>> = {
   Checkbox: 'checkbox',
 };
 
-/** Null where the offer has nothing to choose. */
+/** Null for optional items that the offer doesn't have. */
 export const buildFieldControl: FieldBuilder = (fieldSettings, settings, ...tools) => {
   const type = DISPLAY_MODES[settings?.modalitaVisualizzazione ?? ''] ?? fieldSettings.type;
   return (BUILDERS[type] ?? buildInputTextFieldControl)(fieldSettings, settings, ...tools);

@@ -10,7 +10,7 @@ import { getStore, selectModelState } from '../../../stores/adesione-store/adesi
 /** How long the contract must stay unchanged before formulas are calculated again, in milliseconds. */
 const FORMULA_PAUSE = 100;
 
-/** Follows several values of the enrollment together, so that old ones never come with new ones. */
+/** Follows several values of the enrollment together, so that no emission mixes old and new ones. */
 export function followValues(
   store: Store,
   projections: Record<string, Projection<AdesioneState>>,
@@ -22,16 +22,16 @@ export function followValues(
   );
 }
 
-/** All formulas share one pause, because each field that one of them shows would make the others wait again. */
+/** All formulas share one pause. Otherwise each field that appears would delay the other formulas again. */
 @Injectable({ providedIn: 'root' })
-class StillContract {
+class ContractForFormulas {
   readonly now$ = inject(Store).select(selectModelState).pipe(take(1));
   readonly later$ = inject(Store).select(selectModelState).pipe(debounceTime(FORMULA_PAUSE), share());
 }
 
-/** Whether a formula of the template holds. At once at first, or fields would show that are to be hidden. */
+/** Emits whether a formula is true. The first result comes at once, so that no hidden field appears. */
 export function followFormula(injector: Injector, formula: Expression): Observable<boolean> {
-  const { now$, later$ } = injector.get(StillContract);
+  const { now$, later$ } = injector.get(ContractForFormulas);
   return concat(now$, later$).pipe(
     map((model) => formulaHolds(formula, model)),
     distinctUntilChanged(),

@@ -44,7 +44,7 @@ export function buildValuesFieldControl(
         );
         return of(provider);
       }
-      // Until the new list is there, nobody knows whether what was chosen is in it.
+      // `askForList` marks the old list as outdated at once, and the pause comes after that.
       return askForList(timer(index && LIST_PAUSE).pipe(switchMap(() => ask(params))));
     }),
   );

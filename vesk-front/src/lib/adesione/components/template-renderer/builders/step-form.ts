@@ -20,10 +20,7 @@ type LayoutElement = FieldLayoutElement | CustomLayoutElement;
 
 const MODES: readonly DeviceSize[] = ['xs', 'sm', 'md', 'lg'];
 
-/**
- * One step of a template as a form. It has a group for each part of the contract that it asks for, and one for each
- * kind of its other elements: its value has the shape of the contract.
- */
+/** Builds the form of one step. Its value has the structure of the contract, with a group for each entity. */
 export function buildAdesioneForm(
   { template, vociProdotto }: AdesioneConfig,
   stepIdx: number,
@@ -36,7 +33,7 @@ export function buildAdesioneForm(
   );
 
   function build(element: LayoutElement) {
-    // Without settings the builders fail, and with them the step.
+    // If the settings are missing, the builders throw and the step is not shown.
     if (isFieldLayoutElement(element)) {
       const settings = getFieldTemplateSettings(element, template) as FieldTemplateSettings;
       return buildFieldControl(getFieldSettings(element)!, settings, fb, injector, vociProdotto);
@@ -44,8 +41,8 @@ export function buildAdesioneForm(
     return buildCustomControl(getCustomSettings(element, template) as CustomSettings, element, fb, injector);
   }
 
-  /** A field that stands in two places is one control. */
-  function place(element: LayoutElement): CellSpec {
+  /** A field that the layout has twice is one control. */
+  function addElement(element: LayoutElement): CellSpec {
     const path = pathOf(element);
     const [group, name] = path;
     const controls = (groups[group] ??= {});
@@ -55,13 +52,13 @@ export function buildAdesioneForm(
     } else {
       console.error('Houston abbiamo un problema!', path);
     }
-    const places = elements.filter((other) => String(pathOf(other)) === String(path));
-    return [path, ...columnsOf(element, places, template)];
+    const placements = elements.filter((other) => String(pathOf(other)) === String(path));
+    return [path, ...columnsOf(element, placements, template)];
   }
 
   const sections = template.layout[stepIdx].children.map(({ title, children }) => ({
     title: title ?? undefined,
-    rows: children.map((row) => row.children.filter(isKnown).map(place)),
+    rows: children.map((row) => row.children.filter(isKnown).map(addElement)),
   }));
   const controls = Object.entries(groups).map(([name, group]) => [name, fb.group(group)]);
   return fb.group(
@@ -82,7 +79,7 @@ function getCustomSettings({ type, id }: CustomLayoutElement, template: Contract
   return type === 'divider' ? undefined : template[`${type}s`]?.[id];
 }
 
-/** Templates may name fields that contracts no longer have. */
+/** False for fields that contracts no longer have: old templates may still contain them. */
 function isKnown(element: LayoutElement): boolean {
   return !isFieldLayoutElement(element) || getFieldSettings(element) !== undefined;
 }
@@ -92,19 +89,20 @@ function pathOf(element: LayoutElement): [group: string, name: string] {
 }
 
 /**
- * Its sizes and offsets. What a customer has to fill in shows somewhere on every device: unseen, it would hold the step
- * back. `places`: where the step has it, of which some may be for phones and others for wide pages.
+ * The sizes and offsets of an element, by screen width. An element that the customer must fill in shows at every width,
+ * because the step could not be completed otherwise. `placements` has the element each time that it is in the layout:
+ * some may be for phones, others for wide pages.
  */
 function columnsOf(
   element: LayoutElement,
-  places: LayoutElement[],
+  placements: LayoutElement[],
   template: ContractTemplateModel,
 ): [string[], string[]] {
   const settings: FieldTemplateSettings | null | undefined = isFieldLayoutElement(element)
     ? getFieldTemplateSettings(element, template)
     : getCustomSettings(element, template);
   const { defaultAsTimestamp, defaultValue, hiddenDevices, required, requiredExpression } = settings ?? {};
-  const isAsked =
+  const isNeeded =
     element.type === 'activateRecurringPayment' ||
     Boolean((required || requiredExpression) && !defaultValue && !defaultAsTimestamp);
   const columns = MODES.map((mode) => {
@@ -112,7 +110,7 @@ function columnsOf(
     if (shows(element)) {
       return [element.size[mode], element.offset[mode]];
     }
-    return [isAsked && element === places[0] && !places.some(shows) ? '12' : '0', '0'];
+    return [isNeeded && element === placements[0] && !placements.some(shows) ? '12' : '0', '0'];
   });
   return [columns.map(([size]) => size), columns.map(([, offset]) => offset)];
 }

@@ -7,13 +7,13 @@ export interface ButtonRendererConfig {
   disabled?: Live<boolean>;
 }
 
-/** A control that is answered with one button, and has to be true. */
+/** A control with one button, whose value must be true. */
 @Directive()
 export abstract class ButtonRendererBase<C extends ButtonRendererConfig> extends QorFieldBase<C> {
-  private readonly isClosed = toSignal(follow(this._config.disabled ?? false, this._control), {
+  private readonly isDisabled = toSignal(follow(this._config.disabled ?? false, this._control), {
     initialValue: true,
   });
 
   protected readonly isConfirmed = computed(() => this._control.state().value === true);
-  protected readonly $disabled = computed(() => this.isClosed() || this.isReadonly());
+  protected readonly $disabled = computed(() => this.isDisabled() || this.isReadonly());
 }

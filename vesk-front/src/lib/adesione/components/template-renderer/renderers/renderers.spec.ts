@@ -18,7 +18,7 @@ import { FileDownloadFailed } from '@vesk-common/downloads/download-file.actions
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { GatewayResult } from '@vesk-front/fatturazione/models/gateway-result';
 import { AdesioneStorageKey } from '../../../models/storage-keys';
-import { ContractPapers, FileUploadConfig } from '../../../services/contract-papers.service';
+import { ContractUploads, FileUploadConfig } from '../../../services/contract-uploads.service';
 import { ZelkDownloadFileService } from '../../../services/zelk-download-file.service';
 import { ZelkStageAuthEnsurerService } from '../../../services/zelk-stage-auth-ensurer.service';
 import * as actions from '../../../stores/adesione-store/adesione.actions';
@@ -34,14 +34,14 @@ const offer = (prodotto: Partial<AdesioneProdotto> = {}) =>
     adesione: { idAdesione: 4, token: 'casa', adesioneProdotti: [prodotto], twinToken: 'altra' },
   } as unknown as AdesioneConfig);
 
-/** Not `whenStable`: answers that the spec gives later would be waited for. */
+/** `whenStable` would wait for answers that the spec gives later. */
 async function settle() {
   TestBed.tick();
   await new Promise((resolve) => setTimeout(resolve));
   TestBed.tick();
 }
 
-describe('what stands between the fields of an enrollment', () => {
+describe('the elements of a step that are no contract fields', () => {
   let dispatched: Action[];
   let server: HttpTestingController;
   const page = {
@@ -50,7 +50,7 @@ describe('what stands between the fields of an enrollment', () => {
     reload: vi.fn(),
   };
 
-  const tell = (action: Action) => TestBed.inject(Store).dispatch(action);
+  const dispatch = (action: Action) => TestBed.inject(Store).dispatch(action);
   const sent = (type: { type: string }) => dispatched.filter((action) => action.type === type.type);
 
   async function draw(
@@ -86,7 +86,7 @@ describe('what stands between the fields of an enrollment', () => {
       providers: [
         ...playedServer(),
         provideStore({ adesione: createStateReducer(AdesioneStore) }),
-        ContractPapers,
+        ContractUploads,
         ZelkStageAuthEnsurerService,
         { provide: PageLocation, useValue: page },
       ],
@@ -94,7 +94,7 @@ describe('what stands between the fields of an enrollment', () => {
     server = TestBed.inject(HttpTestingController);
     dispatched = [];
     TestBed.inject(ScannedActionsSubject).subscribe((action) => dispatched.push(action));
-    tell(offer());
+    dispatch(offer());
   });
 
   afterEach(() => {
@@ -102,12 +102,12 @@ describe('what stands between the fields of an enrollment', () => {
     vi.restoreAllMocks();
   });
 
-  describe('the offer', () => {
+  describe('the offer summary', () => {
     const { Carica, ChangeAdesione, FrequenzaFatturazione, ProductName } = OfferSummarySection;
     const prices = { indicizzazione: TipoIndicizzazione.Fissa, prezzoSmc: 0.45 };
 
-    it('shows what is known of it, and follows the contract', async () => {
-      tell(offer({ idProdottoGAS: 41, idProdottoGASNavigation: { descrINFattura: 'Gas Casa' } }));
+    it('shows the values that are known, and follows the contract', async () => {
+      dispatch(offer({ idProdottoGAS: 41, idProdottoGASNavigation: { descrINFattura: 'Gas Casa' } }));
       const { text } = await draw(OfferSummaryRenderer, {
         showSections: [Carica, FrequenzaFatturazione, ProductName],
       });
@@ -119,27 +119,29 @@ describe('what stands between the fields of an enrollment', () => {
           { id: 1, description: 'Mensile' },
           { id: 2, description: 'Bimestrale' },
         ]);
-      tell(new actions.ModelValuePatch({ Custom: { taglia: '50' }, Pagamento: { IdPagamentoFrequenza: 2 } }));
+      dispatch(
+        new actions.ModelValuePatch({ Custom: { taglia: '50' }, Pagamento: { IdPagamentoFrequenza: 2 } }),
+      );
       expect(await text()).toContain('Carica mensile50 € al mesePeriodo di fatturazioneBimestrale');
-      tell(new actions.ModelValuePatch({ Pagamento: { IdPagamentoFrequenza: 1 } }));
+      dispatch(new actions.ModelValuePatch({ Pagamento: { IdPagamentoFrequenza: 1 } }));
       expect(await text()).toContain('Mensile');
     });
 
-    it('never shows the price of another one', async () => {
-      tell(offer({ idProdottoGAS: 41 }));
+    it('never shows the price of another product', async () => {
+      dispatch(offer({ idProdottoGAS: 41 }));
       const { text } = await draw(OfferSummaryRenderer, {});
       const late = server.expectOne((call) => call.url.endsWith('product-prices/41'));
-      tell(offer({ idProdottoGAS: 42 }));
+      dispatch(offer({ idProdottoGAS: 42 }));
       await text();
       expect(late.cancelled).toBe(true);
       server.expectOne((call) => call.url.endsWith('product-prices/42')).flush(prices);
       expect(await text()).toBe('Prezzo di listino0.45 €/mc');
-      tell(offer({}));
+      dispatch(offer({}));
       expect(await text()).toBe('');
     });
 
-    it('says that a price is missing, and asks for it again', async () => {
-      tell(offer({ idProdottoGAS: 41 }));
+    it('tells that a price failed to load, and loads it again', async () => {
+      dispatch(offer({ idProdottoGAS: 41 }));
       const { text, button } = await draw(OfferSummaryRenderer, {});
       const answer = () => server.expectOne((call) => call.url.endsWith('product-prices/41'));
       expect(await text()).toBe('');
@@ -151,10 +153,10 @@ describe('what stands between the fields of an enrollment', () => {
       expect(await text()).toBe('Prezzo di listino0.45 €/mc');
     });
 
-    it('is changed for its twin, with what the customer has typed and all else that the address says', async () => {
-      tell(new actions.SetExtraModel({ IdStage: 9, Token: 't' }));
+    it("opens the twin offer with the customer's entries and the other parameters of the address", async () => {
+      dispatch(new actions.SetExtraModel({ IdStage: 9, Token: 't' }));
       const Utente = { Username: 'anna', Password: 'secret' };
-      tell(new actions.ModelValuePatch({ Utente, VociOpzionali: { 5: true }, downloads: { id1: true } }));
+      dispatch(new actions.ModelValuePatch({ Utente, VociOpzionali: { 5: true }, downloads: { id1: true } }));
       const { element } = await draw(OfferSummaryRenderer, { showSections: [ChangeAdesione] });
       element.querySelector('button')!.click();
       expect(page.replaceState).toHaveBeenCalledWith('https://shop/adesione?a=1&token=altra&b=x+y#top');
@@ -167,7 +169,7 @@ describe('what stands between the fields of an enrollment', () => {
     });
   });
 
-  describe('papers that the customer sends', () => {
+  describe('files that the customer uploads', () => {
     const upload = vi.fn<typeof fetch>();
     const accepted = async () => new Response('{"idUploadLog":91,"userFileName":"carta.pdf"}');
     const stored = { idUploadLog: 5, userFileName: 'vecchia.pdf' };
@@ -204,7 +206,7 @@ describe('what stands between the fields of an enrollment', () => {
       vi.stubGlobal('fetch', upload);
     });
 
-    it('go up once the contract has a place, and let the customer go on once they are there', async () => {
+    it('are uploaded after the contract gets its stage, and then let the customer continue', async () => {
       const { control, text, choose } = await drawUpload();
       await choose(['carta.pdf']);
       expect(sent(actions.GenerateStageAuth)).toHaveLength(1);
@@ -214,7 +216,7 @@ describe('what stands between the fields of an enrollment', () => {
       control.markAsTouched();
       expect(await text()).toContain('Per continuare attendi la fine del caricamento.');
 
-      tell(new actions.SetExtraModel({ IdStage: 9, Token: 'a/b' }));
+      dispatch(new actions.SetExtraModel({ IdStage: 9, Token: 'a/b' }));
       await vi.waitFor(() => expect(control.valid).toBe(true));
       expect(upload.mock.lastCall?.[0]).toMatch(/v1\/retailer\/casa\/upload-zelk\/id1\/send\?token=a%2Fb$/);
       expect(await text()).toContain('carta.pdf');
@@ -226,8 +228,8 @@ describe('what stands between the fields of an enrollment', () => {
     it.each<[string, () => void]>([
       ['is refused', () => upload.mockImplementationOnce(async () => new Response('', { status: 500 }))],
       ['is cut off', () => upload.mockRejectedValueOnce(new Error('offline'))],
-    ])('wait for another try when the upload %s', async (_, fail) => {
-      tell(new actions.SetExtraModel({ IdStage: 9, Token: 't' }));
+    ])('can be sent again when the upload %s', async (_, fail) => {
+      dispatch(new actions.SetExtraModel({ IdStage: 9, Token: 't' }));
       const { control, text, button, choose } = await drawUpload();
       answerList();
       control.markAsTouched();
@@ -242,8 +244,8 @@ describe('what stands between the fields of an enrollment', () => {
       expect(await text()).not.toContain('non è riuscito');
     });
 
-    it('are there for the step that is shown when they arrive', async () => {
-      tell(new actions.SetExtraModel({ IdStage: 9, Token: 't' }));
+    it('appear in the form when the upload ends after the customer left the step and returned', async () => {
+      dispatch(new actions.SetExtraModel({ IdStage: 9, Token: 't' }));
       let arrive = (_: Response) => {};
       upload.mockReturnValue(new Promise((resolve) => (arrive = resolve)));
       const { choose, leave } = await drawUpload();
@@ -260,8 +262,8 @@ describe('what stands between the fields of an enrollment', () => {
       expect(upload).toHaveBeenCalledOnce();
     });
 
-    it('have arrived when only the answer was lost', async () => {
-      tell(new actions.SetExtraModel({ IdStage: 9, Token: 't' }));
+    it('count as uploaded if the answer was lost but the server lists them', async () => {
+      dispatch(new actions.SetExtraModel({ IdStage: 9, Token: 't' }));
       const { control, text, choose } = await drawUpload();
       answerList(stored);
       upload.mockRejectedValue(new Error('offline'));
@@ -276,8 +278,8 @@ describe('what stands between the fields of an enrollment', () => {
       expect(control.valid).toBe(false);
     });
 
-    it('say why they are not taken, and count those on their way', async () => {
-      tell(new actions.SetExtraModel({ IdStage: 9, Token: 't' }));
+    it('are refused with a reason, and running uploads count towards the limit', async () => {
+      dispatch(new actions.SetExtraModel({ IdStage: 9, Token: 't' }));
       const { text, choose } = await drawUpload({ maxNumFile: 3, maxFileSize: 5 * 1024 ** 2 });
       answerList(stored, { ...stored, idUploadLog: 6 });
       upload.mockReturnValue(new Promise(() => {}));
@@ -290,8 +292,8 @@ describe('what stands between the fields of an enrollment', () => {
       expect(upload).toHaveBeenCalledOnce();
     });
 
-    it('are listed until the server has deleted them', async () => {
-      tell(new actions.SetExtraModel({ IdStage: 9, Token: 't' }));
+    it('stay in the list until the server has deleted them', async () => {
+      dispatch(new actions.SetExtraModel({ IdStage: 9, Token: 't' }));
       const { control, text, button } = await drawUpload();
       lists().forEach((call) => call.error(new ProgressEvent('error')));
       window.dispatchEvent(new Event('online'));
@@ -313,7 +315,7 @@ describe('what stands between the fields of an enrollment', () => {
     });
   });
 
-  it('counts a document as read once it is there', async () => {
+  it('a document counts as read after its download', async () => {
     const ended = new Subject<DownloadEnd>();
     const downloadFile = vi.fn<DownloadFileBaseService['downloadFile']>(() => ended);
     vi.spyOn(TestBed.inject(ZelkDownloadFileService), 'downloadFile').mockImplementation(downloadFile);
@@ -334,7 +336,7 @@ describe('what stands between the fields of an enrollment', () => {
     fail!(null);
     expect(sent(FileDownloadFailed)).toHaveLength(1);
     expect(await text()).toContain('Per continuare devi scaricare il file.');
-    // The phone's browser was closed before.
+    // The customer closed the phone's browser before the download.
     ended.next('closed');
     expect(control.valid).toBe(false);
     ended.next('delivered');
@@ -342,7 +344,7 @@ describe('what stands between the fields of an enrollment', () => {
     expect(await text()).toContain('Da leggere');
   });
 
-  it('takes a confirmation once it may be given, and takes it back', async () => {
+  it('a confirmation can be given once its button is enabled, and then withdrawn', async () => {
     const disabled = new BehaviorSubject(true);
     const { control, text, button } = await draw(
       ButtonConfirmRenderer,
@@ -365,7 +367,7 @@ describe('what stands between the fields of an enrollment', () => {
     expect([control.value, control.dirty]).toEqual([false, true]);
   });
 
-  it('opens no page of the gateway once its step is left', async () => {
+  it("the gateway's page stays closed after the customer has left the step", async () => {
     const { button, leave } = await draw(ActivateRecurringPaymentRenderer, {});
     button('Conferma').click();
     leave();
@@ -377,9 +379,9 @@ describe('what stands between the fields of an enrollment', () => {
     ['registered', { esitoPagamento: '1', esito: 'OK' }, true],
     ['refused', { esitoPagamento: '0', esito: 'KO' }, false],
     ['not sure', { esitoPagamento: '1', esito: 'KO' }, false],
-    ['closed by the customer', { esitoPagamento: '0', esito: null }, null],
-    ['left', undefined, null],
-  ])('knows a card only by what the gateway says: %s', async (_, result, value) => {
+    ['cancelled by the customer', { esitoPagamento: '0', esito: null }, null],
+    ['closed without a result', undefined, null],
+  ])('a card is registered only if the gateway says so: %s', async (_, result, value) => {
     const closed = new Subject<unknown>();
     const open = vi
       .spyOn(TestBed.inject(MatDialog), 'open')

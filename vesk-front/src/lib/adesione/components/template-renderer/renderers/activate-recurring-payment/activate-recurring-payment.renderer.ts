@@ -16,7 +16,7 @@ import {
 } from '../../../../stores/adesione-store/adesione.actions';
 import { ButtonRendererBase, ButtonRendererConfig } from '../button-renderer-base';
 
-/** Registers a card at the payment gateway, from which each bill is paid. */
+/** Registers a credit card at the payment gateway, for all future bills. */
 @Component({
   selector: 'zelk-activate-recurring-payment-renderer',
   imports: [MatButton, MatIcon],
@@ -59,14 +59,14 @@ export class ActivateRecurringPaymentRenderer extends ButtonRendererBase<ButtonR
   private readonly fatture = inject(FattureService);
   private readonly store = inject(Store);
 
-  /** Also by what happened elsewhere in the form. */
+  /** True after any change of the control, also one that another part of the form made. */
   private readonly hasChanged = toSignal(
     merge(this._control.valueChanges, this._control.statusChanges).pipe(map(() => true)),
     { initialValue: false },
   );
   private request?: Subscription;
 
-  /** No page to register a card came. */
+  /** True if the gateway's page could not be opened. */
   protected readonly hasFailed = signal(false);
   protected readonly isError = computed(() => {
     const { invalid, touched } = this._control.state();
@@ -75,7 +75,7 @@ export class ActivateRecurringPaymentRenderer extends ButtonRendererBase<ButtonR
 
   registerCreditCard(): void {
     this.hasFailed.set(false);
-    // The latest press counts: no second page opens, and none for a step that was left.
+    // Only the latest press opens the gateway's page, and none does after the customer has left the step.
     this.request?.unsubscribe();
     this.request = this.subscribe(
       this.fatture.registerCreditCard($rootApi`message-to-parent.html`),
@@ -90,7 +90,7 @@ export class ActivateRecurringPaymentRenderer extends ButtonRendererBase<ButtonR
     );
   }
 
-  /** What the gateway says counts also for a step that was left meanwhile. */
+  /** The result also counts if the customer has left the step meanwhile. */
   private openGateway(data: string): void {
     this.dialog
       .open<RegisterCreditCardGatewayModalComponent, string, GatewayResult>(
@@ -98,11 +98,11 @@ export class ActivateRecurringPaymentRenderer extends ButtonRendererBase<ButtonR
         { data, panelClass: 'dalo-dialog', autoFocus: false },
       )
       .afterClosed()
-      .subscribe((result) => this.take(result));
+      .subscribe((result) => this.useResult(result));
   }
 
-  /** Who closes the gateway's page has neither registered a card nor lost one. */
-  private take(result?: GatewayResult): void {
+  /** Without a result, the customer has closed the gateway's page and nothing changes. */
+  private useResult(result?: GatewayResult): void {
     if (!result?.esitoPagamento || !result.esito) {
       return;
     }

@@ -5,11 +5,11 @@ import { QorControlHint } from '@qor/forms/fields/control-hint.component';
 import { ButtonRendererBase, ButtonRendererConfig } from '../button-renderer-base';
 
 interface ButtonConfirmConfig extends ButtonRendererConfig {
-  /** Where there is one, the control's hint shows. */
+  /** If it is set, the control's hint shows. */
   description?: string;
 }
 
-/** A confirmation that is given with a press, and taken back with another. */
+/** A button that gives a confirmation, and withdraws it when pressed again. */
 @Component({
   selector: 'zelk-button-confirm-renderer',
   imports: [MatButton, MatIcon, QorControlHint],

@@ -10,15 +10,15 @@ import { ZelkDownloadFileService } from '../../../../services/zelk-download-file
 import { selectConfigState } from '../../../../stores/adesione-store/adesione.selectors';
 
 interface FileDownloadConfig {
-  /** That of the element. */
+  /** The id of the element in the template. */
   id: string;
   name?: string;
   description?: string;
-  /** The customer has to have the file before the step goes on. */
+  /** True if the customer must download the file before the next step. */
   required?: boolean;
 }
 
-/** A document of the offer. The control is true once the customer has it. */
+/** A document of the offer. The control is true after the download. */
 @Component({
   selector: 'zelk-file-download-renderer',
   templateUrl: './file-download.renderer.html',

@@ -16,12 +16,12 @@ import { MatIcon } from '@angular/material/icon';
 import { QorFieldBase } from '@qor/forms/fields/field-base';
 import { LoadingBarsComponent } from '@vesk-common/loading/components/loading-bars/loading-bars.component';
 import { FileDropDirective, FileSelectDirective } from '@vesk-common/uploader/file-sources';
-import { ContractPapers, FileUploadConfig } from '../../../../services/contract-papers.service';
-import { UPLOADING } from '../../../../utils/only-awaits';
+import { ContractUploads, FileUploadConfig } from '../../../../services/contract-uploads.service';
+import { UPLOADING } from '../../../../utils/pending-errors';
 
 const UNSENT: ValidationErrors = { unsent: true };
 
-/** Papers that the customer sends with the contract. The control is true once the server has one. */
+/** Files that the customer uploads with the contract. The control is true if the server has at least one. */
 @Component({
   selector: 'zelk-file-upload-renderer',
   imports: [FileDropDirective, FileSelectDirective, LoadingBarsComponent, MatButton, MatIcon, MatIconButton],
@@ -30,28 +30,28 @@ const UNSENT: ValidationErrors = { unsent: true };
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FileUploadRenderer extends QorFieldBase<FileUploadConfig> {
-  protected readonly slot = inject(ContractPapers).slotOf(this._config);
+  protected readonly slot = inject(ContractUploads).slotOf(this._config);
   protected readonly hasBaseDropZoneOver = signal(false);
 
   protected readonly hasFile = computed(() => this.slot.files().length > 0);
   protected readonly userCanAddFile = computed(
     () => !this._config.maxNumFile || this._config.maxNumFile > this.slot.files().length,
   );
-  /** Who goes on would leave behind what isn't there yet. */
-  private readonly waiting = computed(() =>
+  /** Keeps the customer on this step while a file is being uploaded or has failed. */
+  private readonly pendingError = computed(() =>
     this.slot.uploader.failed().length ? UNSENT : this.slot.isUploading() ? UPLOADING : null,
   );
-  protected readonly isMissing = computed(() => this.showsError() && !this.hasFile() && !this.waiting());
+  protected readonly isMissing = computed(() => this.showsError() && !this.hasFile() && !this.pendingError());
 
   private readonly picker = viewChild.required<ElementRef<HTMLInputElement>>('picker');
 
   constructor() {
     super();
-    const whenSent: ValidatorFn = () => this.waiting();
-    this._control.addValidators([...(this._config.required ? [Validators.requiredTrue] : []), whenSent]);
-    inject(DestroyRef).onDestroy(() => this._control.removeValidators(whenSent));
+    const allSent: ValidatorFn = () => this.pendingError();
+    this._control.addValidators([...(this._config.required ? [Validators.requiredTrue] : []), allSent]);
+    inject(DestroyRef).onDestroy(() => this._control.removeValidators(allSent));
     effect(() => {
-      this.waiting();
+      this.pendingError();
       untracked(() => this._control.revalidate());
     });
     effect(() => {

@@ -15,7 +15,7 @@ import {
   selectConfigState,
   selectStateFn,
 } from '../../../../stores/adesione-store/adesione.selectors';
-import { keepDraft } from '../../../../utils/contract-draft';
+import { writeDraft } from '../../../../utils/contract-draft';
 import { SummaryList, priceRows, summaryRow } from './summary-rows';
 
 interface OfferSummaryConfig {
@@ -38,13 +38,13 @@ const UTILITIES = [
   { code: 'gas', name: 'gas', label: 'Gas', id: 'idProdottoGAS', navigation: 'idProdottoGASNavigation' },
 ] as const;
 
-/** What the customer is signing up to. What isn't known takes no room, but for prices. */
+/** Shows the offer. Missing values are left out, except prices. */
 @Component({
   selector: 'zelk-offer-summary-renderer',
   imports: [LoadStateComponent, MatButton],
   templateUrl: './offer-summary.renderer.html',
   styleUrl: './offer-summary.renderer.scss',
-  // Pages around the enrollment style it by its classes.
+  // Embedding pages style it by its classes.
   encapsulation: ViewEncapsulation.None,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -76,13 +76,13 @@ export class OfferSummaryRenderer extends QorFormControlRendererBase<OfferSummar
     () => keepAsking(this.lookup.getFrequenzepagamento()),
   );
 
-  /** The offer that this one can be changed for. */
+  /** The button that changes to the twin offer. */
   protected readonly twin = computed(() => {
     const { twinToken, twinTokenButtonLabel } = this.config()?.adesione ?? {};
     return this.isSectionEnabled(ChangeAdesione) && twinToken ? { label: twinTokenButtonLabel } : null;
   });
 
-  /** The prices of a utility stand in a list of their own. */
+  /** Each utility has its own list of prices. */
   protected readonly lists = computed((): SummaryList[] | null => {
     const prodotto = this.prodotto();
     if (!prodotto) {
@@ -93,7 +93,7 @@ export class OfferSummaryRenderer extends QorFormControlRendererBase<OfferSummar
     return [
       {
         name: '',
-        rows: this.listed(
+        rows: this.enabledRows(
           [Carica, 'carica-section', 'Carica mensile', taglia ? `${taglia} € al mese` : null],
           [
             FrequenzaFatturazione,
@@ -106,10 +106,10 @@ export class OfferSummaryRenderer extends QorFormControlRendererBase<OfferSummar
       ...this.utilities
         .filter(({ id }) => prodotto[id])
         .flatMap(({ code, name, label, navigation, prezzi }) => {
-          const known = prezzi.value();
+          const prices = prezzi.value();
           return [
             {
-              rows: this.listed(
+              rows: this.enabledRows(
                 [Utility, `${name}-section`, 'Utility', label],
                 [
                   ProductName,
@@ -121,8 +121,8 @@ export class OfferSummaryRenderer extends QorFormControlRendererBase<OfferSummar
             },
             {
               name: `prezzi-prodotto-${code}-container`,
-              rows: known ? priceRows(code, known) : [],
-              missing: known ? undefined : prezzi,
+              rows: prices ? priceRows(code, prices) : [],
+              missing: prices ? undefined : prezzi,
             },
           ];
         }),
@@ -133,16 +133,13 @@ export class OfferSummaryRenderer extends QorFormControlRendererBase<OfferSummar
     return this.sections.has(section);
   }
 
-  /**
-   * Loads the page anew, with the other offer in its address. It is a reload, so the twin takes up the draft. The customer
-   * comes back to the first offer by the button of the twin.
-   */
+  /** Opens the twin offer with a reload, because only a reload or a step back restores the draft. */
   changeAdesione(): void {
     const { config, extraModel, model } = this.state();
     const token = config?.adesione.twinToken;
     if (token) {
       const { IdStage, Token } = extraModel;
-      keepDraft({ token, stage: IdStage ? { IdStage, Token } : undefined, typed: withoutOffer(model) });
+      writeDraft({ token, stage: IdStage ? { IdStage, Token } : undefined, typed: withoutOffer(model) });
       const address = new URL(this.page.href);
       address.searchParams.set('token', token);
       this.page.replaceState(address.href);
@@ -150,8 +147,8 @@ export class OfferSummaryRenderer extends QorFormControlRendererBase<OfferSummar
     }
   }
 
-  /** Of these rows, those that the template asks for and that have something to tell. */
-  private listed(...rows: [OfferSummarySection, string, string, string | null][]) {
+  /** The rows that the template enables and that have a text. */
+  private enabledRows(...rows: [OfferSummarySection, string, string, string | null][]) {
     return rows.flatMap(([section, name, label, text]) =>
       this.isSectionEnabled(section) && text !== null ? summaryRow(name, label, text) : [],
     );

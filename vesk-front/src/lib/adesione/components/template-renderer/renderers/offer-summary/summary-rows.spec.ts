@@ -33,7 +33,7 @@ it.each<[string, 'ee' | 'gas', PrezziProdotto, string[]]>([
     ],
   ],
   [
-    'an index',
+    'a price on top of an index',
     'ee',
     { indicizzazione: Variabile, prezzoF0: 0.003, prezzoScontoCarica: 0.005, prezzoScontoOnline: 0 },
     [
@@ -53,7 +53,7 @@ it.each<[string, 'ee' | 'gas', PrezziProdotto, string[]]>([
     ],
   ],
   ['no discount', 'gas', { indicizzazione: Fissa, prezzoSmc: 0.45 }, ['Prezzo di listino: 0.45 €/mc']],
-])('tells what a product costs: %s', (_, utility, prices, rows) => {
+])('the prices of a product: %s', (_, utility, prices, rows) => {
   const written = priceRows(utility, prices).map(
     ({ label, values }) => `${label}: ${values.map(({ text }) => text).join(', ')}`,
   );

@@ -2,15 +2,15 @@ import { Loaded } from '@vesk-common/loading/loaded';
 import { PrezziProdotto, TipoIndicizzazione } from '@vesk-common/adesione/models/prezzi-prodotto';
 
 export interface SummaryList {
-  /** Its class. */
+  /** The CSS class of the list. */
   name?: string;
   rows: SummaryRow[];
-  /** What could not be loaded for it. */
+  /** The load state of the prices, until they are there. */
   missing?: Loaded;
 }
 
 interface SummaryRow {
-  /** Begins the names of its classes. */
+  /** The prefix of its CSS classes. */
   name: string;
   label: string;
   values: readonly SummaryValue[];
@@ -18,7 +18,7 @@ interface SummaryRow {
 
 interface SummaryValue {
   text: string;
-  /** Where each time band has a price of its own. */
+  /** The time band, if each band has its own price. */
   band?: string;
 }
 
@@ -33,7 +33,7 @@ export const summaryRow = (name: string, label: string, text: string): SummaryRo
   values: [{ text }],
 });
 
-/** What a product costs, and what is left after the discounts. Prices that the server doesn't name are left out. */
+/** The list prices, the discounts and the discounted prices of a product. Missing prices are left out. */
 export function priceRows(utility: Utility, prices: PrezziProdotto): SummaryRow[] {
   const { prezzoScontoCarica: carica, prezzoScontoOnline: online } = prices;
   const unit = UNITS[utility];
@@ -54,7 +54,7 @@ export function priceRows(utility: Utility, prices: PrezziProdotto): SummaryRow[
     ...discountRow('sconto-carica', 'Sconto sulla Carica', carica),
     ...discountRow('sconto-online', 'Sconto Online', online),
   ];
-  // A discount on a band that has no price of its own would read as if the customer were paid.
+  // With a discount on a price of 0, the customer would seem to get money.
   const isDiscountable = listed.every(({ band, price }) => !band || price);
   const best = isDiscountable
     ? priced((price) => toFiveDecimals(price - discount))
@@ -70,7 +70,7 @@ export function priceRows(utility: Utility, prices: PrezziProdotto): SummaryRow[
   ];
 }
 
-/** With what stands before them. */
+/** Prices with their prefixes, such as "PUN + ". */
 function pricesOf(utility: Utility, prices: PrezziProdotto): Price[] {
   const { indicizzazione, prezzoF0, prezzoF1, prezzoF2, prezzoF3, prezzoSmc } = prices;
   const byUtility: Record<Utility, Record<TipoIndicizzazione, Price[]>> = {
@@ -90,7 +90,6 @@ function pricesOf(utility: Utility, prices: PrezziProdotto): Price[] {
   return byUtility[utility][indicizzazione] ?? [];
 }
 
-/** Halves go up. */
 function toFiveDecimals(price: number): number {
   return Math.round(price * 100_000) / 100_000;
 }

@@ -5,8 +5,8 @@ import { isRefusedUnchecked } from '@qor/forms/unchecked';
 export const UPLOADING: ValidationErrors = { uploading: true };
 
 /** True if the only errors are files that are being uploaded, and checks that the server could not make. */
-export function onlyAwaits(form: AbstractControl): boolean {
+export function hasOnlyPendingErrors(form: AbstractControl): boolean {
   return form instanceof FormGroup
-    ? Object.values(form.controls).every((control) => !control.invalid || onlyAwaits(control))
+    ? Object.values(form.controls).every((control) => !control.invalid || hasOnlyPendingErrors(control))
     : form.hasError('uploading') || isRefusedUnchecked(form);
 }

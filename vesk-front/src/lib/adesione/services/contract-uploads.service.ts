@@ -22,16 +22,16 @@ import { ZelkStageAuthEnsurerService } from './zelk-stage-auth-ensurer.service';
 const selectOfferToken = selectStateFn(({ config }) => config?.adesione.token);
 
 export interface FileUploadConfig extends UploadSettings {
-  /** That of the element. */
+  /** The id of the upload element in the template. */
   id: string;
-  /** Files go up as soon as they are chosen. */
+  /** Files are uploaded as soon as they are chosen. */
   autoUpload: true;
 }
 
-/** One place that a contract has for papers. Files go up as soon as they are chosen, whichever step is shown then. */
-export class PaperSlot {
+/** The files of one upload element. An upload continues when the customer goes to another step. */
+export class UploadSlot {
   private readonly notices = inject(QorFlagMessage);
-  private readonly papers = inject(UploadRepository);
+  private readonly repository = inject(UploadRepository);
   private readonly stageAuth = inject(ZelkStageAuthEnsurerService);
   private readonly store = inject(Store);
 
@@ -39,13 +39,13 @@ export class PaperSlot {
   private readonly stage = this.store.selectSignal(selectExtraModelState);
   private readonly refresh$ = new Subject<void>();
 
-  /** What the server has. Null until it has said so. */
+  /** The files on the server. Null until its list is loaded. */
   readonly stored = signal<readonly UploadLogEntry[] | null>(null);
   readonly files = computed(() => this.stored() ?? []);
   readonly deleting = new BusyItems<number>();
-  /** Why files that the customer has deleted may still be there, for as long as they are listed. */
-  readonly undeleted = signal<Readonly<Record<number, string>>>({});
-  /** Why files of the last choice were not taken. */
+  /** Why deletions have failed, by the id of the file. */
+  readonly deletionErrors = signal<Readonly<Record<number, string>>>({});
+  /** Why some of the files that the customer chose last were refused. */
   readonly refusals = signal<readonly string[]>([]);
 
   readonly uploader = new RetryingUploader<UploadLogEntry>(
@@ -79,7 +79,7 @@ export class PaperSlot {
 
   constructor(private readonly config: FileUploadConfig) {}
 
-  /** For as long as somebody looks at it. */
+  /** Keeps `stored` up to date as long as it is subscribed to. */
   followStored(): Observable<unknown> {
     return combineLatest([
       this.store.select(selectOfferToken),
@@ -87,7 +87,7 @@ export class PaperSlot {
       this.refresh$.pipe(startWith(null)),
     ]).pipe(
       switchMap(([offer, { IdStage, Token }]) =>
-        offer && IdStage ? keepAsking(this.papers.getUploadList(offer, this.config.id, Token)) : EMPTY,
+        offer && IdStage ? keepAsking(this.repository.getUploadList(offer, this.config.id, Token)) : EMPTY,
       ),
       tap(({ files }: UploadEntry) => {
         this.forgetArrived(files ?? []);
@@ -107,7 +107,7 @@ export class PaperSlot {
     }
     const { Token } = this.stage();
     this.deleting
-      .run(idUploadLog, () => this.papers.deleteFile(this.offer() ?? '', idUploadLog, Token))
+      .run(idUploadLog, () => this.repository.deleteFile(this.offer() ?? '', idUploadLog, Token))
       .subscribe({
         next: () => {
           this.notices.success(`File ${userFileName} cancellato`);
@@ -116,8 +116,8 @@ export class PaperSlot {
         },
         error: (failure) => {
           const reason = isRefusal(failure) ? DELETIONS.NotDeleted : DELETIONS.MaybeDeleted;
-          this.undeleted.update((reasons) => ({ ...reasons, [idUploadLog]: reason }));
-          // The server may have deleted it all the same.
+          this.deletionErrors.update((reasons) => ({ ...reasons, [idUploadLog]: reason }));
+          // The server may have deleted the file although the call failed.
           this.refresh$.next();
         },
       });
@@ -129,7 +129,7 @@ export class PaperSlot {
     this.uploader.forgetArrived(arrived.map(({ userFileName }) => userFileName));
   }
 
-  /** Without an entry the next list tells. */
+  /** If the answer has no entry, the next list contains the file. */
   private confirm(entry: UploadLogEntry | null): void {
     if (entry) {
       this.notices.success(`File ${entry.userFileName} caricato!`);
@@ -148,15 +148,15 @@ export class PaperSlot {
   }
 }
 
-/** The papers of an enrollment, by the elements of its template that ask for them. */
+/** The uploads of an enrollment, by the ids of their elements. */
 @Injectable()
-export class ContractPapers {
+export class ContractUploads {
   private readonly injector = inject(Injector);
-  private readonly slots = new Map<string, PaperSlot>();
+  private readonly slots = new Map<string, UploadSlot>();
 
-  slotOf(config: FileUploadConfig): PaperSlot {
+  slotOf(config: FileUploadConfig): UploadSlot {
     const slot =
-      this.slots.get(config.id) ?? runInInjectionContext(this.injector, () => new PaperSlot(config));
+      this.slots.get(config.id) ?? runInInjectionContext(this.injector, () => new UploadSlot(config));
     this.slots.set(config.id, slot);
     return slot;
   }
