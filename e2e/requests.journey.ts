@@ -303,8 +303,15 @@ test('a list that does not come says so, and comes when the customer asks again'
   await page.clock.fastForward(60_000);
   await expect(page.getByText('Si è verificato un errore inatteso')).toBeVisible();
   await customer.expectAccessible('tipo-indirizzi');
+  // The app repeats a failed call after ten seconds.
+  await page.clock.fastForward(10_000);
   await expect.poll(() => silent.length).toBe(2);
+  // That call fails, too. The app doesn't repeat it while the clock is paused, so the next call is the customer's.
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 60_000);
+  const repeated = page.waitForRequest('**/lookup/tipo-indirizzi');
   await page.getByRole('button', { name: 'Riprova' }).click();
+  await repeated;
+  await page.clock.resume();
   await page.getByRole('option').first().click();
 });
 
