@@ -8,7 +8,7 @@ test('a customer compares months, narrows them down and takes them along', async
   const rows = page.locator('zel-table-consumi-energia tbody tr');
   await expect(rows).toHaveCount(5);
   await customer.expectAccessible();
-  await customer.server.change('consumption', { questions: 1 });
+  await customer.server.change('consumption', { pollsUntilDone: 1 });
 
   const filters = page.getByRole('button', { name: /^Filtri/ });
   await filters.click();
@@ -26,7 +26,7 @@ test('a customer compares months, narrows them down and takes them along', async
   await page.getByRole('button', { name: 'Carica altro' }).click();
   await expect(rows).toHaveCount(15);
 
-  await customer.server.change('consumption', { questions: 2 });
+  await customer.server.change('consumption', { pollsUntilDone: 2 });
   await page.getByRole('button', { name: 'Altre azioni' }).click();
   const download = page.waitForEvent('download');
   await page.getByRole('menuitem', { name: 'Esporta in Excel' }).click();
@@ -45,7 +45,7 @@ test('a customer compares months, narrows them down and takes them along', async
 
 test('consumption that can’t be had is told, and had again', async ({ page, customer }) => {
   customer.expectedErrors.push(/50[03]/);
-  await customer.server.change('consumption', { questions: 1 });
+  await customer.server.change('consumption', { pollsUntilDone: 1 });
   await customer.server.fail('consumi-fatturati/ee', { status: 503, times: 1 });
   await customer.signIn('maria.bellincioni', '/3');
   await expect(page.getByText('Errore nel caricamento dei dati')).toBeVisible();
@@ -64,7 +64,7 @@ test('the page of a supply shows its own consumption, however quickly it is chos
   page,
   customer,
 }) => {
-  await customer.server.change('consumption', { questions: 1 });
+  await customer.server.change('consumption', { pollsUntilDone: 1 });
   await customer.signIn('maria.bellincioni');
   await page.getByText('Via Giuseppe Garibaldi').first().click();
   const chart = page.locator('qor-chart');
@@ -92,7 +92,7 @@ test('who sees the sites of several records chooses some before there is anythin
   page,
   customer,
 }) => {
-  await customer.server.change('consumption', { questions: 1 });
+  await customer.server.change('consumption', { pollsUntilDone: 1 });
   await customer.signIn('giulia.conti', HOST);
   await page.getByRole('link', { name: 'zel-consumi-fatturati-container' }).click();
   const chart = page.locator('qor-chart');

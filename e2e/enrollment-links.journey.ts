@@ -17,7 +17,7 @@ async function mailedLink({ server }: Customer, call: string, page = '/'): Promi
     });
     return reply.json();
   };
-  await server.change('enrollment demands', { signByPhone: false, signByEmail: true });
+  await server.change('enrollment confirmations', { signByPhone: false, signByEmail: true });
   const contract = { IdAdesione: 501, ContattoLegale: { Email: 'anna.serra@example.it' } };
   const { IdStage, Token } = await post(`${SECOND}/contratto`, contract);
   await post(`${SECOND}/contratto/${IdStage}/state?token=${Token}`, { step: '2' });

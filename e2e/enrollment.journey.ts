@@ -283,7 +283,7 @@ test('a visitor prefers the twin offer, leaves and comes back by the mailed link
 
 test('a visitor confirms the address and signs by mailed links', async ({ page, customer }) => {
   const { server } = customer;
-  await server.change('enrollment demands', {
+  await server.change('enrollment confirmations', {
     confirmPhone: false,
     confirmEmail: true,
     signByPhone: false,
