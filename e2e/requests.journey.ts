@@ -296,7 +296,7 @@ test('a list that gets no answer says so, and loads when the customer presses "R
   await page.clock.install();
   const silent: Route[] = [];
   await page.route('**/lookup/tipo-indirizzi', (route) => {
-    // The first two calls get no answer. To remove the route instead would let them continue.
+    // The first two calls get no answer. The route has to stay, because they continue once it is removed.
     return silent.length < 2 ? void silent.push(route) : route.fallback();
   });
   await openNew(customer, 333);
