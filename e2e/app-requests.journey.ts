@@ -18,7 +18,7 @@ async function choose(page: Page, list: string, choice: RegExp): Promise<void> {
 
 const file = (name: string) => ({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF') });
 
-/** All that a complaint has to have. */
+/** Fills in everything that a complaint requires. */
 async function writeComplaint(page: Page): Promise<void> {
   await writeTexts(page, 'Manca la corrente', 'Ogni notte,\ntra le 2 e le 3.');
   await press(page, 'Azioni');
@@ -46,14 +46,14 @@ async function openDraft(customer: Customer): Promise<void> {
   await expect(customer.page.getByText('In bozza. Richiesta creata')).toBeVisible();
 }
 
-/** On another device. */
+/** Changes the draft on the server, as another device does. */
 async function changeDraft({ server }: Customer, changes: Partial<StoredRequest>): Promise<void> {
   const { all } = (await server.change('reclami', {})) as { all: StoredRequest[] };
   const changed = all.map((one) => (one.idreclamo === DRAFT ? { ...one, ...changes } : one));
   await server.change('reclami', { all: changed });
 }
 
-/** The server takes what is saved of a stored request, and its answer never comes. */
+/** The server saves each change of a stored request, but its answer is lost. */
 const loseSave = (page: Page) =>
   page.route('**/v2/tickets/*?*', async (route) => {
     if (route.request().method() !== 'POST') {
@@ -63,14 +63,14 @@ const loseSave = (page: Page) =>
     await route.abort();
   });
 
-/** Each pause in the writing is a time to keep it. */
+/** The app keeps texts on the device once the customer stops typing. */
 const pause = (page: Page) => page.waitForTimeout(1000);
 
-test('a request with sites, fields and papers outlives a failed save and a page loaded anew', async ({
+test('a request keeps its texts, sites and documents after a failed save and a reload, and is sent', async ({
   customer,
   page,
 }) => {
-  // Nothing was stored under the reserved number.
+  // The server has no request under the reserved id.
   customer.expectedErrors.push(/status of 500/, /status of 404/);
   await customer.signIn('maria.bellincioni');
   await page.getByRole('link', { name: 'Assistenza' }).click();
@@ -112,7 +112,10 @@ test('a request with sites, fields and papers outlives a failed save and a page 
   await customer.expectAccessible();
 });
 
-test('a type of requests that could not be loaded leaves the others alone', async ({ customer, page }) => {
+test('a request type that fails to load leaves the others usable, and loads with the next try', async ({
+  customer,
+  page,
+}) => {
   customer.expectedErrors.push(/status of 500/);
   const settings = '**/v2/tickets/new?idMotiviReclamoConfig=319&*';
   await page.route(settings, (route) => route.fulfill({ status: 500 }), { times: 1 });
@@ -125,7 +128,7 @@ test('a type of requests that could not be loaded leaves the others alone', asyn
   await customer.expectAccessible();
 });
 
-test('a draft is opened again and sent, once, though the answer to it was lost', async ({
+test('a draft whose answer was lost is sent only once when the customer tries again', async ({
   customer,
   page,
 }) => {
@@ -155,7 +158,7 @@ test('a draft is opened again and sent, once, though the answer to it was lost',
   expect(sent).toBe(1);
 });
 
-test('a draft that was sent is said to be sent, until the customer leaves it', async ({ customer, page }) => {
+test('a sent draft shows that it was sent until the customer leaves the page', async ({ customer, page }) => {
   await openDraft(customer);
   await page.getByRole('textbox', { name: 'Descrizione' }).fill('Bastano 5 kW.');
   await press(page, 'Invia');
@@ -165,7 +168,10 @@ test('a draft that was sent is said to be sent, until the customer leaves it', a
   await expect(sent).toBeVisible();
 });
 
-test('what was written into a draft stays, though the answer to it was lost', async ({ customer, page }) => {
+test('a draft whose answer was lost keeps the texts that the customer writes afterwards', async ({
+  customer,
+  page,
+}) => {
   customer.expectedErrors.push(/ERR_FAILED/);
   await openDraft(customer);
   const text = page.getByRole('textbox', { name: 'Descrizione' });
@@ -180,7 +186,7 @@ test('what was written into a draft stays, though the answer to it was lost', as
   await expect(text).toHaveValue('Vorrei 6 kW da gennaio.');
 });
 
-test('who leaves a draft while it is sent hears that nobody knows whether it has arrived', async ({
+test('a customer who leaves a draft while it is sent is told that its outcome is unknown', async ({
   customer,
   page,
 }) => {
@@ -188,12 +194,12 @@ test('who leaves a draft while it is sent hears that nobody knows whether it has
   await openDraft(customer);
   await page.getByRole('textbox', { name: 'Descrizione' }).fill('Bastano 5 kW.');
   let answer = () => {};
-  const isLeft = new Promise<void>((resolve) => (answer = resolve));
+  const isAnswered = new Promise<void>((resolve) => (answer = resolve));
   await page.route('**/v2/tickets/*?*', async (route) => {
     if (route.request().method() !== 'POST') {
       return route.fallback();
     }
-    await isLeft;
+    await isAnswered;
     await route.fulfill({ status: 500 });
   });
   await press(page, 'Invia');
@@ -209,11 +215,8 @@ test('who leaves a draft while it is sent hears that nobody knows whether it has
   await expect(page.getByRole('textbox', { name: 'Descrizione' })).toHaveValue('Bastano 5 kW.');
 });
 
-test('a draft has the papers that the server has, whatever was written into it', async ({
-  customer,
-  page,
-}) => {
-  const paper = (documentDefinitionLogId: number, userDocumentName: string) => ({
+test('a draft with unsaved texts shows the documents that the server has now', async ({ customer, page }) => {
+  const document = (documentDefinitionLogId: number, userDocumentName: string) => ({
     documentDefinitionLogId,
     idMotiviReclamoDocumenti: 8,
     userDocumentName,
@@ -222,20 +225,20 @@ test('a draft has the papers that the server has, whatever was written into it',
     idmotivoReclamo: 22,
     aidFields: { DATAGUASTO: '2026-12-01T00:00:00' },
     reclamiSedi: [{ idreclamo: DRAFT, idreclamiSede: 4, idsede: 7001 }],
-    documents: [paper(900, 'carta.pdf')],
+    documents: [document(900, 'carta.pdf')],
   });
   await openDraft(customer);
   await page.getByRole('textbox', { name: 'Descrizione' }).fill('Di notte, sempre.');
   await expect(page.getByText('carta.pdf')).toBeVisible();
   await pause(page);
-  await changeDraft(customer, { documents: [paper(901, 'patente.pdf')] });
+  await changeDraft(customer, { documents: [document(901, 'patente.pdf')] });
   await page.reload();
   await expect(page.getByText('patente.pdf')).toBeVisible();
   await expect(page.getByText('carta.pdf')).toBeHidden();
   await expect(page.getByRole('textbox', { name: 'Descrizione' })).toHaveValue('Di notte, sempre.');
 });
 
-test('papers go to a new draft that has arrived, and it is sent once, though both answers were lost', async ({
+test('a new draft whose answers were lost takes further documents and is sent only once', async ({
   customer,
   page,
 }) => {
@@ -264,7 +267,10 @@ test('papers go to a new draft that has arrived, and it is sent once, though bot
   await expect(page.getByText('carta.pdf')).toBeHidden();
 });
 
-test('a code by SMS sends a request that wants one', async ({ customer, page }) => {
+test('a request that requires a code is sent after the customer enters the code from the SMS', async ({
+  customer,
+  page,
+}) => {
   await customer.server.change('moduli', { 'fen-hvx-x-014': true });
   await customer.signIn('maria.bellincioni', '/4');
   await press(page, 'Chiedi chiarimenti su una bolletta');
@@ -284,7 +290,7 @@ test('a code by SMS sends a request that wants one', async ({ customer, page }) 
   await expect(page.getByRole('dialog', { name: 'Richiesta inviata' })).toBeVisible();
 });
 
-test('a request that is closed while its code is compared says that it was not sent', async ({
+test('a customer who closes a request while its code is checked is told that it was not sent', async ({
   customer,
   page,
 }) => {
@@ -305,7 +311,7 @@ test('a request that is closed while its code is compared says that it was not s
   );
 });
 
-test('"Invia" shows that a request is checked, and whoever sent it that its answer was lost', async ({
+test('a request shows that it is being checked, and a lost answer as an unknown outcome', async ({
   customer,
   page,
 }) => {
@@ -333,7 +339,7 @@ test('"Invia" shows that a request is checked, and whoever sent it that its answ
   );
 });
 
-test('a list that does not come says so in its field, and comes when the customer asks again', async ({
+test('a field whose list gets no answer says so, and loads the list when the customer opens it', async ({
   customer,
   page,
 }) => {
@@ -349,7 +355,7 @@ test('a list that does not come says so in its field, and comes when the custome
   await expect(notice).toBeHidden();
 });
 
-test('what was written waits for its customer after a session that ran out, and not after a sign-out', async ({
+test('a request that was not sent is kept when the session runs out, and deleted at a sign-out', async ({
   customer,
   page,
 }) => {
@@ -378,9 +384,9 @@ test('what was written waits for its customer after a session that ran out, and 
   await expect(subject).toHaveValue('');
 });
 
-test('the last words before a session runs out wait for their customer, too', async ({ customer, page }) => {
+test('texts that a customer types while the session runs out are kept, too', async ({ customer, page }) => {
   customer.expectedErrors.push(/status of 401/, /not authorized/);
-  const words = page.getByRole('textbox', { name: 'Descrizione' });
+  const description = page.getByRole('textbox', { name: 'Descrizione' });
   const open = async () => {
     await customer.signIn('maria.bellincioni', '/4');
     await press(page, 'Invia un reclamo');
@@ -389,7 +395,7 @@ test('the last words before a session runs out wait for their customer, too', as
   await customer.server.fail('api/v2/tickets', { status: 401 });
   await customer.server.fail('refresh-token', { status: 401 });
   await page.route('**/refresh-token', async (route) => {
-    await words.fill('Ogni notte.');
+    await description.fill('Ogni notte.');
     await route.continue();
   });
   await press(page, 'Scarica allegato Modulo di reclamo');
@@ -397,7 +403,7 @@ test('the last words before a session runs out wait for their customer, too', as
 
   await customer.server.heal();
   await open();
-  await expect(words).toHaveValue('Ogni notte.');
+  await expect(description).toHaveValue('Ogni notte.');
 });
 
 async function sendNewAddress(customer: Customer, page: Page): Promise<void> {
@@ -407,7 +413,7 @@ async function sendNewAddress(customer: Customer, page: Page): Promise<void> {
   await press(page, 'Invia');
 }
 
-test('a postcode that is no longer in use is chosen anew, and not sent unseen', async ({
+test('a postcode that is no longer valid is not sent, and the customer chooses another one', async ({
   customer,
   page,
 }) => {
@@ -423,7 +429,7 @@ test('a postcode that is no longer in use is chosen anew, and not sent unseen', 
   await expect(page.getByRole('dialog', { name: 'Richiesta inviata' })).toBeVisible();
 });
 
-test('a postcode whose list does not come is not sent unseen, and goes out once it is there', async ({
+test('a request with a postcode is sent only after the list of postcodes has loaded', async ({
   customer,
   page,
 }) => {
@@ -436,7 +442,7 @@ test('a postcode whose list does not come is not sent unseen, and goes out once 
   await expect(page.getByRole('dialog', { name: 'Richiesta inviata' })).toBeVisible();
 });
 
-test('a draft that was sent elsewhere is shown, and its words go on as a new request', async ({
+test('a draft that was sent on another device is reported, and later texts can be sent as a new request', async ({
   customer,
   page,
 }) => {
@@ -455,7 +461,10 @@ test('a draft that was sent elsewhere is shown, and its words go on as a new req
   await expect(page.getByText('Vorrei 6 kW.')).toBeVisible();
 });
 
-test('a draft that the server has lost is sent as a new request, or given up', async ({ customer, page }) => {
+test('a draft that the server no longer has can be deleted or sent as a new request', async ({
+  customer,
+  page,
+}) => {
   customer.expectedErrors.push(/status of 404/);
   await openDraft(customer);
   await page.getByRole('textbox', { name: 'Descrizione' }).fill('Bastano 5 kW.');
@@ -469,7 +478,7 @@ test('a draft that the server has lost is sent as a new request, or given up', a
   await expect(page.getByRole('heading', { name: 'Richiesta inviata' })).toBeVisible();
 });
 
-test('a new request whose answer was lost is sent once, though the page was loaded anew', async ({
+test('a new request whose answer was lost is sent only once, also after a reload', async ({
   customer,
   page,
 }) => {
@@ -493,7 +502,7 @@ test('a new request whose answer was lost is sent once, though the page was load
   expect(created).toBe(1);
 });
 
-test('a file that was on its way when the page ended is named, to be chosen again', async ({
+test('a file whose upload was cut off by a reload is named, so that the customer chooses it again', async ({
   customer,
   page,
 }) => {

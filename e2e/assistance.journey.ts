@@ -5,7 +5,7 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 const back = (page: Page) => button(page, 'Indietro').click();
 const history = (page: Page) => page.getByRole('link', { name: 'Storico richieste' });
 
-test('a customer asks something, and finds it first among what they have asked', async ({
+test('a customer sends a question, and finds it at the top of the request history', async ({
   page,
   customer,
 }) => {
@@ -34,7 +34,7 @@ test('a customer asks something, and finds it first among what they have asked',
   await expect(page.getByText('Quanto costa?')).toBeVisible();
 });
 
-test('a customer attaches papers to a complaint, though one does not arrive at first', async ({
+test('a customer attaches documents to a complaint, after the first upload has failed', async ({
   page,
   customer,
 }) => {
@@ -90,7 +90,10 @@ test('a customer attaches papers to a complaint, though one does not arrive at f
   await expect(page.getByText('fronte.pdf')).toBeVisible();
 });
 
-test('a customer asks again for what did not load', async ({ page, customer }) => {
+test('request types and the request history load with the next try after a failure', async ({
+  page,
+  customer,
+}) => {
   customer.expectedErrors.push(/status of 400/);
   await customer.server.fail('mobile-app', { status: 400, times: 1 });
   await customer.server.fail('tickets(', { status: 400, times: 1 });

@@ -10,7 +10,10 @@ const openList = async (page: Page) => page.getByRole('link', { name: 'zel-lista
 test.describe('on the retailer’s site', () => {
   test.use({ viewport: { width: 1280, height: 900 } });
 
-  test('a customer declares a property and loses nothing on the way', async ({ page, customer }) => {
+  test('a customer declares a property, and the form keeps its values after a step back and a failed save', async ({
+    page,
+    customer,
+  }) => {
     await customer.signIn('maria.bellincioni', HOST);
     await openList(page);
     const site = page.getByRole('row', { name: 'Energia' });
@@ -33,7 +36,7 @@ test.describe('on the retailer’s site', () => {
     await expect(page.getByText(WRONG_TOWN)).toHaveCount(2);
     await customer.expectAccessible();
 
-    // Where the browser has kept the page, nothing loads.
+    // The browser may show the page from its cache, without a "load" event.
     await page.goBack({ waitUntil: 'commit' });
     await site.getByRole('link', { name: 'aggiungi' }).click();
     await expect(page.getByLabel('Foglio')).toHaveValue('128');
@@ -57,7 +60,7 @@ test.describe('on the retailer’s site', () => {
   });
 });
 
-test('a customer corrects a declaration with a code that comes by SMS', async ({ page, customer }) => {
+test('a customer corrects a declaration, and confirms it with a code by SMS', async ({ page, customer }) => {
   await customer.server.change('config', { zelOtpDatiCatastaliRequired: true });
   await customer.server.change('moduli', { 'fen-hvx-x-014': true });
   await customer.signIn('maria.bellincioni', HOST);
@@ -84,7 +87,7 @@ test('a customer corrects a declaration with a code that comes by SMS', async ({
   expect(saves).toBe(1);
 });
 
-test('what was declared waits for its customer after a session that ran out, and not after a sign-out', async ({
+test('a declaration that was not sent is kept when the session runs out, and deleted at a sign-out', async ({
   customer,
   page,
 }) => {

@@ -4,7 +4,7 @@ import { HOST, atRest, expect, test } from './support/test.ts';
 const CHARTS = `${HOST}/grafici`;
 
 /** The address of the script that draws charts. */
-const KIT = `**/${readdirSync('dist-host').find(
+const CHART_SCRIPT = `**/${readdirSync('dist-host').find(
   (file) => file.endsWith('.js') && readFileSync(`dist-host/${file}`, 'utf8').includes('Highcharts error'),
 )}`;
 
@@ -15,7 +15,7 @@ for (const [device, viewport, other, choosesPeriod] of [
   ['a phone', PHONE, DESKTOP, false],
   ['a desktop', DESKTOP, PHONE, true],
 ] as const) {
-  test(`somebody reads charts on ${device}`, async ({ customer, page }) => {
+  test(`charts on ${device} show values, and patterns beside colours`, async ({ customer, page }) => {
     await page.setViewportSize(viewport);
     await page.goto(CHARTS);
     const chart = (title: string) => page.getByRole('region', { name: title });
@@ -23,7 +23,7 @@ for (const [device, viewport, other, choosesPeriod] of [
     const gas = chart('Consumi fatturati gas');
     const curves = chart('Misure (kWh)');
 
-    // Parts of a stack and lines are known by more than their colours.
+    // Patterns tell parts of a stack apart, and dashes tell lines apart.
     const part = (serie: number) => bands.locator(`.highcharts-series-${serie} .highcharts-point`).first();
     await expect(part(1)).toHaveAttribute('fill', /^rgb/);
     await expect(part(2)).toHaveAttribute('fill', /^url/);
@@ -50,17 +50,19 @@ for (const [device, viewport, other, choosesPeriod] of [
     }
     await page.setViewportSize(other);
     await expect(curves.getByLabel('Dal')).toHaveCount(choosesPeriod ? 0 : 1);
-    // Also where a shorter period was chosen: nothing is left there to leave it with.
+    // Phones show the whole period, because customers can't change it there.
     await expect(firstDay).toBeVisible();
   });
 }
 
-test('charts keep their places while they come, and have room for larger letters', async ({ page }) => {
+test('charts keep their positions while their script loads, and have room for larger letters', async ({
+  page,
+}) => {
   await page.goto(HOST);
   await page.evaluate(() => (document.documentElement.style.fontSize = '150%'));
   let arrive = () => {};
   const arrived = new Promise<void>((resolve) => (arrive = resolve));
-  await page.route(KIT, async (route) => {
+  await page.route(CHART_SCRIPT, async (route) => {
     await arrived;
     await route.continue();
   });
@@ -85,15 +87,15 @@ test('charts keep their places while they come, and have room for larger letters
   expect(edges).toEqual([...edges].sort((one, other) => one - other));
 });
 
-test('a chart whose script did not come is drawn with the next try', async ({ customer, page }) => {
+test('a chart whose script fails to load is drawn with the next try', async ({ customer, page }) => {
   customer.expectedErrors.push(/ERR_FAILED/);
-  await page.route(KIT, (route) => route.abort());
+  await page.route(CHART_SCRIPT, (route) => route.abort());
   await page.goto(HOST);
   await page.getByRole('link', { name: 'Grafici', exact: true }).click();
   const again = page.getByRole('button', { name: 'Riprova' });
   await expect(again).not.toHaveCount(0);
   await customer.expectAccessible();
-  await page.unroute(KIT);
+  await page.unroute(CHART_SCRIPT);
   await again.first().click();
   await expect(page.locator('.highcharts-root').first()).toBeVisible();
 });

@@ -1,6 +1,6 @@
 import { HOST, atRest, expect, test } from './support/test.ts';
 
-test('a customer compares months, narrows them down and takes them along', async ({ page, customer }) => {
+test('a customer compares consumption by month, filters it and exports it', async ({ page, customer }) => {
   const chart = page.locator('qor-chart');
   await customer.signIn('giulia.conti', '/3');
   await expect(page.getByText('Estrazione dati...')).toBeVisible();
@@ -8,7 +8,7 @@ test('a customer compares months, narrows them down and takes them along', async
   const rows = page.locator('zel-table-consumi-energia tbody tr');
   await expect(rows).toHaveCount(5);
   await customer.expectAccessible();
-  await customer.server.change('consumption', { questions: 1 });
+  await customer.server.change('consumption', { pollsUntilDone: 1 });
 
   const filters = page.getByRole('button', { name: /^Filtri/ });
   await filters.click();
@@ -26,7 +26,7 @@ test('a customer compares months, narrows them down and takes them along', async
   await page.getByRole('button', { name: 'Carica altro' }).click();
   await expect(rows).toHaveCount(15);
 
-  await customer.server.change('consumption', { questions: 2 });
+  await customer.server.change('consumption', { pollsUntilDone: 2 });
   await page.getByRole('button', { name: 'Altre azioni' }).click();
   const download = page.waitForEvent('download');
   await page.getByRole('menuitem', { name: 'Esporta in Excel' }).click();
@@ -43,9 +43,9 @@ test('a customer compares months, narrows them down and takes them along', async
   await expect(page.locator('zel-table-consumi-gas tbody tr')).toHaveCount(5);
 });
 
-test('consumption that can’t be had is told, and had again', async ({ page, customer }) => {
+test('consumption that fails to load says so, and loads with the next try', async ({ page, customer }) => {
   customer.expectedErrors.push(/50[03]/);
-  await customer.server.change('consumption', { questions: 1 });
+  await customer.server.change('consumption', { pollsUntilDone: 1 });
   await customer.server.fail('consumi-fatturati/ee', { status: 503, times: 1 });
   await customer.signIn('maria.bellincioni', '/3');
   await expect(page.getByText('Errore nel caricamento dei dati')).toBeVisible();
@@ -60,11 +60,11 @@ test('consumption that can’t be had is told, and had again', async ({ page, cu
   await expect(page.getByRole('dialog', { name: 'Esportazione in corso' })).toBeHidden();
 });
 
-test('the page of a supply shows its own consumption, however quickly it is chosen', async ({
+test('the page of a supply shows the right consumption when the customer quickly changes the supply', async ({
   page,
   customer,
 }) => {
-  await customer.server.change('consumption', { questions: 1 });
+  await customer.server.change('consumption', { pollsUntilDone: 1 });
   await customer.signIn('maria.bellincioni');
   await page.getByText('Via Giuseppe Garibaldi').first().click();
   const chart = page.locator('qor-chart');
@@ -88,11 +88,11 @@ test('the page of a supply shows its own consumption, however quickly it is chos
   await expect(chart).toContainText('Consumi fatturati gas');
 });
 
-test('who sees the sites of several records chooses some before there is anything to export', async ({
+test('a customer with several records can export consumption only after choosing sites', async ({
   page,
   customer,
 }) => {
-  await customer.server.change('consumption', { questions: 1 });
+  await customer.server.change('consumption', { pollsUntilDone: 1 });
   await customer.signIn('giulia.conti', HOST);
   await page.getByRole('link', { name: 'zel-consumi-fatturati-container' }).click();
   const chart = page.locator('qor-chart');
@@ -110,7 +110,7 @@ test('who sees the sites of several records chooses some before there is anythin
   await expect(chart).not.toContainText('Applica dei filtri');
 });
 
-test('charges that can’t be had leave the choice of a site, and are had again', async ({
+test('charges that fail to load leave the choice of a site usable, and load with the next try', async ({
   page,
   customer,
 }) => {

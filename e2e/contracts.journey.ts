@@ -4,7 +4,7 @@ import { atRest, expect, linkTo, test } from './support/test.ts';
 const NO_CONTRACT = 'Occorre selezionare un contratto per poterne visualizzare il dettaglio.';
 const NO_SITE = 'Occorre selezionare una sede per poterne visualizzare il dettaglio.';
 
-/** The labels of a detail, each with its value. */
+/** The values on a detail page, by their labels. */
 async function details(page: Page): Promise<Record<string, string>> {
   const items = page.locator('.dalo-detail-card-item');
   await expect(items).not.toHaveCount(0);
@@ -35,7 +35,10 @@ test('a customer reads a contract', async ({ page, customer }) => {
   await customer.expectAccessible();
 });
 
-test('a refused contract leaves the next one its chance', async ({ page, customer }) => {
+test('a contract that the server refuses shows an error, and the next contract opens', async ({
+  page,
+  customer,
+}) => {
   customer.expectedErrors.push(/Failed to load resource/);
   await customer.signIn('maria.bellincioni', '/9');
   await customer.server.fail('contratti(idrigaContratto', { status: 403, times: 1 });
@@ -65,7 +68,7 @@ test('a link opens the site that it names, also after a reload and a step back',
   await expect(page.getByText(NO_SITE)).toBeVisible();
   await customer.expectAccessible();
 
-  // The text holds signs whose Base64 form an address escapes.
+  // The Base64 form of this text has characters that an address escapes.
   const fornitura = { idSede: 9002, description: '???>>>~~~' };
   const link = linkTo('/26/27?link', { fornitura, mode: 'local', type: '[Fornitura] Use' });
   expect(link).toMatch(/%2B|%2F/);

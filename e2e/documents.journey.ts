@@ -8,7 +8,7 @@ const choose = async (page: Page, field: string, ...choices: string[]) => {
   }
 };
 
-test('a customer downloads documents of their own, of a linked record and for everybody', async ({
+test('a customer downloads a document for all customers, and one of a second customer record', async ({
   page,
   customer,
 }) => {
@@ -40,10 +40,7 @@ test('a customer downloads documents of their own, of a linked record and for ev
   await expect(page.getByRole('dialog', { name: 'Il server non risponde' })).toBeVisible();
 });
 
-test('a customer narrows the documents, and asks again when they did not come', async ({
-  page,
-  customer,
-}) => {
+test('a customer filters documents, and loads them again after a failure', async ({ page, customer }) => {
   customer.expectedErrors.push(/status of (403|500)/);
   await customer.server.fail('download-center/files', { status: 500 });
   await customer.signIn('maria.bellincioni', '/28');
@@ -77,7 +74,7 @@ test('a customer narrows the documents, and asks again when they did not come', 
 test.describe('on the retailer’s site', () => {
   test.use({ viewport: { width: 1280, height: 900 } });
 
-  test('a customer with many records takes several documents home in one archive', async ({
+  test('a customer with several records downloads several documents in one archive', async ({
     page,
     customer,
   }) => {

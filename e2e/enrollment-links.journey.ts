@@ -2,11 +2,11 @@ import type { Page, Route } from '@playwright/test';
 import { type Customer, HOST, expect, linkTo, test } from './support/test.ts';
 
 const MAIN = `http://localhost:${process.env.STAND_IN_PORT}/api`;
-const SECOND = `http://localhost:${process.env.ENROLLMENT_PORT}/api/v1/retailer`;
+const ENROLLMENT = `http://localhost:${process.env.ENROLLMENT_PORT}/api/v1/retailer`;
 
 const dialog = (page: Page, name: string) => page.getByRole('dialog', { name, exact: true });
 
-/** Somebody who has filled in all of a contract, and gets a link by mail. */
+/** Fills in a contract up to its last step, lets the server mail a link, and returns the link. */
 async function mailedLink({ server }: Customer, call: string, page = '/'): Promise<string> {
   let authority = '';
   const post = async (url: string, body?: object) => {
@@ -17,10 +17,10 @@ async function mailedLink({ server }: Customer, call: string, page = '/'): Promi
     });
     return reply.json();
   };
-  await server.change('enrollment demands', { signByPhone: false, signByEmail: true });
+  await server.change('enrollment confirmations', { signByPhone: false, signByEmail: true });
   const contract = { IdAdesione: 501, ContattoLegale: { Email: 'anna.serra@example.it' } };
-  const { IdStage, Token } = await post(`${SECOND}/contratto`, contract);
-  await post(`${SECOND}/contratto/${IdStage}/state?token=${Token}`, { step: '2' });
+  const { IdStage, Token } = await post(`${ENROLLMENT}/contratto`, contract);
+  await post(`${ENROLLMENT}/contratto/${IdStage}/state?token=${Token}`, { step: '2' });
   authority = `Retailer ${Token}`;
   await post(`${MAIN}/${call.replace('*', IdStage)}`, {
     returnUrl: page,
@@ -33,8 +33,8 @@ const CONFIRMATION = 'contracts-validation/*/email/send-contract-confirmation-to
 const VERIFICATION = 'contracts-validation/*/email/send-email-verification-token';
 const RECOVERY = 'contracts-recovery/*/email/send-email-contract-recovery-token';
 
-/** The server takes a link, but nobody hears of it for a minute: the customer tries again. */
-async function openInVain(page: Page, link: string, call: string, then?: () => Promise<unknown>) {
+/** Opens a link that the server accepts, but doesn't answer for a minute. Then the customer tries again. */
+async function openWithoutAnswer(page: Page, link: string, call: string, then?: () => Promise<unknown>) {
   await page.clock.install();
   const taken = new Promise<void>((resolve) => {
     const take = async (route: Route) => {
@@ -51,11 +51,11 @@ async function openInVain(page: Page, link: string, call: string, then?: () => P
 }
 
 test.beforeEach(({ customer }) => {
-  // The browser's own note of each refusal and failure.
+  // The browser logs each failed request.
   customer.expectedErrors.push(/Failed to load resource/);
 });
 
-test('a link confirms an address, whoever opens it and wherever, and leaves no trace', async ({
+test('a link confirms a mail address with and without a sign-in, and a reload does not repeat it', async ({
   page,
   customer,
 }) => {
@@ -75,22 +75,31 @@ test('a link confirms an address, whoever opens it and wherever, and leaves no t
   await expect(page).toHaveURL('/');
 });
 
-test('a link whose answer was lost is not called a bad one', async ({ page, customer }) => {
+test('a link whose answer was lost says that the address may be confirmed already', async ({
+  page,
+  customer,
+}) => {
   const check = 'check-email-verification-token';
   const refuse = () => customer.server.fail(check, { status: 400 });
-  await openInVain(page, await mailedLink(customer, VERIFICATION), check, refuse);
+  await openWithoutAnswer(page, await mailedLink(customer, VERIFICATION), check, refuse);
   await expect(dialog(page, 'Forse hai già confermato')).toContainText('Prova a proseguire');
   await customer.expectAccessible();
 });
 
-test('a link leads back to a contract, though nobody answered at first', async ({ page, customer }) => {
+test('a link opens a contract with the second try, after the first one got no answer', async ({
+  page,
+  customer,
+}) => {
   const link = await mailedLink(customer, RECOVERY, `${HOST}/zelk-adesione`);
-  await openInVain(page, link, 'check-email-recovery-contract-token');
+  await openWithoutAnswer(page, link, 'check-email-recovery-contract-token');
   await expect(page.getByRole('heading', { name: 'Come paghi' })).toBeVisible();
 });
 
 for (const path of ['config', 'config/moduli']) {
-  test(`an offer whose page hears nothing of "${path}" keeps its address`, async ({ page, customer }) => {
+  test(`an offer keeps its address when "${path}" fails, and opens with the next try`, async ({
+    page,
+    customer,
+  }) => {
     const inputs = encodeURIComponent('{"tokenAcceptanceMode":"ALL"}');
     const offer = `${HOST}/zelk-adesione?token=casa-prezzo-fisso&inputs=${inputs}`;
     await customer.server.fail(`api/${path}`, { status: 503, times: 1 });
@@ -104,12 +113,12 @@ for (const path of ['config', 'config/moduli']) {
   });
 }
 
-test('a contract is complete once the server says so', async ({ page, customer }) => {
+test('a contract is called complete only after the server has confirmed it', async ({ page, customer }) => {
   const { server } = customer;
   const check = 'check-contract-confirmation-token';
   await server.fail('import', { status: 503, times: 1 });
   const refuse = () => server.fail(check, { status: 400 });
-  await openInVain(page, await mailedLink(customer, CONFIRMATION), check, refuse);
+  await openWithoutAnswer(page, await mailedLink(customer, CONFIRMATION), check, refuse);
   const unsure = dialog(page, 'Si è verificato un errore inatteso');
   await expect(unsure).toContainText('Non abbiamo la conferma che il contratto sia completo.');
   await customer.expectAccessible();
@@ -118,7 +127,7 @@ test('a contract is complete once the server says so', async ({ page, customer }
   await customer.expectAccessible();
 });
 
-test('a link that leads back to nothing says why', async ({ page, customer }) => {
+test('a link that opens no contract says why', async ({ page, customer }) => {
   const open = async (link: string) => {
     await page.goto('about:blank');
     await page.goto(link);

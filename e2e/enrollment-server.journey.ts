@@ -6,9 +6,11 @@ import type {
 import { expect, test } from './support/test.ts';
 
 const MAIN = `http://localhost:${process.env.STAND_IN_PORT}`;
-const SECOND = `http://localhost:${process.env.ENROLLMENT_PORT}/api/v1`;
+const ENROLLMENT = `http://localhost:${process.env.ENROLLMENT_PORT}/api/v1`;
 
-test('a contract is begun, left, found again through the mail and signed', async ({ customer }) => {
+test('the stand-in server lets a customer begin a contract, leave it, continue by a mailed link and sign it', async ({
+  customer,
+}) => {
   let authority = '';
   const send = (method: string, url: string, body?: object | null) =>
     fetch(url, {
@@ -23,7 +25,7 @@ test('a contract is begun, left, found again through the mail and signed', async
   const get = async (url: string) => (await send('GET', url)).json();
   const post = async (url: string, body: object | null = null) => (await send('POST', url, body)).json();
 
-  // The offer, whose twin leads back to it.
+  // The offer and its twin name each other.
   const { adesione, template } = (await get(
     `${MAIN}/api/contracts/tokens/casa-prezzo-fisso`,
   )) as AdesioneConfig;
@@ -31,9 +33,11 @@ test('a contract is begun, left, found again through the mail and signed', async
   const twin = (await get(`${MAIN}/api/contracts/tokens/${twinToken}`)) as AdesioneConfig;
   expect(twin.adesione.twinToken).toBe(token);
 
-  // The first step. A stage exists before it is saved, since a user name is held for it.
-  const { IdStage, Token } = (await post(`${SECOND}/retailer/idstage-generate/${idAdesione}`)) as StageAuth;
-  const contract = `${SECOND}/retailer/contratto/${IdStage}`;
+  // The first step. The server creates the stage before the first save, because a user name is reserved for it.
+  const { IdStage, Token } = (await post(
+    `${ENROLLMENT}/retailer/idstage-generate/${idAdesione}`,
+  )) as StageAuth;
+  const contract = `${ENROLLMENT}/retailer/contratto/${IdStage}`;
   const Contratto = {
     IdAdesione: idAdesione,
     ContattoLegale: { Email: 'anna.serra@example.it', Cellulare: '+39 333 1002001' },
@@ -42,20 +46,20 @@ test('a contract is begun, left, found again through the mail and signed', async
   expect(saved).toEqual({ IdStage, Token, Contratto });
   expect((await send('POST', `${contract}?IdStage=${IdStage}&token=other`, Contratto)).status).toBe(403);
 
-  // The number is confirmed with a code that was sent.
+  // The customer confirms the phone number with a code.
   authority = `Retailer ${Token}`;
   const validation = `${MAIN}/api/contracts-validation/${IdStage}`;
-  const demands = () => get(`${validation}/actions?idAdesione=${idAdesione}`);
+  const confirmations = () => get(`${validation}/actions?idAdesione=${idAdesione}`);
   const codiceOtp = '481516';
   const checkNumber = () => post(`${validation}/otp/phone/check-phone-verification-code`, { codiceOtp });
-  expect((await demands()).toContinue.confirmPhone).toBe(true);
+  expect((await confirmations()).toContinue.confirmPhone).toBe(true);
   expect(await checkNumber()).toEqual({ isValid: false });
   await post(`${validation}/otp/phone/send-phone-verification-code`);
   expect(await checkNumber()).toEqual({ isValid: true });
-  expect((await demands()).toContinue.confirmPhone).toBe(false);
+  expect((await confirmations()).toContinue.confirmPhone).toBe(false);
   await post(`${contract}/state?token=${Token}`, { step: '1' });
 
-  // Left here, and opened again from the mail, by a page that knows nothing of it.
+  // The customer leaves, and opens the contract from the mail on a page that doesn't know its token.
   const recovery = `${MAIN}/api/contracts-recovery/${IdStage}/email`;
   await post(`${recovery}/send-email-contract-recovery-token?idAdesione=${idAdesione}`, {
     returnUrl: 'http://host/zelk-adesione',
@@ -71,7 +75,7 @@ test('a contract is begun, left, found again through the mail and signed', async
   expect(found).toEqual({ isCompleted: false, newAuthToken: Token, adesioneToken: token, recoveryStep: 1 });
   expect(await get(`${contract}?token=${found.newAuthToken}`)).toEqual({ IdStage, Contratto });
 
-  // The papers of the last step: one to read, one to send.
+  // The documents of the last step: one to read, one to upload.
   const [[download, { label }]] = Object.entries(template.downloads ?? {});
   const { access_token } = await post(`${MAIN}/api/authorization/zelk-auth-operation-token`, {
     clientId: 'browser',
@@ -85,19 +89,21 @@ test('a contract is begun, left, found again through the mail and signed', async
   );
   expect(file.headers.get('content-disposition')).toContain(label);
   const [slot] = Object.keys(template.uploads ?? {});
-  const papers = `${SECOND}/retailer/${token}/upload-zelk/${slot}`;
+  const documents = `${ENROLLMENT}/retailer/${token}/upload-zelk/${slot}`;
   const form = new FormData();
   form.append('file', new Blob(['%PDF']), 'carta.pdf');
-  const paper = await post(`${papers}/send?token=${Token}`, form);
-  expect((await get(`${papers}?token=${Token}`)).files).toEqual([paper]);
-  await post(`${SECOND}/retailer/${token}/uploadlog/${paper.idUploadLog}?action=delete&token=${Token}`);
-  expect((await get(`${papers}?token=${Token}`)).files).toEqual([]);
+  const document = await post(`${documents}/send?token=${Token}`, form);
+  expect((await get(`${documents}?token=${Token}`)).files).toEqual([document]);
+  await post(
+    `${ENROLLMENT}/retailer/${token}/uploadlog/${document.idUploadLog}?action=delete&token=${Token}`,
+  );
+  expect((await get(`${documents}?token=${Token}`)).files).toEqual([]);
 
-  // Nothing is complete before it is signed.
+  // A contract is complete only after its signature.
   authority = `Retailer ${Token}`;
   await post(`${contract}/state?token=${Token}`, { step: '2' });
   const complete = async () => (await send('POST', `${contract}/complete-import?token=${Token}`)).status;
-  expect((await demands()).toComplete.confirmViaPhone).toBe(true);
+  expect((await confirmations()).toComplete.confirmViaPhone).toBe(true);
   expect(await complete()).toBe(400);
   await post(`${validation}/otp/phone/send-contract-confirmation-code`);
   await post(`${validation}/otp/phone/check-contract-confirmation-code`, { codiceOtp });
@@ -105,7 +111,9 @@ test('a contract is begun, left, found again through the mail and signed', async
   expect((await recover()).isCompleted).toBe(true);
 });
 
-test('a card is registered on the pages of the gateway', async ({ customer: { page, server } }) => {
+test('the stand-in server registers or refuses a card, and tells the page that embeds it', async ({
+  customer: { page, server },
+}) => {
   const back = `${MAIN}/message-to-parent.html`;
   const { data } = (await server.call('POST', 'api/payment/register-credit-card', {
     SuccessUrl: `${back}?esitoPagamento=1`,

@@ -4,12 +4,12 @@ import { type Customer, HOST, expect, test } from './support/test.ts';
 
 const PAGE = `${HOST}/zelk-adesione?inputs=${encodeURIComponent('{"tokenAcceptanceMode":"ALL"}')}`;
 const MAIN = `http://localhost:${process.env.STAND_IN_PORT}/api`;
-const SECOND = `http://localhost:${process.env.ENROLLMENT_PORT}/api/v1/retailer`;
+const ENROLLMENT = `http://localhost:${process.env.ENROLLMENT_PORT}/api/v1/retailer`;
 
-/** What the server knows of each way to pay: by it the form asks for an account or a card. */
+/** The ways to pay. They decide whether the form asks for a bank account or a card. */
 const PAYMENTS = 'pagamenti/tipi-pagamento';
 
-/** Opens the last step of a contract, as a mailed link does. */
+/** Opens the last step of a contract by a mailed link. */
 async function openPayment({ page, server }: Customer, Pagamento: object = {}): Promise<void> {
   let authority = '';
   const post = async (url: string, body: object) => {
@@ -20,8 +20,8 @@ async function openPayment({ page, server }: Customer, Pagamento: object = {}): 
     });
     return reply.json();
   };
-  const { IdStage, Token } = await post(`${SECOND}/contratto`, { IdAdesione: 501, Pagamento });
-  await post(`${SECOND}/contratto/${IdStage}/state?token=${Token}`, { step: '2' });
+  const { IdStage, Token } = await post(`${ENROLLMENT}/contratto`, { IdAdesione: 501, Pagamento });
+  await post(`${ENROLLMENT}/contratto/${IdStage}/state?token=${Token}`, { step: '2' });
   authority = `Retailer ${Token}`;
   await post(`${MAIN}/contracts-recovery/${IdStage}/email/send-email-contract-recovery-token`, {
     returnUrl: PAGE,
@@ -34,11 +34,14 @@ async function openPayment({ page, server }: Customer, Pagamento: object = {}): 
 const iban = (page: Page) => page.getByLabel('IBAN', { exact: true });
 
 test.beforeEach(({ customer }) => {
-  // The browser's own note of each failure.
+  // The browser logs each failed request.
   customer.expectedErrors.push(/Failed to load resource/);
 });
 
-test('the account is asked for until it is known that the payment needs none', async ({ page, customer }) => {
+test('the IBAN field shows until the server has said that the payment needs no account', async ({
+  page,
+  customer,
+}) => {
   await customer.server.fail(PAYMENTS, { status: 500, but: 'in-common' });
   await openPayment(customer, { IdTipoPagamento: 1 });
   await expect(iban(page)).toBeVisible();
@@ -46,7 +49,7 @@ test('the account is asked for until it is known that the payment needs none', a
   await expect(iban(page)).toBeHidden();
 });
 
-test('a contract that does not load again is tried again, and no link is blamed for it', async ({
+test('a contract that fails to load after a reload loads with the next try, without a message about its link', async ({
   page,
   customer,
 }) => {
@@ -62,10 +65,10 @@ test('a contract that does not load again is tried again, and no link is blamed 
   await expect(page.getByRole('heading', { name: 'Come paghi' })).toBeVisible();
 });
 
-test('what was typed is still there once the phone is turned, wherever the step has the field then', async ({
+test('a field keeps its text when the phone is turned and the field moves to another section', async ({
   page,
 }) => {
-  // Phones have the field in its own section, wider pages in the next one.
+  // The field is in the section "Chi sei" on phones, and in "Come ti contattiamo" on wider pages.
   await page.route('**/contracts/tokens/casa-prezzo-fisso', async (route) => {
     const reply = await route.fetch();
     const offer = (await reply.json()) as AdesioneConfig;

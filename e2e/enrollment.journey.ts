@@ -38,7 +38,7 @@ async function fill(page: Page, entries: Record<string, string>): Promise<void> 
   }
 }
 
-async function sayWhoYouAre(page: Page): Promise<void> {
+async function fillInPerson(page: Page): Promise<void> {
   const town = "REGGIO NELL'EMILIA";
   await page.getByRole('radio', { name: 'Cambiare fornitore' }).check();
   await fill(page, {
@@ -62,7 +62,7 @@ async function sayWhoYouAre(page: Page): Promise<void> {
   await choose(page, 'CAP', '42121');
 }
 
-async function sayWhatYouNeed(page: Page): Promise<void> {
+async function fillInSupply(page: Page): Promise<void> {
   await fill(page, { POD: 'IT001E12345678', PDR: '12345678901234' });
   await choose(page, 'Potenza impegnata', '3 kW');
   await choose(page, 'Tensione', '220 V');
@@ -72,7 +72,7 @@ async function sayWhatYouNeed(page: Page): Promise<void> {
   await choose(page, 'Come usi il gas', 'Riscaldamento');
 }
 
-async function sayHowYouPay(page: Page): Promise<void> {
+async function fillInPayment(page: Page): Promise<void> {
   await choose(page, 'Metodo di pagamento', 'Addebito diretto SEPA');
   await fill(page, { IBAN: 'IT60 X054 2811 1010 0000 0123 456' });
   await page.getByRole('checkbox', { name: 'Autorizzo l’addebito' }).check();
@@ -86,9 +86,9 @@ async function sayHowYouPay(page: Page): Promise<void> {
   await page.getByRole('checkbox', { name: 'informativa' }).check();
 }
 
-async function sendPaper(page: Page): Promise<void> {
-  const paper = { name: 'carta.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF') };
-  await page.locator('input[type=file]').setInputFiles(paper);
+async function uploadDocument(page: Page): Promise<void> {
+  const document = { name: 'carta.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF') };
+  await page.locator('input[type=file]').setInputFiles(document);
   await expect(page.getByText('File carta.pdf caricato!')).toBeVisible();
 }
 
@@ -98,8 +98,8 @@ async function enterCode(page: Page, title: string): Promise<void> {
   await question.getByRole('textbox').press('Enter');
 }
 
-/** A minute goes by without an answer to the call that comes of what somebody does. */
-async function waitInVain(page: Page, call: string, act: () => Promise<unknown>): Promise<void> {
+/** Does something that makes a call, and lets a minute pass without an answer. */
+async function waitWithoutAnswer(page: Page, call: string, act: () => Promise<unknown>): Promise<void> {
   const asked = page.waitForRequest(`**/${call}`);
   await page.route(`**/${call}`, () => {}, { times: 1 });
   await act();
@@ -111,11 +111,11 @@ const contracts = async ({ server }: Customer) =>
   ((await server.change('stages', {})) as { all: Stage[] }).all;
 
 test.beforeEach(({ customer }) => {
-  // The browser's own note of each refusal and failure.
+  // The browser logs each failed request.
   customer.expectedErrors.push(/Failed to load resource/);
 });
 
-test('a visitor signs up to an offer, whatever fails on the way', async ({ page, customer }) => {
+test('a visitor signs up for an offer, though some calls fail', async ({ page, customer }) => {
   await customer.server.fail('contracts/tokens', { status: 503, times: 1 });
   await page.goto(offerPage('casa-prezzo-fisso'));
   await press(page, 'Riprova');
@@ -125,7 +125,7 @@ test('a visitor signs up to an offer, whatever fails on the way', async ({ page,
   await expect(page.getByText('Alcuni campi non sono validi')).toBeVisible();
   await customer.expectAccessible();
 
-  await sayWhoYouAre(page);
+  await fillInPerson(page);
   await customer.server.fail('retailer/contratto', { status: 500, times: 1 });
   await press(page, 'Avanti');
   const failed = dialog(page, 'Errore imprevisto');
@@ -137,24 +137,24 @@ test('a visitor signs up to an offer, whatever fails on the way', async ({ page,
   await expect(dialog(page, 'Verifica il tuo telefono')).toBeVisible();
   await customer.expectAccessible();
 
-  // The phone has ended the page, while the customer read the code in another app.
+  // The phone has closed the page while the customer read the code in another app.
   await customer.server.fail('geography/comuni');
   await page.reload();
   await expect(page.getByLabel('Nome', { exact: true })).toHaveValue('Anna');
   await press(page, 'Avanti');
-  // Two towns and a postcode that were chosen can't be seen.
+  // The lists for two towns and a postcode fail to load.
   await expect(page.getByText('L’elenco non è arrivato, riprova')).toHaveCount(3);
   await customer.server.heal();
   await press(page, 'Avanti');
   await enterCode(page, 'Verifica il tuo telefono');
 
-  // The next step begins at its head.
+  // The next step shows from its top.
   await expect(page.getByRole('heading', { name: 'Dove ti serve' })).toBeInViewport();
-  await sayWhatYouNeed(page);
+  await fillInSupply(page);
   await customer.expectAccessible();
   await press(page, 'Avanti');
 
-  await sayHowYouPay(page);
+  await fillInPayment(page);
   await press(page, 'Completa');
   await expect(page.getByText('Alcuni campi non sono validi')).toBeVisible();
   let arrive = () => {};
@@ -163,12 +163,12 @@ test('a visitor signs up to an offer, whatever fails on the way', async ({ page,
     await arrived;
     await route.continue();
   });
-  const sent = sendPaper(page);
+  const sent = uploadDocument(page);
   await expect(page.getByText('Caricamento del file in corso…')).toBeVisible();
   await press(page, 'Completa');
   await expect(page.getByText('Per continuare attendi la fine del caricamento.')).toBeInViewport();
   await expect(page.getByText('Alcuni campi non sono validi')).toBeHidden();
-  // It arrives while another step is shown.
+  // The upload ends while another step is shown.
   await press(page, 'Indietro');
   await expect(page.getByRole('heading', { name: 'Dove ti serve' })).toBeVisible();
   arrive();
@@ -177,7 +177,7 @@ test('a visitor signs up to an offer, whatever fails on the way', async ({ page,
   await expect(page.getByRole('button', { name: 'Elimina carta.pdf' })).toBeVisible();
   await customer.expectAccessible();
 
-  // The contract is signed, and then complete, and each time the connection is cut before anybody hears of it.
+  // The server accepts the signature and then the contract, but both answers are lost.
   for (const call of ['**/check-contract-confirmation-code', '**/complete-import?*']) {
     await page.route(
       call,
@@ -208,24 +208,22 @@ test('a visitor signs up to an offer, whatever fails on the way', async ({ page,
   };
   expect(await contracts(customer)).toMatchObject([{ isImported: true, Contratto }]);
 
-  // Nobody signs it twice.
+  // The form is empty, so that the contract isn't signed twice.
   await page.goBack();
   await expect(page.getByLabel('Nome', { exact: true })).toHaveValue('');
 });
 
-test('a visitor fills in a form whose server falls silent, and nothing goes on unchecked', async ({
-  page,
-}) => {
+test('a form whose checks get no answer stays on its step until the checks succeed', async ({ page }) => {
   await page.clock.install();
   await page.route('**/lookup/tipo-indirizzi', () => {}, { times: 1 });
-  await waitInVain(page, 'contracts/tokens/*', () => page.goto(offerPage('casa-prezzo-fisso')));
+  await waitWithoutAnswer(page, 'contracts/tokens/*', () => page.goto(offerPage('casa-prezzo-fisso')));
   const listed = page.waitForRequest('**/lookup/tipo-indirizzi');
   await press(page, 'Riprova');
   await listed;
   await page.clock.fastForward(60_000);
-  await sayWhoYouAre(page);
+  await fillInPerson(page);
 
-  await waitInVain(page, 'sc-username-lock', async () => {
+  await waitWithoutAnswer(page, 'sc-username-lock', async () => {
     await fill(page, { Username: 'maria.bellincioni' });
     await press(page, 'Avanti');
   });
@@ -237,13 +235,13 @@ test('a visitor fills in a form whose server falls silent, and nothing goes on u
   await expect(dialog(page, 'Verifica il tuo telefono')).toBeVisible();
 });
 
-test('a visitor prefers the twin offer, leaves and comes back by the mailed link', async ({
+test('a visitor changes to the twin offer, leaves and continues by a mailed link', async ({
   page,
   customer,
 }) => {
   await page.setViewportSize({ width: 1280, height: 900 });
   await page.goto(offerPage('casa-prezzo-fisso'));
-  await sayWhoYouAre(page);
+  await fillInPerson(page);
   await press(page, 'Preferisco il prezzo variabile');
   await expect(page.getByText('Luce Casa Prezzo Variabile')).toBeVisible();
   await expect(page.getByText('50 € al mese')).toBeVisible();
@@ -251,7 +249,7 @@ test('a visitor prefers the twin offer, leaves and comes back by the mailed link
   await fill(page, { Password: PASSWORD, 'Ripeti la password': PASSWORD });
   await press(page, 'Avanti');
   await enterCode(page, 'Verifica il tuo telefono');
-  await sayWhatYouNeed(page);
+  await fillInSupply(page);
   await press(page, 'Salva e continua dopo');
   const mailed = dialog(page, 'Recupero del contratto');
   await expect(mailed).toContainText('ti abbiamo inviato una email');
@@ -273,7 +271,7 @@ test('a visitor prefers the twin offer, leaves and comes back by the mailed link
   await expect(page.getByRole('heading', { name: 'Come paghi' })).toBeVisible();
   expect(await contracts(customer)).toHaveLength(1);
 
-  // Somebody else opens the offer in the same tab.
+  // Another visitor opens the offer in the same tab.
   await page.goto(offerPage('casa-prezzo-fisso'));
   await expect(page.getByLabel('Nome', { exact: true })).toHaveValue('');
 
@@ -281,9 +279,12 @@ test('a visitor prefers the twin offer, leaves and comes back by the mailed link
   await expect(page).toHaveURL(`${HOST}/grafici`);
 });
 
-test('a visitor confirms the address and signs by mailed links', async ({ page, customer }) => {
+test('a visitor confirms the mail address and signs the contract by mailed links', async ({
+  page,
+  customer,
+}) => {
   const { server } = customer;
-  await server.change('enrollment demands', {
+  await server.change('enrollment confirmations', {
     confirmPhone: false,
     confirmEmail: true,
     signByPhone: false,
@@ -296,17 +297,17 @@ test('a visitor confirms the address and signs by mailed links', async ({ page, 
     await other.close();
   };
   await page.goto(offerPage('casa-prezzo-fisso'));
-  await sayWhoYouAre(page);
+  await fillInPerson(page);
   await press(page, 'Avanti');
   const question = dialog(page, 'Verifica il tuo indirizzo email');
   await press(page, 'Ho seguito le istruzioni');
   await expect(question).toBeVisible();
   await openMail('Validazione completata');
   await press(page, 'Ho seguito le istruzioni');
-  await sayWhatYouNeed(page);
+  await fillInSupply(page);
   await press(page, 'Avanti');
-  await sayHowYouPay(page);
-  await sendPaper(page);
+  await fillInPayment(page);
+  await uploadDocument(page);
 
   await server.fail('send-contract-confirmation-token', { status: 500, times: 1 });
   await press(page, 'Completa');
@@ -318,14 +319,12 @@ test('a visitor confirms the address and signs by mailed links', async ({ page, 
   expect(await contracts(customer)).toMatchObject([{ isImported: true }]);
 });
 
-test('a visitor takes over a supply, and keeps what was typed wherever the page loads anew', async ({
-  page,
-}) => {
+test('a visitor who takes over a supply keeps the typed values after a reload', async ({ page }) => {
   await page.goto(offerPage('casa-prezzo-fisso'));
   await fill(page, { Nome: 'Anna' });
   await page.reload();
   await expect(page.getByLabel('Nome', { exact: true })).toHaveValue('Anna');
-  await sayWhoYouAre(page);
+  await fillInPerson(page);
   await page.getByRole('radio', { name: 'Subentrare' }).check();
   await press(page, 'Avanti');
   await enterCode(page, 'Verifica il tuo telefono');
@@ -342,11 +341,11 @@ test('a visitor takes over a supply, and keeps what was typed wherever the page 
   const foundAgain = lookUp();
   await page.reload();
   await foundAgain;
-  // The address is the server's again.
+  // The address comes from the server again.
   await expect(page.getByRole('group', { name: 'Indirizzo', exact: true })).toContainText('GARIBALDI');
   await expect(usage).toHaveValue('1234');
 
-  // It is another supply after all, which has nothing of the first one.
+  // The visitor keeps their own supply after all. Only the typed value stays.
   await press(page, 'Indietro');
   await page.getByRole('radio', { name: 'Cambiare fornitore' }).check();
   await press(page, 'Avanti');
@@ -354,9 +353,12 @@ test('a visitor takes over a supply, and keeps what was typed wherever the page 
   await expect(page.getByRole('radio', { name: 'Sì', exact: true })).toBeChecked();
 });
 
-test('a new supply has nothing of one that somebody only looked at', async ({ page, customer }) => {
+test('a new supply has no values of another supply that the visitor looked up before', async ({
+  page,
+  customer,
+}) => {
   await page.goto(offerPage('casa-prezzo-fisso'));
-  await sayWhoYouAre(page);
+  await fillInPerson(page);
   await page.getByRole('radio', { name: 'Subentrare' }).check();
   await press(page, 'Avanti');
   await enterCode(page, 'Verifica il tuo telefono');
@@ -374,7 +376,7 @@ test('a new supply has nothing of one that somebody only looked at', async ({ pa
   await press(page, 'Avanti');
   await expect(usage).toHaveValue('');
   await page.reload();
-  await sayWhatYouNeed(page);
+  await fillInSupply(page);
   await expect(usage).toHaveValue('');
   await expect(page.getByRole('radio', { name: 'Sì', exact: true })).toBeChecked();
   await press(page, 'Avanti');
@@ -384,7 +386,7 @@ test('a new supply has nothing of one that somebody only looked at', async ({ pa
   expect(JSON.stringify(Contratto)).not.toMatch(/GARIBALDI|IT001E48271635/);
 });
 
-test('a contract is for the customer who began it, and forgotten in all tabs when they sign out', async ({
+test('a contract that a customer has begun is deleted in all tabs at the sign-out', async ({
   page,
   customer,
 }) => {

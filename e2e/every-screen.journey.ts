@@ -4,37 +4,37 @@ import { NAV_ITEMS } from '../src/app/navigation/models/nav-items.ts';
 import { type Customer, HOST, atRest, expect, test } from './support/test.ts';
 
 const PARTS = 20;
-/** They draw only what the page puts into them, or nothing. */
+/** These widgets show only what the page puts into them, or nothing. */
 const EMPTY = ['/zel-content', '/zel-mobile-friendly'];
-/** It only advertises: nobody misses it. */
+/** An advertisement, which stays hidden when it fails to load. */
 const BANNER = '/zel-tolvamo';
 
-/** It shows how far something else is. */
+/** This widget always shows progress. */
 const BUSY = '/zel-excel-dialog';
-/** One asks the customer to send again what got no answer, the other does so in its list. */
+/** These widgets show another text after a call without an answer, because they ask the customer to try again. */
 const ASKING = ['/zel-validazione-otp', '/zel-notifiche'];
 
 const WIDE = { width: 1280, height: 900 };
 const PHONE = { width: 390, height: 844 };
 
-/** Who the customer is, and what the retailer has switched on. Without these there is no screen at all. */
+/** Calls that every screen needs: for the user, the tokens and the retailer's settings. */
 const START = 'user/info|token|moduli|config';
 const TROUBLES = {
   refused: { status: 400 },
   'without entries': { isEmpty: true },
 } as const;
 const SERVERS = `localhost:(${process.env.STAND_IN_PORT}|${process.env.ENROLLMENT_PORT})/`;
-/** The calls that get no answer. After a minute each fails as one whose connection is cut. */
+/** All other calls to the servers. */
 const UNANSWERED = new RegExp(`${SERVERS}(?![^?]*(${START}))`);
 
 interface Screen {
   address: string;
-  /** Shows it anew: its calls are made again. */
+  /** Opens the screen again, which repeats its calls. */
   reopen: () => Promise<unknown>;
   expectShown: (isTrouble: boolean) => Promise<void>;
 }
 
-/** Without charts, which also say what the mouse points to, and how long ago something was. */
+/** The text of the screen, without charts and times such as "2 ore fa", because these change by themselves. */
 const textOf = (page: Page) =>
   page.locator('main, mat-dialog-container').evaluateAll((all) =>
     all.map((one) => {
@@ -44,7 +44,7 @@ const textOf = (page: Page) =>
     }),
   );
 
-/** It can be used at both widths, and stands whatever happens to its calls. */
+/** Checks a screen in both widths, and while its calls are refused, without entries or unanswered. */
 async function visit(customer: Customer, screen: Screen): Promise<void> {
   const { page, server } = customer;
   const loading = page.getByRole('progressbar').or(page.getByRole('img', { name: 'Caricamento in corso' }));
@@ -74,10 +74,10 @@ async function visit(customer: Customer, screen: Screen): Promise<void> {
       await expectReady(true);
     });
     await expect(async () => {
-      // Forms ask again by themselves, and others when they are told to.
+      // Forms repeat failed calls once the phone is online. Other parts have a button for it.
       await page.evaluate(() => window.dispatchEvent(new Event('online')));
       for (const again of await page.getByText('Riprova', { exact: true }).all()) {
-        // The form may have asked again by itself meanwhile, and has no such button then.
+        // The button is gone if the form has repeated its call meanwhile.
         await again.click({ timeout: 1000 }).catch(() => {});
       }
       if (!ASKING.includes(pathname)) {
@@ -90,11 +90,11 @@ async function visit(customer: Customer, screen: Screen): Promise<void> {
 
 test.beforeEach(async ({ customer, page }) => {
   await page.clock.install();
-  // The browser notes them itself. The pictures of people are among them, which come from elsewhere.
+  // The browser logs failed requests, also those for avatars of another site.
   customer.expectedErrors.push(/^Failed to load resource/);
 });
 
-/** Several pages show the same. */
+/** An address for each page. Several nodes of the navigation can show the same page. */
 const pages = new Map<string, string>();
 function gather(items: readonly NavItem[], above: string): void {
   for (const { ID, link, children } of items) {
@@ -106,7 +106,10 @@ function gather(items: readonly NavItem[], above: string): void {
 gather(NAV_ITEMS, '');
 
 for (const [name, address] of pages) {
-  test(`the page ${name || 'home'}`, async ({ customer, page }) => {
+  test(`the page "${name || 'home'}" works on phone and desktop, also when its calls fail`, async ({
+    customer,
+    page,
+  }) => {
     await customer.signIn('maria.bellincioni', '/navigation');
     const expectShown = () => expect(page.getByRole('main')).not.toBeEmpty();
     await visit(customer, { address, reopen: () => page.reload(), expectShown });
@@ -114,7 +117,10 @@ for (const [name, address] of pages) {
 }
 
 for (let part = 0; part < PARTS; part++) {
-  test(`widgets of web pages, part ${part + 1}`, async ({ customer, page }) => {
+  test(`widgets work on phone and desktop, also when their calls fail (part ${part + 1})`, async ({
+    customer,
+    page,
+  }) => {
     await customer.signIn('maria.bellincioni', HOST);
     const listed = page.getByRole('listitem').getByRole('link');
     await expect(listed).not.toHaveCount(0);
@@ -124,7 +130,7 @@ for (let part = 0; part < PARTS; part++) {
     );
     const reopen = async () => {
       const other = page.getByRole('link', { name: 'Un dettaglio' });
-      // A step back only closes a dialog, which may open at this very moment.
+      // A step back would only close a dialog. One may open at this moment.
       const hasLeft =
         !(await page.getByRole('dialog').count()) &&
         (await other.click({ timeout: 5000 }).then(

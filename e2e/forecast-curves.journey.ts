@@ -3,7 +3,7 @@ import { HOST, expect, test } from './support/test.ts';
 test.describe('on a wide page', () => {
   test.use({ viewport: { width: 1280, height: 900 } });
 
-  test('a customer sees what up to six sites are expected to draw', async ({ page, customer }) => {
+  test('a customer compares the forecasts of up to six sites', async ({ page, customer }) => {
     await customer.signIn('giulia.conti', HOST);
     await page.getByRole('link', { name: 'zel-show-previsioni-consumo' }).click();
     const apply = page.getByRole('button', { name: 'Applica filtri' });
@@ -14,8 +14,8 @@ test.describe('on a wide page', () => {
     await page.getByRole('textbox', { name: 'Dal' }).fill('25.10.2025');
     await page.getByRole('textbox', { name: 'Al', exact: true }).fill('26.10.2025');
     const sites = page.locator('zel-sedi-picker tbody').getByRole('checkbox');
-    for (let place = 0; place < 5; place++) {
-      await sites.nth(place).click();
+    for (let position = 0; position < 5; position++) {
+      await sites.nth(position).click();
     }
     await page.getByRole('button', { name: 'Pagina successiva' }).first().click();
     await sites.nth(0).click();
@@ -23,7 +23,7 @@ test.describe('on a wide page', () => {
     await apply.click();
     const table = page.locator('zel-previsioni-curve-table');
     await expect(table).toContainText('1 - 10 di 12');
-    // The day on which the clocks go back has an hour more.
+    // The day on which the clocks go back has 25 hours.
     await expect(table.getByRole('row', { name: /25\/10\/25 sabato kWh( \d+){24}$/ })).toHaveCount(5);
     await expect(table.getByRole('row', { name: /26\/10\/25 domenica kWh( \d+){25}$/ })).toHaveCount(5);
     await customer.expectAccessible();
@@ -35,10 +35,7 @@ test.describe('on a wide page', () => {
   });
 });
 
-test('forecasts of what a site produces are asked for again where they can’t be had', async ({
-  page,
-  customer,
-}) => {
+test('production forecasts that fail to load are loaded with the next try', async ({ page, customer }) => {
   customer.expectedErrors.push(/status of 503/);
   await customer.server.fail('produzione/curve', { status: 503, times: 1 });
   await customer.signIn('paolo.ferri', HOST);

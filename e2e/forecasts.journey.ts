@@ -3,7 +3,7 @@ import { HOST, expect, test } from './support/test.ts';
 
 const POD = 'IT001E48271635';
 
-/** A line as it is copied out of a spreadsheet. The day after the clocks change has 24 hours like any other. */
+/** A line as copied from a spreadsheet. It needs a day with 24 hours, and Sundays may have 23 or 25. */
 function tableLine(pod: string): string {
   const day = new Date();
   do {
@@ -19,7 +19,7 @@ async function chooseSite(page: Page): Promise<void> {
   await page.getByRole('option', { name: POD }).click();
 }
 
-/** What the server has got, with the addresses that it tells. */
+/** Opens the history of sent forecasts, with their file names and mail addresses. */
 async function openHistory(page: Page): Promise<void> {
   const columns = ['originalFileName', 'eMailNotifica'].map((fieldRef) => ({ fieldRef, largeView: 1 }));
   const tableConfig = { columns, actions: [{ actionRef: 'download', largeView: 1 }] };
@@ -29,7 +29,7 @@ async function openHistory(page: Page): Promise<void> {
 
 test.use({ viewport: { width: 1280, height: 900 } });
 
-test('a customer fills in a template and pastes it', async ({ page, customer }) => {
+test('a customer downloads a template, and sends a forecast as pasted text', async ({ page, customer }) => {
   await customer.signIn('maria.bellincioni', HOST);
   await page.getByRole('link', { name: 'zel-invio-previsioni-consumo' }).click();
   const download = page.getByRole('button', { name: 'Scarica template' });
@@ -67,7 +67,10 @@ test('a customer fills in a template and pastes it', async ({ page, customer }) 
   expect((await sent).suggestedFilename()).toBe('Tabella.xlsx');
 });
 
-test('a spreadsheet that is refused is sent again, once', async ({ page, customer }) => {
+test('a customer sends a spreadsheet again after a refusal, and it arrives once', async ({
+  page,
+  customer,
+}) => {
   customer.expectedErrors.push(/status of 400/);
   await customer.signIn('maria.bellincioni', HOST);
   await page.getByRole('link', { name: 'zel-invio-previsioni-consumo' }).click();
@@ -91,7 +94,7 @@ test('a spreadsheet that is refused is sent again, once', async ({ page, custome
   await customer.server.fail('save-file', { delay: 1500 });
   await send.click();
   await send.click();
-  // What else can be sent meanwhile stays in sight.
+  // The form for texts isn't faded while the file is sent.
   await page.getByRole('tab', { name: 'Carica testo' }).click();
   await expect(page.locator('form').filter({ hasText: 'Incolla qui...' })).toHaveCSS('opacity', '1');
   await page.getByRole('tab', { name: 'Carica file' }).click();
@@ -105,7 +108,7 @@ test('a spreadsheet that is refused is sent again, once', async ({ page, custome
   await expect(rows).toContainText('maria.bellincioni@example.it;ufficio@example.it');
 });
 
-test('a spreadsheet whose answer is lost is found in the history', async ({ page, customer }) => {
+test('a spreadsheet whose answer was lost is in the history', async ({ page, customer }) => {
   customer.expectedErrors.push(/ERR_FAILED/);
   await customer.signIn('maria.bellincioni', HOST);
   await page.getByRole('link', { name: 'zel-invio-previsioni-consumo' }).click();
@@ -128,7 +131,7 @@ test('a spreadsheet whose answer is lost is found in the history', async ({ page
   await expect(page.getByRole('row').filter({ hasText: 'Previsioni.xlsx' })).toHaveCount(1);
 });
 
-test('a table that can’t be checked isn’t called right, and one whose answer is lost isn’t called lost', async ({
+test('a pasted table shows as valid only after its check, and a lost answer as an unknown outcome', async ({
   page,
   customer,
 }) => {
@@ -163,7 +166,7 @@ test('a table that can’t be checked isn’t called right, and one whose answer
   await expect(page.getByText('Il caricamento della previsione non è andata a buon fine')).toBeVisible();
 });
 
-test('without a power plant there is nothing to produce, and what can’t be loaded is asked for again', async ({
+test('a customer without a power plant can’t send production forecasts, and sites load with the next try', async ({
   page,
   customer,
 }) => {

@@ -7,7 +7,10 @@ for (const [device, viewport] of [
   ['a phone', { width: 390, height: 844 }],
   ['a desktop', { width: 1280, height: 900 }],
 ] as const) {
-  test(`somebody fills in a form on ${device}`, async ({ customer, page }) => {
+  test(`a form on ${device} shows errors at its fields, and is sent after its checks`, async ({
+    customer,
+    page,
+  }) => {
     await page.setViewportSize(viewport);
     await page.goto(FORM);
     const choose = async (label: string, choice: string) => {
@@ -16,13 +19,13 @@ for (const [device, viewport] of [
     };
     const send = () => page.getByRole('button', { name: 'Salva' }).click();
 
-    // Fields take all the width that the form has.
+    // Fields are as wide as the form.
     const end = (element: Locator) => element.evaluate((drawn) => drawn.getBoundingClientRect().right);
     const title = page.getByRole('heading', { name: 'Domiciliazione' });
     await atRest(page);
     expect(await end(page.locator('mat-form-field', { hasText: 'Comune' }))).toBe(await end(title));
 
-    // What is missing shows where it is missing, in a closed section too, and the first of it has the focus.
+    // Empty fields show an error, also in a closed section. The first one gets the focus.
     await expect(page.getByLabel('IBAN')).toBeHidden();
     await page.getByRole('button', { name: 'Banca', exact: true }).click();
     await send();
@@ -30,7 +33,7 @@ for (const [device, viewport] of [
     await expect(page.getByText('Campo obbligatorio')).toHaveCount(4);
     await customer.expectAccessible();
 
-    // One choice brings other fields, another one their choices.
+    // One choice shows more fields. Another one loads the choices of the next field.
     await choose('Banca', '[Nuova banca]');
     await choose('Provincia', 'RE');
     await choose('Comune', 'Scandiano');
@@ -38,7 +41,7 @@ for (const [device, viewport] of [
     await page.getByLabel('Importo massimo').fill('1.200,50');
     await page.getByLabel('Autorizzo').check();
 
-    // Sent while the bank is still being looked up: the form waits for it.
+    // The form waits until it has looked up the bank.
     await page.getByLabel('IBAN').fill('IT6');
     await send();
     await expect(page.getByText('Banca non trovata')).toBeVisible();

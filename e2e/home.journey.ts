@@ -5,7 +5,7 @@ const section = (page: Page, name: string) => page.getByRole('list', { name });
 const next = (page: Page) => page.getByRole('button', { name: 'Scheda successiva: Le tue forniture' });
 const title = (page: Page, name: string) => page.getByRole('heading', { level: 1, name });
 
-/** How far parts of the page moved without the customer's doing; 0 is a page that never jumps. */
+/** The browser's score for parts of the page that moved by themselves; 0 when nothing moved. */
 const jumps = (page: Page) =>
   page.evaluate(
     () =>
@@ -18,7 +18,7 @@ const jumps = (page: Page) =>
       }),
   );
 
-/** A finger moves over a list, from right to left, and lets go once it rests. */
+/** Swipes over a list from right to left. The finger rests before it lets go. */
 async function swipe(page: Page, list: Locator): Promise<void> {
   const { x, y, width, height } = (await list.boundingBox())!;
   const finger = await page.context().newCDPSession(page);
@@ -31,7 +31,7 @@ async function swipe(page: Page, list: Locator): Promise<void> {
   await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
 }
 
-test('a customer sees at a glance what there is to do', async ({ page, customer }) => {
+test('the home page shows supplies, and unpaid bills by due date', async ({ page, customer }) => {
   await customer.signIn('maria.bellincioni');
   await expect(section(page, 'Le tue forniture')).toContainText('POD: IT001E48271635');
   const bills = section(page, 'Bollette da pagare').getByRole('listitem');
@@ -46,7 +46,7 @@ test('a customer sees at a glance what there is to do', async ({ page, customer 
       .join('-'),
   );
   expect(due).toEqual([...due].sort());
-  // Of a bill that is paid in part, the rest.
+  // A partly paid bill shows the amount that is still due.
   await expect(bills.filter({ hasText: /50,00/ })).toHaveCount(1);
   await expect(page.getByRole('link', { name: 'Vedi tutte' })).toHaveCount(3);
   expect(await jumps(page)).toBeLessThan(0.01);
@@ -56,7 +56,7 @@ test('a customer sees at a glance what there is to do', async ({ page, customer 
   await expect(title(page, 'Bollette')).toBeVisible();
 });
 
-test('only the card in the middle opens', async ({ page, customer }) => {
+test('a tap opens only the card in the middle', async ({ page, customer }) => {
   await customer.signIn('maria.bellincioni');
   const supplies = section(page, 'Le tue forniture');
   const cards = supplies.getByRole('listitem');
@@ -73,7 +73,7 @@ test('only the card in the middle opens', async ({ page, customer }) => {
   await expect(page.getByRole('banner')).toContainText('03081000518832');
 });
 
-test('a building administrator goes through hundreds of supplies, and finds the place again', async ({
+test('a customer with hundreds of supplies finds the same card after turning the phone and a step back', async ({
   page,
   customer,
 }) => {
@@ -82,13 +82,13 @@ test('a building administrator goes through hundreds of supplies, and finds the 
   const cards = section(page, 'Le tue forniture').getByRole('listitem');
   const current = cards.and(page.locator('.is-active'));
   await next(page).focus();
-  for (let place = 2; place <= 12; place += 1) {
+  for (let position = 2; position <= 12; position += 1) {
     await page.keyboard.press('Enter');
-    await expect(current).toHaveAttribute('aria-posinset', String(place));
+    await expect(current).toHaveAttribute('aria-posinset', String(position));
   }
   await atRest(page);
   expect(await cards.count()).toBeLessThan(20);
-  // The phone is turned once the cards stand still.
+  // The customer turns the phone when the cards stand still.
   for (const width of [390, 844, 390]) {
     await page.setViewportSize({ width, height: 400 });
     const middle = () => current.boundingBox().then((card) => card && card.x + card.width / 2);
@@ -105,7 +105,7 @@ test('a building administrator goes through hundreds of supplies, and finds the 
   await expect.poll(() => content.evaluate(({ scrollTop }) => scrollTop)).toBe(40);
 });
 
-test('a newcomer finds no empty screen', async ({ page, customer }) => {
+test('a new customer without supplies sees messages instead of an empty page', async ({ page, customer }) => {
   await customer.signIn('sara.greco');
   await expect(page.getByText('Non ci sono ancora forniture')).toBeVisible();
   await expect(page.getByText('Non ci sono bollette', { exact: true })).toBeVisible();
@@ -113,7 +113,7 @@ test('a newcomer finds no empty screen', async ({ page, customer }) => {
   await customer.expectAccessible();
 });
 
-test('one refused call leaves the rest of the page in use', async ({ page, customer }) => {
+test('the home page shows the bills though the server refuses the supplies', async ({ page, customer }) => {
   customer.expectedErrors.push(/400/);
   await customer.server.fail('contratti(', { status: 400, times: 1 });
   await customer.signIn('maria.bellincioni');
@@ -122,7 +122,7 @@ test('one refused call leaves the rest of the page in use', async ({ page, custo
   await expect(page.getByRole('img', { name: 'Caricamento in corso' })).toHaveCount(0);
 });
 
-test('the home page is whole again after the server failed once', async ({ page, customer }) => {
+test('bills that fail to load on the home page are loaded with the next try', async ({ page, customer }) => {
   customer.expectedErrors.push(/503/);
   await customer.server.fail('dataScadenza asc', { status: 503, times: 1 });
   await customer.signIn('maria.bellincioni');

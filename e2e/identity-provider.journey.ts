@@ -6,7 +6,7 @@ import { HOST, atRest, expect, linkTo, stored, test } from './support/test.ts';
 const PROVIDER = { name: 'Continua con Identità Serena' };
 const sections = (page: Page) => page.getByRole('navigation', { name: 'Sezioni' });
 
-/** From the login page to the provider, and back as the chosen person. */
+/** Signs in at the provider as the person with this name. */
 async function signInAs(page: Page, name: string): Promise<void> {
   const opened = page.waitForEvent('popup');
   await page.getByRole('button', PROVIDER).click();
@@ -20,7 +20,10 @@ test.beforeEach(async ({ page, customer }) => {
   await expect(page.getByRole('button', PROVIDER)).toBeVisible();
 });
 
-test('a customer signs in with an identity provider, and out of it as well', async ({ page, customer }) => {
+test('a customer signs in with an identity provider, and a sign-out ends the session there, too', async ({
+  page,
+  customer,
+}) => {
   customer.expectedErrors.push(/not authorized/, /status of 503/);
   await customer.server.fail('oauth/configurations', { status: 503, times: 1 });
   await page.reload();
@@ -30,7 +33,7 @@ test('a customer signs in with an identity provider, and out of it as well', asy
   await expect(page).toHaveURL('/');
 
   await page.goto('/navigation');
-  // The provider takes longer than the app to start anew.
+  // The provider answers after the app has started anew.
   await page.route('**/.well-known/**', async (route) => {
     await setTimeout(1000);
     await route.continue();
@@ -42,7 +45,7 @@ test('a customer signs in with an identity provider, and out of it as well', asy
   expect(await page.evaluate(() => localStorage.getItem('id_token'))).toBeNull();
 });
 
-test('a provider identity is linked to the customer who has its e-mail address', async ({
+test('a customer links a new identity of the provider to the account with the same mail address', async ({
   page,
   customer,
 }) => {
@@ -67,7 +70,10 @@ test('a provider identity is linked to the customer who has its e-mail address',
   await expect(sections(page)).toBeVisible();
 });
 
-test('somebody whom only the provider knows is led to the sign-up page', async ({ page, customer }) => {
+test('a person without an account is led from the provider to the sign-up page', async ({
+  page,
+  customer,
+}) => {
   customer.expectedErrors.push(/status of 400/);
   await signInAs(page, 'Elena Sala');
   await expect(page).toHaveURL(/\/signup/);
@@ -75,7 +81,7 @@ test('somebody whom only the provider knows is led to the sign-up page', async (
   await expect(page.getByText('elena.sala@example.it')).toHaveCount(2);
 });
 
-test('a customer who turns back at the provider can sign in another way, or there after all', async ({
+test('a customer who cancels at the provider can still sign in there or with a password', async ({
   page,
   customer,
 }) => {
@@ -98,7 +104,7 @@ test('a customer who turns back at the provider can sign in another way, or ther
   await expect(sections(page)).toBeVisible();
 });
 
-test('a customer whom the server refuses is told why, also where providers are the only way in', async ({
+test('a customer whose sign-in with a provider is refused is told why, also without a password form', async ({
   page,
   customer,
 }) => {
@@ -121,13 +127,16 @@ test('a customer whom the server refuses is told why, also where providers are t
   await expect(sections(page)).toBeVisible();
 });
 
-test('an answer of the provider counts once, however late the web page shows', async ({ page, customer }) => {
+test('the answer of the provider is used only once on a web page that loads slowly', async ({
+  page,
+  customer,
+}) => {
   await page.route('**/avatar/**', (route) => route.fulfill({ path: 'src/assets/default-user.png' }));
   await page.goto(`${HOST}/zel-user-status-bar`);
   await page.getByRole('button', { name: 'LOGIN' }).click();
   await page.evaluate(() => (window.open = () => null));
   await page.getByRole('button', PROVIDER).click();
-  // The page is drawn, and its address written, while the sign-in is under way.
+  // The web page shows and writes its address while the sign-in is under way.
   await customer.server.fail('moduli', { delay: 1000 });
   await customer.server.fail('oauth/login', { delay: 2000 });
   const exchanged = page.waitForResponse(/oauth\/login/);
@@ -139,7 +148,9 @@ test('an answer of the provider counts once, however late the web page shows', a
   await expect(page.getByText('Errore in fase di autenticazione OAuth')).toBeHidden();
 });
 
-test('a customer signs in on a web page, also where the browser opens no other window', async ({ page }) => {
+test('a customer signs in with a provider on a web page, also when the browser opens no other window', async ({
+  page,
+}) => {
   await page.route('**/avatar/**', (route) => route.fulfill({ path: 'src/assets/default-user.png' }));
   await page.goto(`${HOST}/zel-user-status-bar`);
   const login = page.getByRole('button', { name: 'LOGIN' });
@@ -152,7 +163,7 @@ test('a customer signs in on a web page, also where the browser opens no other w
   await page.evaluate(() => (window.open = () => null));
   await page.getByRole('button', PROVIDER).click();
   await page.getByRole('button', { name: 'Maria Bellincioni' }).click();
-  // The page loads anew once somebody has signed in.
+  // The page loads anew after a sign-in.
   await expect(async () => {
     const signOut = page.getByRole('menuitem', { name: 'Esci' });
     if (await signOut.isHidden()) {
@@ -163,7 +174,10 @@ test('a customer signs in on a web page, also where the browser opens no other w
   await expect(login).toBeVisible();
 });
 
-test('a customer whom the server refuses on a web page is told why there', async ({ page, customer }) => {
+test('a customer whose sign-in with a provider is refused on a web page is told why there', async ({
+  page,
+  customer,
+}) => {
   customer.expectedErrors.push(/status of 400/);
   await page.goto(`${HOST}/zel-user-status-bar`);
   await page.getByRole('button', { name: 'LOGIN' }).click();
@@ -175,7 +189,10 @@ test('a customer whom the server refuses on a web page is told why there', async
   await expect(page.getByText("L'utente non è attivo.")).toBeVisible();
 });
 
-test('an address without an answer of the provider leads nobody there', async ({ page, customer }) => {
+test('an address with an incomplete answer of the provider opens no window of the provider', async ({
+  page,
+  customer,
+}) => {
   let opened = 0;
   page.on('popup', () => opened++);
   await customer.signIn('paolo.ferri', '/?state=;7');
@@ -184,7 +201,7 @@ test('an address without an answer of the provider leads nobody there', async ({
   expect(opened).toBe(0);
 });
 
-test('who takes over by choosing a provider is not asked, and finds nothing of who was there before', async ({
+test('a sign-in with a provider asks nothing, and deletes the data of the previous customer', async ({
   page,
   customer,
 }) => {
@@ -195,7 +212,10 @@ test('who takes over by choosing a provider is not asked, and finds nothing of w
   expect(await stored(page, 'catasto-7001')).toEqual({});
 });
 
-test('a forged answer of the provider keeps nobody signed in there', async ({ page, customer }) => {
+test('a sign-out ends the session at the provider, also after a forged answer', async ({
+  page,
+  customer,
+}) => {
   customer.expectedErrors.push(/wrong state/);
   await signInAs(page, 'Maria Bellincioni');
   await expect(sections(page)).toBeVisible();
@@ -206,7 +226,10 @@ test('a forged answer of the provider keeps nobody signed in there', async ({ pa
   await signedOut;
 });
 
-test('a provider to which a link has led makes nobody somebody else unasked', async ({ page, customer }) => {
+test('a sign-in with a provider that a link has started asks before it replaces the customer', async ({
+  page,
+  customer,
+}) => {
   const opened = page.waitForEvent('popup');
   await page.goto('about:blank');
   await page.goto(linkTo('/login', { type: '[OAuth] login with config id', oAuthConfigId: 7 }));

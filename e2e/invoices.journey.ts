@@ -2,35 +2,35 @@ import type { Page } from '@playwright/test';
 import { PASSWORD } from '../stand-in/people.ts';
 import { HOST, atRest, expect, linkTo, test } from './support/test.ts';
 
-/** Bills of the sample customer: their payment gateways differ. */
+/** Bills of the sample customer, with different payment gateways. */
 const BILLS = { due: 48001, late: 48002, gas: 48009, paidInPart: 48010 };
-/** One of somebody whose stored card has expired. */
+/** A bill of a customer whose stored card has expired. */
 const EXPIRED_CARD = 48017;
 
 const dialog = (page: Page, name: string) => page.getByRole('dialog', { name });
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-/** Presses a button that opens the gateway, as impatient customers do, and gives its page. */
+/** Opens the gateway with a double click, as impatient customers do, and returns its page. */
 async function toGateway(page: Page, name: string): Promise<Page> {
   const opened = page.waitForEvent('popup');
   await button(page, name).dblclick();
   return opened;
 }
 
-/** A customer who closes the gateway looks at the app again. */
+/** Closes the gateway and returns to the app. */
 async function closeGateway(page: Page, gateway: Page): Promise<void> {
   await gateway.close();
   await page.evaluate(() => window.dispatchEvent(new Event('focus')));
 }
 
-/** Does something and gives what the app then tells the server of the payment. */
+/** Does something, and returns the outcome of the payment that the app then reports to the server. */
 async function reportAfter(page: Page, act: () => Promise<unknown>): Promise<unknown> {
   const report = page.waitForRequest('**/payment/checkout-client-result');
   await act();
   return (await report).postDataJSON();
 }
 
-test('a customer reads a bill and keeps its documents', async ({ page, customer }) => {
+test('a customer reads a bill and downloads its documents', async ({ page, customer }) => {
   await customer.signIn('maria.bellincioni', '/2');
   await page.getByRole('button', { name: /1\.234,56/ }).click();
   await expect(page.getByRole('heading', { level: 1, name: 'Dettaglio Bolletta' })).toBeVisible();
@@ -68,7 +68,7 @@ test('a customer reads a bill and keeps its documents', async ({ page, customer 
   await expect(button(page, 'Scarica fattura')).toBeVisible();
 });
 
-test('a customer without a connection learns that nobody answers', async ({ page, customer }) => {
+test('a download without a connection says that the server does not answer', async ({ page, customer }) => {
   customer.expectedErrors.push(/Failed to load resource/);
   await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.due}`);
   await expect(button(page, 'Scarica fattura')).toBeVisible();
@@ -82,7 +82,7 @@ test('a customer without a connection learns that nobody answers', async ({ page
   await download;
 });
 
-test('a link in an e-mail downloads an archive of bills once, to somebody signed out too', async ({
+test('a mailed link downloads an archive of bills without a sign-in, or says why it can’t', async ({
   page,
   customer,
 }) => {
@@ -116,7 +116,7 @@ test('a link in an e-mail downloads an archive of bills once, to somebody signed
   await page.goto('about:blank');
   await page.goto(link('buono', '2099-01-01T00:00:00'));
   await asked;
-  // Whatever comes of it, a step back asks for nothing again.
+  // The address no longer has the link, so that a step back doesn't repeat the download.
   await expect(page).toHaveURL('/login');
   await expect(dialog(page, 'Sto verificando il link…')).toBeVisible();
   await page.clock.runFor(60_000);
@@ -127,7 +127,7 @@ test('a link in an e-mail downloads an archive of bills once, to somebody signed
 });
 
 for (const [kind, id] of Object.entries(BILLS).slice(0, 3)) {
-  test(`a customer closes the gateway, has a card refused, and pays with the next one (${kind})`, async ({
+  test(`a customer closes the gateway, has a card refused, and pays with another one (${kind})`, async ({
     page,
     customer,
   }) => {
@@ -174,7 +174,7 @@ for (const [kind, id] of Object.entries(BILLS).slice(0, 3)) {
   });
 }
 
-test('a payment counts though the customer closed the gateway without waiting', async ({
+test('a bill shows as paid though the customer closed the gateway before its answer', async ({
   page,
   customer,
 }) => {
@@ -192,7 +192,7 @@ test('a payment counts though the customer closed the gateway without waiting', 
   await expect(row).toContainText(/\bPagata\b/);
 });
 
-test('an outcome is told until its dialog is closed, and the bill can’t be paid again while the gateway books', async ({
+test('the outcome of a payment shows until it is closed, and the bill can’t be paid again with the stored card', async ({
   page,
   customer,
 }) => {
@@ -219,7 +219,7 @@ test('an outcome is told until its dialog is closed, and the bill can’t be pai
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
-test('who comes back from the gateway to a session that has run out learns the outcome after the sign-in', async ({
+test('a customer whose session ran out during a payment sees the outcome after the next sign-in', async ({
   page,
   customer,
 }) => {
@@ -248,7 +248,7 @@ test('who comes back from the gateway to a session that has run out learns the o
   expect(taken).toHaveLength(1);
 });
 
-test('an address that somebody else wrote tells of no payment', async ({ page, customer }) => {
+test('an address with a forged outcome shows and reports no payment', async ({ page, customer }) => {
   const reports: string[] = [];
   page.on('request', (request) => request.url().includes('client-result') && reports.push(request.url()));
   await customer.signIn(
@@ -261,7 +261,7 @@ test('an address that somebody else wrote tells of no payment', async ({ page, c
   expect(reports).toEqual([]);
 });
 
-test('on a web page a customer steps back from the gateway, has a card refused, and pays with the next one', async ({
+test('a customer on a web page steps back from the gateway, has a card refused, and pays with another one', async ({
   page,
   customer,
 }) => {
@@ -294,7 +294,7 @@ test('on a web page a customer steps back from the gateway, has a card refused, 
   expect(answer).toMatchObject({ mail: 'cassa@example.it', orario: '12:30', messaggio: 'Message OK' });
 });
 
-test('who steps back to the gateway after a refusal learns each time how it ended', async ({
+test('a customer who steps back to the gateway after a refused card sees the outcome of each try', async ({
   page,
   customer,
 }) => {
@@ -323,7 +323,10 @@ test('who steps back to the gateway after a refusal learns each time how it ende
   expect(reports).toEqual([false, false, true]);
 });
 
-test('a customer learns that a bill is being paid, or was paid already', async ({ page, customer }) => {
+test('a customer is told when a bill is already paid, or its payment is under way', async ({
+  page,
+  customer,
+}) => {
   await customer.server.change('carte', { 1001: null });
   await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.paidInPart}`);
   const question = dialog(page, 'Pagamento 1-Click');
@@ -348,7 +351,7 @@ test('a customer learns that a bill is being paid, or was paid already', async (
   await customer.expectAccessible();
 });
 
-test('the bills at home stay where they are when they are read again after a payment', async ({
+test('the bills on the home page keep their positions when they load again after a payment', async ({
   page,
   customer,
 }) => {
@@ -373,7 +376,7 @@ test('the bills at home stay where they are when they are read again after a pay
   await expect(cards.first()).toBeInViewport({ ratio: 0.9 });
 });
 
-test('a bill that is paid in part shows what is left of it everywhere', async ({ page, customer }) => {
+test('a partly paid bill shows the amount that is still due on all pages', async ({ page, customer }) => {
   await customer.signIn('maria.bellincioni');
   const unpaid = page.getByRole('list', { name: 'Bollette da pagare' }).getByRole('listitem');
   await expect(unpaid.filter({ hasText: /50,00\s€/ })).toHaveCount(1);
@@ -382,7 +385,7 @@ test('a bill that is paid in part shows what is left of it everywhere', async ({
   await expect(page.locator('.dalo-detail-card-item', { hasText: /^Totale a Pagare50,00\s€/ })).toBeVisible();
 });
 
-test('a payment with the stored card whose answer is lost is never called a failure', async ({
+test('a payment with the stored card whose answer was lost shows an unknown outcome', async ({
   page,
   customer,
 }) => {
@@ -450,7 +453,10 @@ test('a customer looks at the bank accounts that pay the bills', async ({ page, 
   await expect(page.getByText('Nessuna banca')).toBeVisible();
 });
 
-test('who has filtered invoices by a month sees all of them again', async ({ page, customer }) => {
+test('a customer filters invoices by month, and sees all of them again without the filter', async ({
+  page,
+  customer,
+}) => {
   await customer.signIn('maria.bellincioni', HOST);
   await page.getByRole('link', { name: 'zel-elenco-fatture', exact: true }).click();
   const rows = page.locator('zel-elenco-fatture tbody tr', { hasText: '€' });

@@ -5,7 +5,7 @@ const back = (page: Page) => page.getByRole('button', { name: 'Indietro' }).clic
 const title = (page: Page, name: string) => page.getByRole('heading', { level: 1, name });
 const scrolled = (list: Locator) => list.evaluate(({ scrollTop }) => scrollTop);
 
-/** The queries for some field that the app has sent. */
+/** The queries for a field that the app sends from now on. */
 function queriesFor(page: Page, field: string): string[] {
   const queries: string[] = [];
   page.on('request', (request) => {
@@ -17,9 +17,9 @@ function queriesFor(page: Page, field: string): string[] {
   return queries;
 }
 
-/** Scrolls to some row, from one last row that is drawn to the next, and gives it. */
-async function scrollToRow(list: Locator, place: number): Promise<Locator> {
-  const row = list.locator(`[aria-posinset="${place}"]`);
+/** Scrolls down until the row at this position is drawn, and returns the row. */
+async function scrollToRow(list: Locator, position: number): Promise<Locator> {
+  const row = list.locator(`[aria-posinset="${position}"]`);
   await expect(async () => {
     await list
       .getByRole('listitem')
@@ -30,7 +30,7 @@ async function scrollToRow(list: Locator, place: number): Promise<Locator> {
   return row;
 }
 
-test('a customer looks up a bill among many, and comes back to where they were', async ({
+test('a customer opens a bill far down in a long list, and a step back shows the same place', async ({
   page,
   customer,
 }) => {
@@ -52,35 +52,35 @@ test('a customer looks up a bill among many, and comes back to where they were',
 
   await row.scrollIntoViewIfNeeded();
   await atRest(page);
-  const place = await scrolled(list);
+  const position = await scrolled(list);
   await row.getByRole('button').click();
   await expect(title(page, 'Dettaglio Bolletta')).toBeVisible();
   await back(page);
   await expect(title(page, 'Bollette')).toBeVisible();
-  await expect.poll(() => scrolled(list)).toBe(place);
+  await expect.poll(() => scrolled(list)).toBe(position);
   expect(queries.filter((query) => query.includes('first'))).toHaveLength(2);
 });
 
-test('who has thousands of supplies and of customer records finds one at once', async ({
+test('lists of thousands of supplies and customer records draw only a few rows', async ({
   page,
   customer,
 }) => {
-  const thousands = <T extends object>(sample: T, change: (place: number) => Partial<T>) =>
-    Array.from({ length: 3000 }, (_, place) => ({ ...sample, ...change(place) }));
+  const thousands = <T extends object>(sample: T, change: (position: number) => Partial<T>) =>
+    Array.from({ length: 3000 }, (_, position) => ({ ...sample, ...change(position) }));
   const { all } = (await customer.server.change('contratti', {})) as { all: Record<string, unknown>[] };
   await customer.server.change('contratti', {
-    all: thousands(all.find(({ idanagrafica }) => idanagrafica === 1003) ?? {}, (place) => ({
-      idrigaContratto: place,
-      idsede: place,
-      indirizzo: `VIA DEI MILLE ${place}`,
+    all: thousands(all.find(({ idanagrafica }) => idanagrafica === 1003) ?? {}, (position) => ({
+      idrigaContratto: position,
+      idsede: position,
+      indirizzo: `VIA DEI MILLE ${position}`,
     })),
   });
   const { giulia } = (await customer.server.change('people', {})) as { giulia: { anagrafiche: object[] } };
   const longName = 'CONDOMINIO RESIDENZA DEI GIARDINI DI LEVANTE, SCALA';
   giulia.anagrafiche.push(
-    ...thousands(giulia.anagrafiche[0], (place) => ({
-      idAnagrafica: 9000 + place,
-      ragSoc: `${longName} ${place}`,
+    ...thousands(giulia.anagrafiche[0], (position) => ({
+      idAnagrafica: 9000 + position,
+      ragSoc: `${longName} ${position}`,
     })),
   );
   await customer.server.change('people', { giulia });
@@ -121,10 +121,7 @@ test('who has thousands of supplies and of customer records finds one at once', 
   expect(await records.count()).toBeLessThan(120);
 });
 
-test('with large letters a customer reads rows to their end, and keeps their place among them', async ({
-  page,
-  customer,
-}) => {
+test('lists with large letters cut no text off, and scroll without jumps', async ({ page, customer }) => {
   const enlarge = () => page.evaluate(() => (document.documentElement.style.fontSize = '150%'));
   await customer.signIn('maria.bellincioni', '/7');
   await enlarge();
@@ -140,8 +137,8 @@ test('with large letters a customer reads rows to their end, and keeps their pla
 
   const { all } = (await customer.server.change('contratti', {})) as { all: { indirizzo: string }[] };
   await customer.server.change('contratti', {
-    all: all.map((row, place) =>
-      place % 3 ? row : { ...row, indirizzo: `${row.indirizzo}, SCALA B`.repeat(3) },
+    all: all.map((row, position) =>
+      position % 3 ? row : { ...row, indirizzo: `${row.indirizzo}, SCALA B`.repeat(3) },
     ),
   });
   await customer.signIn('giulia.conti', '/20');
@@ -159,15 +156,15 @@ test('with large letters a customer reads rows to their end, and keeps their pla
       const { top, height } = element.getBoundingClientRect();
       return document.elementFromPoint(100, top + height / 2)!.closest('[role=listitem]')!;
     });
-    const place = () => row.evaluate((drawn) => drawn.getBoundingClientRect().top);
-    const before = await place();
+    const position = () => row.evaluate((drawn) => drawn.getBoundingClientRect().top);
+    const before = await position();
     await scrollBy(-200);
-    jumps.push(Math.round((await place()) - before));
+    jumps.push(Math.round((await position()) - before));
   }
   expect(new Set(jumps)).toEqual(new Set([200]));
 });
 
-test('a customer tries again where a list could not be loaded, and where it ends too soon', async ({
+test('a list that fails to load, at its start or further down, loads with the next try', async ({
   page,
   customer,
 }) => {
@@ -187,7 +184,10 @@ test('a customer tries again where a list could not be loaded, and where it ends
   await expect(retry).toBeHidden();
 });
 
-test('a customer who has gone on is left alone by what was still loading', async ({ page, customer }) => {
+test('a call that fails after the customer has left its page shows no error on the next page', async ({
+  page,
+  customer,
+}) => {
   customer.expectedErrors.push(/500/);
   const isBills = (request: Request) => Boolean(request.postData()?.includes('dataScadenza asc'));
   const asked = page.waitForRequest(isBills);
@@ -198,7 +198,7 @@ test('a customer who has gone on is left alone by what was still loading', async
   await page.getByRole('link', { name: 'Lista Forniture' }).click();
   expect((await left).failure()?.errorText).toBe('net::ERR_ABORTED');
 
-  // The page of a supply lives on below that of its bills.
+  // The page of a supply stays loaded while its bills are open.
   await customer.server.fail('prodotto', { status: 500, delay: 3000, times: 1 });
   const failed = page.waitForResponse((response) => response.status() === 500);
   await page.getByRole('button', { name: /Garibaldi.*0308/ }).click();
@@ -239,7 +239,10 @@ for (const [name, address, row, detail, none] of [
   ['banks', '/7', /IT\d\d/, 'Dettaglio banca', 'Nessuna banca'],
   ['contracts', '/9', 'Non attivo', 'Dettaglio Contratto', 'Nessun elemento'],
 ] as const) {
-  test(`a customer looks at their ${name}, a newcomer has none`, async ({ page, customer }) => {
+  test(`a customer opens one of their ${name}, and a new customer is told that there are none`, async ({
+    page,
+    customer,
+  }) => {
     await customer.signIn('maria.bellincioni', address);
     await page.getByRole('listitem').filter({ hasText: row }).first().getByRole('button').click();
     await expect(title(page, detail)).toBeVisible();

@@ -3,12 +3,12 @@ import { PASSWORD } from '../stand-in/people.ts';
 import { type Customer, HOST, atRest, expect, stored, test } from './support/test.ts';
 
 test.beforeEach(async ({ page, customer }) => {
-  // The browser's own note of each refusal and failure.
+  // The browser logs each failed request.
   customer.expectedErrors.push(/status of (400|503)/);
   await page.goto('/login');
 });
 
-/** Presses a button while the server is down, and again when it is back: what was typed is still there. */
+/** Presses a button twice with the same values: the server fails at first. */
 async function pressTwice({ page, server }: Customer, name: string, path: string): Promise<void> {
   await server.fail(path, { status: 503, times: 1 });
   const button = page.getByRole('button', { name, exact: true });
@@ -23,7 +23,7 @@ async function signIn({ page }: Customer, username: string, password = PASSWORD)
   await page.getByRole('button', { name: 'ACCEDI' }).click();
 }
 
-test('a wrong password, then the right one', async ({ page, customer }) => {
+test('a customer corrects a wrong password and is signed in', async ({ page, customer }) => {
   await page.getByRole('button', { name: 'ACCEDI' }).click();
   await expect(page.getByText('Inserisci un username')).toBeVisible();
   await expect(page.getByText('Inserisci una password')).toBeVisible();
@@ -41,7 +41,7 @@ test('a wrong password, then the right one', async ({ page, customer }) => {
   await expect(page).toHaveURL('/');
 });
 
-test('an expired password is replaced', async ({ page, customer }) => {
+test('a customer replaces an expired password and is signed in', async ({ page, customer }) => {
   await signIn(customer, 'carlo.riva');
   await expect(page.getByRole('heading', { name: 'Password scaduta' })).toBeVisible();
   await expect(page.getByText('Usa almeno 8 caratteri.')).toBeVisible();
@@ -69,7 +69,10 @@ test('an expired password is replaced', async ({ page, customer }) => {
   await expect(page).toHaveURL('/');
 });
 
-test('a new password whose answer is lost may be active, and signs in', async ({ page, customer }) => {
+test('a new password whose answer was lost is called possibly active, and signs the customer in', async ({
+  page,
+  customer,
+}) => {
   customer.expectedErrors.push(/ERR_FAILED/);
   await signIn(customer, 'carlo.riva');
   await page.getByLabel('Nuova password', { exact: true }).fill('Benvenuto2');
@@ -86,7 +89,7 @@ test('a new password whose answer is lost may be active, and signs in', async ({
   await expect(page).toHaveURL('/');
 });
 
-test('a mail address is verified, and corrected', async ({ page, customer }) => {
+test('a customer whose mail address is not verified yet can correct it', async ({ page, customer }) => {
   await signIn(customer, 'elena.marini');
   await expect(
     page.getByText('Abbiamo inviato una email di verifica a elena.marini@example.it.'),
@@ -116,7 +119,7 @@ test('a mail address is verified, and corrected', async ({ page, customer }) => 
   await expect(page.getByRole('button', { name: 'ACCEDI' })).toBeEnabled();
 });
 
-test('a wrong number is replaced and verified by SMS', async ({ page, customer }) => {
+test('a customer replaces a wrong phone number and verifies it by SMS', async ({ page, customer }) => {
   await signIn(customer, 'dario.costa');
   const code = page.getByLabel('Inserisci il codice');
   await code.focus();
@@ -141,9 +144,12 @@ test('a wrong number is replaced and verified by SMS', async ({ page, customer }
   await expect(page).toHaveURL('/');
 });
 
-test('the dialog for the code does not load at first', async ({ page, customer }) => {
+test('the dialog for the code opens with the next try after its script failed to load', async ({
+  page,
+  customer,
+}) => {
   customer.expectedErrors.push(/ERR_FAILED/);
-  // The next screens load beforehand.
+  // The app loads the scripts of the next screens in advance.
   await atRest(page);
   await page.route('**/*.js', (route) => route.abort());
   await signIn(customer, 'dario.costa');
@@ -153,7 +159,10 @@ test('the dialog for the code does not load at first', async ({ page, customer }
   await expect(page.getByLabel('Inserisci il codice')).toBeVisible();
 });
 
-test('a code arrives, but no answer that it was sent', async ({ page, customer }) => {
+test('a code by SMS signs the customer in, though the call that sent it got no answer', async ({
+  page,
+  customer,
+}) => {
   await page.clock.install();
   await page.reload();
   const asked = page.waitForRequest('**/otp/login/send');
@@ -166,7 +175,10 @@ test('a code arrives, but no answer that it was sent', async ({ page, customer }
   await expect(page).toHaveURL('/');
 });
 
-test('no code can be sent', async ({ page, customer }) => {
+test('a customer who needs a code sees an error when the retailer has set no text for the SMS', async ({
+  page,
+  customer,
+}) => {
   await customer.server.change('config', { zelOtpLogInMessage: null });
   await page.reload();
   await signIn(customer, 'dario.costa');
@@ -176,7 +188,7 @@ test('no code can be sent', async ({ page, customer }) => {
   await expect(page.getByRole('button', { name: 'ACCEDI' })).toBeEnabled();
 });
 
-test('a forgotten password', async ({ page, customer }) => {
+test('a customer who has forgotten the password gets a mail', async ({ page, customer }) => {
   await page.getByRole('button', { name: 'Non ricordi i dati di accesso?' }).click();
   await customer.expectAccessible();
   await page.getByRole('button', { name: 'Ho dimenticato la password' }).click();
@@ -192,7 +204,10 @@ test('a forgotten password', async ({ page, customer }) => {
   await expect(page.getByRole('button', { name: 'ACCEDI' })).toBeVisible();
 });
 
-test('a forgotten password of a mistaken user name', async ({ page, customer }) => {
+test('a customer who has forgotten the password corrects a wrong user name and gets a mail', async ({
+  page,
+  customer,
+}) => {
   await page.getByRole('button', { name: 'Non ricordi i dati di accesso?' }).click();
   await page.getByRole('button', { name: 'Ho dimenticato la password' }).click();
   const username = page.getByLabel('Username');
@@ -211,7 +226,7 @@ test('a forgotten password of a mistaken user name', async ({ page, customer }) 
   await expect(page.getByText('Mail inviata')).toBeVisible();
 });
 
-test('a forgotten password of a user name that nobody has is asked for once', async ({ page }) => {
+test('the form for a forgotten password sends an unknown user name only once', async ({ page }) => {
   await page.getByRole('button', { name: 'Non ricordi i dati di accesso?' }).click();
   await page.getByRole('button', { name: 'Ho dimenticato la password' }).click();
   await page.getByLabel('Indirizzo email').fill('maria.bellincioni@example.it');
@@ -230,13 +245,13 @@ test('a forgotten password of a user name that nobody has is asked for once', as
   await expect(page.getByText('Username non trovato')).toBeVisible();
   expect(calls).toBe(before);
 
-  // Phone keyboards add the blank.
+  // Phone keyboards add a blank.
   await username.fill('maria.bellincioni ');
   await send.click();
   await expect(page.getByText('Mail inviata')).toBeVisible();
 });
 
-test('a forgotten user name', async ({ page, customer }) => {
+test('a customer who has forgotten the user name gets a mail', async ({ page, customer }) => {
   await page.getByRole('button', { name: 'Non ricordi i dati di accesso?' }).click();
   await page.getByRole('button', { name: "Ho dimenticato l'username" }).click();
   await page.getByLabel('Codice cliente').fill('1002');
@@ -250,14 +265,16 @@ test('a forgotten user name', async ({ page, customer }) => {
   await expect(page.getByText('Mail inviata')).toBeVisible();
 });
 
-test('the server fails once', async ({ page, customer }) => {
+test('a sign-in succeeds with the next try after the server failed', async ({ page, customer }) => {
   await page.getByLabel('Username').fill('maria.bellincioni');
   await page.getByLabel('Password', { exact: true }).fill(PASSWORD);
   await pressTwice(customer, 'ACCEDI', 'user/info');
   await expect(page).toHaveURL('/');
 });
 
-test('the server says nothing', async ({ page }) => {
+test('a sign-in without an answer ends with an error after a minute, and succeeds with the next try', async ({
+  page,
+}) => {
   await page.clock.install();
   await page.reload();
   await page.getByLabel('Username').fill('maria.bellincioni');
@@ -280,7 +297,7 @@ for (const [username, notice] of [
   ['rita.sala', "L'utente non è attivo."],
   ['irene.lodi', 'Inserisci il tuo numero di cellulare'],
 ]) {
-  test(`an account that is not in order: ${notice}`, async ({ page, customer }) => {
+  test(`a customer whose account can’t be used yet is told why: ${notice}`, async ({ page, customer }) => {
     await signIn(customer, username);
     await expect(page.getByText(notice)).toBeVisible();
     await customer.expectAccessible();
@@ -288,7 +305,7 @@ for (const [username, notice] of [
 }
 
 for (const widget of ['zel-login', 'zel-login-modal']) {
-  test(`who replaces an expired password on a web page is led where every sign-in leads: ${widget}`, async ({
+  test(`a customer who replaces an expired password on a web page is led to the page after sign-ins: ${widget}`, async ({
     page,
     customer,
   }) => {
@@ -304,7 +321,7 @@ for (const widget of ['zel-login', 'zel-login-modal']) {
   });
 }
 
-test('who confirms their phone in the dialog that the plain form opens is signed in', async ({
+test('a customer who confirms the phone number in the dialog of "zel-login" is signed in', async ({
   page,
   customer,
 }) => {

@@ -18,11 +18,11 @@ async function signIn({ page }: Customer, username: string, password: string): P
 }
 
 test.beforeEach(({ customer }) => {
-  // The browser's own note of each refusal and failure.
+  // The browser logs each failed request.
   customer.expectedErrors.push(/Failed to load resource/);
 });
 
-test('a newcomer confirms the mail address and is signed in', async ({ page, customer }) => {
+test('a new customer confirms the mail address and is signed in', async ({ page, customer }) => {
   await customer.server.fail('user/confirmation', { status: 503, times: 1 });
   await page.goto(confirmation('E-mail/elena.marini'));
   await expect(page.getByRole('dialog')).toContainText('Sembra ci siano problemi di connessione al server');
@@ -46,7 +46,7 @@ test('a newcomer confirms the mail address and is signed in', async ({ page, cus
   expect(await customer.server.call('POST', 'api/refresh-token', renewal)).toHaveProperty('data');
 });
 
-test('a link that the server has taken, though its answer was lost, is not called bad', async ({
+test('a link whose answer was lost says that the address may be confirmed already', async ({
   page,
   context,
   customer,
@@ -70,7 +70,10 @@ test('a link that the server has taken, though its answer was lost, is not calle
   await expect(sections(page)).toBeVisible();
 });
 
-test('a check that takes its time says so, and a reload begins none again', async ({ page, customer }) => {
+test('a slow check of a link shows that it is running, and a reload does not repeat it', async ({
+  page,
+  customer,
+}) => {
   const held: Route[] = [];
   await page.route('**/user/confirmation', (route) => void held.push(route));
   const checking = page.getByRole('dialog', { name: 'Sto verificando il link…' });
@@ -85,7 +88,7 @@ test('a check that takes its time says so, and a reload begins none again', asyn
   expect(held).toHaveLength(1);
 });
 
-test('a link also leaves the address of a page that could not open', async ({ page, customer }) => {
+test('the address loses its link, also when the page fails to open', async ({ page, customer }) => {
   await customer.server.fail('api/config', { delay: 3000, status: 503, times: 2 });
   await page.goto(confirmation('E-mail/elena.marini'));
   await expect(page.getByRole('dialog', { name: 'Email confermata' })).toBeVisible();
@@ -93,7 +96,7 @@ test('a link also leaves the address of a page that could not open', async ({ pa
   await expect(page).toHaveURL('/login');
 });
 
-test('a link works once, and leaves no trace in the history', async ({ page, customer }) => {
+test('a link works once, and steps through the history do not repeat it', async ({ page, customer }) => {
   await customer.signIn('maria.bellincioni', '/assets/favicon.svg');
   await page.goto(confirmation('E-mail/maria.bellincioni'));
   await expect(page.getByRole('dialog')).toContainText('Il tuo indirizzo email è già stato confermato.');
@@ -116,7 +119,7 @@ test('a link works once, and leaves no trace in the history', async ({ page, cus
   await expect(page.getByRole('dialog')).toBeHidden();
 });
 
-test('a link of somebody else signs them in, and nothing stays of the customer before', async ({
+test('a link of another customer signs that customer in, and deletes the data of the previous one', async ({
   page,
   customer,
 }) => {
@@ -140,7 +143,7 @@ test('a link of somebody else signs them in, and nothing stays of the customer b
   expect(await stored(page, 'fornitura')).toEqual({ local: {}, global: {} });
 });
 
-test("a building administrator's account is validated", async ({ page, customer }) => {
+test('a building administrator confirms the account and is signed in', async ({ page, customer }) => {
   const type = '[MailValidate] Check Token Amministratore Condominio';
   await page.goto(linkTo('/', { type, token: 'ValidazioneAmmCondominio/franco.neri' }));
   await expect(page.getByRole('dialog', { name: 'Account confermato' })).toContainText(
@@ -151,7 +154,7 @@ test("a building administrator's account is validated", async ({ page, customer 
   await expect(customer.page).toHaveURL('/');
 });
 
-test('a forgotten password is replaced, and signs in', async ({ page, customer }) => {
+test('a customer replaces a forgotten password and signs in with the new one', async ({ page, customer }) => {
   await page.goto(recovery('password/maria.bellincioni'));
   const dialog = page.getByRole('dialog', { name: 'Nuova password' });
   await expect(dialog.getByText('Usa almeno 8 caratteri.')).toBeVisible();

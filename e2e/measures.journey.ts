@@ -1,23 +1,23 @@
 import { type Page } from '@playwright/test';
 import { HOST, expect, test } from './support/test.ts';
 
-/** The first of several sites, or of one. */
-const chooseSite = (page: Page, view: string, ...places: number[]) =>
+/** Chooses sites by their positions in the list. */
+const chooseSite = (page: Page, view: string, ...positions: number[]) =>
   Promise.all(
-    places.map((place) =>
-      page.locator(`${view} zel-sedi-picker tbody`).getByRole('checkbox').nth(place).click(),
+    positions.map((position) =>
+      page.locator(`${view} zel-sedi-picker tbody`).getByRole('checkbox').nth(position).click(),
     ),
   );
 
 test.use({ viewport: { width: 1280, height: 900 } });
 
-test('a customer looks into measures, hour by hour and month by month', async ({ page, customer }) => {
+test('a customer reads measures by hour and by month, and exports them', async ({ page, customer }) => {
   await customer.signIn('giulia.conti', HOST);
   await page.getByRole('link', { name: 'zel-misure-elettriche-container' }).click();
   const apply = page.getByRole('button', { name: 'Applica filtri' });
   const chart = page.locator('qor-chart:visible');
   await expect(chart).toContainText('Applica dei filtri per visualizzare le misure');
-  // Without a site there is nothing to ask.
+  // The filters stay open because no site is chosen.
   await apply.click();
   await expect(apply).toBeVisible();
 
@@ -28,7 +28,7 @@ test('a customer looks into measures, hour by hour and month by month', async ({
   await chooseSite(page, 'zel-dati-curve', 1);
   await apply.click();
   await expect(chart).toContainText(/Misure \(kWh\).*IT001E\d+.*IT001E\d+/s);
-  // The strip to zoom with shows what the chart does.
+  // The strip for zooming shows the same two lines.
   await expect(chart.locator('.highcharts-navigator-series .highcharts-graph')).toHaveCount(2);
   await expect(page.getByRole('columnheader', { name: '25', exact: true })).toBeVisible();
   await customer.expectAccessible();
@@ -51,7 +51,7 @@ test('a customer looks into measures, hour by hour and month by month', async ({
   }
   await customer.expectAccessible();
 
-  // What was shown before is still there, and more sites than can be drawn come as a spreadsheet alone.
+  // The first tab still shows its chart. Seven or more sites are available only as a spreadsheet.
   await page.getByRole('tab', { name: 'Misure' }).click();
   await expect(chart).toContainText('Misure (kWh)');
   await page.getByRole('button', { name: 'Filtri' }).click();
@@ -63,7 +63,7 @@ test('a customer looks into measures, hour by hour and month by month', async ({
   await expect(chart).toBeHidden();
 });
 
-test('what can’t be had is asked for again', async ({ page, customer }) => {
+test('measures and their settings load with the next try after a failure', async ({ page, customer }) => {
   customer.expectedErrors.push(/status of (403|503)/);
   await customer.server.fail('misure/config/misurehh', { status: 403, times: 1 });
   await customer.server.fail('misure/tipi-fasce', { status: 403, times: 1 });
@@ -85,10 +85,7 @@ test('what can’t be had is asked for again', async ({ page, customer }) => {
   await expect(chart).toContainText('F1 (kWh)');
 });
 
-test('an export without an answer ends with a word, and can be asked for again', async ({
-  page,
-  customer,
-}) => {
+test('an export without an answer ends with a message, and can be repeated', async ({ page, customer }) => {
   await page.clock.install();
   await customer.signIn('giulia.conti', HOST);
   for (const [widget, begin] of [

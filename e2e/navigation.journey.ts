@@ -1,7 +1,7 @@
 import { PASSWORD } from '../stand-in/people.ts';
 import { atRest, expect, linkTo, test } from './support/test.ts';
 
-test('the menu lists what the customer has, in order', async ({ page, customer }) => {
+test('the menu lists the sections that the retailer has switched on', async ({ page, customer }) => {
   await customer.signIn('maria.bellincioni');
   const sections = page.getByRole('navigation', { name: 'Sezioni' }).getByRole('link');
   await sections.last().click();
@@ -31,7 +31,7 @@ test('the menu lists what the customer has, in order', async ({ page, customer }
   await expect(page.getByRole('heading', { name: 'Assistenza' })).toBeVisible();
 });
 
-test('a page below another opens from a cold start, and the way up leads to the page above', async ({
+test('a page below another one opens from its address, and so does the page above', async ({
   page,
   customer,
 }) => {
@@ -48,7 +48,7 @@ test('a page below another opens from a cold start, and the way up leads to the 
   await expect(title).toHaveText('Dettaglio Fornitura');
 });
 
-test('going back from a supply shows the list where it was left, without asking for it again', async ({
+test('a step back from a supply shows the list at the same place, without loading it again', async ({
   page,
   customer,
 }) => {
@@ -60,10 +60,10 @@ test('going back from a supply shows the list where it was left, without asking 
   const supplies = page.getByRole('main').getByText(/^Via Dei Mille/);
   const supply = supplies.getByText('Via Dei Mille 8', { exact: true }).first();
   await supply.scrollIntoViewIfNeeded();
-  const place = () => page.getByRole('list').evaluate(({ scrollTop }) => scrollTop);
+  const scrollTop = () => page.getByRole('list').evaluate(({ scrollTop }) => scrollTop);
   await atRest(page);
-  const left = await place();
-  expect(left).toBeGreaterThan(0);
+  const before = await scrollTop();
+  expect(before).toBeGreaterThan(0);
   await supply.click();
   await expect(title).toHaveText('Dettaglio Fornitura');
   await expect(supplies).toHaveCount(0);
@@ -72,12 +72,12 @@ test('going back from a supply shows the list where it was left, without asking 
   queries.length = 0;
   await page.getByRole('button', { name: 'Indietro' }).click();
   await expect(title).toHaveText('Forniture');
-  await expect.poll(place).toBe(left);
+  await expect.poll(scrollTop).toBe(before);
   await expect(supply).toBeInViewport();
   expect(queries.filter((query) => query.includes('contratti('))).toEqual([]);
 });
 
-test('going back to a supply shows the one chosen last, not the one that was opened', async ({
+test('a step back to the page of a supply shows the supply that was chosen there last', async ({
   page,
   customer,
 }) => {
@@ -116,20 +116,20 @@ test('each page in the history shows the bill that was opened on it', async ({ p
     await expect(page).toHaveURL(address);
   }
   await expect(first).toBeVisible();
-  // The address stays the same.
+  // The address is the same, but it belongs to another history entry.
   await page.evaluate(() => history.go(3));
   await expect(second).toBeVisible();
 });
 
 for (const address of ['/2/bollette', '/0']) {
-  test(`${address} opens the home page`, async ({ page, customer }) => {
+  test(`the unknown address ${address} opens the home page`, async ({ page, customer }) => {
     await customer.signIn('maria.bellincioni', address);
     await expect(page).toHaveURL('/');
     await expect(page.getByRole('heading', { name: 'Le tue forniture' })).toBeVisible();
   });
 }
 
-test('a page whose scripts do not come says so and opens with the next try', async ({ page, customer }) => {
+test('a page whose scripts fail to load says so, and opens with the next try', async ({ page, customer }) => {
   customer.expectedErrors.push(/ERR_FAILED/, /dynamically imported module/, /NG0750/);
   const cut = () => page.route('**/*.js', (route) => route.abort());
   const supply = () => page.getByRole('main').getByText('Via Giuseppe Garibaldi 145/B').first();
@@ -162,7 +162,7 @@ test('a page whose scripts do not come says so and opens with the next try', asy
   await expect(page.getByRole('dialog', { name: 'Forniture' })).toBeVisible();
 });
 
-for (const visitor of ['somebody signed out', 'somebody whose session has ended']) {
+for (const visitor of ['a customer who is signed out', 'a customer whose session has ended']) {
   test(`a link leads ${visitor} through the login page to the site that it names`, async ({
     page,
     customer,
@@ -182,7 +182,7 @@ for (const visitor of ['somebody signed out', 'somebody whose session has ended'
     await expect(page).toHaveURL('/26/27');
     await expect(page.getByText('Legale,Invio Fatture')).toBeVisible();
 
-    // Once: the next start is an ordinary one.
+    // The next start opens the home page again.
     await page.goto('/');
     await expect(page.getByRole('heading', { name: 'Le tue forniture' })).toBeVisible();
   });

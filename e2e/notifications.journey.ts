@@ -10,7 +10,10 @@ async function open(customer: Customer, page: Page) {
   return { bell, panel, items: panel.getByRole('listitem') };
 }
 
-test('a customer opens what a notification speaks of, and it counts as read', async ({ customer, page }) => {
+test('a customer opens the page that a notification is about, and the notification counts as read', async ({
+  customer,
+  page,
+}) => {
   const { bell, panel } = await open(customer, page);
   await expect(bell).toHaveAccessibleName('Notifiche, 3+ da leggere');
   await bell.click();
@@ -27,7 +30,7 @@ test('a customer opens what a notification speaks of, and it counts as read', as
   await expect(page).toHaveURL(/\/zel-singolo-reclamo/);
 });
 
-test('a customer whose access token has expired stays signed in where a notification leads', async ({
+test('a customer whose access token has expired stays signed in on the page that a notification opens', async ({
   customer,
   page,
   context,
@@ -54,7 +57,7 @@ test('a customer whose access token has expired stays signed in where a notifica
   await expect(bell).toHaveAccessibleName('Notifiche, 2+ da leggere');
 });
 
-test('a notification about the page that is open starts it anew', async ({ customer, page }) => {
+test('a notification about the open page loads the page anew', async ({ customer, page }) => {
   await customer.server.change('config', { zelTicketUrl: '/zel-notifiche' });
   const { bell, panel } = await open(customer, page);
   await bell.click();
@@ -63,7 +66,7 @@ test('a notification about the page that is open starts it anew', async ({ custo
   await expect(bell).toHaveAccessibleName('Notifiche, 2+ da leggere');
 });
 
-test('a customer goes through all notifications, and marks them as read', async ({ customer, page }) => {
+test('a customer loads all notifications, and marks them as read', async ({ customer, page }) => {
   customer.expectedErrors.push(/status of 500/);
   const { bell, panel, items } = await open(customer, page);
   await customer.server.fail('notifiche/list/1', { status: 500, times: 1 });
@@ -74,7 +77,7 @@ test('a customer goes through all notifications, and marks them as read', async 
   const more = panel.getByRole('button', { name: 'Carica altro' });
   await more.click();
   await panel.getByRole('button', { name: 'Riprova' }).click();
-  // The second page has nothing to show.
+  // The app hides all notifications of the second page.
   await more.click();
   await expect(items).not.toHaveCount(9);
   await expect(more).toBeFocused();

@@ -7,7 +7,7 @@ const PROFILE = '/13';
 const isSaved = (answer: Response) =>
   answer.request().method() === 'POST' && answer.url().endsWith('notifiche/preferenze');
 
-test('a new mail address counts once it is confirmed', async ({ customer, page }) => {
+test('a new mail address shows as pending until it is confirmed', async ({ customer, page }) => {
   customer.expectedErrors.push(/status of 503/);
   await customer.signIn('maria.bellincioni', PROFILE);
   await expect(page.getByRole('heading', { name: 'Dati Anagrafici' })).toBeVisible();
@@ -44,7 +44,7 @@ test('a new mail address counts once it is confirmed', async ({ customer, page }
   }
 });
 
-test('a new mobile number is proven with a code', async ({ customer, page }) => {
+test('a customer confirms a new mobile number with a code', async ({ customer, page }) => {
   await customer.server.change('moduli', { 'fen-hvx-x-014': true });
   await customer.server.change('config', {
     zelOtpEditPhoneNumberRequired: true,
@@ -73,7 +73,7 @@ test('a new mobile number is proven with a code', async ({ customer, page }) => 
   await expect(page.getByText('+393475128846')).toBeVisible();
 });
 
-test('a number whose answer was lost shows once it can be asked for, and can be put back', async ({
+test('a number whose answer was lost shows after the profile has loaded again, and can be saved again', async ({
   customer,
   page,
 }) => {
@@ -81,11 +81,11 @@ test('a number whose answer was lost shows once it can be asked for, and can be 
   await customer.signIn('maria.bellincioni', PROFILE);
   const row = page.locator('.dalo-detail-card-item').filter({ hasText: 'Cellulare' });
   const dialog = page.getByRole('dialog');
-  const doubt = page.getByText('Non sappiamo se questi dati sono aggiornati');
+  const unknownNotice = page.getByText('Non sappiamo se questi dati sono aggiornati');
   const askAgain = async () => {
     await customer.server.heal();
     await page.getByRole('button', { name: 'Riprova' }).click();
-    await expect(doubt).toBeHidden();
+    await expect(unknownNotice).toBeHidden();
   };
   const loseAnswer = async (number: string) => {
     await customer.server.fail('user/info ', { status: 503 });
@@ -98,7 +98,7 @@ test('a number whose answer was lost shows once it can be asked for, and can be 
     await dialog.getByRole('textbox').fill(number);
     await dialog.getByRole('button', { name: 'Modifica' }).click();
     await dialog.getByRole('button', { name: 'Chiudi' }).click();
-    await expect(doubt).toBeVisible();
+    await expect(unknownNotice).toBeVisible();
   };
 
   await loseAnswer('347 512 8846');
@@ -115,7 +115,7 @@ test('a number whose answer was lost shows once it can be asked for, and can be 
   await expect(row).toContainText('+393475128846');
 });
 
-test('a saved number outlives an answer that is older', async ({ customer, page }) => {
+test('a saved number is not replaced by an older answer of the server', async ({ customer, page }) => {
   const held: [Route, APIResponse][] = [];
   await page.route('**/user/info', async (route) => held.push([route, await route.fetch()]), { times: 2 });
   await customer.signIn('maria.bellincioni', PROFILE);
@@ -125,12 +125,15 @@ test('a saved number outlives an answer that is older', async ({ customer, page 
   await dialog.getByRole('textbox').fill('347 512 8846');
   await dialog.getByRole('button', { name: 'Modifica' }).click();
   await expect(dialog).toHaveCount(0);
-  // Nobody may wait for them any more.
+  // The app may have cancelled these calls.
   await Promise.all(held.map(([route, response]) => route.fulfill({ response }).catch(() => {})));
   await expect(page.getByText('+393475128846')).toBeVisible();
 });
 
-test('consents and contact channels stay as they were chosen', async ({ customer, page }) => {
+test('a customer changes consents and contact channels, and a reload shows the changes', async ({
+  customer,
+  page,
+}) => {
   await customer.signIn('maria.bellincioni', PROFILE);
   const dialog = page.getByRole('dialog');
   const channels = page.getByRole('button', { name: 'Modifica Preferenze canali di contatto' });
@@ -158,7 +161,7 @@ test('consents and contact channels stay as they were chosen', async ({ customer
   await expect(channels).toBeHidden();
 });
 
-test('what could not be loaded is asked for again, and notifications are kept', async ({
+test('a profile that fails to load loads with the next try, and the choice of notifications is saved', async ({
   customer,
   page,
 }) => {

@@ -8,7 +8,7 @@ async function openForm(page: Page) {
   return page.getByRole('dialog');
 }
 
-/** The newest reading of the gas meter, as the history has it. */
+/** Opens the history of the gas meter and returns its newest reading. */
 async function newestReading(page: Page) {
   await page.getByRole('link', { name: 'Vedi tutte: Autoletture Gas' }).click();
   await expect(page.getByRole('heading', { level: 1, name: 'Storico Autoletture' })).toBeVisible();
@@ -18,7 +18,10 @@ async function newestReading(page: Page) {
   return page.getByRole('row').nth(1);
 }
 
-test('a customer reads the gas meter, sends it and finds it in the history', async ({ page, customer }) => {
+test('a customer sends a reading of the gas meter, and finds it in the history', async ({
+  page,
+  customer,
+}) => {
   customer.expectedErrors.push(/400/);
   await customer.signIn('maria.bellincioni');
   await expect(await newestReading(page)).toContainText('4.312');
@@ -47,7 +50,7 @@ test('a customer reads the gas meter, sends it and finds it in the history', asy
     await route.continue();
   });
   await dialog.getByLabel(METER).fill('4331');
-  // The form sends one reading a second.
+  // The form sends at most one reading a second.
   await page.waitForTimeout(1000);
   await dialog.getByRole('button', { name: 'INVIA' }).click();
   await expect(dialog.getByRole('button', { name: '…STO SALVANDO' })).toBeDisabled();
@@ -62,7 +65,7 @@ test('a customer reads the gas meter, sends it and finds it in the history', asy
   await expect(newest).toContainText('Autolettura');
 });
 
-test('a building administrator finds a supply, and sends again after the server failed', async ({
+test('a building administrator searches a supply, and sends its reading again after the server failed', async ({
   page,
   customer,
 }) => {
@@ -93,7 +96,7 @@ test('a building administrator finds a supply, and sends again after the server 
   await expect(dialog.getByText('Lettura inserita')).toBeVisible();
 });
 
-test('the page of a supply keeps the dialog while it saves, and tells that its period is over', async ({
+test('the dialog of a reading stays open while it is saved, and then the supply accepts no other reading', async ({
   page,
   customer,
 }) => {
@@ -121,7 +124,7 @@ test('the page of a supply keeps the dialog while it saves, and tells that its p
   await expect(page.getByRole('row').nth(1)).toContainText(day.replace('/20', '/'));
 });
 
-test('a reading that was sent from another phone meanwhile is offered no more after its refusal', async ({
+test('a supply whose reading was sent from another phone refuses a second one, and no longer offers the form', async ({
   page,
   customer,
 }) => {
@@ -139,7 +142,7 @@ test('a reading that was sent from another phone meanwhile is offered no more af
   await expect(page.getByText('Non è ancora possibile inserire una lettura.')).toBeVisible();
 });
 
-test('the form of a reading opens with the next try when its script did not come, and its reading shows', async ({
+test('the form for readings opens with the next try after its script failed to load, and the new reading shows', async ({
   page,
   customer,
 }) => {
@@ -166,7 +169,7 @@ test('the form of a reading opens with the next try when its script did not come
   await expect(last).toBeHidden();
 });
 
-test('who reads several meters on a web page sends each value for the supply that the form shows', async ({
+test('a customer who sends several readings on a web page sends each one for the supply in the form', async ({
   page,
   customer,
 }) => {
@@ -187,7 +190,7 @@ test('who reads several meters on a web page sends each value for the supply tha
   const first = await sendFor('Mille 77', '4400');
   await page.getByRole('button', { name: 'CHIUDI' }).click();
 
-  // The one that was read is not offered any more.
+  // The first supply accepts no other reading.
   await expect(supply).not.toContainText('Mille');
   await expect(meter).toHaveValue('');
   await expect(send).toBeDisabled();

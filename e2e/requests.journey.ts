@@ -7,7 +7,7 @@ import { Customer, HOST, expect, linkTo, test } from './support/test.ts';
 const DRAFT = 10;
 const OPEN = 1;
 
-/** Asks the server for the customer, beside the page. */
+/** Reads from the server as the sample customer, without the page. */
 async function ask(customer: Customer, path: string): Promise<never> {
   const { access_token } = await customer.server.logIn('maria.bellincioni');
   const reply = await customer.server.call('GET', `api/${path}`, undefined, access_token);
@@ -17,7 +17,7 @@ async function ask(customer: Customer, path: string): Promise<never> {
 const stored = (customer: Customer, id: number): Promise<ReclamoResourceWithConfig> =>
   ask(customer, `ticket/${id}`);
 
-/** A new request in its dialog. */
+/** Opens a new request in its dialog. */
 async function openNew(customer: Customer, idMotiviReclamoConfig: number): Promise<void> {
   const inputs = { idMotiviReclamoConfig, links: { baseSingoloReclamo: '/zel-singolo-reclamo' } };
   await customer.signIn('maria.bellincioni', HOST);
@@ -33,7 +33,7 @@ async function openStored(customer: Customer, idReclamo: number): Promise<void> 
 
 const file = (name: string) => ({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF') });
 
-test('a request whose form web pages lack is not begun in vain', async ({ customer, page }) => {
+test('a request type that web pages have no form for says so at once', async ({ customer, page }) => {
   await openNew(customer, 334);
   await expect(page.getByRole('alert')).toContainText('non si può inviare da questa pagina');
   await expect(page.getByRole('button', { name: 'INVIA' })).toBeHidden();
@@ -41,7 +41,7 @@ test('a request whose form web pages lack is not begun in vain', async ({ custom
   await customer.expectAccessible();
 });
 
-test('a draft whose form web pages lack is not sent unseen', async ({ customer, page }) => {
+test('a draft that web pages have no form for can’t be sent there', async ({ customer, page }) => {
   const { all } = (await customer.server.change('reclami', {})) as { all: StoredRequest[] };
   const changed = all.map((one) =>
     one.idreclamo === 7004 ? { ...one, idmotivoReclamo: 35, aidFields: { FasciaTaglia: 50 } } : one,
@@ -52,7 +52,7 @@ test('a draft whose form web pages lack is not sent unseen', async ({ customer, 
   await expect(page.getByRole('button', { name: 'INVIA' })).toBeHidden();
 });
 
-test('each step of a request comes into sight, however small the phone', async ({ customer, page }) => {
+test('each step of a request scrolls into view on a small phone', async ({ customer, page }) => {
   await page.setViewportSize({ width: 360, height: 560 });
   await openNew(customer, 322);
   const next = page.getByRole('button', { name: 'AVANTI' });
@@ -70,7 +70,10 @@ test('each step of a request comes into sight, however small the phone', async (
   await expect(day).toBeInViewport({ ratio: 1 });
 });
 
-test('a request goes out once its papers are up, and loses nothing before', async ({ customer, page }) => {
+test('a request is sent only after its documents are uploaded, and keeps its values when an upload fails', async ({
+  customer,
+  page,
+}) => {
   customer.expectedErrors.push(/status of 500/);
   await openNew(customer, 322);
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
@@ -138,7 +141,7 @@ test('a request goes out once its papers are up, and loses nothing before', asyn
   await customer.expectAccessible();
 });
 
-/** The retailer wants a code for it. */
+/** Fills in a request that requires a code. */
 async function writeAboutInvoice(customer: Customer): Promise<void> {
   const { page } = customer;
   await customer.server.change('moduli', { 'fen-hvx-x-014': true });
@@ -153,7 +156,7 @@ async function writeAboutInvoice(customer: Customer): Promise<void> {
   await page.keyboard.press('Escape');
 }
 
-test('who has no mobile number hears that a request that wants a code can not be sent', async ({
+test('a customer without a mobile number is told that a request with a code can’t be sent', async ({
   customer,
   page,
 }) => {
@@ -173,7 +176,10 @@ test('who has no mobile number hears that a request that wants a code can not be
   await expect(page.getByLabel('Descrizione')).toHaveValue('È il doppio di febbraio.');
 });
 
-test('a code by SMS sends a request that wants one', async ({ customer, page }) => {
+test('a request that requires a code is sent after the customer enters the code from the SMS', async ({
+  customer,
+  page,
+}) => {
   await writeAboutInvoice(customer);
   const send = page.getByRole('button', { name: 'INVIA' });
   const code = page.getByRole('dialog', { name: 'Verifica SMS' });
@@ -190,7 +196,7 @@ test('a code by SMS sends a request that wants one', async ({ customer, page }) 
   await expect(page.getByText('Richiesta inviata!')).toBeVisible();
 });
 
-test('what is stored of a request shows, and changes where it may', async ({ customer, page }) => {
+test('a stored request shows its values, and a draft can be changed and sent', async ({ customer, page }) => {
   await openStored(customer, 7003);
   await expect(page.getByText('Aperta.')).toBeVisible();
   await expect(page.getByLabel('Oggetto')).toHaveValue('Manca la corrente di notte');
@@ -215,7 +221,7 @@ test('what is stored of a request shows, and changes where it may', async ({ cus
   await expect(page.getByRole('button', { name: 'INVIA' })).toHaveCount(0);
 });
 
-test('a request with a form of its own is there when its dialog opens again, and sends what was chosen', async ({
+test('a request with a form of its own keeps its values when its dialog is closed, and sends them', async ({
   customer,
   page,
 }) => {
@@ -238,7 +244,7 @@ test('a request with a form of its own is there when its dialog opens again, and
   expect(Object.values((await stored(customer, id)).aidFields ?? {})).toContain('maria@example.it');
 });
 
-/** Fills in a request for direct debit, and gives what ends the check of its IBAN. */
+/** Fills in a request for direct debit. The server checks its IBAN only after a call of the returned function. */
 async function fillInBank(customer: Customer, page: Page): Promise<() => void> {
   await page.setViewportSize({ width: 1280, height: 900 });
   let answer = () => {};
@@ -261,10 +267,7 @@ async function fillInBank(customer: Customer, page: Page): Promise<() => void> {
   return answer;
 }
 
-test('a request says what it said when "INVIA" was pressed, however long its checks take', async ({
-  customer,
-  page,
-}) => {
+test('a request can’t be changed after "INVIA" while it is checked', async ({ customer, page }) => {
   const answer = await fillInBank(customer, page);
   const place = page.getByLabel('Luogo di sottoscrizione del mandato');
   await page.getByRole('button', { name: 'INVIA' }).click();
@@ -277,7 +280,7 @@ test('a request says what it said when "INVIA" was pressed, however long its che
   await expect(page.getByText('Richiesta inviata!')).toBeVisible();
 });
 
-test('an IBAN that the server says nothing of goes out', async ({ customer, page }) => {
+test('a request is sent though the check of its IBAN gets no answer', async ({ customer, page }) => {
   await page.clock.install();
   await fillInBank(customer, page);
   await page.getByRole('button', { name: 'INVIA' }).click();
@@ -286,14 +289,14 @@ test('an IBAN that the server says nothing of goes out', async ({ customer, page
   await expect(page.getByText('Richiesta inviata!')).toBeVisible();
 });
 
-test('a list that does not come says so, and comes when the customer asks again', async ({
+test('a list that gets no answer says so, and loads when the customer presses "Riprova"', async ({
   customer,
   page,
 }) => {
   await page.clock.install();
   const silent: Route[] = [];
   await page.route('**/lookup/tipo-indirizzi', (route) => {
-    // Without this route the browser would let the silent ones go on.
+    // The first two calls get no answer. The route has to stay, because they continue once it is removed.
     return silent.length < 2 ? void silent.push(route) : route.fallback();
   });
   await openNew(customer, 333);
@@ -303,12 +306,22 @@ test('a list that does not come says so, and comes when the customer asks again'
   await page.clock.fastForward(60_000);
   await expect(page.getByText('Si è verificato un errore inatteso')).toBeVisible();
   await customer.expectAccessible('tipo-indirizzi');
+  // The app repeats a failed call after ten seconds.
+  await page.clock.fastForward(10_000);
   await expect.poll(() => silent.length).toBe(2);
+  // That call fails, too. The app doesn't repeat it while the clock is paused, so the next call is the customer's.
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 60_000);
+  const repeated = page.waitForRequest('**/lookup/tipo-indirizzi');
   await page.getByRole('button', { name: 'Riprova' }).click();
+  await repeated;
+  await page.clock.resume();
   await page.getByRole('option').first().click();
 });
 
-test('who closes a request while it is checked learns that it was not sent', async ({ customer, page }) => {
+test('a customer who closes a request while it is checked is told that it was not sent', async ({
+  customer,
+  page,
+}) => {
   await fillInBank(customer, page);
   await page.getByRole('button', { name: 'INVIA' }).click();
   await expect(page.getByRole('button', { name: '…STO SALVANDO' })).toBeDisabled();
@@ -318,7 +331,10 @@ test('who closes a request while it is checked learns that it was not sent', asy
   );
 });
 
-test('a request arrives though its dialog is closed while it is sent', async ({ customer, page }) => {
+test('a request arrives though the customer closes its dialog while it is sent', async ({
+  customer,
+  page,
+}) => {
   let answer = () => {};
   const isAnswered = new Promise<void>((resolve) => (answer = resolve));
   await page.route('**/api/ticket', async (route) => {
@@ -337,7 +353,10 @@ test('a request arrives though its dialog is closed while it is sent', async ({ 
   await expect(page.getByText('Richiesta inviata!')).toBeVisible();
 });
 
-test('a draft that another tab has sent does not come back as one', async ({ customer, page }) => {
+test('a draft that was sent in another tab is reported, and the next new request is empty', async ({
+  customer,
+  page,
+}) => {
   await page.setViewportSize({ width: 1280, height: 900 });
   await openNew(customer, 319);
   await page.getByLabel('Oggetto della richiesta').fill('Orari');
@@ -358,7 +377,7 @@ test('a draft that another tab has sent does not come back as one', async ({ cus
   await expect(page.getByLabel('Descrizione')).toHaveValue('');
 });
 
-test('two photos of one name both arrive, though the second one fails at first', async ({
+test('two photos with the same name both arrive, after the upload of the second one failed once', async ({
   customer,
   page,
 }) => {

@@ -2,7 +2,7 @@ import type { Page, Route } from '@playwright/test';
 import { PASSWORD } from '../stand-in/people.ts';
 import { Customer, HOST, expect, linkTo, stored, test } from './support/test.ts';
 
-/** The app as it wakes up after the access token has expired, on a phone whose clock may lag (milliseconds). */
+/** Opens the app with an expired access token, on a phone whose clock is `lag` milliseconds slow. */
 async function wakeUpLater(
   customer: Customer,
   username: string,
@@ -25,7 +25,7 @@ async function wakeUpLater(
   await Promise.all([customer.page, ...otherTabs].map((tab) => tab.goto('/')));
 }
 
-test('a session outlives reloads and a lost connection, and ends when the server refuses it', async ({
+test('a customer stays signed in after a reload and without a connection, until the server refuses the session', async ({
   page,
   customer,
 }) => {
@@ -52,7 +52,7 @@ test('a session outlives reloads and a lost connection, and ends when the server
   expect(await stored(page, 'jwt')).toEqual({ expired: false });
 });
 
-test('an expired token is replaced before the first calls go out', async ({ page, customer }) => {
+test('an expired token is renewed before the first calls', async ({ page, customer }) => {
   const calls: string[] = [];
   page.on('response', (response) => {
     const [, path] = response.url().split('/api/');
@@ -67,7 +67,7 @@ test('an expired token is replaced before the first calls go out', async ({ page
   await expect(page).toHaveURL('/');
 });
 
-test('a phone whose clock lags keeps its customer signed in', async ({ page, customer }) => {
+test('a customer whose phone has a slow clock stays signed in', async ({ page, customer }) => {
   customer.expectedErrors.push(/status of 401/);
   let refreshes = 0;
   page.on('request', (request) => (refreshes += Number(request.postData()?.includes('refresh_token') ?? 0)));
@@ -77,7 +77,7 @@ test('a phone whose clock lags keeps its customer signed in', async ({ page, cus
   expect(refreshes).toBe(1);
 });
 
-test('two tabs that wake up together keep their customer signed in', async ({ page, customer }) => {
+test('a customer stays signed in when two tabs open with an expired token', async ({ page, customer }) => {
   const renewals: number[] = [];
   page.context().on('response', (response) => {
     if (response.url().endsWith('refresh-token') && response.request().method() === 'POST') {
@@ -93,7 +93,7 @@ test('two tabs that wake up together keep their customer signed in', async ({ pa
   expect(renewals).toEqual([200, 200]);
 });
 
-test('a token that expired without a connection is replaced when the server is back', async ({
+test('a token that expired without a connection is renewed when the server is back', async ({
   page,
   customer,
 }) => {
@@ -111,15 +111,12 @@ test('a token that expired without a connection is replaced when the server is b
   expect(await stored(page, 'auth')).toMatchObject({ user: { username: 'maria.bellincioni' } });
 });
 
-test('a link of another front end hands its session over, to somebody who is signed out', async ({
-  page,
-  customer,
-}) => {
+test('a link of another front end signs a customer in after a question', async ({ page, customer }) => {
   customer.expectedErrors.push(/not authorized/);
   const { access_token } = await customer.server.logIn('maria.bellincioni');
   const actions = [{ token: access_token, type: '[auth] SharedLogin' }];
   await page.goto(`/#vskdo=${encodeURIComponent(btoa(JSON.stringify(actions)))}`);
-  // Anybody can write a link, and what is entered then is theirs.
+  // Anybody can write such a link: without the question, customers could enter their data in another account.
   const question = page.getByRole('dialog', { name: 'Vuoi accedere come maria.bellincioni?' });
   await question.getByRole('button', { name: 'Accedi' }).click();
   await expect(page).toHaveURL('/');
@@ -127,7 +124,7 @@ test('a link of another front end hands its session over, to somebody who is sig
   expect(await stored(page, 'auth')).toMatchObject({ user: { username: 'maria.bellincioni' } });
 });
 
-test('a link that nobody answers signs in with another try', async ({ page, customer }) => {
+test('a sign-in link whose check is cut off can be checked again', async ({ page, customer }) => {
   customer.expectedErrors.push(/Failed to load resource/);
   const { access_token: token } = await customer.server.logIn('maria.bellincioni');
   const checking = page.getByRole('dialog', { name: 'Sto verificando il link…' });
@@ -149,7 +146,7 @@ test('a link that nobody answers signs in with another try', async ({ page, cust
   }
 });
 
-test('a link makes nobody another customer unasked', async ({ page, customer }) => {
+test('a sign-in link asks before it replaces the signed-in customer', async ({ page, customer }) => {
   const open = async (username: string) => {
     const { access_token: token } = await customer.server.logIn(username);
     await page.goto('about:blank');
@@ -181,7 +178,10 @@ test('a link makes nobody another customer unasked', async ({ page, customer }) 
   await expect(question).toBeHidden();
 });
 
-test('a link with a worthless token says so, and ends no session', async ({ page, customer }) => {
+test('a sign-in link with an invalid token says so, and the customer stays signed in', async ({
+  page,
+  customer,
+}) => {
   customer.expectedErrors.push(/status of 401/, /not authorized/);
   const link = linkTo('/', { type: '[auth] SharedLogin', token: 'a.b.c' });
   await page.goto(link);
@@ -197,10 +197,7 @@ test('a link with a worthless token says so, and ends no session', async ({ page
   expect(await stored(page, 'auth')).toMatchObject({ user: { username: 'maria.bellincioni' } });
 });
 
-test('a tab whose customer has changed in another one follows, and gives nobody their session back', async ({
-  customer,
-  page,
-}) => {
+test('a tab shows the new customer after a sign-in in another tab', async ({ customer, page }) => {
   await customer.signIn('maria.bellincioni', '/13');
   await expect(page.getByText('Bellincioni', { exact: true })).toBeVisible();
   const other = new Customer(await page.context().newPage(), customer.server);
@@ -208,10 +205,7 @@ test('a tab whose customer has changed in another one follows, and gives nobody 
   await expect(page.getByText('Ferri', { exact: true })).toBeVisible();
 });
 
-test('a tab whose customer record has changed in another one follows, and does not switch it back', async ({
-  customer,
-  page,
-}) => {
+test('a tab shows the new customer record after a change in another tab', async ({ customer, page }) => {
   await customer.signIn('giulia.conti', '/navigation');
   await expect(page.getByRole('link', { name: 'CAMBIA ANAGRAFICA' })).toBeVisible();
   const other = await page.context().newPage();
@@ -220,13 +214,13 @@ test('a tab whose customer record has changed in another one follows, and does n
   await expect(page.getByText(/Aurora/i)).toBeVisible();
 });
 
-/** The first one, as the current supply of the whole app. */
+/** Selects the first supply for the whole app. */
 async function selectSupply(page: Page): Promise<void> {
   await page.getByRole('list', { name: 'Le tue forniture' }).getByRole('button').first().click();
   await expect.poll(() => stored(page, 'fornitura')).toHaveProperty('global.idSede');
 }
 
-test('a change of customer record forgets the supply that another tab has selected', async ({
+test('a change of the customer record clears the supply that another tab has selected', async ({
   customer,
   page,
 }) => {
@@ -241,10 +235,7 @@ test('a change of customer record forgets the supply that another tab has select
   expect(await stored(other, 'fornitura')).toEqual({ local: {}, global: {} });
 });
 
-test('who signs in again, with another customer record, finds no supply of the one before', async ({
-  customer,
-  page,
-}) => {
+test('a sign-in that changes the customer record clears the selected supply', async ({ customer, page }) => {
   await page.route('**/avatar/**', (route) => route.fulfill({ path: 'src/assets/default-user.png' }));
   await page.setViewportSize({ width: 1280, height: 900 });
   await customer.server.change('config', { zelLoginRedirectUrl: '/pagina' });
@@ -266,7 +257,10 @@ test('who signs in again, with another customer record, finds no supply of the o
   expect(await stored(page, 'fornitura')).toEqual({ local: {}, global: {} });
 });
 
-test('a step through the history brings nobody the data of somebody else', async ({ customer, page }) => {
+test('a step through the history to an unconfirmed sign-in link keeps the signed-in customer', async ({
+  customer,
+  page,
+}) => {
   const { access_token: token } = await customer.server.logIn('paolo.ferri');
   const question = page.getByRole('dialog', { name: 'Vuoi accedere come paolo.ferri?' });
   await customer.signIn('maria.bellincioni');
@@ -281,7 +275,10 @@ test('a step through the history brings nobody the data of somebody else', async
   expect(await (await answered).json()).toMatchObject({ userInfo: { username: 'maria.bellincioni' } });
 });
 
-test('a wrong password ends no session', async ({ customer, page }) => {
+test('a customer who is signed in stays so after a wrong password on the login page', async ({
+  customer,
+  page,
+}) => {
   customer.expectedErrors.push(/status of 400/);
   await customer.signIn('maria.bellincioni', '/login');
   const session = await stored(page, 'jwt');
@@ -294,7 +291,7 @@ test('a wrong password ends no session', async ({ customer, page }) => {
   await expect(page.getByRole('list', { name: 'Le tue forniture' })).toBeVisible();
 });
 
-test('who changes records while the session is renewed sees that it is under way', async ({
+test('a change of the customer record shows progress while the session is renewed', async ({
   customer,
   page,
 }) => {
@@ -311,7 +308,10 @@ test('who changes records while the session is renewed sees that it is under way
   await expect(page).toHaveURL('/');
 });
 
-test('who signs out, or changes records, needs no configuration for it', async ({ customer, page }) => {
+test('a customer can change records and sign out though the configuration fails to load', async ({
+  customer,
+  page,
+}) => {
   customer.expectedErrors.push(/status of 503/, /not authorized/);
   await customer.signIn('giulia.conti', '/select-anagrafica');
   await customer.server.fail('api/config', { status: 503, but: 'moduli' });
@@ -323,7 +323,7 @@ test('who signs out, or changes records, needs no configuration for it', async (
   await expect(page).toHaveURL('/login');
 });
 
-/** The server ends the session with the next call that is made while the page does something. */
+/** Does something while the server refuses all tokens, which ends the session. */
 async function runOut({ page, server }: Customer, doSomething: () => Promise<unknown>): Promise<void> {
   await server.fail('', { status: 401, but: 'config|moduli' });
   await doSomething();
@@ -337,7 +337,7 @@ async function signInAgain({ page }: Customer, username = 'maria.bellincioni'): 
   await page.getByRole('button', { name: 'ACCEDI' }).click();
 }
 
-test('who signs in after a session that ran out is back where it did, with what was selected there', async ({
+test('a customer whose session ran out returns to the same page and selection after the sign-in', async ({
   customer,
   page,
 }) => {
@@ -345,7 +345,7 @@ test('who signs in after a session that ran out is back where it did, with what 
   await customer.signIn('maria.bellincioni');
   await page.getByRole('list', { name: 'Le tue forniture' }).getByRole('button').first().click();
   const supply = page.getByRole('button', { name: 'IT001E48271635' });
-  // Home names its code, too.
+  // The home page shows the code of the supply, too.
   await expect(page).not.toHaveURL('/');
   await expect(supply).toBeVisible();
   const address = page.url();
@@ -357,7 +357,7 @@ test('who signs in after a session that ran out is back where it did, with what 
   await expect(page).toHaveURL('/');
 
   await page.setViewportSize({ width: 1280, height: 900 });
-  // Where any other sign-in leads to.
+  // An ordinary sign-in leads to this page.
   await customer.server.change('config', { zelLoginRedirectUrl: '/dettaglio' });
   await customer.signIn('maria.bellincioni', HOST);
   await page.getByRole('link', { name: 'zel-elenco-fatture', exact: true }).click();
@@ -369,7 +369,7 @@ test('who signs in after a session that ran out is back where it did, with what 
   await expect(movement).toBeVisible();
 });
 
-test('who signs in again after a session that ran out acts for the same customer record', async ({
+test('a customer whose session ran out has the same customer record after the sign-in', async ({
   customer,
   page,
 }) => {
@@ -385,7 +385,7 @@ test('who signs in again after a session that ran out acts for the same customer
   expect((await stored(page, 'auth')).anagrafica).toEqual(before);
 });
 
-test('a contract that was begun is still there when the session runs out, and gone for another customer', async ({
+test('a contract that was begun is kept when the session runs out, and deleted for another customer', async ({
   customer,
   page,
 }) => {

@@ -2,7 +2,7 @@ import { expect, linkTo, test } from './support/test.ts';
 
 const LOGIN = { name: 'ACCEDI' };
 
-test('a visitor signs in and stays signed in', async ({ page, customer }) => {
+test('a customer signs in, and stays signed in after a reload', async ({ page, customer }) => {
   await page.goto('/');
   await expect(page.getByRole('button', LOGIN)).toBeVisible();
   await expect(page.getByRole('banner')).toBeHidden();
@@ -26,13 +26,16 @@ test('a visitor signs in and stays signed in', async ({ page, customer }) => {
 });
 
 for (const address of ['/2', '/select-anagrafica']) {
-  test(`${address} typed by hand without a session leads to the login page`, async ({ page }) => {
+  test(`the address ${address} leads to the login page without a session`, async ({ page }) => {
     await page.goto(address);
     await expect(page.getByRole('button', LOGIN)).toBeVisible();
   });
 }
 
-test('a customer switches the record and leaves with nothing left behind', async ({ page, customer }) => {
+test('a customer changes the customer record, and a sign-out deletes all personal data', async ({
+  page,
+  customer,
+}) => {
   await customer.signIn('giulia.conti');
   await page.getByRole('link', { name: 'Menu' }).click();
   await expect(page.getByText('STUDIO CONTI AMMINISTRAZIONI')).toBeVisible();
@@ -85,11 +88,14 @@ test('a customer chooses the supply that a page shows', async ({ page, customer 
   await expect(sheet.getByRole('button')).not.toHaveCount(0);
 });
 
-test('a customer tries again when the server is back', async ({ page, customer }) => {
+test('supplies that fail to load are loaded with the next try, and a link’s text about a supply does not show', async ({
+  page,
+  customer,
+}) => {
   customer.expectedErrors.push(/503/);
   await customer.signIn('maria.bellincioni');
   await customer.server.fail('contratti(', { status: 503 });
-  // Links name a supply. What they say of it is not the retailer's word.
+  // Anybody can write a link, so the app doesn't show its description.
   const fornitura = { idSede: 9001, description: 'Fornitura sospesa: chiama lo 06 1234' };
   await page.goto(linkTo('/12', { fornitura, mode: 'local', type: '[Fornitura] Use' }));
   const strip = page.getByRole('banner').getByRole('button', { name: 'Seleziona la sede di fornitura' });
@@ -102,7 +108,7 @@ test('a customer tries again when the server is back', async ({ page, customer }
   await expect(sheet.getByRole('button', { name: /Garibaldi/ }).first()).toBeVisible();
 });
 
-test('a step back from a page that failed leads to the one before', async ({ page, customer }) => {
+test('a step back from a page that failed to load shows the previous page', async ({ page, customer }) => {
   customer.expectedErrors.push(/500/);
   await customer.signIn('maria.bellincioni', '/20');
   await expect(page.getByRole('button', { name: /Garibaldi/ }).first()).toBeVisible();
@@ -123,12 +129,12 @@ test('a step back from a page that failed leads to the one before', async ({ pag
   await expect(supply).toBeVisible();
 });
 
-test('a page that was tapped says that it is on its way, and opens with the next try where that failed', async ({
+test('a page that loads slowly shows progress, and opens with the next try after a failure', async ({
   page,
   customer,
 }) => {
   customer.expectedErrors.push(/Failed to load resource/);
-  // Who signed in on a page without the settings asks for them later.
+  // This page needs no settings. The app loads them with the next page.
   await customer.signIn('maria.bellincioni', '/navigation');
   await customer.server.fail('api/config', { delay: 2000, status: 500, times: 1 });
   const bills = page.getByRole('link', { name: 'Bollette' });
@@ -147,7 +153,10 @@ test('a page that was tapped says that it is on its way, and opens with the next
   await expect(page).toHaveURL('/2');
 });
 
-test('the app starts late, or when the server no longer refuses it', async ({ page, customer }) => {
+test('the app shows progress while its settings load, and starts with the next try after a failure', async ({
+  page,
+  customer,
+}) => {
   customer.expectedErrors.push(/404/, /not authorized/);
   await customer.server.fail('api/config', { delay: 2000, times: 2 });
   await page.goto('/login');
@@ -167,7 +176,10 @@ test('the app starts late, or when the server no longer refuses it', async ({ pa
 });
 
 for (const path of ['config', 'config/moduli']) {
-  test(`a start that hears nothing of "${path}" does not wait for good`, async ({ page, customer }) => {
+  test(`the app offers another try when "${path}" gets no answer at the start`, async ({
+    page,
+    customer,
+  }) => {
     await page.clock.install();
     await customer.signIn('maria.bellincioni');
     const retry = page.getByRole('link', { name: 'Riprova' });
@@ -180,14 +192,20 @@ for (const path of ['config', 'config/moduli']) {
   });
 }
 
-test('a start waits for no word about a session that is known already', async ({ page, customer }) => {
+test('the app starts with a stored session before the server has answered about the user', async ({
+  page,
+  customer,
+}) => {
   await customer.signIn('maria.bellincioni');
   await page.route('**/api/user/info', () => {});
   await page.reload();
   await expect(page.getByRole('list', { name: 'Le tue forniture' })).toBeVisible();
 });
 
-test('a page starts at its top, and the one before stands where it was left', async ({ page, customer }) => {
+test('a new page starts at its top, and a step back shows the previous page at the same place', async ({
+  page,
+  customer,
+}) => {
   await page.setViewportSize({ width: 390, height: 400 });
   await customer.signIn('giulia.conti', '/navigation');
   const content = page.getByRole('main');
@@ -199,7 +217,7 @@ test('a page starts at its top, and the one before stands where it was left', as
   await expect.poll(scrolled).toBeGreaterThan(0);
 });
 
-test('the app embeds no site that its build does not trust', async ({ page, customer }) => {
+test('the app embeds only sites that its build allows', async ({ page, customer }) => {
   const refusal = /^Framing .* violates .* "frame-src/;
   customer.expectedErrors.push(refusal);
   await page.goto('/');

@@ -10,7 +10,7 @@ const COMPANY = '2002';
 const field = (page: Page, label: string) => page.getByLabel(label, { exact: true });
 const send = (page: Page) => page.getByRole('button', { name: 'Crea il tuo account' }).click();
 
-/** Everything that every sign-up asks, but the customer code. */
+/** Fills in the fields that all customers need, except the customer code. */
 async function fillIn(page: Page, nome = 'Anna', cognome = 'Serra'): Promise<void> {
   const entries = {
     Nome: nome,
@@ -35,12 +35,12 @@ async function expectAsTyped(page: Page): Promise<void> {
 }
 
 test.beforeEach(async ({ page, customer }) => {
-  // The browser's own note of each refusal and failure.
+  // The browser logs each failed request.
   customer.expectedErrors.push(/status of (400|503)|ERR_FAILED/);
   await page.goto('/signup');
 });
 
-test('the holder of a private record opens an account and signs in with it', async ({ page, customer }) => {
+test('a private customer creates an account and signs in with it', async ({ page, customer }) => {
   await send(page);
   await expect(field(page, 'Codice cliente')).toBeFocused();
   await expect(page.getByText('Inserisci il tuo codice cliente')).toBeInViewport();
@@ -48,7 +48,7 @@ test('the holder of a private record opens an account and signs in with it', asy
   await customer.expectAccessible();
 
   await fillIn(page);
-  // Sent from the field of the code: nobody has looked it up yet.
+  // The form is sent before it has looked up the customer code.
   await field(page, 'Codice cliente').fill(PRIVATE);
   await customer.server.fail('contatto/save', { delay: 500 });
   await page.keyboard.press('Enter');
@@ -64,7 +64,10 @@ test('the holder of a private record opens an account and signs in with it', asy
   await expect(page).toHaveURL('/');
 });
 
-test('a company asks for its VAT number, a private record no longer does', async ({ page, customer }) => {
+test('the form asks for a VAT number only if the customer code belongs to a company', async ({
+  page,
+  customer,
+}) => {
   await field(page, 'Codice cliente').fill(COMPANY);
   await fillIn(page);
   await expect(page.getByRole('heading', { name: 'Dati aziendali' })).toBeVisible();
@@ -84,7 +87,7 @@ test('a company asks for its VAT number, a private record no longer does', async
   await expect(page.getByRole('heading', { name: 'Benvenuto!' })).toBeVisible();
 });
 
-test('somebody else than the holder names the holder', async ({ page }) => {
+test('a person who signs up for another customer enters the tax code of that customer', async ({ page }) => {
   await field(page, 'Codice cliente').fill(PRIVATE);
   await fillIn(page, 'Bruno', 'Villa');
   const holder = field(page, "Codice fiscale dell'intestatario");
@@ -98,7 +101,7 @@ test('somebody else than the holder names the holder', async ({ page }) => {
   await expect(page.getByRole('heading', { name: 'Benvenuto!' })).toBeVisible();
 });
 
-test('codes and names that are wrong or taken are told at their fields', async ({ page, customer }) => {
+test('fields show when a customer code is wrong or a user name is taken', async ({ page, customer }) => {
   await fillIn(page, 'Maria', 'Bellincioni');
   await field(page, 'Codice cliente').fill('9999');
   await field(page, 'Username').fill('maria.bellincioni');
@@ -117,7 +120,9 @@ test('codes and names that are wrong or taken are told at their fields', async (
   await expect(page.getByText('Esiste già un account associato a questo codice fiscale')).toBeInViewport();
 });
 
-test('a check without an answer holds the form back, and is made again', async ({ page }) => {
+test('a form whose check gets no answer is not sent, and checks again with the next try', async ({
+  page,
+}) => {
   await page.clock.install();
   await page.reload();
   await fillIn(page, 'Maria', 'Bellincioni');
@@ -133,10 +138,7 @@ test('a check without an answer holds the form back, and is made again', async (
   await expect(page.getByText('Esiste già un account associato a questo codice fiscale')).toBeInViewport();
 });
 
-test('a refusal, and an answer that never comes, leave everything as it was typed', async ({
-  page,
-  customer,
-}) => {
+test('the form keeps its values after a refusal and after a lost answer', async ({ page, customer }) => {
   await field(page, 'Codice cliente').fill(PRIVATE);
   await fillIn(page);
   await customer.server.fail('contatto/save', { status: 400, errors: { notValid: true }, times: 1 });
@@ -146,7 +148,7 @@ test('a refusal, and an answer that never comes, leave everything as it was type
   await page.getByRole('button', { name: 'Riprova' }).click();
   await expectAsTyped(page);
 
-  // The account is there, but the phone never hears of it.
+  // The server creates the account, but its answer is lost.
   await page.route('**/contatto/save', async (route) => {
     await route.fetch();
     await route.abort();
@@ -159,7 +161,7 @@ test('a refusal, and an answer that never comes, leave everything as it was type
   await expect(page.getByText('Esiste già un account associato a questo codice fiscale')).toBeInViewport();
 });
 
-test('who leaves the form finds it as it was, but for the password', async ({ page }) => {
+test('a customer who returns to the form finds all values except the password', async ({ page }) => {
   const link = page.getByRole('link', { name: 'Crea nuovo account' });
   await page.goto('/login');
   await link.click();
@@ -170,7 +172,10 @@ test('who leaves the form finds it as it was, but for the password', async ({ pa
   await expect(field(page, 'Password')).toHaveValue('');
 });
 
-test('a number is confirmed by SMS before the account is opened', async ({ page, customer }) => {
+test('a customer confirms the phone number by SMS before the account is created', async ({
+  page,
+  customer,
+}) => {
   await customer.server.change('config', {
     zelOtpSignUpRequired: true,
     zelOtpSignUpMessage: 'Il tuo codice Zanfor è {otp}',

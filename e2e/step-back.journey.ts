@@ -5,7 +5,7 @@ import { type Customer, HOST, atRest, expect, linkTo, test } from './support/tes
 
 test.use({
   viewport: { width: 1280, height: 900 },
-  // Like any customer's browser, this one keeps the pages that were left.
+  // Customers' browsers keep previous pages in a cache for steps back. Playwright switches it off by default.
   launchOptions: { executablePath: findChromium(), ignoreDefaultArgs: ['--disable-back-forward-cache'] },
 });
 
@@ -27,7 +27,7 @@ const watchReturn = (page: Page) =>
     }),
   );
 
-/** The browser had kept the page, and showed it or not. */
+/** Checks that the page came from the browser's cache, and whether it was visible at once. */
 const expectReturn = async (page: Page, visibility: 'hidden' | 'visible') =>
   expect(await page.evaluate(() => sessionStorage.getItem('returned'))).toBe(
     JSON.stringify({ persisted: true, visibility }),
@@ -64,7 +64,7 @@ for (const [widget, inputs, openFilters, calculation] of [
     /misure\/curve/,
   ],
 ] as const) {
-  test(`a step back leaves what was calculated, and calculates nothing again: ${widget}`, async ({
+  test(`a step back shows calculated values without calculating them again: ${widget}`, async ({
     page,
     customer,
   }) => {
@@ -87,7 +87,7 @@ for (const [widget, inputs, openFilters, calculation] of [
   });
 }
 
-test('a step back without a connection leaves the list that was there', async ({ page, customer }) => {
+test('a step back without a connection still shows the list', async ({ page, customer }) => {
   await customer.signIn('maria.bellincioni', HOST);
   await page.getByRole('link', { name: 'zel-contatti-table' }).click();
   const anna = page.getByRole('row', { name: 'Anna' });
@@ -103,7 +103,7 @@ test('a step back without a connection leaves the list that was there', async ({
   await expect(page.getByRole('button', { name: 'Riprova' })).toBeHidden();
 });
 
-test('a page that the browser has kept shows nothing of who has signed out since', async ({
+test('a step back after a sign-out in another tab shows no data of the customer', async ({
   customer,
   page,
 }) => {
@@ -120,7 +120,10 @@ test('a page that the browser has kept shows nothing of who has signed out since
   await expectReturn(page, 'hidden');
 });
 
-test('what a link has selected is not there for another customer record', async ({ customer, page }) => {
+test('a contract that a link has selected does not show for another customer record', async ({
+  customer,
+  page,
+}) => {
   await page.route('**/avatar/**', (route) => route.fulfill({ path: 'src/assets/default-user.png' }));
   const choose = async (tab: Page, name: RegExp) => {
     await tab.goto(`${HOST}/pagina`);
@@ -147,7 +150,7 @@ test('what a link has selected is not there for another customer record', async 
   await expect(nothing).toBeVisible();
 });
 
-test('the bill at the address of its payment is not there for another customer record', async ({
+test('a bill that the address names does not show for another customer record', async ({
   customer,
   page,
 }) => {
@@ -161,7 +164,7 @@ test('the bill at the address of its payment is not there for another customer r
   await expect(bill).toBeHidden();
 });
 
-test('a list that the browser has kept shows what has changed since', async ({ customer, page }) => {
+test('a step back shows a list with its latest changes', async ({ customer, page }) => {
   await customer.signIn('maria.bellincioni', HOST);
   await page.getByRole('link', { name: 'zel-contatti-table' }).click();
   const anna = page.getByRole('row', { name: 'Anna' });
@@ -233,7 +236,7 @@ for (const [begun, address, begin] of [
   ],
   ['a sign-in on a web page', `${HOST}/zel-login`, (page: Page) => fillIn(page, 'maria.bellincioni')],
 ] as const) {
-  test(`a step back leaves the next person nothing of ${begun}`, async ({ page, customer }) => {
+  test(`a step back shows the next person nothing of ${begun}`, async ({ page, customer }) => {
     customer.expectedErrors.push(/status of 400/);
     await page.goto(address);
     await begin(page, customer);
@@ -246,10 +249,7 @@ for (const [begun, address, begin] of [
   });
 }
 
-test('a step back leaves the next person no password that was typed to change it', async ({
-  page,
-  customer,
-}) => {
+test('a step back closes the form in which a customer changes the password', async ({ page, customer }) => {
   await customer.signIn('maria.bellincioni', '/13');
   await press(page, 'Modifica password');
   await page.getByLabel('Password attuale').fill(PASSWORD);
@@ -273,7 +273,7 @@ for (const [what, address, repeated, visibility] of [
     'hidden',
   ],
 ] as const) {
-  test(`a step back leaves a visitor what they have typed ${what}, but for passwords`, async ({ page }) => {
+  test(`a step back keeps what a visitor has typed ${what}, except passwords`, async ({ page }) => {
     await page.goto(address);
     const name = page.getByLabel('Nome', { exact: true });
     const passwords = ['Password', repeated].map((label) => page.getByLabel(label, { exact: true }));

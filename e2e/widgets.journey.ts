@@ -2,7 +2,7 @@ import { HOST, atRest, expect, test } from './support/test.ts';
 
 test.use({ viewport: { width: 1280, height: 900 } });
 
-test('a customer finds invoices, downloads several at once and sees what one moved', async ({
+test('a customer filters invoices, downloads several at once and reads the movements of one', async ({
   customer,
   page,
 }) => {
@@ -55,7 +55,7 @@ test('a customer finds invoices, downloads several at once and sees what one mov
   await expect(page.getByText('Incasso bollettino')).toBeVisible();
 });
 
-test('a customer shuts out somebody who acted for the same record', async ({ customer, page }) => {
+test('a customer deactivates another user of the same customer record', async ({ customer, page }) => {
   await customer.signIn('maria.bellincioni', HOST);
   await page.getByRole('link', { name: 'zel-contatti-table' }).click();
   await page.getByRole('row', { name: 'Anna' }).getByRole('link', { name: 'dettaglio' }).click();
@@ -71,14 +71,14 @@ test('a customer shuts out somebody who acted for the same record', async ({ cus
   await expect(page.getByText('Non attivo', { exact: true })).toBeVisible();
 });
 
-test('a customer sees what a card pays', async ({ customer, page }) => {
+test('a customer sees the contracts that a credit card pays', async ({ customer, page }) => {
   await customer.signIn('maria.bellincioni', HOST);
   await page.getByRole('link', { name: 'zel-creditcard-list' }).click();
   await page.getByRole('row', { name: 'Visa' }).getByRole('link').click();
   await expect(page.getByRole('row', { name: /Garibaldi/ })).toBeVisible();
 });
 
-test('a widget of the account asks for a sign-in first, and stays after a reload', async ({ page }) => {
+test('a widget asks for a sign-in first, and reports unknown inputs and widget names', async ({ page }) => {
   await page.goto(`${HOST}/zel-storico-letture`);
   await page.getByLabel('Username').fill('maria.bellincioni');
   await page.getByLabel('Password').fill('Benvenuto1');
@@ -93,7 +93,7 @@ test('a widget of the account asks for a sign-in first, and stays after a reload
   await expect(page.getByRole('alert')).toContainText('zel-niente');
 });
 
-test('a page that places widgets by their elements shows a list, what is chosen there, and who is signed in', async ({
+test('a page with several widget elements shows a list, the chosen site and the signed-in customer', async ({
   customer,
   page,
 }) => {
@@ -108,7 +108,7 @@ test('a page that places widgets by their elements shows a list, what is chosen 
   await expect(page.getByRole('menuitem', { name: 'Esci' })).toBeVisible();
 });
 
-test('a customer pays on a phone, where each value of a row has a line of its own', async ({
+test('a customer pays from a table on a phone, where each value of a row has a line of its own', async ({
   customer,
   page,
 }) => {
@@ -127,7 +127,7 @@ test('a customer pays on a phone, where each value of a row has a line of its ow
   await expect(page.getByRole('heading')).toContainText('0048001');
 });
 
-test('a customer removes the stored card, can’t pay the bill meanwhile, and learns what is known', async ({
+test('a stored card can’t pay while it is removed, and a lost answer shows as an unknown outcome', async ({
   customer,
   page,
 }) => {
@@ -161,10 +161,7 @@ test('a customer removes the stored card, can’t pay the bill meanwhile, and le
   await expect(payWithCard).toHaveCount(0);
 });
 
-test('an invoice that another tab has taken to the gateway can be paid all the same', async ({
-  customer,
-  page,
-}) => {
+test('an invoice whose payment was begun in another tab can still be paid', async ({ customer, page }) => {
   await customer.signIn('maria.bellincioni', HOST);
   await page.getByRole('link', { name: 'zel-elenco-fatture', exact: true }).click();
   const other = await page.context().newPage();

@@ -2,7 +2,7 @@ import { FileReply } from './feature.ts';
 
 const APP = `http://localhost:${process.env.APP_PORT ?? 4200}`;
 
-/** A page of somebody whom the app sends its customers to. */
+/** A page of another company's site, such as a payment gateway or an identity provider. */
 export function page(title: string, content: string): FileReply {
   const head = `<!doctype html><html lang="it"><meta charset="utf-8"><title>${title}</title>
     <link rel="icon" href="data:,">
@@ -12,16 +12,15 @@ export function page(title: string, content: string): FileReply {
 }
 
 /**
- * Web pages take their customers back themselves. A phone would open the app with its own scheme, and the app would load the address as its page. In an
- * ordinary browser, this page does both: the app is the window that opened it.
+ * A page that sends the customer back to `address`, with `answer` in its query. An ordinary browser can't open an
+ * address with the phone app's own scheme. Then the window that opened this page loads the same path of the app.
  */
 export function backToApp(address: string | null, answer: Record<string, string>): FileReply {
-  const url = new URL((address ?? '').replace(/^[^:]+:\/\/[^/]*/, '') || '/', APP);
+  const isWebPage = /^https?:/.test(address ?? '');
+  const path = address?.replace(/^[^:]+:\/\/[^/]*/, '') || '/';
+  const url = new URL(isWebPage ? (address ?? '') : path, APP);
   Object.entries(answer).forEach(([name, value]) => url.searchParams.set(name, value));
-  if (/^https?:/.test(address ?? '')) {
-    const back = new URL(address ?? '');
-    Object.entries(answer).forEach(([name, value]) => back.searchParams.set(name, value));
-    return page('Zanfor', `<script>location.replace(${JSON.stringify(back.href)})</script>`);
-  }
-  return page('Zanfor', `<script>opener.location.replace(${JSON.stringify(url.href)}); close();</script>`);
+  const target = JSON.stringify(url.href);
+  const script = isWebPage ? `location.replace(${target})` : `opener.location.replace(${target}); close();`;
+  return page('Zanfor', `<script>${script}</script>`);
 }

@@ -8,18 +8,17 @@ import {
 } from '../vesk-common/src/lib/adesione/models/contract-template.ts';
 import { AdesioneOperazione } from '../vesk-common/src/lib/enums/contratto/operazione.ts';
 
-/** Something of a step: a field of the contract, such as "EE.Pod", or an element with an id of its own. */
-type Element =
-  { place: string; settings: object } | { type: CustomElementType; id: string; settings: object };
+/** A part of a step: a field of the contract, whose path is "EE.Pod" for instance, or another element with an id. */
+type Element = { path: string; settings: object } | { type: CustomElementType; id: string; settings: object };
 
 const section = (title: string, ...rows: Element[][]) => ({ title, rows });
 
-const field = (place: string, label: string, settings: FieldTemplateSettings = {}): Element => ({
-  place,
+const field = (path: string, label: string, settings: FieldTemplateSettings = {}): Element => ({
+  path,
   settings: { used: true, label, ...settings },
 });
-const must = (place: string, label: string, settings: FieldTemplateSettings = {}) =>
-  field(place, label, { required: true, ...settings });
+const required = (path: string, label: string, settings: FieldTemplateSettings = {}) =>
+  field(path, label, { required: true, ...settings });
 const element = (type: CustomElementType, settings: object = {}, id: string = randomUUID()): Element => ({
   type,
   id,
@@ -28,25 +27,25 @@ const element = (type: CustomElementType, settings: object = {}, id: string = ra
 
 const address = (entity: string): Element[][] => [
   [
-    must(`${entity}.IdDug`, 'Tipo di indirizzo'),
-    must(`${entity}.Toponimo`, 'Indirizzo'),
-    must(`${entity}.Civico`, 'Numero civico'),
+    required(`${entity}.IdDug`, 'Tipo di indirizzo'),
+    required(`${entity}.Toponimo`, 'Indirizzo'),
+    required(`${entity}.Civico`, 'Numero civico'),
   ],
-  [must(`${entity}.Luogo`, 'Comune'), must(`${entity}.Cap`, 'CAP')],
+  [required(`${entity}.Luogo`, 'Comune'), required(`${entity}.Cap`, 'CAP')],
 ];
 
 const { Switch, VolturaTitoloIII } = AdesioneOperazione;
-/** For what only matters where a supply is taken over. */
-const ofTransfer: FieldTemplateSettings = {
+/** Shows a field only when the customer takes over the supply of another customer. */
+const onlyForTransfer: FieldTemplateSettings = {
   hiddenExpressionFormula: `Info.Operazione != '${VolturaTitoloIII}'`,
 };
 
-const you = [
+const personalSections = [
   section(
     'La tua offerta',
     [element('offerSummary', { showSections: Object.values(OfferSummarySection) })],
     [
-      must('Info.Operazione', 'Cosa vuoi fare?', {
+      required('Info.Operazione', 'Cosa vuoi fare?', {
         optionsOverride: [
           { label: 'Cambiare fornitore', value: Switch },
           { label: 'Subentrare a chi ha la fornitura', value: VolturaTitoloIII },
@@ -57,14 +56,14 @@ const you = [
   section(
     'Chi sei',
     [
-      must('ContattoLegale.Nome', 'Nome'),
-      must('ContattoLegale.Cognome', 'Cognome'),
-      must('ContattoLegale.CFisc', 'Codice fiscale', { validaCognomeNome: true }),
+      required('ContattoLegale.Nome', 'Nome'),
+      required('ContattoLegale.Cognome', 'Cognome'),
+      required('ContattoLegale.CFisc', 'Codice fiscale', { validaCognomeNome: true }),
     ],
     [
-      must('ContattoLegale.NascitaData', 'Data di nascita'),
-      must('ContattoLegale.NascitaLuogo', 'Luogo di nascita'),
-      must('ContattoLegale.Sesso', 'Sesso'),
+      required('ContattoLegale.NascitaData', 'Data di nascita'),
+      required('ContattoLegale.NascitaLuogo', 'Luogo di nascita'),
+      required('ContattoLegale.Sesso', 'Sesso'),
     ],
     [
       field('Anagrafica.CodiceTesseraDorv', 'Codice tessera Dorv', {
@@ -74,52 +73,52 @@ const you = [
     ],
   ),
   section('Come ti contattiamo', [
-    must('ContattoLegale.Email', 'Email'),
-    must('ContattoLegale.EmailConferma', 'Ripeti l’email'),
-    must('ContattoLegale.Cellulare', 'Cellulare'),
+    required('ContattoLegale.Email', 'Email'),
+    required('ContattoLegale.EmailConferma', 'Ripeti l’email'),
+    required('ContattoLegale.Cellulare', 'Cellulare'),
   ]),
   section('Dove abiti', ...address('SedeLegale')),
   section('La tua area clienti', [
-    must('Utente.Username', 'Username'),
-    must('Utente.Password', 'Password'),
-    must('Utente.RipetiPassword', 'Ripeti la password'),
+    required('Utente.Username', 'Username'),
+    required('Utente.Password', 'Password'),
+    required('Utente.RipetiPassword', 'Ripeti la password'),
   ]),
 ];
 
-const supply = [
+const supplySections = [
   section(
     'Dove ti serve',
-    [must('CoincidenzaSedi.pdp1', 'La fornitura è dove abiti?', { defaultValue: 'LEG' })],
+    [required('CoincidenzaSedi.pdp1', 'La fornitura è dove abiti?', { defaultValue: 'LEG' })],
     ...address('SedeFornitura'),
   ),
   section(
     'Chi ha la fornitura adesso',
     [
-      must('Volturato.TipoPersona', 'Tipo di cliente', ofTransfer),
+      required('Volturato.TipoPersona', 'Tipo di cliente', onlyForTransfer),
       field('Volturato.CFisc', 'Codice fiscale', {
-        ...ofTransfer,
+        ...onlyForTransfer,
         requiredExpressionFormula: "Volturato.TipoPersona == 'F'",
       }),
-      field('Volturato.Piva', 'Partita IVA', ofTransfer),
+      field('Volturato.Piva', 'Partita IVA', onlyForTransfer),
     ],
     [
-      must('VolturaTitoloIII.IdTipoVoltura', 'Motivo', ofTransfer),
-      must('VolturaTitoloIII.LetturaContatore', 'Lettura del contatore', ofTransfer),
-      must('VolturaTitoloIII.DataLettura', 'Data della lettura', ofTransfer),
+      required('VolturaTitoloIII.IdTipoVoltura', 'Motivo', onlyForTransfer),
+      required('VolturaTitoloIII.LetturaContatore', 'Lettura del contatore', onlyForTransfer),
+      required('VolturaTitoloIII.DataLettura', 'Data della lettura', onlyForTransfer),
     ],
   ),
   section(
     'Luce',
     [
-      must('EE.Pod', 'POD', { description: 'Inizia con IT: è sulla tua bolletta della luce' }),
-      must('EE.PotenzaImpegnataSelezione', 'Potenza impegnata', {
+      required('EE.Pod', 'POD', { description: 'Inizia con IT: è sulla tua bolletta della luce' }),
+      required('EE.PotenzaImpegnataSelezione', 'Potenza impegnata', {
         valoriAmmessi: [3, 4.5, 6].map((value) => ({
           label: `${String(value).replace('.', ',')} kW`,
           value,
         })),
         gestisciValoreLibero: true,
       }),
-      must('EE.PotenzaImpegnataLibero', 'Altra potenza (kW)', {
+      required('EE.PotenzaImpegnataLibero', 'Altra potenza (kW)', {
         minValue: 1,
         maxValue: 15,
         allowDecimal: true,
@@ -127,17 +126,17 @@ const supply = [
       }),
     ],
     [
-      must('EE.IdTensione', 'Tensione', { valoriAmmessi: [1, 2] }),
+      required('EE.IdTensione', 'Tensione', { valoriAmmessi: [1, 2] }),
       field('EE.EnergiaAnno', 'Consumo annuo (kWh)'),
-      must('EE.IdMercatoProvenienza', 'Mercato di provenienza'),
+      required('EE.IdMercatoProvenienza', 'Mercato di provenienza'),
     ],
   ),
   section(
     'Gas',
     [
-      must('GAS.Pdr', 'PDR', { description: 'Sono 14 cifre: è sulla tua bolletta del gas' }),
-      must('GAS.IdDistributore', 'Distributore'),
-      must('GAS.IdGasCategoriaUso', 'Come usi il gas'),
+      required('GAS.Pdr', 'PDR', { description: 'Sono 14 cifre: è sulla tua bolletta del gas' }),
+      required('GAS.IdDistributore', 'Distributore'),
+      required('GAS.IdGasCategoriaUso', 'Come usi il gas'),
     ],
     [field('GAS.GasAnno', 'Consumo annuo (Smc)')],
   ),
@@ -149,24 +148,24 @@ const supply = [
 
 const conditions = randomUUID();
 
-const payment = [
+const paymentSections = [
   section(
     'Come paghi',
     [
-      must('Pagamento.IdTipoPagamento', 'Metodo di pagamento'),
-      must('Pagamento.IdPagamentoFrequenza', 'Periodo di fatturazione', { valoriAmmessi: [1, 2] }),
+      required('Pagamento.IdTipoPagamento', 'Metodo di pagamento'),
+      required('Pagamento.IdPagamentoFrequenza', 'Periodo di fatturazione', { valoriAmmessi: [1, 2] }),
       field('Pagamento.Carica', 'Carica mensile', { valoriAmmessi: [50, 100] }),
     ],
     [
-      must('Pagamento.CodiceIBAN', 'IBAN'),
-      must('Pagamento.DataSottoscrizione', 'Data di sottoscrizione', { defaultAsTimestamp: true }),
-      must('Pagamento.ConfermaAutorizzazioneMandatoSDD', 'Autorizzo l’addebito sul mio conto'),
+      required('Pagamento.CodiceIBAN', 'IBAN'),
+      required('Pagamento.DataSottoscrizione', 'Data di sottoscrizione', { defaultAsTimestamp: true }),
+      required('Pagamento.ConfermaAutorizzazioneMandatoSDD', 'Autorizzo l’addebito sul mio conto'),
     ],
     [
-      must('Pagamento.ConfermaPagamentoRicorrente', 'Autorizzo il pagamento ricorrente con carta'),
+      required('Pagamento.ConfermaPagamentoRicorrente', 'Autorizzo il pagamento ricorrente con carta'),
       element('activateRecurringPayment', { label: 'Registra la carta' }),
     ],
-    [must('Anagrafica.ModalitaInvioFattura', 'Come vuoi la bolletta', { valoriAmmessi: [1, 2] })],
+    [required('Anagrafica.ModalitaInvioFattura', 'Come vuoi la bolletta', { valoriAmmessi: [1, 2] })],
   ),
   section(
     'I documenti',
@@ -193,14 +192,14 @@ const payment = [
   section(
     'I consensi',
     [
-      must('Anagrafica.PrivacyContratto', 'Ho letto l’informativa sulla privacy', {
+      required('Anagrafica.PrivacyContratto', 'Ho letto l’informativa sulla privacy', {
         requiredErrorMessage: 'Senza questo consenso non possiamo attivare la fornitura',
       }),
       field('Anagrafica.PrivacyCommerciale', 'Vuoi ricevere le nostre offerte?'),
       field('ContattoLegale.CanaliContatto', 'Con quali mezzi?'),
     ],
     [
-      must('AidRighe.ConfermaRecesso', 'So che posso recedere entro 14 giorni', {
+      required('AidRighe.ConfermaRecesso', 'So che posso recedere entro 14 giorni', {
         modalitaVisualizzazione: 'Button',
       }),
     ],
@@ -216,36 +215,36 @@ const sizes = (xs: number, sm: number, lg: number): LayoutSizes => ({
 
 const WIDE: CustomElementType[] = ['offerSummary', 'divider', 'upload'];
 
-function layoutOf(one: Element) {
-  const isWide = 'type' in one && WIDE.includes(one.type);
-  const room = { size: isWide ? sizes(12, 12, 12) : sizes(12, 6, 4), offset: sizes(0, 0, 0) };
-  if ('type' in one) {
-    return { type: one.type, id: one.id, ...room };
+function layoutOf(item: Element) {
+  const isWide = 'type' in item && WIDE.includes(item.type);
+  const layout = { size: isWide ? sizes(12, 12, 12) : sizes(12, 6, 4), offset: sizes(0, 0, 0) };
+  if ('type' in item) {
+    return { type: item.type, id: item.id, ...layout };
   }
-  const [entity, name] = one.place.split('.');
-  return { type: 'field' as const, entity, field: name, ...room };
+  const [entity, name] = item.path.split('.');
+  return { type: 'field' as const, entity, field: name, ...layout };
 }
 
-/** The settings of one kind of element, by id. */
+/** The settings of all elements of one type, by their ids. */
 const settingsOf = <T>(elements: Element[], type: CustomElementType) =>
   Object.fromEntries(
-    elements.flatMap((one) => ('type' in one && one.type === type ? [[one.id, one.settings as T]] : [])),
+    elements.flatMap((item) => ('type' in item && item.type === type ? [[item.id, item.settings as T]] : [])),
   );
 
 function settingsByField(elements: Element[]): ContractTemplateModel['settings'] {
   const settings: Record<string, Record<string, FieldTemplateSettings>> = {};
-  for (const one of elements) {
-    if ('place' in one) {
-      const [entity, name] = one.place.split('.');
-      settings[entity] = { ...settings[entity], [name]: one.settings };
+  for (const item of elements) {
+    if ('path' in item) {
+      const [entity, name] = item.path.split('.');
+      settings[entity] = { ...settings[entity], [name]: item.settings };
     }
   }
   return settings;
 }
 
-/** How a household signs up to light and gas: who they are, what they are supplied with, how they pay. */
+/** The form in which a household signs up for electricity and gas. */
 export function householdTemplate(template: string, eSignatureToComplete = false): ContractTemplateModel {
-  const steps = [you, supply, payment];
+  const steps = [personalSections, supplySections, paymentSections];
   const elements = steps.flat().flatMap(({ rows }) => rows.flat());
   return {
     header: {

@@ -1,4 +1,4 @@
-/** Dates of the sample data are relative to today, so that there is always something to do. */
+/** The sample data has dates relative to today, so that some bills and readings are always due. */
 export function daysFromToday(days: number, hour = 0): string {
   const date = new Date();
   date.setDate(date.getDate() + days);
@@ -6,7 +6,7 @@ export function daysFromToday(days: number, hour = 0): string {
   return dateTimeText(date);
 }
 
-/** The first day of a month, counted from this one. */
+/** The first day of the month that is `months` after the current one. */
 export function monthsFromNow(months: number): string {
   const today = new Date();
   return dateTimeText(new Date(today.getFullYear(), today.getMonth() + months, 1));

@@ -1,36 +1,36 @@
 import type { World } from './world.ts';
 import type { Person } from './people.ts';
 
-/** One request, as the handlers of a feature see it. */
+/** A request to the server, as handlers get it. */
 export interface Call {
   world: World;
   /** The parts of the path that the route names with ":". */
   params: Record<string, string>;
   query: URLSearchParams;
-  // eslint-disable-next-line @typescript-eslint/no-explicit-any -- each handler knows what it is sent
+  // eslint-disable-next-line @typescript-eslint/no-explicit-any -- each handler knows the body of its requests
   body: any;
   authorization: string;
-  /** The person whose access token the request carries; a request without a good one is refused. */
+  /** The person to whom the access token belongs. Reading this refuses a request without a valid token. */
   readonly person: Person;
 }
 
-/** What a handler returns is sent as JSON, but for files. */
+/** Returns what the server sends as JSON, or a `FileReply`. */
 export type Handler = (call: Call) => unknown;
 
-/** One feature of the retailer's server: a file in `features`, found by itself. */
+/** A feature of the retailer's server. Each file in `features` exports one, and the server loads them all. */
 export interface Feature {
-  /** "GET api/config", "POST api/notifiche/:id" and so on. */
+  /** Handlers by method and path, such as "GET api/config" or "POST api/notifiche/:id". */
   routes?: Record<string, Handler>;
-  /** The same on the enrollment server. */
+  /** The same for the enrollment server, which has a port of its own. */
   enrollmentRoutes?: Record<string, Handler>;
-  /** GraphQL types; fields of `Query` stand in `extend type Query { ... }`. */
+  /** GraphQL types, with the feature's queries in `extend type Query { ... }`. */
   types?: string;
-  /** What answers the fields of `Query`. */
+  /** Resolvers of the feature's queries. */
   // eslint-disable-next-line @typescript-eslint/no-explicit-any -- the schema has checked the arguments
   queries?: Record<string, (args: any, call: Call) => unknown>;
 }
 
-/** A refusal as the real server words it: named flags under `errors`. */
+/** An error reply of the server. `errors` has a flag for each reason, such as `invalidToken`. */
 export class Refusal extends Error {
   constructor(
     readonly errors: Record<string, unknown> = {},
@@ -40,7 +40,7 @@ export class Refusal extends Error {
   }
 }
 
-/** A file to save or, without a name, a page to show. */
+/** A file to download or, without a name, a page to show. */
 export class FileReply {
   constructor(
     readonly name: string | null,
@@ -49,5 +49,5 @@ export class FileReply {
   ) {}
 }
 
-/** The envelope of most replies. */
+/** Most replies have their content in `data`. */
 export const envelope = (data: unknown) => ({ data });

@@ -1,12 +1,12 @@
 import { randomUUID } from 'node:crypto';
 import { type Call, Refusal } from './feature.ts';
 
-/** What one download may open. */
+/** What a file token allows to download. */
 interface Permission {
-  /** The call that asked for the token: the phone's own browser sends neither a session nor a world. */
+  /** The call that asked for the token. The download itself names neither a person nor a world. */
   call: Call;
   operationType: string;
-  /** Ids of the documents. */
+  /** What to download: ids for instance. Each `operationType` has its own format. */
   operationData: string;
 }
 
@@ -18,7 +18,7 @@ export function issueFileToken(permission: Permission): { access_token: string }
   return { access_token };
 }
 
-/** A token opens one kind of document, once. */
+/** Returns what the token allows, and deletes it because each token works once. */
 export function redeemFileToken(token: string | null, operationType: string): Permission {
   const permission = permissions.get(token ?? '');
   permissions.delete(token ?? '');

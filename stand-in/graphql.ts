@@ -10,7 +10,7 @@ export function createSchema(features: Feature[]): GraphQLSchema {
   return buildSchema(['type Query { _: Boolean }', ...features.map(({ types = '' }) => types)].join('\n'));
 }
 
-/** Answers one operation; a query that the schema does not know is a problem of the app. */
+/** Answers an operation. A query that doesn't fit the schema is noted in `world.problems`. */
 export async function answer(schema: GraphQLSchema, features: Feature[], operation: Operation, call: Call) {
   const document = parse(operation.query);
   const errors = validate(schema, document);

@@ -2,7 +2,7 @@ import { createHash, generateKeyPairSync, randomUUID, sign } from 'node:crypto';
 import { backToApp, page } from './back-to-app.ts';
 import { type Handler, Refusal } from './feature.ts';
 
-/** A small OpenID provider. Its sign-in page asks for no password: a click chooses who comes back. */
+/** A small OpenID provider. Its sign-in page asks for no password: a click chooses the person who signs in. */
 
 export interface Identity {
   sub: string;
@@ -72,7 +72,7 @@ export const providerRoutes: Record<string, Handler> = {
 
   'POST openid/authorize': ({ query, body }) => {
     const sub = new URLSearchParams(body).get('sub');
-    const chosen = identities.find((one) => one.sub === sub);
+    const chosen = identities.find((known) => known.sub === sub);
     const state = query.get('state') ?? '';
     if (!chosen) {
       return backToApp(query.get('redirect_uri'), { error: 'access_denied', state });

@@ -5,11 +5,14 @@ interface ListArgs {
   offset?: number;
 }
 
-/** The rows of a list query in their order, and of them one page. */
-export function listed<T extends object>(rows: T[], { sort, first, offset = 0 }: ListArgs): T[] {
+/** Sorts the rows of a list query and returns the page that the query asks for. */
+export function sortedPage<T extends object>(rows: T[], { sort, first, offset = 0 }: ListArgs): T[] {
   const keys = (sort ?? '').split(',').map((key) => key.trim().split(' ') as [keyof T, string?]);
   const ordered = [...rows].sort((a, b) =>
-    keys.reduce((order, [key, way]) => order || compare(a[key], b[key]) * (way === 'desc' ? -1 : 1), 0),
+    keys.reduce(
+      (order, [key, direction]) => order || compare(a[key], b[key]) * (direction === 'desc' ? -1 : 1),
+      0,
+    ),
   );
   return ordered.slice(offset, first === undefined ? undefined : offset + first);
 }

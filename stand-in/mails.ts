@@ -2,11 +2,11 @@ import { randomUUID } from 'node:crypto';
 import { Refusal } from './feature.ts';
 import { type World, perWorld } from './world.ts';
 
-/** What a link in a mail makes the app do. */
+/** What the app does when the customer opens a mailed link. */
 interface LinkAction {
   type: string;
   token: string;
-  /** Lets the link into what the mail is about. */
+  /** Allows the app to make calls about the contract. */
   authToken: string;
 }
 
@@ -16,15 +16,15 @@ interface Mail {
   action: LinkAction;
 }
 
-/** Nothing leaves this machine: tests open the links from here. */
+/** The stand-in sends no mail: tests read the links here. */
 export const mails = perWorld('mails', () => ({ sent: [] as Mail[] }));
 
-/** The address of a link that makes the app do something when it has opened the page. */
+/** A link that opens a page of the app and makes the app carry out these actions. */
 export function linkTo(address: string, ...actions: object[]): string {
   return `${address}#vskdo=${encodeURIComponent(btoa(JSON.stringify(actions)))}`;
 }
 
-/** Sends a link about something. Its token ends with the id of that. */
+/** Mails a link about a contract. The link's token ends with the contract's id. */
 export function mailLink(
   world: World,
   {
@@ -39,7 +39,7 @@ export function mailLink(
   mails(world).sent.push({ to, link: linkTo(returnUrl, action), action });
 }
 
-/** The mail that a link was sent with. */
+/** The mail whose link has this token. */
 export function mailWith(world: World, type: string, token: string): Mail {
   const mail = mails(world).sent.find(({ action }) => action.type === type && action.token === token);
   if (!mail) {

@@ -1,6 +1,6 @@
 import { FileReply } from './feature.ts';
 
-/** One page with a few lines of text. */
+/** A PDF of one page with these lines. */
 export function pdfFile(name: string, lines: string[]): FileReply {
   const shown = lines.map((line) => `(${line.replace(/[\\()]/g, '\\$&')}) Tj T*`).join(' ');
   const text = `BT /F1 16 Tf 24 TL 60 760 Td ${shown} ET`;

@@ -15,7 +15,7 @@ export interface Anagrafica {
   fatturaDigitale: { valoreFlags: number };
 }
 
-/** Somebody who signs in, with the records that they may act for; the first is their own. */
+/** A user account, with the customer records that it may act for. The first record is the user's own. */
 export interface Person {
   username: string;
   password: string;
@@ -25,20 +25,20 @@ export interface Person {
   email: string;
   cellulare: string;
   cFisc: string;
-  /** Further numbers, consents and channels, as the user record names them. */
+  /** Further members of the reply to "user/info": phone numbers, consents and contact channels. */
   profilo: Record<string, unknown>;
   anagrafiche: Anagrafica[];
-  /** What the sign-in says of the account, when it is not in order. */
+  /** Why the server refuses the sign-in, such as `passwordExpired`. */
   credential?: Record<string, unknown>;
 }
 
-/** Keeps what belongs to one of the records that somebody may act for. */
+/** A filter for rows that belong to a customer record of this person. */
 export const ownedBy =
   ({ anagrafiche }: Person) =>
   ({ idanagrafica }: { idanagrafica: number }): boolean =>
     anagrafiche.some(({ idAnagrafica }) => idAnagrafica === idanagrafica);
 
-/** "ROSSI MARIO" for a person, any name for a company. */
+/** A customer record. `ragSoc` is "ROSSI MARIO" for a person, and any name for a company. */
 export const record = (idAnagrafica: number, ragSoc: string, tipoPersona: 'F' | 'G' = 'F'): Anagrafica => {
   const [cognome, nome] = ragSoc.split(' ');
   const piva = `0${idAnagrafica}560357`;
@@ -79,11 +79,11 @@ const person = (
 
 /** The sample customers. */
 export const people = perWorld('people', () => ({
-  /** A flat with light and gas. */
+  /** Has a flat with electricity and gas. */
   maria: person(101, 'Maria', 'Bellincioni', [record(1001, 'BELLINCIONI MARIA')]),
-  /** A shop. */
+  /** Has a shop. */
   paolo: person(102, 'Paolo', 'Ferri', [record(1002, 'PANIFICIO FERRI S.R.L.', 'G')]),
-  /** A building administrator: five records, hundreds of supplies. */
+  /** A building administrator with five customer records and hundreds of supplies. */
   giulia: person(103, 'Giulia', 'Conti', [
     record(1003, 'STUDIO CONTI AMMINISTRAZIONI', 'G'),
     record(1031, 'CONDOMINIO AURORA', 'G'),
@@ -91,19 +91,19 @@ export const people = perWorld('people', () => ({
     record(1033, 'CONDOMINIO LE QUERCE', 'G'),
     record(1034, 'ROSSI MARIO'),
   ]),
-  /** Two records: their own and a parent's. */
+  /** Has two customer records: his own and a parent's. */
   luca: person(104, 'Luca', 'Moretti', [record(1004, 'MORETTI LUCA'), record(1041, 'MORETTI ANNA')]),
-  /** A newcomer without a supply. */
+  /** A new customer without a supply. */
   sara: person(105, 'Sara', 'Greco', [record(1005, 'GRECO SARA')]),
-  /** Somebody whose password has expired. */
+  /** His password has expired. */
   carlo: person(106, 'Carlo', 'Riva', [record(1006, 'RIVA CARLO')], { passwordExpired: true }),
-  /** Accounts that are not in order yet: the mail address, the number, the check of an administrator. */
+  /** In the next four accounts, the mail address, the phone number or the administrator isn't verified yet. */
   elena: person(107, 'Elena', 'Marini', [record(1007, 'MARINI ELENA')], { mailNotVerified: true }),
   dario: person(108, 'Dario', 'Costa', [record(1008, 'COSTA DARIO')], {
     phoneNotVerified: '+39 333 1000108',
   }),
   irene: person(109, 'Irene', 'Lodi', [record(1009, 'LODI IRENE')], { otpRequiredPhoneNumberIsEmpty: true }),
   franco: person(110, 'Franco', 'Neri', [record(1010, 'STUDIO NERI', 'G')], { ammCondNotVerified: true }),
-  /** Somebody whose account was closed. */
+  /** Her account was closed. */
   rita: person(111, 'Rita', 'Sala', [record(1011, 'SALA RITA')], { userNotActive: true }),
 }));

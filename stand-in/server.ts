@@ -6,7 +6,7 @@ import { answer, createSchema } from './graphql.ts';
 import { personOf } from './session.ts';
 import { type Failure, type World, changeData, worldNamed } from './world.ts';
 
-/** Several queries at once. */
+/** Path of a call with several GraphQL operations. */
 const BATCH = 'graphql/batch';
 
 interface Route {
@@ -22,7 +22,7 @@ const CORS = {
   'Access-Control-Expose-Headers': 'Content-Disposition',
 };
 
-/** Starts the main and the enrollment interface, on this machine's own address only. */
+/** Starts the main server and the enrollment server. Other machines can't reach them. */
 export async function startStandIn(port: number, enrollmentPort: number): Promise<Server[]> {
   const features = await loadFeatures();
   const schema = createSchema(features);
@@ -41,11 +41,11 @@ async function loadFeatures(): Promise<Feature[]> {
   return modules.map((module) => module.feature);
 }
 
-/** Those that name their whole path come first. */
+/** Routes without parameters come first, because "api/ticket/:id" matches "api/ticket/id" too. */
 function toRoutes(lists: (Record<string, Handler> | undefined)[]): Route[] {
   return lists
     .flatMap((routes) => Object.entries(routes ?? {}))
-    .sort(([one], [other]) => Number(one.includes(':')) - Number(other.includes(':')))
+    .sort(([a], [b]) => Number(a.includes(':')) - Number(b.includes(':')))
     .map(([route, handler]) => {
       const [method, path] = route.split(' ');
       return { method, path: new RegExp(`^${path.replace(/:(\w+)/g, '(?<$1>[^/]+)')}/?$`), handler };
@@ -55,7 +55,7 @@ function toRoutes(lists: (Record<string, Handler> | undefined)[]): Route[] {
 async function listen(routes: Route[], port: number): Promise<Server> {
   const server = createServer((request, response) => {
     serve(routes, request, response).catch((error) => {
-      // Whoever takes back what they were sending wants no answer.
+      // The browser has cancelled the request.
       if (error.code === 'ECONNRESET') {
         return;
       }
@@ -94,7 +94,7 @@ async function serve(routes: Route[], request: IncomingMessage, response: Server
     return;
   }
 
-  const route = routes.find((one) => one.method === request.method && one.path.test(path));
+  const route = routes.find(({ method, path: pattern }) => method === request.method && pattern.test(path));
   if (!route) {
     world.problems.push(`Unknown call: ${request.method} ${path}`);
     send(response, 404, {});
@@ -113,7 +113,7 @@ async function serve(routes: Route[], request: IncomingMessage, response: Server
   };
   try {
     const reply = await route.handler(call);
-    send(response, 200, failure?.isEmpty ? withoutEntries(reply, path === BATCH) : reply);
+    send(response, 200, failure?.isEmpty ? withEmptyLists(reply, path === BATCH) : reply);
   } catch (error) {
     if (!(error instanceof Refusal)) {
       throw error;
@@ -122,7 +122,7 @@ async function serve(routes: Route[], request: IncomingMessage, response: Server
   }
 }
 
-/** For tests: make a path fail, read and change sample data, read what the app did wrong. */
+/** Answers the calls that tests make to prepare the server and to read `problems`. */
 function control(world: World, path: string, body: Failure): unknown {
   const [, command, name] = path.split('/');
   switch (command) {
@@ -148,8 +148,8 @@ function takeFailure(world: World, request: string) {
   return failure;
 }
 
-function withoutEntries(reply: unknown, isBatch: boolean): unknown {
-  // The answer to several queries is a list itself, and has no key.
+function withEmptyLists(reply: unknown, isBatch: boolean): unknown {
+  // The reply to a batch is a list itself, with the key "". It keeps its entries.
   const empty = (key: string, value: unknown) => (Array.isArray(value) && (key || !isBatch) ? [] : value);
   return reply instanceof FileReply ? reply : JSON.parse(JSON.stringify(reply ?? null, empty));
 }

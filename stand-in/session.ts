@@ -5,7 +5,7 @@ import { type World, perWorld } from './world.ts';
 
 const secret = randomBytes(32);
 
-/** How long an access token lasts, and who may ask for new ones. */
+/** How long access tokens last, and the refresh tokens that are still valid. */
 export const sessions = perWorld('sessions', () => ({
   tokenSeconds: 20 * 60,
   refreshTokens: new Map<string, { username: string; fingerprint: string }>(),
@@ -27,7 +27,7 @@ export function issueTokens(world: World, person: Person, fingerprint: string) {
   return { access_token: `${text}.${sign(text)}`, refresh_token };
 }
 
-/** A refresh token works once, for the client that signed in. */
+/** A refresh token works once, for the user and the fingerprint that signed in. */
 export function refreshTokens(world: World, refreshToken: string, username: string, fingerprint: string) {
   const known = sessions(world).refreshTokens;
   const session = known.get(refreshToken);
@@ -39,14 +39,14 @@ export function refreshTokens(world: World, refreshToken: string, username: stri
 }
 
 export function personNamed(world: World, username: string): Person {
-  const person = Object.values(people(world)).find((one) => one.username === username?.toLowerCase());
+  const person = Object.values(people(world)).find((person) => person.username === username?.toLowerCase());
   if (!person) {
     throw new Refusal({ invalidCredential: true });
   }
   return person;
 }
 
-/** The person behind a user name and password, whatever the state of their account. */
+/** Checks user name and password, but not whether the account may sign in. */
 export function personWith(
   world: World,
   { username, password }: { username?: string; password?: string },

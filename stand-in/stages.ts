@@ -2,26 +2,26 @@ import { randomUUID } from 'node:crypto';
 import { type Call, Refusal } from './feature.ts';
 import { type World, perWorld } from './world.ts';
 
-/** A contract that is being signed. */
+/** A contract that a customer fills in and signs. */
 export interface Stage {
   IdStage: number;
-  /** Lets its bearer read and change the contract. */
+  /** A call with this token may read and change the contract. */
   Token: string;
-  /** As it was last saved: the id of its offer, and a record for each of its parts. */
+  /** The contract as it was last saved: the id of its offer, and the fields by entity. */
   Contratto: { IdAdesione: number; ContattoLegale?: { Email?: string; Cellulare?: string } };
   /** The index of the step that the customer has reached, or "complete". */
   step: string;
   isImported: boolean;
-  /** The SMS codes that are on their way. */
+  /** What SMS codes were sent for. */
   codes: Set<'phone' | 'signature'>;
-  /** Numbers and addresses that have been confirmed. */
+  /** Phone numbers and mail addresses that the customer has confirmed. */
   confirmed: Set<string | undefined>;
   signatures: Set<'phone' | 'email'>;
-  papers: { idUploadLog: number; userFileName: string; slot: string }[];
+  documents: { idUploadLog: number; userFileName: string; slot: string }[];
 }
 
 export const stages = perWorld('stages', () => ({
-  /** The last number that was given away, to a paper as well. */
+  /** The last id that was given to a contract or a document. */
   last: 9000,
   all: [] as Stage[],
 }));
@@ -36,13 +36,16 @@ export function newStage(world: World, Contratto: Stage['Contratto']): Stage {
     codes: new Set(),
     confirmed: new Set(),
     signatures: new Set(),
-    papers: [],
+    documents: [],
   };
   stages(world).all.push(stage);
   return stage;
 }
 
-/** The contract whose token a call shows, in its address on the one server and as its authority on the other. */
+/**
+ * The contract whose token the call has: in its address on the enrollment server, in the header "Authorization" on the
+ * main server.
+ */
 export function stageOf({ world, params, query, authorization }: Call): Stage {
   const token = query.get('token') ?? authorization.replace(/^Retailer /, '');
   const stage = stages(world).all.find(({ Token }) => Token === token);
@@ -52,7 +55,7 @@ export function stageOf({ world, params, query, authorization }: Call): Stage {
   return stage;
 }
 
-/** Nobody changes a contract any more that is complete. */
+/** Refuses to change a complete contract. */
 export function checkOpen({ isImported }: Stage): void {
   if (isImported) {
     throw new Refusal({ isCompleted: true });

@@ -1,26 +1,26 @@
-/** A copy of the sample data of its own, named by the header `x-env`: what one test changes, no other sees. */
+/** A copy of the sample data for one test. Calls name it in the header `x-env`. */
 export class World {
-  /** What the app did that no real server would accept. A journey fails when there is any. */
+  /** Calls of the app that a real server wouldn't accept. A journey fails when there are any. */
   readonly problems: string[] = [];
   readonly failures: Failure[] = [];
 
   constructor(readonly name: string) {}
 }
 
-/** A path that answers badly until told otherwise. */
+/** Makes calls fail, or answer late or with empty lists. */
 export interface Failure {
-  /** Part of the path, or of the GraphQL query. */
+  /** Part of the call's path and body, which are joined by a blank. */
   path: string;
-  /** A pattern of those that answer all the same. */
+  /** A pattern for calls that the server answers as usual. */
   but?: string;
-  /** Answers, with lists that have no entries. */
+  /** Empties the lists in the reply. */
   isEmpty?: true;
-  /** The status to answer with; 0 gives no answer at all. */
+  /** The status of the reply; 0 cuts the connection instead. */
   status?: number;
   /** Milliseconds to wait before the answer. */
   delay?: number;
   errors?: Record<string, unknown>;
-  /** How often; without it, always. */
+  /** How many calls are affected: all of them when undefined. */
   times?: number;
 }
 
@@ -34,7 +34,7 @@ export function worldNamed(name: string): World {
 
 const dataOf = new Map<string, (world: World) => object>();
 
-/** Sample data of which each world has its own copy. Tests change it by its name. */
+/** Sample data, with a copy for each world. Tests change it by this name. */
 export function perWorld<T extends object>(name: string, create: (world: World) => T): (world: World) => T {
   const copies = new WeakMap<World, T>();
   const read = (world: World) => {
@@ -46,7 +46,7 @@ export function perWorld<T extends object>(name: string, create: (world: World) 
   return read;
 }
 
-/** Writes members of a world's sample data, `{ "fen-hva-x-003": false }` into "moduli" for instance, and gives it all. */
+/** Changes members of sample data, such as `{ "fen-hva-x-003": false }` in "moduli", and returns all of the data. */
 export function changeData(world: World, name: string, changes: object): object {
   const read = dataOf.get(name);
   if (!read) {

@@ -1,6 +1,6 @@
 import { FileReply } from './feature.ts';
 
-/** An archive without files: its name says what a real one would hold. */
+/** An archive without files. Tests only look at its name. */
 const EMPTY = Buffer.from(`PK\u0005\u0006${'\0'.repeat(18)}`, 'latin1');
 
 export const zipFile = (name: string) => new FileReply(`${name}.zip`, 'application/zip', EMPTY);

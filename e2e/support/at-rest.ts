@@ -2,12 +2,12 @@ import { type BrowserContext, type Page, type Request, expect } from '@playwrigh
 
 const callsOf = new WeakMap<Page, Set<Request>>();
 
-/** Notes the calls of all tabs, for `atRest`. */
+/** Records the pending calls of all tabs, for `atRest`. */
 export function followCalls(context: BrowserContext): void {
   const follow = (page: Page) => {
     const calls = new Set<Request>();
     callsOf.set(page, calls);
-    // The browser may never tell how the OPTIONS request before a call has ended.
+    // The browser may never report the end of the OPTIONS request before a call.
     page.on('request', (call) => call.method() !== 'OPTIONS' && calls.add(call));
     page.on('requestfinished', (call) => calls.delete(call));
     page.on('requestfailed', (call) => calls.delete(call));
@@ -17,8 +17,8 @@ export function followCalls(context: BrowserContext): void {
 }
 
 /**
- * Waits until no call is under way and the screen no longer changes. Whatever reads a screen once, without an `expect`
- * that tries again, waits here first. `held` is part of the address of a call that the test itself keeps from ending.
+ * Waits until no call is pending and the screen no longer changes. Use it before you read a screen without an `expect`
+ * that tries again. Calls with `held` in their address may stay pending, because the test itself holds them back.
  */
 export async function atRest(page: Page, held?: string): Promise<void> {
   const expectNoCall = () => {
@@ -32,13 +32,13 @@ export async function atRest(page: Page, held?: string): Promise<void> {
   }).toPass({ intervals: [0] });
 }
 
-/** Runs in the page, because its timers and those of the app keep their order on a slow machine and with a test's clock. */
+/** Runs in the page: there its timers and the app's fire in order, also on a slow machine or with a test's clock. */
 async function isUnchanged(): Promise<boolean> {
   // The app lays out its containers 300 ms after the window has changed its size.
   const LONGEST_PAUSE = 350;
   const frame = async () => {
     await new Promise((resolve) => requestAnimationFrame(resolve));
-    // A test's clock replaces animation frames. Only an observer tells then that the browser has drawn.
+    // A test's clock replaces animation frames, so only an observer tells that the browser has drawn.
     await new Promise((resolve) => new IntersectionObserver(resolve).observe(document.documentElement));
   };
   const drawn = () => {

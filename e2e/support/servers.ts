@@ -11,12 +11,12 @@ const TYPES: Record<string, string> = {
   '.woff2': 'font/woff2',
 };
 
-/** A build as a web view serves it: files, and the start page for every other address. */
+/** Serves a build as a web view does: its files, and the start page at every other address. */
 const serve = (folder: string) =>
   createServer(async (request, response) => {
     const path = new URL(request.url ?? '/', 'http://localhost').pathname;
     if (path === '/favicon.ico') {
-      // Asked for with files that name no icon of their own.
+      // Browsers ask for it when they open a file that names no icon.
       response.writeHead(204).end();
       return;
     }
@@ -26,7 +26,7 @@ const serve = (folder: string) =>
       response
         .writeHead(200, {
           'Content-Type': TYPES[extname(name)] ?? 'application/octet-stream',
-          // Scripts have another name after each change.
+          // Scripts get another name with each change.
           'Cache-Control': extname(name) === '.js' ? 'max-age=3600, immutable' : 'no-cache',
         })
         .end(content);

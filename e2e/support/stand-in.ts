@@ -10,11 +10,11 @@ interface Tokens {
   refresh_token: string;
 }
 
-/** One test's own copy of the retailer's server. */
+/** The stand-in server, with sample data for one test. */
 export class StandIn {
   constructor(readonly world: string) {}
 
-  /** Makes a path, or a GraphQL query that holds the text, answer badly until `heal`. */
+  /** Makes calls fail, or answer late or with empty lists, until `heal`. `path` is part of their path or body. */
   fail(path: string, how: Omit<Failure, 'path'> = { status: 500 }): Promise<unknown> {
     return this.call('POST', 'stand-in/fail', { path, ...how });
   }
@@ -23,18 +23,18 @@ export class StandIn {
     return this.call('POST', 'stand-in/heal', {});
   }
 
-  /** Changes members of a feature's sample data, by the name that the feature gave it. */
+  /** Changes members of the sample data with this name, and returns all of the data. */
   change(data: string, changes: object): Promise<unknown> {
     return this.call('POST', `stand-in/data/${data}`, changes);
   }
 
-  /** The links that were mailed, the last one last. */
+  /** All mailed links, the newest last. */
   async mailedLinks(): Promise<string[]> {
     const { sent } = (await this.change('mails', {})) as { sent: { link: string }[] };
     return sent.map(({ link }) => link);
   }
 
-  /** Begins a session beside that of the page. */
+  /** Starts another session than that of the page. */
   async logIn(username: string, password = PASSWORD): Promise<Tokens> {
     const credentials = { username, password, fingerprint: FINGERPRINT };
     const { data } = (await this.call('POST', 'api/login', credentials)) as { data: Tokens };

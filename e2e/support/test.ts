@@ -6,10 +6,10 @@ import { FINGERPRINT, StandIn } from './stand-in.ts';
 export { atRest, expect };
 export { linkTo } from '../../stand-in/mails.ts';
 
-/** The page that embeds the widgets. */
+/** The address of the web page that embeds the widgets. */
 export const HOST = `http://localhost:${process.env.HOST_PORT}`;
 
-/** A slice as the phone keeps it. A page that starts anew while it is read is asked again. */
+/** Reads a slice of the app's state from the device. Tries again if the page loads anew meanwhile. */
 export const stored = (page: Page, slice: string): ReturnType<typeof JSON.parse> =>
   page
     .evaluate((key) => JSON.parse(localStorage.getItem(key) ?? '{}'), `vesk-app-${slice}`)
@@ -22,7 +22,7 @@ export const stored = (page: Page, slice: string): ReturnType<typeof JSON.parse>
 
 /** A customer with a phone. */
 export class Customer {
-  /** Console errors that the test expects, such as the browser's own note of a refused request. */
+  /** Console errors that the test expects, such as those that the browser logs for failed requests. */
   readonly expectedErrors: RegExp[] = [/^not authorized, redirecting to Login/];
 
   constructor(
@@ -30,7 +30,7 @@ export class Customer {
     readonly server: StandIn,
   ) {}
 
-  /** Opens the app as somebody who signed in earlier: `await customer.signIn('maria.bellincioni')`. */
+  /** Opens the app for a customer who signed in earlier: `await customer.signIn('maria.bellincioni')`. */
   async signIn(username: string, address = '/'): Promise<void> {
     const { access_token, refresh_token } = await this.server.logIn(username);
     const { userInfo, anagrafiche } = (await this.server.call(
@@ -59,7 +59,7 @@ export class Customer {
         shared: { anagrafica: anagrafiche },
       },
     };
-    // Any page of the same site, to store the session there.
+    // Opens any file of the site, because the session has to be stored for that site.
     await this.page.goto(`${address.startsWith('http') ? new URL(address).origin : ''}/assets/favicon.svg`);
     await this.page.evaluate((records) => {
       Object.entries(records).forEach(([key, record]) => localStorage.setItem(key, JSON.stringify(record)));
@@ -68,8 +68,8 @@ export class Customer {
   }
 
   /**
-   * Leaves calls without an answer until the work is done; who still waits for one hears late. All tabs skip the minute
-   * after which such a call is given up: they must have been opened with a clock, `page.clock.install()`.
+   * Leaves calls unanswered while `work` runs. For each call, the clock of all tabs skips the minute after which the app
+   * gives a call up, so the test needs `page.clock.install()`. Afterwards the calls get their answers.
    */
   async leaveUnanswered(address: string | RegExp, work: () => Promise<unknown>): Promise<void> {
     const context = this.page.context();
@@ -89,7 +89,7 @@ export class Customer {
     await atRest(this.page, held);
     const { violations } = await new AxeBuilder({ page: this.page })
       .setLegacyMode()
-      // To describe all that is right takes longer than to find what is not.
+      // Without this, axe spends most of its time on the description of passed checks.
       .options({ resultTypes: ['violations'] })
       .analyze();
     expect(violations.map(({ id, nodes }) => `${id}: ${nodes.map(({ html }) => html).join(' | ')}`)).toEqual(
@@ -98,8 +98,8 @@ export class Customer {
   }
 }
 
-/** Browsers count quick presses as one double tap. Those of tests are single ones, however fast they come. */
-const pressLikePeople = () => {
+/** The app ignores the second tap of a double tap. Tests click fast, so this puts a second between single clicks. */
+const separateClicks = () => {
   let pauses = 0;
   window.addEventListener(
     'click',
@@ -111,7 +111,7 @@ const pressLikePeople = () => {
   );
 };
 
-/** Each test has a world of its own, and fails on a console error or a call that no server would know. */
+/** Gives each test its own sample data. The test fails on a console error, and on a call that the server doesn't know. */
 export const test = base.extend<{ customer: Customer }>({
   customer: [
     async ({ page }, use, testInfo) => {
@@ -121,8 +121,7 @@ export const test = base.extend<{ customer: Customer }>({
       page.on('console', (message) => message.type() === 'error' && errors.push(message.text()));
       page.on('pageerror', (error) => errors.push(String(error)));
       followCalls(page.context());
-      // For each tab that a test opens.
-      await page.context().addInitScript(pressLikePeople);
+      await page.context().addInitScript(separateClicks);
       await page.context().addInitScript(
         ([world, standInPort, enrollmentPort]) =>
           Object.assign(window, {

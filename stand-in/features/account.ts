@@ -2,28 +2,28 @@ import { type Feature, Refusal, envelope } from '../feature.ts';
 import { people } from '../people.ts';
 import { issueTokens, personWith } from '../session.ts';
 
-/** The code of every SMS. */
+/** The code in each SMS. */
 export const SMS_CODE = '481516';
 
 const POLICY = { minLength: 8, minDigits: 1, minLower: 1, minUpper: 1 };
 const MAX_LENGTH = 64;
 
-/** The rules that a password breaks; nothing when it is good. */
+/** The rules for passwords if this one breaks any, else undefined. */
 export function brokenPolicy(password: string) {
   if (password.length > MAX_LENGTH) {
     return { ...POLICY, maxLength: MAX_LENGTH };
   }
-  const good =
-    password.length >= POLICY.minLength && [/\d/, /[a-z]/, /[A-Z]/].every((one) => one.test(password));
-  return good ? undefined : POLICY;
+  const isGood =
+    password.length >= POLICY.minLength &&
+    [/\d/, /[a-z]/, /[A-Z]/].every((pattern) => pattern.test(password));
+  return isGood ? undefined : POLICY;
 }
 
-/** Passwords and what else belongs to an account, mostly before its owner is signed in. */
 export const feature: Feature = {
   routes: {
     'POST api/registrazione/password/policy': ({ body }) => envelope(brokenPolicy(body.password)),
 
-    /** Who is signed in names nobody. */
+    /** A customer who is signed in sends no user name. */
     'POST api/change-password': (call) => {
       const { world, body } = call;
       const person = personWith(world, { ...body, username: body.username ?? call.person.username });
@@ -72,7 +72,7 @@ export const feature: Feature = {
       return envelope({ email });
     },
 
-    /** A new number has to be verified like the first one. */
+    /** A new number has to be verified again. */
     'POST api/user/cellulare': ({ world, body }) => {
       const person = personWith(world, body);
       person.cellulare = body.cellulare;

@@ -1,5 +1,5 @@
 import { type Feature, Refusal, envelope } from '../feature.ts';
-import { listed } from '../lists.ts';
+import { sortedPage } from '../lists.ts';
 import { ownedBy } from '../people.ts';
 import { perWorld } from '../world.ts';
 
@@ -74,10 +74,10 @@ export const feature: Feature = {
   `,
   queries: {
     banche: ({ idanagrafica, ...list }: BancheArgs, { world, person }) =>
-      listed(
+      sortedPage(
         banche(world)
           .all.filter(ownedBy(person))
-          .filter((one) => String(one.idanagrafica) === idanagrafica),
+          .filter((bank) => String(bank.idanagrafica) === idanagrafica),
         list,
       ),
   },

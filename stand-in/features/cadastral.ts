@@ -12,7 +12,7 @@ interface Option {
 const options = (...descriptions: string[]): Option[] =>
   descriptions.map((description, index) => ({ id: index + 1, description }));
 
-/** By their number: kinds of properties and of parcels, and in which capacity somebody has the supply. */
+/** By `lookupgroup`: types of properties, types of parcels, and the customer's rights to a supplied property. */
 const LOOKUPS = [
   options('Immobile urbano', 'Terreno', 'Immobile non accatastato'),
   options('Fondiaria', 'Edificiale'),
@@ -34,8 +34,8 @@ interface Declaration extends Record<string, unknown> {
   dataDichiarazione: string;
 }
 
-/** What goes in under one name and comes out under another. */
-const IDS = {
+/** Fields with an id from a list. Their names differ between replies and requests. */
+const ID_FIELDS = {
   idtipoImmobile: ['TipoImmobile', LOOKUPS[0]],
   idtitoloUtilizzoImmobile: ['IDTitoloUtilizzoImmobile', TITLES],
   idtipoParticella: ['TipoParticella', LOOKUPS[1]],
@@ -43,7 +43,7 @@ const IDS = {
   idlivelloIscrizioneCatasto: ['LivelloIscrizioneCatasto', LEVELS],
 } as const;
 
-const TEXTS = [
+const TEXT_FIELDS = [
   'codComuneCatastale',
   'comuneCatastale',
   'indTipo',
@@ -97,7 +97,7 @@ export const declarations = perWorld('declarations', (): Record<number, Declarat
   };
 });
 
-/** With the texts of what was chosen from lists. */
+/** The declaration of a site, with the text of each id. */
 export function declarationOf({ world }: Call, idsede: number): Declaration | null {
   const declaration = declarations(world)[idsede];
   return (
@@ -105,7 +105,7 @@ export function declarationOf({ world }: Call, idsede: number): Declaration | nu
       ...declaration,
       stato: STATES[declaration.idstato],
       ...Object.fromEntries(
-        Object.entries(IDS).map(([name, [, list]]) => [
+        Object.entries(ID_FIELDS).map(([name, [, list]]) => [
           name.slice(2),
           list.find(({ id }) => id === declaration[name])?.description,
         ]),
@@ -132,8 +132,8 @@ function save(call: Call, declaration: Declaration) {
   declarations(world)[body.IDSede] = {
     ...declaration,
     validoAl: '2050-12-31T00:00:00',
-    ...Object.fromEntries(TEXTS.map((name) => [name, body[capital(name)]])),
-    ...Object.fromEntries(Object.entries(IDS).map(([name, [sent]]) => [name, body[sent] || null])),
+    ...Object.fromEntries(TEXT_FIELDS.map((name) => [name, body[capital(name)]])),
+    ...Object.fromEntries(Object.entries(ID_FIELDS).map(([name, [sent]]) => [name, body[sent] || null])),
   };
   return envelope(null);
 }
@@ -154,10 +154,10 @@ export const feature: Feature = {
       return envelope({ isValid });
     },
 
-    /** One a month for each site. */
+    /** A site can have one new declaration a month. */
     'POST api/dati-catastali/dichiarazione-catastale': (call) => {
-      const before = declarations(call.world)[call.body.IDSede];
-      if (before && isThisMonth(before.dataDichiarazione)) {
+      const latest = declarations(call.world)[call.body.IDSede];
+      if (latest && isThisMonth(latest.dataDichiarazione)) {
         throw new Refusal({ alreadyExists: true });
       }
       return save(call, {
@@ -170,11 +170,11 @@ export const feature: Feature = {
 
     'PUT api/dati-catastali/dichiarazione-catastale': (call) => {
       const { IDSede, IDDichiarazione, ValidoDal } = call.body;
-      const before = declarations(call.world)[IDSede];
-      if (before?.iddichiarazione !== IDDichiarazione || before.idstato !== 0) {
+      const latest = declarations(call.world)[IDSede];
+      if (latest?.iddichiarazione !== IDDichiarazione || latest.idstato !== 0) {
         throw new Refusal();
       }
-      return save(call, { ...before, validoDal: ValidoDal });
+      return save(call, { ...latest, validoDal: ValidoDal });
     },
   },
   types: `
@@ -185,8 +185,8 @@ export const feature: Feature = {
       dataDichiarazione: String
       validoDal: String
       validoAl: String
-      ${TEXTS.map((name) => `${name}: String`).join('\n      ')}
-      ${Object.keys(IDS)
+      ${TEXT_FIELDS.map((name) => `${name}: String`).join('\n      ')}
+      ${Object.keys(ID_FIELDS)
         .map((name) => `${name}: Int\n      ${name.slice(2)}: String`)
         .join('\n      ')}
     }

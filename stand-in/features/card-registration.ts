@@ -8,7 +8,7 @@ interface Registration {
   FailureUrl: string;
 }
 
-/** What the payment gateway holds, by transaction code. */
+/** Registrations that were started, by transaction code. */
 const registrations = new Map<string, Registration>();
 
 function registrationWith(codTrans: string | null): Registration {
@@ -19,7 +19,7 @@ function registrationWith(codTrans: string | null): Registration {
   return registration;
 }
 
-/** A card for payments to come. Nobody has to be signed in: the contract may not be signed yet. */
+/** Registers a card for recurring payments. New customers do it before they have an account. */
 export const feature: Feature = {
   routes: {
     'POST api/payment/register-credit-card': ({ body }) => {

@@ -3,6 +3,7 @@ import { type Call, type Feature, Refusal } from '../feature.ts';
 import { ownedBy } from '../people.ts';
 import { sedi } from './sites.ts';
 
+/** Consumption of each month, as a share of the agreed amount. */
 const SHARES = [1.05, 0.92, 0.88, 0.7, 0.64, 0.75, 0.98, 1.1, 0.8, 0.72, 0.86, 1.02];
 
 const charges =
@@ -30,7 +31,7 @@ const charges =
     };
   };
 
-/** What was used beside what is charged each month. */
+/** Monthly consumption beside the amount that the customer has agreed to each month. */
 export const feature: Feature = {
   routes: {
     'GET api/carica/consumi-energia/:idSede': charges(250, true),

@@ -1,14 +1,14 @@
 import { type Feature, envelope } from '../feature.ts';
 import { perWorld } from '../world.ts';
 
-/** What the page of a contract shows on the site that embeds the widgets. */
+/** The fields on the contract page of the site that embeds the widgets. */
 const CONTRACT_PAGE = JSON.stringify({
   detailConfig: {
     fields: ['statoriga', 'prodotto', 'datainiziovalidita', 'indirizzo'].map((fieldRef) => ({ fieldRef })),
   },
 });
 
-/** The keys that shape the app at run time. */
+/** The retailer's settings for the app. */
 export const config = perWorld('config', (): Record<string, unknown> => ({
   zelOAuthLoginOnly: false,
   zelOtpLogInMessage: 'Il tuo codice Zanfor è {otp}',
@@ -27,7 +27,7 @@ export const config = perWorld('config', (): Record<string, unknown> => ({
   idTipoPrevisioneProduzione: 2,
 }));
 
-/** Which optional features are on. */
+/** The optional features that the retailer has switched on. */
 export const moduli = perWorld('moduli', (): Record<string, boolean> => ({
   'fen-hva-x-003': true,
   'fen-hva-x-004': true,

@@ -11,17 +11,17 @@ interface Job {
   utility: Utility;
   kind: 'data' | 'excel';
   request: { from: string; to: string; idSede: string[] };
-  /** How often somebody has asked for it. */
-  asked: number;
+  /** How often the app has asked for the progress. */
+  polls: number;
 }
 
-/** The phone's own browser fetches a spreadsheet with the job's token alone. */
+/** Jobs by token. The worlds share them because the download of a spreadsheet names no world. */
 const jobs = new Map<string, Job>();
 
-/** How often a job is asked for until it is done. Tests change it. */
-const pace = perWorld('consumption', () => ({ questions: 2 }));
+/** How often the app has to ask for the progress until a job is done. */
+const pace = perWorld('consumption', () => ({ pollsUntilDone: 2 }));
 
-/** Shares of a year's use, from January on. */
+/** Consumption of each month from January on, in kWh and Smc. */
 const ELECTRICITY = [276, 235, 212, 190, 178, 204, 251, 262, 196, 187, 213, 260];
 const GAS = [166, 149, 92, 44, 14, 9, 9, 8, 12, 38, 92, 141];
 
@@ -37,7 +37,7 @@ function start(kind: Job['kind'], utility: Utility) {
       throw new Refusal();
     }
     const token = randomUUID();
-    jobs.set(token, { utility, kind, request: call.body, asked: 0 });
+    jobs.set(token, { utility, kind, request: call.body, polls: 0 });
     return { access_token: token };
   };
 }
@@ -51,15 +51,15 @@ function jobOf({ query }: Call, kind: Job['kind'], utility?: Utility): Job {
 }
 
 function progressOf(job: Job, { world }: Call): { progress: number; isDone: boolean } {
-  job.asked += 1;
-  const { questions } = pace(world);
+  job.polls += 1;
+  const { pollsUntilDone } = pace(world);
   return {
-    progress: Math.min(100, Math.round((job.asked / questions) * 100)),
-    isDone: job.asked >= questions,
+    progress: Math.min(100, Math.round((job.polls / pollsUntilDone) * 100)),
+    isDone: job.polls >= pollsUntilDone,
   };
 }
 
-/** Bills reach up to the month before this one. */
+/** Billed consumption ends with last month. */
 function monthsOf({ request: { from, to, idSede }, utility }: Job): object[] {
   const months = Array.from({ length: 120 }, (_, ago) => monthsFromNow(-ago - 1)).filter(
     (month) => month.slice(0, 10) >= from && month.slice(0, 10) <= to,
@@ -93,7 +93,7 @@ function routesOf(utility: Utility): Feature['routes'] {
   };
 }
 
-/** Billed consumption, gathered by jobs that take a while. */
+/** Billed consumption. The server calculates it in a job, and the app asks for the progress. */
 export const feature: Feature = {
   routes: {
     ...routesOf('ee'),

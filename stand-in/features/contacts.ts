@@ -1,9 +1,9 @@
 import { type Feature, Refusal } from '../feature.ts';
-import { listed } from '../lists.ts';
+import { sortedPage } from '../lists.ts';
 import { people } from '../people.ts';
 import { perWorld } from '../world.ts';
 
-/** Somebody who acts for a customer record. */
+/** A user who may act for a customer record. */
 interface Contatto {
   idContatto: number;
   idAnagrafica: number;
@@ -107,7 +107,7 @@ export const feature: Feature = {
           (!args.idAnagrafica || args.idAnagrafica.includes(String(row.idAnagrafica))) &&
           (!args.unifiedStatusCode || args.unifiedStatusCode.includes(row.unifiedStatusCode)),
       );
-      return listed(rows, args).map((row) => ({
+      return sortedPage(rows, args).map((row) => ({
         ...row,
         isActive: row.unifiedStatusCode === 'UN-1',
         unifiedStatusDescription: STATES[row.unifiedStatusCode],

@@ -25,37 +25,37 @@ interface Documento {
   description: string;
   fileNameWithoutExtension: string;
   fileExtension: string;
-  /** Those for everybody, or for one kind of customer, belong to no record. */
+  /** Null when the document is for all customers, or for all of a segment. */
   idAnagrafica: number | null;
   fileToken: string;
-  /** The kind of customer that it is for. */
+  /** Set when the document is only for persons, or only for companies. */
   segment?: Anagrafica['tipoPersona'];
 }
 
-type Sheet = [idCategory: number, daysAgo: number | null, name: string, description: string];
+type Sample = [idCategory: number, daysAgo: number | null, name: string, description: string];
 
-const FOR_ALL: Sheet[] = [
+const FOR_ALL: Sample[] = [
   [5, 12, 'Guida alla bolletta', 'Come leggere la bolletta, voce per voce'],
   [2, 160, 'Condizioni generali di fornitura', 'Condizioni generali di fornitura di energia elettrica e gas'],
   [7, null, 'Modulo reclami', 'Modulo per inviare un reclamo scritto'],
   [3, 420, 'Carta dei servizi', 'I livelli di qualità che garantiamo'],
 ];
 
-const FOR_RECORD: Sheet[] = [
+const FOR_RECORD: Sample[] = [
   [3, 3, 'Rinnovo condizioni economiche', 'Le nuove condizioni economiche della tua offerta'],
   [4, 25, 'Certificazione consumi', "Riepilogo dei consumi dell'ultimo anno"],
   [1, 540, 'Contratto di fornitura', 'La copia firmata del tuo contratto'],
 ];
 
-const FOR_SEGMENT: Record<Anagrafica['tipoPersona'], Sheet[]> = {
+const FOR_SEGMENT: Record<Anagrafica['tipoPersona'], Sample[]> = {
   F: [[6, 6, 'Bonus sociale', 'Chi ha diritto al bonus sociale e come si richiede']],
   G: [[6, 6, 'Agevolazioni imprese', 'Le agevolazioni per le imprese a forte consumo di energia']],
 };
 
 export const documenti = perWorld('documenti', (world) => {
   const all: Documento[] = [];
-  const publish = (sheets: Sheet[], more: Pick<Documento, 'visibility' | 'idAnagrafica' | 'segment'>) =>
-    sheets.forEach(([idCategory, daysAgo, fileNameWithoutExtension, description]) => {
+  const publish = (samples: Sample[], more: Pick<Documento, 'visibility' | 'idAnagrafica' | 'segment'>) =>
+    samples.forEach(([idCategory, daysAgo, fileNameWithoutExtension, description]) => {
       const idDownl = 9001 + all.length;
       all.push({
         ...more,
@@ -66,7 +66,7 @@ export const documenti = perWorld('documenti', (world) => {
         description,
         fileNameWithoutExtension,
         fileExtension: 'pdf',
-        // Real ones hold characters too that an address can't carry as they are.
+        // Like real tokens, these contain characters that have to be escaped in an address.
         fileToken: `doc+${idDownl}/=`,
       });
     });
@@ -80,7 +80,7 @@ export const documenti = perWorld('documenti', (world) => {
   return { all };
 });
 
-/** What is published for some customer records of the person who asks. */
+/** The documents for these customer records, which must belong to the signed-in person. */
 function documentsOf(
   { world, person }: Call,
   ids = person.anagrafiche.map(({ idAnagrafica }) => idAnagrafica),
@@ -96,7 +96,7 @@ function documentsOf(
   );
 }
 
-/** The documents that a one-time token opens, for the person who asked for it. */
+/** The documents that a file token opens, and the own record of the person who asked for the token. */
 function redeem({ query }: Call): { documents: Documento[]; ownRecord: number } {
   const { call, operationData } = redeemFileToken(query.get('permissionToken'), 'download-center-file');
   const documents = operationData
@@ -108,7 +108,7 @@ function redeem({ query }: Call): { documents: Documento[]; ownRecord: number } 
   return { documents: documents as Documento[], ownRecord: call.person.anagrafiche[0].idAnagrafica };
 }
 
-/** Files are handed out for the record that they belong to, all others for the customer's own. */
+/** A document of a record is downloaded with the id of that record, any other with the id of the person's own. */
 function checkRecord({ query }: Call, idAnagrafica: number): void {
   if (query.get('idAnagrafica') !== String(idAnagrafica)) {
     throw new Refusal({}, 403);
@@ -116,7 +116,7 @@ function checkRecord({ query }: Call, idAnagrafica: number): void {
 }
 
 function download(call: Call): FileReply {
-  // The token of a mailed link, which works where nobody is signed in.
+  // The token of a mailed link, which needs no sign-in.
   if (call.query.get('permissionToken') === 'buono') {
     return zipFile('Fatture');
   }
@@ -133,7 +133,7 @@ export const feature: Feature = {
     'POST api/download-center/files': (call) => {
       const { idAnagrafica, visibility, categories } = call.body;
       return documentsOf(call, idAnagrafica)
-        .filter((one) => one.visibility === visibility)
+        .filter((document) => document.visibility === visibility)
         .filter(({ idCategory }) => !categories.length || categories.includes(String(idCategory)));
     },
     'GET api/download-center/download': download,

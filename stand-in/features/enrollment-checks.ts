@@ -8,31 +8,31 @@ import { isTaken } from './sign-up.ts';
 import { type Sede, partsOf, sedi } from './sites.ts';
 import { contratti } from './supplies.ts';
 
-/** Mail to this domain comes back. */
+/** Addresses of this domain can't receive mail. */
 const BOUNCING = '@sconosciuto.example.it';
 
-/** Partner cards, each with the birth date of its holder. */
+/** Partner cards with the birth dates of their holders. */
 const CARDS: Record<string, string> = { DORV1001: '1980-01-01', DORV1002: '1975-06-30' };
 
-/** User names that are held for a contract, by its number. */
-const heldNames = perWorld('held names', () => new Map<string, number>());
+/** User names that are reserved for a new customer, with the ids of their contracts. */
+const reservedNames = perWorld('reserved names', () => new Map<string, number>());
 
 const supplyAt = ({ world }: Call, point: string | null) =>
   contratti(world).all.find(
     ({ codicePunto, idmacroStato }) => idmacroStato === 2 && codicePunto === point?.toUpperCase(),
   );
 
-/** The supply of a point, for whoever can say whose it is. */
+/** The supply at a delivery point, if the call also names its holder: by tax code, VAT number or customer record. */
 function supplyOfHolder(call: Call) {
   const supply = supplyAt(call, call.query.get('pdp'));
   const holder = Object.values(people(call.world))
     .flatMap(({ anagrafiche }) => anagrafiche)
     .find(({ idAnagrafica }) => idAnagrafica === supply?.idanagrafica);
-  const said = ['codFiscale', 'partitaIva', 'idAnagrafica'].map((name) =>
+  const sentIds = ['codFiscale', 'partitaIva', 'idAnagrafica'].map((name) =>
     call.query.get(name)?.toUpperCase(),
   );
   const isKnown = [holder?.cfisc, holder?.piva, String(holder?.idAnagrafica)].some(
-    (id) => id && said.includes(id),
+    (id) => id && sentIds.includes(id),
   );
   return isKnown ? supply : undefined;
 }
@@ -59,7 +59,7 @@ function toTransfer(site: Sede) {
   };
 }
 
-/** What is looked up while somebody types. */
+/** Checks of fields while a customer fills in a contract. */
 export const feature: Feature = {
   routes: {
     'GET api/codice-esterno/dorv': ({ query }) => {
@@ -84,10 +84,10 @@ export const feature: Feature = {
         throw new Refusal({ src });
       }
       const name = username.toLowerCase();
-      const holder = heldNames(world).get(name) ?? srcId;
+      const holder = reservedNames(world).get(name) ?? srcId;
       const esito = holder === srcId && !isTaken(world, name);
       if (esito) {
-        heldNames(world).set(name, srcId);
+        reservedNames(world).set(name, srcId);
       }
       return { esito };
     },

@@ -33,7 +33,7 @@ export const feature: Feature = {
       stage.Contratto = call.body;
       return reply(stage);
     },
-    /** Whoever reads a contract has its token. */
+    /** The reply has no token because the caller has it already. */
     'GET api/v1/retailer/contratto/:stage': (call) => ({ ...reply(stageOf(call)), Token: undefined }),
 
     'POST api/v1/retailer/contratto/:stage/state': (call) => {
@@ -48,7 +48,7 @@ export const feature: Feature = {
       importContract(stage);
       return {};
     },
-    /** From a mailed link: many are opened before the contract is finished. */
+    /** Called by a mailed link. `esito` is false while the contract isn't signed. */
     'POST api/v1/retailer/contratto/:stage/import': (call) => {
       const stage = stageOf(call);
       const esito = isSigned(call.world, stage);

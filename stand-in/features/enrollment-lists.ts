@@ -1,11 +1,11 @@
 import type { Feature } from '../feature.ts';
 import { TOWNS } from './request-addresses.ts';
 
-/** Rows with the names that the server gives their id and their text, from 1 on. */
+/** A handler that lists these texts with ids from 1 on. `id` and `text` name the members of each row. */
 const numbered = (id: string, text: string, texts: string[]) => () =>
-  texts.map((one, index) => ({ [id]: index + 1, [text]: one }));
+  texts.map((value, index) => ({ [id]: index + 1, [text]: value }));
 
-/** Their ids name the country and the province as well. */
+/** Their ids consist of country, province and number. */
 const towns = TOWNS.map(({ name, province, postcodes }, index) => ({
   id: `IT|${province}|${index + 1}`,
   descrizione: name,
@@ -22,20 +22,19 @@ export const townWith = (name: string) => towns.find(({ descrizione }) => descri
 const DISTRIBUTORS = ['Reti Emilia', 'Reti del Secchia'];
 const SUPPLIERS = ['Energia Padana', 'Lume', 'Servizio di maggior tutela'];
 
-/** What each product can be paid with: by post, from an account, with a card. */
 const PAYMENTS = [
   { idtipoPagamento: 1, descrizione: 'Bollettino postale', idmetodo: 2, isRecurrent: 0 },
   { idtipoPagamento: 3, descrizione: 'Addebito diretto SEPA', idmetodo: 1, isRecurrent: 0 },
   { idtipoPagamento: 4, descrizione: 'Carta di credito', idmetodo: 3, isRecurrent: 1 },
 ];
 
-/** What can be chosen in an enrollment, beside the lists that requests know as well. */
+/** Lists of choices for contracts. Those that requests need too are in `request-addresses.ts`. */
 export const feature: Feature = {
   routes: {
     'GET api/lookup/atecue': numbered('id', 'description', ['Abitazione', 'Commercio', 'Artigianato']),
     'GET api/lookup/frequenze-pagamento': numbered('id', 'description', ['Mensile', 'Bimestrale']),
 
-    /** Finds a town by its name or, where one is stored, by its number. */
+    /** Finds towns by a part of their name, or a stored town by its number. */
     'GET api/geography/comuni': ({ query }) => {
       const wanted = (query.get('nome') ?? '').toUpperCase();
       const places = query.get('includiStati') === 'true' ? [...towns, ...countries] : towns;
@@ -55,7 +54,7 @@ export const feature: Feature = {
     'GET api/scheda-tecnica/ee/distributori': numbered('idDistributore', 'descrizione', DISTRIBUTORS),
     'GET api/scheda-tecnica/ee/fornitori': numbered('idFornitore', 'descrizione', SUPPLIERS),
     'GET api/scheda-tecnica/ee/tensioni': numbered('iDeneTensione', 'valore', ['220 V', '380 V', '15 kV']),
-    /** Each town has one. */
+    /** Each town has one distributor. */
     'GET api/scheda-tecnica/gas/distributori': ({ query }) => {
       const index = Number(query.get('codCom')) % DISTRIBUTORS.length;
       return [{ idDistributore: index + 1, descrizione: `${DISTRIBUTORS[index]} Gas` }];

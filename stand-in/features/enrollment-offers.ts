@@ -5,7 +5,7 @@ import { type Feature, Refusal } from '../feature.ts';
 import { issueFileToken, redeemFileToken } from '../file-tokens.ts';
 import { pdfFile } from '../pdf.ts';
 
-/** By their tokens, which the pages of an offer carry in their address. */
+/** Offers by token. The address of an offer's page contains the token. */
 const OFFERS: Record<string, AdesioneConfig> = {
   'casa-prezzo-fisso': offer(501, 'casa-prezzo-fisso', {
     twinToken: 'casa-prezzo-variabile',
@@ -15,7 +15,7 @@ const OFFERS: Record<string, AdesioneConfig> = {
     twinToken: 'casa-prezzo-fisso',
     twinTokenButtonLabel: 'Preferisco il prezzo fisso',
   }),
-  /** Its contract is signed on a page of somebody else, after the last step. */
+  /** The customer signs this contract on another company's page, after the last step. */
   'casa-firma-digitale': offer(503, 'casa-firma-digitale'),
 };
 
@@ -58,7 +58,7 @@ function offer(
 
 const { Fissa, Variabile } = TipoIndicizzazione;
 
-/** By the product's id. */
+/** Prices by product id. */
 const PRICES: Record<string, object> = {
   31: {
     indicizzazione: Fissa,
@@ -73,7 +73,7 @@ const PRICES: Record<string, object> = {
   42: { indicizzazione: Variabile, prezzoSmc: 0.08 },
 };
 
-function known<T>(found: T | undefined): T {
+function orNotFound<T>(found: T | undefined): T {
   if (!found) {
     throw new Refusal({ notFound: true }, 404);
   }
@@ -81,15 +81,15 @@ function known<T>(found: T | undefined): T {
 }
 
 export const offerWith = (idAdesione: unknown): AdesioneConfig =>
-  known(Object.values(OFFERS).find(({ adesione }) => adesione.idAdesione === Number(idAdesione)));
+  orNotFound(Object.values(OFFERS).find(({ adesione }) => adesione.idAdesione === Number(idAdesione)));
 
 export const feature: Feature = {
   routes: {
-    'GET api/contracts/tokens/:offer': ({ params }) => known(OFFERS[params.offer]),
-    'GET api/contracts/product-prices/:id': ({ params }) => known(PRICES[params.id]),
+    'GET api/contracts/tokens/:offer': ({ params }) => orNotFound(OFFERS[params.offer]),
+    'GET api/contracts/product-prices/:id': ({ params }) => orNotFound(PRICES[params.id]),
     'GET api/contracts/qelmo-tracking': () => ({}),
 
-    /** Attachments open for a browser, whoever sits before it. */
+    /** Visitors can read attachments without a sign-in. */
     'POST api/authorization/zelk-auth-operation-token': (call) => {
       const { clientId, fingerprint, operationType, operationData } = call.body;
       if (!clientId || !fingerprint) {
@@ -99,7 +99,7 @@ export const feature: Feature = {
     },
     'GET api/contracts/tokens/:offer/attachments/:id': ({ params, query }) => {
       const { operationData } = redeemFileToken(query.get('token'), 'zelk-attachment-download');
-      const { label } = known(OFFERS[params.offer]?.template.downloads?.[params.id]);
+      const { label } = orNotFound(OFFERS[params.offer]?.template.downloads?.[params.id]);
       if (operationData !== `${params.offer}:${params.id}`) {
         throw new Refusal({}, 403);
       }

@@ -7,21 +7,21 @@ import { SMS_CODE } from './account.ts';
 import { moduli } from './config.ts';
 import { offerWith } from './enrollment-offers.ts';
 
-/** What the retailer asks of its customers on the way to a contract. */
-const demands = perWorld('enrollment demands', () => ({
+/** The confirmations that the retailer requires for a contract. */
+const confirmations = perWorld('enrollment confirmations', () => ({
   confirmPhone: true,
   confirmEmail: false,
   signByPhone: true,
   signByEmail: false,
-  /** After each step, a link by which to go on later. */
+  /** After each step, the retailer offers to mail a link with which the customer can continue later. */
   offerRecovery: false,
 }));
 
 const isOnLastStep = ({ Contratto, step }: Stage) =>
   Number(step) === offerWith(Contratto.IdAdesione).template.header.numeroStep - 1;
 
-function openDemands(world: World, stage: Stage) {
-  const { confirmPhone, confirmEmail, signByPhone, signByEmail } = demands(world);
+function pendingConfirmations(world: World, stage: Stage) {
+  const { confirmPhone, confirmEmail, signByPhone, signByEmail } = confirmations(world);
   const { confirmed, signatures } = stage;
   const { Email, Cellulare } = stage.Contratto.ContattoLegale ?? {};
   const isOpen = (contact?: string) => Boolean(contact) && !confirmed.has(contact);
@@ -39,9 +39,9 @@ function openDemands(world: World, stage: Stage) {
   };
 }
 
-/** Where the retailer checks nothing, the last step is enough. */
+/** True on the last step when all signatures are there, or when the retailer has switched their check off. */
 export function isSigned(world: World, stage: Stage): boolean {
-  const { confirmViaPhone, confirmViaEmail } = openDemands(world, stage).toComplete;
+  const { confirmViaPhone, confirmViaEmail } = pendingConfirmations(world, stage).toComplete;
   const isChecked = moduli(world)['fen-hvc-x-002'];
   return stage.isImported || (isOnLastStep(stage) && !(isChecked && (confirmViaPhone || confirmViaEmail)));
 }
@@ -54,8 +54,8 @@ const VALID_EMAIL = '[ZELK] Valid Email';
 const CONFIRM_CONTRACT = '[ZELK] Confirm Contract';
 const CONTRACT_RECOVERY = '[ZELK] Contract Recovery Request';
 
-/** Sends a link to the address in the contract. */
-function writeTo(call: Call, type: string): { sent: boolean } {
+/** Mails a link to the address in the contract. */
+function mailCustomer(call: Call, type: string): { sent: boolean } {
   const { Contratto, IdStage, Token } = stageOf(call);
   const to = Contratto.ContattoLegale?.Email;
   if (to) {
@@ -64,7 +64,7 @@ function writeTo(call: Call, type: string): { sent: boolean } {
   return { sent: Boolean(to) };
 }
 
-/** The contract that a mailed link is about. Who opens it brings nothing else. */
+/** The contract that a mailed link is about. The call has only the link's token, not that of the contract. */
 function linkedStage({ world, params, body }: Call, type: string) {
   const mail = mailWith(world, type, body.token);
   const stage = stages(world).all.find(({ IdStage }) => String(IdStage) === params.stage);
@@ -79,7 +79,7 @@ const RECOVERY = 'api/contracts-recovery/:stage';
 
 export const feature: Feature = {
   routes: {
-    [`GET ${VALIDATION}/actions`]: (call) => openDemands(call.world, stageOf(call)),
+    [`GET ${VALIDATION}/actions`]: (call) => pendingConfirmations(call.world, stageOf(call)),
 
     [`POST ${VALIDATION}/otp/phone/send-phone-verification-code`]: (call) => {
       stageOf(call).codes.add('phone');
@@ -97,7 +97,7 @@ export const feature: Feature = {
       stageOf(call).codes.add('signature');
       return {};
     },
-    /** Unlike the code for a number, a wrong one is refused. */
+    /** A wrong code is refused here. For a phone number, the reply is `isValid: false`. */
     [`POST ${VALIDATION}/otp/phone/check-contract-confirmation-code`]: (call) => {
       if (!isCodeRight(call, 'signature')) {
         throw new Refusal({ invalidOtp: true });
@@ -106,13 +106,14 @@ export const feature: Feature = {
       return { isValid: true };
     },
 
-    [`POST ${VALIDATION}/email/send-email-verification-token`]: (call) => writeTo(call, VALID_EMAIL),
+    [`POST ${VALIDATION}/email/send-email-verification-token`]: (call) => mailCustomer(call, VALID_EMAIL),
     [`POST ${VALIDATION}/email/check-email-verification-token`]: (call) => {
       const { mail, stage } = linkedStage(call, VALID_EMAIL);
       stage.confirmed.add(mail.to);
       return {};
     },
-    [`POST ${VALIDATION}/email/send-contract-confirmation-token`]: (call) => writeTo(call, CONFIRM_CONTRACT),
+    [`POST ${VALIDATION}/email/send-contract-confirmation-token`]: (call) =>
+      mailCustomer(call, CONFIRM_CONTRACT),
     [`POST ${VALIDATION}/email/check-contract-confirmation-token`]: (call) => {
       linkedStage(call, CONFIRM_CONTRACT).stage.signatures.add('email');
       return {};
@@ -120,7 +121,7 @@ export const feature: Feature = {
 
     [`GET ${RECOVERY}/actions`]: (call) => {
       stageOf(call);
-      return { sendEmail: demands(call.world).offerRecovery };
+      return { sendEmail: confirmations(call.world).offerRecovery };
     },
     [`POST ${RECOVERY}/email/send-email-contract-recovery-token`]: (call) => {
       const { emailAddress: to, returnUrl } = call.body;
@@ -131,7 +132,7 @@ export const feature: Feature = {
       mailLink(call.world, { to, returnUrl, type: CONTRACT_RECOVERY, id: IdStage, authToken: randomUUID() });
       return { sent: true };
     },
-    /** The link itself opens no contract: its token does for a new one. */
+    /** Exchanges the token of the link for that of the contract. */
     [`POST ${RECOVERY}/email/check-email-recovery-contract-token`]: (call) => {
       const { mail, stage } = linkedStage(call, CONTRACT_RECOVERY);
       if (mail.action.authToken !== call.body.authToken) {

@@ -1,7 +1,7 @@
 import type { Feature } from '../feature.ts';
 import { issueFileToken } from '../file-tokens.ts';
 
-/** The first step of every download. */
+/** A download needs such a token. */
 export const feature: Feature = {
   routes: {
     'GET api/authorization/auth-operation-token': (call) => {

@@ -1,7 +1,7 @@
 import { dateTimeText, daysFromToday } from '../dates.ts';
 import { type Call, type Feature, FileReply, type Handler, Refusal, envelope } from '../feature.ts';
 import { issueFileToken, redeemFileToken } from '../file-tokens.ts';
-import { listed } from '../lists.ts';
+import { sortedPage } from '../lists.ts';
 import { type World, perWorld } from '../world.ts';
 import { daysBetween, energy, ownSites, podOf, slots } from './measures.ts';
 import { fileNameIn } from './requests.ts';
@@ -63,13 +63,13 @@ interface Sender {
   email?: string | null;
 }
 
-function keep(call: Call, kind: Kind, fileName: string, { idSede, idContatto, email }: Sender) {
+function store(call: Call, kind: Kind, fileName: string, { idSede, idContatto, email }: Sender) {
   const [sede] = ownSites(call, [Number(idSede)]);
   if (Number(idContatto) !== call.person.idContatto || (kind.id === 2 && !sede.isAutoproduttore)) {
     throw new Refusal();
   }
   const { all } = previsioni(call.world);
-  const iDPrevisione = Math.max(...all.map((one) => one.iDPrevisione)) + 1;
+  const iDPrevisione = Math.max(...all.map((forecast) => forecast.iDPrevisione)) + 1;
   all.unshift({
     ...upload(kind, sede, fileName),
     iDPrevisione,
@@ -84,7 +84,7 @@ const fieldIn = (body: string, name: string) =>
 
 const spreadsheet = (name: string) => new FileReply(name, 'application/vnd.ms-excel', name);
 
-function stored(world: World, kind: Kind, id: number) {
+function findForecast(world: World, kind: Kind, id: number) {
   const found = previsioni(world).all.find(
     ({ iDPrevisione, iDTipoPrevisione }) => iDPrevisione === id && iDTipoPrevisione === kind.id,
   );
@@ -109,17 +109,17 @@ const routesOf = (kind: Kind): Record<string, Handler> => ({
     if (!call.body.forecastMatrix?.length) {
       throw new Refusal();
     }
-    return keep(call, kind, 'Tabella.xlsx', call.body);
+    return store(call, kind, 'Tabella.xlsx', call.body);
   },
   'POST save-file': (call) => {
     const [idSede, idContatto, email] = ['idSede', 'idContatto', 'email'].map((name) =>
       fieldIn(call.body, name),
     );
-    return keep(call, kind, fileNameIn(call.body), { idSede, idContatto, email });
+    return store(call, kind, fileNameIn(call.body), { idSede, idContatto, email });
   },
   'GET download': ({ query }) => {
     const { call, operationData } = redeemFileToken(query.get('token'), 'forecast-download');
-    return spreadsheet(stored(call.world, kind, Number(operationData)).originalFileName);
+    return spreadsheet(findForecast(call.world, kind, Number(operationData)).originalFileName);
   },
   'GET curve/HH': (call) => {
     const { query } = call;
@@ -159,7 +159,7 @@ interface PrevisioniArgs {
   offset?: number;
 }
 
-/** What customers expect to use or to produce, hour by hour. */
+/** Hourly forecasts that customers send of their consumption and production. */
 export const feature: Feature = {
   routes: Object.fromEntries(
     KINDS.flatMap((kind) =>
@@ -201,16 +201,16 @@ export const feature: Feature = {
   queries: {
     previsioni: (args: PrevisioniArgs, { world, person }) => {
       const own = person.anagrafiche.map(({ idAnagrafica }) => String(idAnagrafica));
-      const asked = <T>(list: T[] | undefined, value: T) => !list || list.includes(value);
-      return listed(
+      const matches = <T>(list: T[] | undefined, value: T) => !list || list.includes(value);
+      return sortedPage(
         previsioni(world).all.filter(
-          (one) =>
-            own.includes(String(one.iDAnagrafica)) &&
-            asked(args.idAnagrafica, String(one.iDAnagrafica)) &&
-            asked(args.idContattoUpload, one.iDContattoUpload) &&
-            asked(args.idSedi, one.iDSede) &&
-            asked(args.idTipoPrevisione, one.iDTipoPrevisione) &&
-            (!args.idPrevisione || args.idPrevisione === one.iDPrevisione),
+          (forecast) =>
+            own.includes(String(forecast.iDAnagrafica)) &&
+            matches(args.idAnagrafica, String(forecast.iDAnagrafica)) &&
+            matches(args.idContattoUpload, forecast.iDContattoUpload) &&
+            matches(args.idSedi, forecast.iDSede) &&
+            matches(args.idTipoPrevisione, forecast.iDTipoPrevisione) &&
+            (!args.idPrevisione || args.idPrevisione === forecast.iDPrevisione),
         ),
         args,
       );

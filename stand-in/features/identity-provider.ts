@@ -18,7 +18,7 @@ const provider = {
   postLogoutRedirectUri: null,
 };
 
-/** Which user holds an identity of the provider. */
+/** User names by identity of the provider. */
 const linkedIdentities = perWorld('linkedIdentities', (): Record<string, string> => ({
   'maria.bellincioni': 'maria.bellincioni',
 }));

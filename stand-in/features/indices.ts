@@ -10,7 +10,7 @@ const INDICES = [
 
 const tokens = new Set<string>();
 
-/** Prices, which the retailer publishes as indices. */
+/** Price indices that the retailer publishes. */
 export const feature: Feature = {
   routes: {
     'GET api/consumiindici/configurations': ({ person }) => {
@@ -25,9 +25,9 @@ export const feature: Feature = {
       }
       const count = index.minPeriod ? 12 : 30;
       return envelope(
-        Array.from({ length: count }, (_, place) => ({
-          data: index.minPeriod ? monthsFromNow(place - count) : daysFromToday(place - count),
-          valore: Math.round((110 + 30 * Math.sin(place / 2 + index.idIndice)) * 100) / 100,
+        Array.from({ length: count }, (_, position) => ({
+          data: index.minPeriod ? monthsFromNow(position - count) : daysFromToday(position - count),
+          valore: Math.round((110 + 30 * Math.sin(position / 2 + index.idIndice)) * 100) / 100,
           descrizione: index.nomeIndice,
           codUtility: index.idIndice === 3 ? 'GAS' : 'EE',
           unitMeasure: '€/MWh',

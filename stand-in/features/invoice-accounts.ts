@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { type Call, type Feature, Refusal, envelope } from '../feature.ts';
 import { issueFileToken, redeemFileToken } from '../file-tokens.ts';
-import { listed } from '../lists.ts';
+import { sortedPage } from '../lists.ts';
 import { zipFile } from '../zip.ts';
 import { type Fattura, carte, ownInvoices } from './invoices.ts';
 
@@ -16,7 +16,7 @@ interface MovimentiArgs {
   offset?: number;
 }
 
-/** What was paid of an invoice, in two parts. */
+/** Two movements on the account of an invoice. */
 const movementsOf = ({ idfattura, importo, saldo, dataPagamento, dataScadenza, numeroDoc }: Fattura) =>
   [3, 5].map((iDCausale, index) => ({
     iDFattura: idfattura,
@@ -115,7 +115,7 @@ export const feature: Feature = {
         .filter(({ idfattura }) => idFattura?.includes(idfattura))
         .flatMap(movementsOf)
         .filter(({ iDCausale }) => !idCausale || idCausale.includes(iDCausale));
-      return listed(rows, list);
+      return sortedPage(rows, list);
     },
     creditcard: ({ idAnagrafica, id }: { idAnagrafica?: string; id?: string }, call) =>
       cardsOf(call).filter((card) => String(card.id) === (id ?? idAnagrafica)),

@@ -1,7 +1,7 @@
 import { dateTimeText, daysFromToday, monthsFromNow } from '../dates.ts';
 import { type Call, type Feature, Refusal } from '../feature.ts';
 import { redeemFileToken } from '../file-tokens.ts';
-import { listed } from '../lists.ts';
+import { sortedPage } from '../lists.ts';
 import { ownedBy } from '../people.ts';
 import { pdfFile } from '../pdf.ts';
 import { perWorld } from '../world.ts';
@@ -34,7 +34,7 @@ export interface Fattura {
   hasPdfdettaglio: boolean;
 }
 
-/** The last bills of a supply, the newest first; further ones repeat them. */
+/** Amounts of a supply's bills, the newest first. Older bills repeat them. */
 const AMOUNTS = {
   EE: [184.32, 1234.56, 167.9, 207.73, 143.2, 98.4, 121.07, 155.6],
   GAS: [96.05, 212.48, 38.11, 24.9, 61.33, 188.7, 240.15, 133.02],
@@ -43,7 +43,10 @@ const AMOUNTS = {
 const DAYS_BETWEEN_BILLS = 61;
 const DAYS_TO_PAY = 30;
 
-/** The bill of two months, so many bills ago: one is due soon, the one before is late or paid in part. */
+/**
+ * A bill for two months. The newest one (`ago` 0) is due soon. The one before is overdue: a gas bill is paid in part,
+ * an electricity bill not at all. Older ones are paid.
+ */
 function toInvoice(line: Contratto, ago: number, idfattura: number): Fattura {
   const { idanagrafica, idsede, codUtility, codicePunto, tipoPagamento } = line;
   const emitted = -8 - ago * DAYS_BETWEEN_BILLS;
@@ -52,7 +55,6 @@ function toInvoice(line: Contratto, ago: number, idfattura: number): Fattura {
   compAl.setDate(0);
   const importo = AMOUNTS[codUtility][ago % AMOUNTS[codUtility].length];
   const numeroFattura = `${dataEmissione.slice(0, 4)}/00${idfattura}`;
-  const late = codUtility === 'EE' ? 0 : 2;
   const invoice: Fattura = {
     idfattura,
     idanagrafica,
@@ -79,13 +81,13 @@ function toInvoice(line: Contratto, ago: number, idfattura: number): Fattura {
   };
   if (ago > 1) {
     settle(invoice, 0, daysFromToday(emitted + DAYS_TO_PAY - 4));
-  } else if (ago === 1 && late) {
+  } else if (ago === 1 && codUtility === 'GAS') {
     settle(invoice, 50);
   }
   return invoice;
 }
 
-/** Books a payment that leaves the given rest. */
+/** Books a payment. `rest` is still to be paid. */
 export function settle(invoice: Fattura, rest = 0, dataPagamento: string | null = null): void {
   const codiceStatoPagamento = rest ? 2 : 1;
   Object.assign(invoice, {
@@ -114,7 +116,7 @@ export const fatture = perWorld('fatture', (world) => {
   return { all: bills.map(({ line, ago }, index) => toInvoice(line, ago, 48001 + index)) };
 });
 
-/** Cards that the payment gateway keeps, by customer record. Flags: 1 disabled, 2 expired, 4 not ready yet. */
+/** Stored cards by customer record. Flags of `cardStatusMask`: 1 disabled, 2 expired, 4 not ready yet. */
 export const carte = perWorld(
   'carte',
   (): Record<number, { cardToken: string; creditCard: string; cardStatusMask: number } | null> => ({
@@ -204,21 +206,23 @@ export const feature: Feature = {
   },
   queries: {
     fatture: ({ idanagrafica, idfattura, statoPagamento, idSedi, ...args }: FattureArgs, call) => {
-      /** Days are compared as texts. */
+      /** Compares dates as texts. */
       const within = (day: string | null, from = '', to = '9') =>
         (day ?? '') >= from && (day ?? '').slice(0, 10) <= to;
       const found = ownInvoices(call)
-        .filter((one) => !idanagrafica || idanagrafica.includes(String(one.idanagrafica)))
-        .filter((one) => idfattura === undefined || idfattura === one.idfattura)
-        .filter((one) => !statoPagamento || statoPagamento.includes(one.statoPagamento))
-        .filter((one) => !idSedi || idSedi.includes(one.idsede))
-        .filter((one) => within(one.dataEmissione, args.dataEmissioneDal, args.dataEmissioneAl))
-        .filter((one) => within(one.compDal, args.compDal) && within(one.compAl, '', args.compAl));
-      return listed(found, args).map((one) => ({
-        ...one,
-        hasMovimentiVisibili: one.codiceStatoPagamento > 0,
-        ...carte(call.world)[one.idanagrafica],
-        idanagraficaNavigation: ownerOf(one.idanagrafica, call),
+        .filter((invoice) => !idanagrafica || idanagrafica.includes(String(invoice.idanagrafica)))
+        .filter((invoice) => idfattura === undefined || idfattura === invoice.idfattura)
+        .filter((invoice) => !statoPagamento || statoPagamento.includes(invoice.statoPagamento))
+        .filter((invoice) => !idSedi || idSedi.includes(invoice.idsede))
+        .filter((invoice) => within(invoice.dataEmissione, args.dataEmissioneDal, args.dataEmissioneAl))
+        .filter(
+          (invoice) => within(invoice.compDal, args.compDal) && within(invoice.compAl, '', args.compAl),
+        );
+      return sortedPage(found, args).map((invoice) => ({
+        ...invoice,
+        hasMovimentiVisibili: invoice.codiceStatoPagamento > 0,
+        ...carte(call.world)[invoice.idanagrafica],
+        idanagraficaNavigation: ownerOf(invoice.idanagrafica, call),
       }));
     },
   },

@@ -4,7 +4,7 @@ import { issueTokens, personNamed } from '../session.ts';
 import { type World, perWorld } from '../world.ts';
 import { brokenPolicy } from './account.ts';
 
-/** What the links in mails are for. Their tokens are readable, such as "E-mail/elena.marini", and work once. */
+/** The first part of a link's token, such as "E-mail/elena.marini". Each token works once. */
 type Purpose = 'E-mail' | 'ValidazioneAmmCondominio' | 'password';
 
 const usedLinks = perWorld('used links', () => ({ tokens: new Set<string>() }));

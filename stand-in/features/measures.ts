@@ -17,13 +17,13 @@ const BAND_TYPES = [
 const HOURS = 25;
 const DAY = 86_400_000;
 
-/** Tokens of the spreadsheets that were asked for. */
+/** Tokens for the download of spreadsheets. */
 const spreadsheets = new Set<string>();
 
 export const podOf = ({ schedaTecnicaEeToday }: Sede) =>
   (schedaTecnicaEeToday as { pod: string } | null)?.pod ?? '';
 
-/** The sites with these ids, which must be the customer's own. */
+/** The sites with these ids. Refuses the call when one isn't the customer's own. */
 export function ownSites({ world, person }: Call, ids: number[]): Sede[] {
   const own = person.anagrafiche.map(({ idAnagrafica }) => idAnagrafica);
   const found = sedi(world).all.filter(
@@ -61,19 +61,19 @@ export function daysBetween(start: unknown, end: unknown, latest = Infinity): Da
 
 const daysOf = ({ query }: Call) => daysBetween(query.get('dal'), query.get('al'), Date.now() - DAY);
 
-/** An hour more or less where the clocks change. */
+/** 24, but 23 or 25 on the days when the clocks change. */
 const hoursOf = (day: Date) =>
   Math.round(
     (new Date(day.getFullYear(), day.getMonth(), day.getDate() + 1).getTime() - day.getTime()) / 3_600_000,
   );
 
-/** More by day, and less at weekends. */
+/** Energy of a site in one hour: more by day, less at weekends. */
 export function energy(day: Date, hour: number, { idsede }: Sede): number {
   const size = 10 + (idsede % 5) * 6;
-  const works = ![0, 6].includes(day.getDay());
+  const isWorkday = ![0, 6].includes(day.getDay());
   const daylight = Math.max(0, Math.sin(((hour - 7) / 11) * Math.PI));
-  const chance = ((day.getDate() * 31 + hour * 17 + idsede) % 7) / 7;
-  return Math.round(size * (1 + (works ? 2.2 : 0.1) * daylight + 0.2 * chance));
+  const variation = ((day.getDate() * 31 + hour * 17 + idsede) % 7) / 7;
+  return Math.round(size * (1 + (isWorkday ? 2.2 : 0.1) * daylight + 0.2 * variation));
 }
 
 export const slots = (day: Date, valueOf: (hour: number) => number) =>
@@ -132,7 +132,7 @@ function bands(call: Call) {
         podOf(sede),
         [...months.values()].map((month, index, all) => {
           const total = 900 + ((month.getMonth() * 137) % 400);
-          // The site was given three bands some months ago.
+          // The site changed from one band to three bands six months ago.
           const isSingle = index < all.length - 6;
           const parts = isSingle ? [total] : [0.45, 0.25, 0.3].map((part) => Math.round(total * part));
           return {
@@ -148,7 +148,7 @@ function bands(call: Call) {
   );
 }
 
-function order({ body, person }: Call) {
+function orderSpreadsheet({ body, person }: Call) {
   void person;
   const { dal, al, idSedi, idAnagrafica, massive } = body;
   if (!dal || !al || !idSedi?.length || !idAnagrafica?.length || typeof massive !== 'boolean') {
@@ -166,7 +166,7 @@ function spreadsheet({ query }: Call) {
   return new FileReply('misure.xlsx', 'application/vnd.ms-excel', 'misure');
 }
 
-/** What meters measured, hour by hour or month by month. */
+/** Measures of electricity meters by hour and by month. */
 export const feature: Feature = {
   routes: {
     'GET api/misure/config/:kind': ({ params, person }) => {
@@ -186,7 +186,7 @@ export const feature: Feature = {
     'GET api/misure/fasce': bands,
     ...Object.fromEntries(
       ['curve/HH', 'cosphi', 'sbilancio', 'fasce'].flatMap((path) => [
-        [`POST api/misure/${path}/excel`, order],
+        [`POST api/misure/${path}/excel`, orderSpreadsheet],
         [`GET api/misure/${path}/excel`, spreadsheet],
       ]),
     ),

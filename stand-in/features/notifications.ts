@@ -5,7 +5,6 @@ import { perWorld } from '../world.ts';
 import { type StoredRequest, reclami } from './requests.ts';
 import { type Contratto, contratti } from './supplies.ts';
 
-/** What the server keeps for somebody who signs in, the newest first. */
 interface Notifica {
   idContatto: number;
   idNotificaMessage: number;
@@ -16,7 +15,7 @@ interface Notifica {
   linkParametri: string;
 }
 
-/** What happened to each request of `requests.ts`. */
+/** News about the requests of `requests.ts`, by their ids. */
 const NEWS: Record<number, string> = {
   7001: 'è stata completata',
   7002: 'è stata presa in carico',
@@ -26,7 +25,7 @@ const NEWS: Record<number, string> = {
 
 const COUNT = 32;
 
-/** The centre shows no news of invoices: they fill the whole second page, and are among those of the first. */
+/** The app hides notifications about invoices. The first page has one of them, the second page nothing else. */
 const isAboutInvoice = (index: number) => index === 1 || (index >= 10 && index < 20);
 
 function messageOf({ idrigaContratto, indirizzo }: Contratto, requests: StoredRequest[], index: number) {
@@ -81,14 +80,14 @@ export const feature: Feature = {
       notifiche(world)
         .all.filter(({ idContatto }) => idContatto === person.idContatto)
         .filter(({ idNotificaMessage }) => idNotificaMessage === body.idNotificaMessage)
-        .forEach((one) => (one.letta = body.isRead));
+        .forEach((notification) => (notification.letta = body.isRead));
       return envelope({});
     },
 
     'POST api/notifiche/bulk-read-status': ({ world, person, body }) => {
       notifiche(world)
         .all.filter(({ idContatto }) => idContatto === person.idContatto)
-        .forEach((one) => (one.letta = body.isRead));
+        .forEach((notification) => (notification.letta = body.isRead));
       return envelope({});
     },
   },

@@ -8,7 +8,7 @@ import { type Fattura, carte, ownInvoices, settle } from './invoices.ts';
 const SERVER = `http://localhost:${process.env.STAND_IN_PORT ?? 4096}`;
 export const GATEWAY = `${SERVER}/gateway`;
 
-/** A busy gateway books what was paid once it is no longer busy. */
+/** While the gateway is busy, it accepts payments but doesn't book them. */
 const gateway = perWorld('gateway', () => ({ isBusy: false }));
 
 interface Checkout {
@@ -18,10 +18,10 @@ interface Checkout {
   FailureUrl: string;
 }
 
-/** What a gateway adds of its own. */
+/** What the gateway adds to the address when it sends the customer back. */
 const RECEIPT = { mail: 'cassa@example.it', orario: '12:30', messaggio: 'Message OK' };
 
-/** What the payment gateway holds, by transaction code. */
+/** Payments that were started, by transaction code. */
 const checkouts = new Map<string, Checkout>();
 
 function checkoutOf(codTrans: string | null): Checkout {
@@ -32,7 +32,7 @@ function checkoutOf(codTrans: string | null): Checkout {
   return checkout;
 }
 
-/** Gateways differ in how they are opened: those of gas take a session, for a late bill they want a form. */
+/** There are three kinds of gateway: gas bills need a session id, overdue bills a form, others only an address. */
 function redirect({ codUtility, dataScadenza }: Fattura, codTrans: string) {
   if (codUtility === 'G') {
     return { postData: { sessionId: codTrans } };
@@ -78,7 +78,7 @@ export const feature: Feature = {
         throw new Refusal({ isPaid: true });
       }
       if (invoice.codiceStatoPagamento === 2) {
-        // The rest is on its way.
+        // A reply without a gateway says that a payment is under way.
         return envelope({});
       }
       const codTrans = randomUUID();
@@ -106,7 +106,7 @@ export const feature: Feature = {
 
     'GET api/payment/stripe-public-key': ({ person }) => ({ publicKey: `pk_${person.idContatto}` }),
 
-    /** Opens by address what wants to be posted. */
+    /** Opens a gateway that accepts only POST: the page posts the fields of its own address. */
     'GET get-to-post-redirect.html': ({ query }) => {
       const { actionUrl = GATEWAY, pk, sessionId, ...fields } = Object.fromEntries(query);
       const posted = Object.entries(pk ? { codTrans: sessionId } : fields).map(
@@ -119,7 +119,7 @@ export const feature: Feature = {
       );
     },
 
-    /** Stands in a frame of the app, and tells it how the gateway sent the customer back. */
+    /** Runs in a frame of the app and sends the app the outcome of the payment. */
     'GET message-to-parent.html': ({ query }) => {
       const outcome = ['codTrans', 'esitoPagamento', 'esito'].map((name) => [name, query.get(name)]);
       const message = JSON.stringify(Object.fromEntries(outcome)).replaceAll('<', '\\u003c');
@@ -127,7 +127,7 @@ export const feature: Feature = {
     },
 
     'GET gateway': ({ query }) => gatewayPage(query.get('codTrans')),
-    /** Like any gateway, it takes no field that was changed on its way. */
+    /** Real gateways refuse changed fields too. */
     'POST gateway': ({ body }) => {
       const fields = new URLSearchParams(body);
       const codTrans = fields.get('codTrans');

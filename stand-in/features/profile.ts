@@ -9,12 +9,12 @@ interface Preference {
   attivo: boolean;
 }
 
-/** By the person's id. */
+/** Changes to profiles, by the id of the person. */
 const profiles = perWorld('profiles', () => ({
-  /** New mail addresses that wait for a confirmation. */
+  /** New mail addresses that are not confirmed yet. */
   emails: new Map<number, string>(),
   notifications: new Map<number, Preference[]>(),
-  /** Numbers that were proven with a code. */
+  /** Phone numbers that were confirmed with a code. */
   numbers: new Set<string>(),
 }));
 
@@ -30,7 +30,7 @@ export const feature: Feature = {
     'GET api/user/pending-validation': ({ world, person }) =>
       envelope({ email: profiles(world).emails.get(person.idContatto) ?? null, phone: null }),
 
-    /** A new mail address counts once it is confirmed. */
+    /** A new mail address replaces the old one only after its confirmation. */
     'POST api/user/info/update': ({ world, person, body }) => {
       const { email, cellulare, ...others } = body;
       if (email) {
@@ -82,10 +82,10 @@ export const feature: Feature = {
       profiles(world).notifications.get(person.idContatto) ?? [],
 
     'POST api/notifiche/preferenze': ({ world, person, body }) => {
-      const preferences = body.map((one: Record<keyof Preference, unknown>) => ({
-        idNotificaCategoria: Number(one.idNotificaCategoria),
-        idCanaliNotifica: Number(one.idCanaliNotifica),
-        attivo: one.attivo === true,
+      const preferences = body.map((preference: Record<keyof Preference, unknown>) => ({
+        idNotificaCategoria: Number(preference.idNotificaCategoria),
+        idCanaliNotifica: Number(preference.idCanaliNotifica),
+        attivo: preference.attivo === true,
       }));
       profiles(world).notifications.set(person.idContatto, preferences);
       return envelope({});

@@ -3,7 +3,7 @@ import { ownedBy } from '../people.ts';
 import { type LetturaEne, type LetturaGas, letture, sedi } from './sites.ts';
 import { contratti } from './supplies.ts';
 
-/** The line that a reading is for. One reading closes its period. */
+/** The contract line of a reading. Refuses the reading when the line doesn't accept one for this day. */
 function openLine({ world, person, body }: Call) {
   const line = contratti(world)
     .all.filter(ownedBy(person))
@@ -17,7 +17,7 @@ function openLine({ world, person, body }: Call) {
   return line;
 }
 
-/** Refuses a register in the server's words, such as "letturaAttivaF1Required". */
+/** Refuses a missing or wrong value, with an error such as "letturaAttivaF1Required". */
 function checkRegister(name: string, value: number | null | undefined, isRequired = true): void {
   if (isRequired && (value === null || value === undefined)) {
     throw new Refusal({ [`${name}Required`]: true });

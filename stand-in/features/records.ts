@@ -1,7 +1,7 @@
 import { type Feature, Refusal, envelope } from '../feature.ts';
 import { perWorld } from '../world.ts';
 
-/** Whether the partner's banner shows, and where it leads. */
+/** The banner of a partner, which links to `url`. */
 export const partner = perWorld('partner', () => ({
   isVisible: true,
   url: 'https://partner.example/energia',

@@ -59,7 +59,7 @@ export const feature: Feature = {
     'GET api/lookup/tipo-indirizzi': () =>
       STREETS.map((description, index) => ({ id: index + 1, description })),
     'GET api/anagrafica/tipi-invio-fattura': ({ world }) => deliveryModes(world).all,
-    // Those at its own address are billed to a site already.
+    // Leaves out sites at the billing site's address, because their bills go there already.
     'GET api/anagrafica/:id/sedi-fornitura-non-associate': ({ params, person, query, world }) => {
       const own = sedi(world).all.filter(ownedBy(person));
       const billingSite = own.find(({ idsede }) => String(idsede) === query.get('idSede'));

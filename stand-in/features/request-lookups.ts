@@ -4,7 +4,7 @@ import { taxCode } from '../tax-code.ts';
 import { perWorld } from '../world.ts';
 import { banche } from './banks.ts';
 
-/** Somebody who may hold an account or sign for it. */
+/** A person or company that may hold a bank account or sign for it. */
 interface Contact {
   cellulare: string | null;
   telefono1: string | null;
@@ -25,7 +25,7 @@ const personal = (nome: string, cognome: string): Contact => ({
   ragSoc: null,
 });
 
-/** By the ids that the request types name. */
+/** By the ids in `request-types.ts`. */
 const requestContacts = perWorld('request-contacts', (): Record<number, Contact> => ({
   501: personal('Maria', 'Bellincioni'),
   502: personal('Luca', 'Bellincioni'),
@@ -38,12 +38,13 @@ const requestContacts = perWorld('request-contacts', (): Record<number, Contact>
   },
 }));
 
-/** Direct debits: 2 is being set up, 3 runs. Others have none. */
+/** Direct debits by bank account: 2 is being set up, 3 is active. Other accounts have none. */
 const STATES: Record<number, number> = { 601: 3, 602: 2, 603: 3 };
 
+/** Accounts whose direct debit is being set up. A request can't name them. */
 const ibans = perWorld('ibans', () => ({ underWay: ['IT42L1234512345123456789012'] }));
 
-/** Its check digits are right: the whole, begun anew after the fourth sign, leaves 1 over 97. */
+/** True when the check digits are right: with the first four characters moved to the end, the number modulo 97 is 1. */
 export function isIban(text: string): boolean {
   const digits = (text.slice(4) + text.slice(0, 4)).replace(/[a-z]/gi, (letter) =>
     String(parseInt(letter, 36)),

@@ -2,7 +2,7 @@ import { daysFromToday } from '../dates.ts';
 import { type Feature, Refusal, envelope } from '../feature.ts';
 import { type World, perWorld } from '../world.ts';
 
-/** A document of a request type: one to read, or one that the customer uploads. */
+/** A document of a request type: the customer reads or uploads it. */
 interface DocumentSlot {
   idMotiviReclamoDocumenti: number;
   documentDefinitionId: number;
@@ -11,13 +11,13 @@ interface DocumentSlot {
   documentDefinition: Record<string, unknown> & { isUpload: boolean };
 }
 
-/** What somebody can ask, and how the form for it looks. */
+/** A type of request, with the settings of its form. */
 export interface RequestType {
   idMotivoReclamo: number;
   idMotiviReclamoConfig: number;
   descrizione: string;
   motivoGuid?: string;
-  /** What the form says in place of the defaults below. */
+  /** Overrides the defaults in `configResource`. */
   config?: Record<string, unknown> & { motiviReclamoDocumenti?: DocumentSlot[] };
   dynamicConfig?: Record<string, unknown>;
   fields?: Record<string, unknown>[];
@@ -36,12 +36,12 @@ const slot = (
   documentDefinition,
 });
 
-/** No sites, no invoices: subject and description alone. */
+/** The form has only a subject and a description. */
 const PLAIN = { maxNumeroSedi: 0 };
-/** The own form of an automated type says all that there is to say. */
+/** Automated types have fields of their own, without a subject and a description. */
 const OWN_FORM = { ...PLAIN, oggettoHidden: true, descrizioneHidden: true };
 
-/** Room for a photo that a phone has taken. */
+/** In bytes: enough for a photo from a phone. */
 const PHOTO = 10_000_000;
 
 const choices = (name: string, caption: string, evaluatedChoice: Record<string, string>) => ({
@@ -191,7 +191,7 @@ export const requestTypes = perWorld('request-types', (): Record<number, Request
   },
 }));
 
-/** The reply that tells how the form of a type looks. */
+/** The settings of a type's form, as the server sends them. */
 export function configResource({ idMotivoReclamo, idMotiviReclamoConfig, ...type }: RequestType) {
   return {
     motiviReclamoConfig: {
@@ -211,7 +211,7 @@ export function configResource({ idMotivoReclamo, idMotiviReclamoConfig, ...type
   };
 }
 
-/** The type itself, wherever it is offered. */
+/** The type, as the server sends it. */
 export const typeDefinition = ({
   idMotivoReclamo,
   idMotiviReclamoConfig,

@@ -4,12 +4,12 @@ import { ownedBy } from '../people.ts';
 import { pdfFile } from '../pdf.ts';
 import { perWorld } from '../world.ts';
 import { type RequestType, configResource, findType, typeDefinition } from './request-types.ts';
-import { type StoredRequest, fileNameIn, keep, nextNumber, ownRequest, resource } from './requests.ts';
+import { type StoredRequest, fileNameIn, storeRequest, nextId, ownRequest, resource } from './requests.ts';
 
-type Papers = StoredRequest['documents'];
+type Documents = StoredRequest['documents'];
 
-/** Papers of requests that are not stored yet, by the ids that were reserved for these. */
-const reserved = perWorld('reserved-requests', (): Record<number, Papers> => ({}));
+/** Documents of new requests that are not stored yet, by the ids that were reserved for the requests. */
+const reserved = perWorld('reserved-requests', (): Record<number, Documents> => ({}));
 
 const offer = (idMotiviReclamoConfig: number, buttonLabel: string, description: string, more = {}) => ({
   idMotiviReclamoConfigNavigation: { idMotiviReclamoConfig },
@@ -23,7 +23,7 @@ const offer = (idMotiviReclamoConfig: number, buttonLabel: string, description: 
   ...more,
 });
 
-/** What the app offers under "Assistenza". */
+/** The types of request that the app offers under "Assistenza". */
 const offers = perWorld('request-offers', () => ({
   all: [
     offer(319, 'Chiedi informazioni', 'Hai una domanda? Scrivici: rispondiamo entro due giorni lavorativi.'),
@@ -39,24 +39,24 @@ const offers = perWorld('request-offers', () => ({
   ],
 }));
 
-const complete = (type: RequestType, stored: unknown) =>
+const withSettings = (type: RequestType, stored: unknown) =>
   envelope({
     reclamoResourceWithConfig: stored,
     motiviReclamoConfigResource: configResource(type),
     motiviReclamoConfigurable: typeDefinition(type),
   });
 
-/** The papers of a stored request or, while it is being created, those under its reserved id. */
-function papersOf(call: Call): Papers {
+/** The documents of a stored request, or those under the reserved id of a new one. */
+function documentsOf(call: Call): Documents {
   const { world, params, query } = call;
   if (query.get('isCreation') !== 'true') {
     return ownRequest(call, params.id).documents;
   }
-  const papers = reserved(world)[Number(params.id)];
-  if (!papers) {
+  const documents = reserved(world)[Number(params.id)];
+  if (!documents) {
     throw new Refusal({ notFound: true }, 404);
   }
-  return papers;
+  return documents;
 }
 
 function slotOf({ world }: Call, documentDefinitionId: number): number {
@@ -67,7 +67,7 @@ function slotOf({ world }: Call, documentDefinitionId: number): number {
     .idMotiviReclamoDocumenti;
 }
 
-/** The requests of the phone app: the same ones as on web pages, through calls of their own. */
+/** Requests of the phone app. Web pages read and send the same requests with the calls in `requests.ts`. */
 export const feature: Feature = {
   routes: {
     'GET api/motivireclamo/widget-configs/mobile-app': ({ world, person }) => {
@@ -79,7 +79,7 @@ export const feature: Feature = {
         throw new Refusal({}, 403);
       }
       const id = Number(query.get('idMotiviReclamoConfig'));
-      return complete(
+      return withSettings(
         findType(world, (type) => type.idMotiviReclamoConfig === id),
         null,
       );
@@ -87,48 +87,51 @@ export const feature: Feature = {
     'GET api/v2/tickets/:id': (call) => {
       const stored = ownRequest(call, call.params.id);
       const type = findType(call.world, ({ idMotivoReclamo }) => idMotivoReclamo === stored.idmotivoReclamo);
-      return complete(type, resource(call, stored));
+      return withSettings(type, resource(call, stored));
     },
     'POST api/v2/tickets/id': (call) => {
       void call.person;
-      const ticketId = nextNumber(call);
+      const ticketId = nextId(call);
       reserved(call.world)[ticketId] = [];
       return envelope({ ticketId });
     },
     'POST api/v2/tickets': (call) => {
-      const idreclamo = call.body.reclamo.idreclamo || nextNumber(call);
-      const stored = keep(call, idreclamo, Number(call.query.get('idAnagrafica')), true);
+      const idreclamo = call.body.reclamo.idreclamo || nextId(call);
+      const stored = storeRequest(call, idreclamo, Number(call.query.get('idAnagrafica')), true);
       stored.documents = reserved(call.world)[idreclamo] ?? [];
       delete reserved(call.world)[idreclamo];
       return envelope(resource(call, stored));
     },
     'POST api/v2/tickets/:id': (call) =>
       envelope(
-        resource(call, keep(call, Number(call.params.id), Number(call.query.get('idAnagrafica')), false)),
+        resource(
+          call,
+          storeRequest(call, Number(call.params.id), Number(call.query.get('idAnagrafica')), false),
+        ),
       ),
     'POST api/v2/tickets/:id/documents': (call) => {
-      const paper = {
-        documentDefinitionLogId: nextNumber(call),
+      const document = {
+        documentDefinitionLogId: nextId(call),
         idMotiviReclamoDocumenti: slotOf(call, Number(call.query.get('documentDefinitionId'))),
         userDocumentName: fileNameIn(call.body),
       };
-      papersOf(call).push(paper);
-      return envelope(paper);
+      documentsOf(call).push(document);
+      return envelope(document);
     },
-    'DELETE api/v2/tickets/:id/documents/:paper': (call) => {
-      const papers = papersOf(call);
-      const at = papers.findIndex(
-        ({ documentDefinitionLogId }) => documentDefinitionLogId === Number(call.params.paper),
+    'DELETE api/v2/tickets/:id/documents/:document': (call) => {
+      const documents = documentsOf(call);
+      const index = documents.findIndex(
+        ({ documentDefinitionLogId }) => documentDefinitionLogId === Number(call.params.document),
       );
-      if (at < 0) {
+      if (index < 0) {
         throw new Refusal({ notFound: true }, 404);
       }
-      papers.splice(at, 1);
+      documents.splice(index, 1);
       return envelope({});
     },
-    'GET api/v2/tickets/:id/documents/:paper': ({ query, params }) => {
+    'GET api/v2/tickets/:id/documents/:document': ({ query, params }) => {
       redeemFileToken(query.get('token'), 'ticket-uploaded-document-download');
-      return pdfFile(`documento-${params.paper}.pdf`, ['Zanfor', 'Documento caricato']);
+      return pdfFile(`documento-${params.document}.pdf`, ['Zanfor', 'Documento caricato']);
     },
     'GET api/v2/tickets/attachments/:id': ({ query, params }) => {
       redeemFileToken(query.get('token'), 'ticket-attachment-download');

@@ -1,7 +1,7 @@
 import { dateTimeText, daysFromToday } from '../dates.ts';
 import { type Call, type Feature, Refusal, envelope } from '../feature.ts';
 import { redeemFileToken } from '../file-tokens.ts';
-import { listed } from '../lists.ts';
+import { sortedPage } from '../lists.ts';
 import { ownedBy } from '../people.ts';
 import { pdfFile } from '../pdf.ts';
 import { perWorld } from '../world.ts';
@@ -56,7 +56,7 @@ const request = (idreclamo: number, more: Partial<StoredRequest> = {}): StoredRe
 });
 
 export const reclami = perWorld('reclami', () => ({
-  /** The last number that was given away, to a document as well. */
+  /** The last id that was given to a request or a document. */
   last: 7100,
   all: [
     request(7001, {
@@ -85,9 +85,9 @@ export const reclami = perWorld('reclami', () => ({
   ],
 }));
 
-export const nextNumber = ({ world }: Call) => ++reclami(world).last;
+export const nextId = ({ world }: Call) => ++reclami(world).last;
 
-/** Somebody else's request is as good as none. */
+/** The request of another customer isn't found either. */
 export function ownRequest({ world, person }: Call, id: unknown): StoredRequest {
   const found = reclami(world).all.find(({ idreclamo }) => idreclamo === Number(id));
   if (!found || !ownedBy(person)(found)) {
@@ -96,7 +96,7 @@ export function ownRequest({ world, person }: Call, id: unknown): StoredRequest 
   return found;
 }
 
-/** A draft may change, and one that waits for the customer's papers. */
+/** A customer can change a draft, and a request that waits for documents. */
 const isUpdatable = ({ idstatoReclamo, idstep }: StoredRequest) => idstatoReclamo === DRAFT || idstep === 2;
 
 export function resource({ world }: Call, stored: StoredRequest) {
@@ -120,11 +120,16 @@ export function resource({ world }: Call, stored: StoredRequest) {
   };
 }
 
-/** Keeps a request as it was sent, under an id that may have been reserved before. */
-export function keep(call: Call, idreclamo: number, idanagrafica: number, isNew: boolean): StoredRequest {
+/** Stores a request under its id, which may have been reserved before. */
+export function storeRequest(
+  call: Call,
+  idreclamo: number,
+  idanagrafica: number,
+  isNew: boolean,
+): StoredRequest {
   const { world, person, body } = call;
   const { reclamo, aidFields } = body;
-  const isKnown = reclami(world).all.some((one) => one.idreclamo === idreclamo);
+  const isKnown = reclami(world).all.some((request) => request.idreclamo === idreclamo);
   if (!ownedBy(person)({ idanagrafica }) || !reclamo.motivoReclamo || isNew === isKnown) {
     throw new Refusal({ notValid: true });
   }
@@ -137,17 +142,17 @@ export function keep(call: Call, idreclamo: number, idanagrafica: number, isNew:
   stored.reclamiSedi = reclamiSedi.map((link: Link) => ({
     ...link,
     idreclamo,
-    idreclamiSede: link.idreclamiSede || nextNumber(call),
+    idreclamiSede: link.idreclamiSede || nextId(call),
   }));
   return stored;
 }
 
 function save(call: Call, isNew: boolean) {
   const { idreclamo, idanagrafica } = call.body.reclamo;
-  return envelope(resource(call, keep(call, idreclamo, idanagrafica, isNew)));
+  return envelope(resource(call, storeRequest(call, idreclamo, idanagrafica, isNew)));
 }
 
-/** The name of the one file in a multipart body. */
+/** The name of the file in a multipart body. */
 export const fileNameIn = (body: string) => /filename="([^"]*)"/.exec(body)?.[1] ?? '';
 
 export const feature: Feature = {
@@ -197,19 +202,19 @@ export const feature: Feature = {
               ?.ragSoc,
           },
         }));
-      return listed(rows, args);
+      return sortedPage(rows, args);
     },
   },
   routes: {
     'GET api/ticket/id': (call) => {
       void call.person;
-      return envelope({ idReclamo: nextNumber(call) });
+      return envelope({ idReclamo: nextId(call) });
     },
     'POST api/ticket': (call) => save(call, true),
     'PUT api/ticket': (call) => save(call, false),
     'POST api/ticket/document': (call) => {
       ownRequest(call, call.query.get('idReclamo')).documents.push({
-        documentDefinitionLogId: nextNumber(call),
+        documentDefinitionLogId: nextId(call),
         idMotiviReclamoDocumenti: Number(call.query.get('idMotiviReclamoDocumenti')),
         userDocumentName: fileNameIn(call.body),
       });

@@ -15,7 +15,7 @@ export const feature: Feature = {
     'POST api/refresh-token': ({ world, body }) =>
       envelope(refreshTokens(world, body.refresh_token, body.username, body.fingerprint)),
 
-    /** Another front end hands its session over. */
+    /** Starts a session for a customer who is signed in to another front end. */
     'POST api/shared-login': ({ world, body }) =>
       envelope(issueTokens(world, personOf(world, body.token), body.fingerprint)),
 

@@ -4,17 +4,16 @@ import { type World, perWorld } from '../world.ts';
 import { SMS_CODE } from './account.ts';
 import { config } from './config.ts';
 
-/** Customers without an account: a flat and a company. */
+/** Customer records without an account: a person and a company. */
 const newcomers = perWorld('newcomers', () => ({
   anna: record(2001, 'SERRA ANNA'),
   officine: record(2002, 'OFFICINE SERRA S.R.L.', 'G'),
 }));
 
-/** Numbers that a code has confirmed. Each serves for one account. */
+/** Phone numbers that were confirmed with a code. Each can be used for one account. */
 const confirmedNumbers = perWorld('confirmedNumbers', () => new Set<string>());
 
-const same = (one?: string | null, other?: string | null) =>
-  Boolean(one) && one?.toUpperCase() === other?.toUpperCase();
+const same = (a?: string | null, b?: string | null) => Boolean(a) && a?.toUpperCase() === b?.toUpperCase();
 
 function recordWith(world: World, id: string | number | null) {
   const known = [

@@ -1,18 +1,18 @@
 import { dateTimeText } from '../dates.ts';
 import { type Call, type Feature, envelope } from '../feature.ts';
-import { listed } from '../lists.ts';
+import { sortedPage } from '../lists.ts';
 import { ownedBy, people } from '../people.ts';
 import { type World, perWorld } from '../world.ts';
 import { declarationOf } from './cadastral.ts';
 import { type Contratto, contratti, ownerOf } from './supplies.ts';
 
-/** A place of a customer record: where it is supplied, or its office. */
+/** A site of a customer record: a supplied address or an office. */
 export interface Sede {
   idsede: number;
   idanagrafica: number;
   codiceSede: string;
   descrizioneSede: string;
-  /** Joined by ",", as the texts beside them. */
+  /** Ids joined by ",". `tipiSede` has their texts. */
   idtipiSede: string;
   tipiSede: string;
   isAutoproduttore?: boolean;
@@ -24,7 +24,7 @@ export interface Sede {
   cellulare?: string;
   telefono?: string;
   email?: string;
-  /** The address once more, in the parts that forms ask for. */
+  /** `indirizzo` in the parts that forms need. */
   iDDUG?: number;
   toponimo?: string;
   civico?: string;
@@ -32,7 +32,7 @@ export interface Sede {
   schedaTecnicaGasToday: object | null;
 }
 
-/** Kinds of streets, by their ids from 1 on. */
+/** Types of streets. The id of the first one is 1. */
 export const STREETS = ['VIA', 'VIALE', 'PIAZZA', 'CORSO', 'STRADA'];
 
 const METER_DIGITS = 5;
@@ -110,7 +110,7 @@ function toSupplyPoint(line: Contratto): Sede {
   };
 }
 
-/** "VIA ROMA 3" as forms ask for it. */
+/** Splits an address such as "VIA ROMA 3" into the parts that forms need. */
 export function partsOf(indirizzo: string): Required<Pick<Sede, 'iDDUG' | 'toponimo' | 'civico'>> {
   const [street, toponimo, civico] = indirizzo.split(/^(\S+) (.+?) (?=\d)/).filter(Boolean);
   return { iDDUG: STREETS.indexOf(street) + 1, toponimo, civico };
@@ -156,7 +156,7 @@ export interface LetturaEne {
   [register: `lettura${string}F${number}`]: number;
 }
 
-/** What was used in the last twelve months, the newest first. */
+/** Gas consumption in the last twelve months, the newest first. */
 const GAS_USED = [149, 166, 141, 92, 38, 12, 9, 9, 14, 44, 98, 152];
 const LAST_GAS_READING = 4312;
 
@@ -217,7 +217,7 @@ interface SediArgs {
   isAutoproduttore?: boolean;
 }
 
-type ReadingsArgs = Parameters<typeof listed>[1];
+type ReadingsArgs = Parameters<typeof sortedPage>[1];
 
 const ownSites = ({ world, person }: Call) => sedi(world).all.filter(ownedBy(person));
 
@@ -247,7 +247,7 @@ export const feature: Feature = {
     'GET api/lettura/gas/get': ({ world, query }) => {
       const count = Number(query.get('lastLetture')) || undefined;
       const rows = gasReadings(world, Number(query.get('idsede')));
-      return envelope({ letturaGas: listed(rows, { first: count, sort: 'data desc' }) });
+      return envelope({ letturaGas: sortedPage(rows, { first: count, sort: 'data desc' }) });
     },
   },
   types: `
@@ -351,9 +351,9 @@ export const feature: Feature = {
           ...site,
           idanagraficaNavigation: ownerOf(site.idanagrafica, call),
           dichiarazioneCatastale: declarationOf(call, site.idsede),
-          letturaGas: (list: ReadingsArgs) => listed(gasReadings(call.world, site.idsede), list),
+          letturaGas: (list: ReadingsArgs) => sortedPage(gasReadings(call.world, site.idsede), list),
           letturaEne: (list: ReadingsArgs) =>
-            listed(
+            sortedPage(
               letture(call.world).energia.filter(({ idSede }) => idSede === site.idsede),
               list,
             ),

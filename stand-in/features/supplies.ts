@@ -1,6 +1,6 @@
 import { daysFromToday, monthsFromNow } from '../dates.ts';
 import type { Call, Feature } from '../feature.ts';
-import { listed } from '../lists.ts';
+import { sortedPage } from '../lists.ts';
 import { ownedBy } from '../people.ts';
 import { perWorld } from '../world.ts';
 
@@ -27,7 +27,7 @@ export interface Contratto {
   prodotto: string;
   tipoPagamento: string;
   frequenzaFatturazione: string;
-  /** What the customer pays each month, where that is agreed. */
+  /** The amount that the customer pays each month, if one was agreed. */
   currentCarica: number | null;
   dataStipula: string;
   dataAttivazione: string | null;
@@ -53,7 +53,7 @@ const STATES = {
   3: { macroStato: 'Non attivo', idstatoRiga: 8, statoRiga: 'Cessato' },
 };
 
-/** When lines of each state start and end, in months from now. */
+/** Start and end of a contract line by state, in months from now. */
 const VALIDITY = { 1: [1, 25], 2: [-14, 10], 3: [-38, -14] };
 
 function createSupplies() {
@@ -71,8 +71,8 @@ function createSupplies() {
     const { dataInizioValidita: start = monthsFromNow(from), dataFineValidita: end = monthsFromNow(to) } =
       more;
     const electricity = codUtility === 'EE';
-    /** Customers read their meters, some days around the end of a period. */
-    const reads = idmacroStato === 2;
+    /** Customers can send readings of active supplies. */
+    const acceptsReadings = idmacroStato === 2;
     return {
       idrigaContratto: 5000 + count,
       idcontratto: 4000 + count,
@@ -94,10 +94,10 @@ function createSupplies() {
       dataInizioValidita: start,
       dataFineValidita: end,
       dataCessazione: idmacroStato === 3 ? end : null,
-      canInsertLettura: reads,
+      canInsertLettura: acceptsReadings,
       tipoLettura: null,
-      finestraLetturaDal: reads ? daysFromToday(-4) : null,
-      finestraLetturaAl: reads ? daysFromToday(5) : null,
+      finestraLetturaDal: acceptsReadings ? daysFromToday(-4) : null,
+      finestraLetturaAl: acceptsReadings ? daysFromToday(5) : null,
       idbanca: null,
       idcreditcard: null,
       ...more,
@@ -130,7 +130,7 @@ export const contratti = perWorld('contratti', () => {
       ),
       supply(1004, 'EE', 'VIALE DEI TIGLI 3', MONTI),
       supply(1041, 'GAS', 'VIALE DEI TIGLI 5', MONTI),
-      // The contract before today's, for the same flat.
+      // The previous contract for the same flat.
       supply(1001, 'EE', home.indirizzo, REGGIO, {
         idmacroStato: 3,
         codicePunto: home.codicePunto,
@@ -143,7 +143,7 @@ export const contratti = perWorld('contratti', () => {
   };
 });
 
-/** The name of the customer record that owns something, as nested records carry it. */
+/** The customer record, as contracts, sites and invoices contain it. */
 export const ownerOf = (idanagrafica: number, { person }: Call) => ({
   ragSoc: person.anagrafiche.find(({ idAnagrafica }) => idAnagrafica === idanagrafica)?.ragSoc,
 });
@@ -220,20 +220,22 @@ export const feature: Feature = {
       const { idanagrafica, idmacroStato, lastContrattoSede, codUtility, ...list } = args;
       const all = contratti(call.world).all.filter(ownedBy(call.person));
       const isLast = (line: Contratto) =>
-        all.every((one) => one.idsede !== line.idsede || one.dataInizioValidita <= line.dataInizioValidita);
+        all.every(
+          (other) => other.idsede !== line.idsede || other.dataInizioValidita <= line.dataInizioValidita,
+        );
       const found = all
-        .filter((one) => !idanagrafica || idanagrafica.includes(String(one.idanagrafica)))
-        .filter((one) => !idmacroStato || idmacroStato.includes(one.idmacroStato))
-        .filter((one) => !codUtility || codUtility.includes(one.codUtility))
-        .filter((one) => !lastContrattoSede || isLast(one))
-        .filter((one) =>
+        .filter((line) => !idanagrafica || idanagrafica.includes(String(line.idanagrafica)))
+        .filter((line) => !idmacroStato || idmacroStato.includes(line.idmacroStato))
+        .filter((line) => !codUtility || codUtility.includes(line.codUtility))
+        .filter((line) => !lastContrattoSede || isLast(line))
+        .filter((line) =>
           (['idrigaContratto', 'idbanca', 'idcreditcard'] as const).every(
-            (key) => args[key] === undefined || args[key] === one[key],
+            (key) => args[key] === undefined || args[key] === line[key],
           ),
         );
-      return listed(found, list).map((one) => ({
-        ...one,
-        idanagraficaNavigation: ownerOf(one.idanagrafica, call),
+      return sortedPage(found, list).map((line) => ({
+        ...line,
+        idanagraficaNavigation: ownerOf(line.idanagrafica, call),
       }));
     },
   },

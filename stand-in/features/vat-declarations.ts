@@ -2,7 +2,7 @@ import type { Feature } from '../feature.ts';
 import { ownedBy } from '../people.ts';
 import { perWorld } from '../world.ts';
 
-/** A declaration of intent: up to a limit, the customer is billed without VAT. */
+/** A declaration of intent: the customer is billed without VAT up to `limiteImponibile`. */
 const declaration = (iddichiarazione: number, idanagrafica: number, year: number, more: object = {}) => ({
   iddichiarazione,
   idanagrafica,
@@ -71,7 +71,7 @@ export const feature: Feature = {
     dichiarazioneIva: ({ idanagrafica, iddichiarazione }: DichiarazioneIvaArgs, { world, person }) =>
       dichiarazioni(world)
         .all.filter(ownedBy(person))
-        .filter((one) => String(one.idanagrafica) === idanagrafica)
-        .filter((one) => !iddichiarazione || String(one.iddichiarazione) === iddichiarazione),
+        .filter((declared) => String(declared.idanagrafica) === idanagrafica)
+        .filter((declared) => !iddichiarazione || String(declared.iddichiarazione) === iddichiarazione),
   },
 };
