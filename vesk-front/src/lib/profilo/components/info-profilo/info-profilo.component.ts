@@ -6,7 +6,6 @@ import {
   computed,
   inject,
   input,
-  linkedSignal,
   viewChild,
 } from '@angular/core';
 import { MatButton } from '@angular/material/button';
@@ -37,7 +36,7 @@ import { injectHasModule } from '@vesk-common/moduli/has-module';
 import { MODULES } from '@vesk-common/moduli/modules';
 import { stateObservableValue } from '@vesk-common/state-utils';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { Followed, loadOnce } from '@vesk-common/loading/follow-selection';
+import { loadOnce } from '@vesk-common/loading/follow-selection';
 import { getAuth } from '@vesk-common/auth/store-keys';
 import {
   CanaliContattoDialogData,
@@ -121,10 +120,10 @@ export class InfoProfiloComponent {
       }),
     ),
   );
-  protected readonly pendingValidations = loadInPlace(() =>
+  protected readonly pendingValidations = loadOnce(() =>
     this.validazione.getPendingValidation().pipe(map((pending) => pending ?? { email: null, phone: null })),
   );
-  protected readonly canaliContatto = loadInPlace(() => this.lookup.getCanaliContatto());
+  protected readonly canaliContatto = loadOnce(() => this.lookup.getCanaliContatto());
   protected readonly isLoading = computed(
     () => this.pendingValidations.isLoading() || this.canaliContatto.isLoading(),
   );
@@ -272,14 +271,4 @@ export class InfoProfiloComponent {
       editFn: () => this._openEditCanaliContattoDialog(),
     };
   }
-}
-
-/** Like `loadOnce`, but keeps the latest value when a reload fails, because the rest of the page stays, too. */
-function loadInPlace<T extends NonNullable<unknown>>(load: () => Observable<T>): Followed<T> {
-  const loaded = loadOnce(load);
-  const value = linkedSignal<T | undefined, T | undefined>({
-    source: loaded.value,
-    computation: (latest, before) => latest ?? before?.value,
-  });
-  return { ...loaded, value };
 }
