@@ -108,7 +108,7 @@ describe('the sign-up', () => {
     ['sent, with an empty answer', of(null), 'Non sappiamo se la registrazione è andata a buon fine'],
     ['refused', refusal(400, { errors: { other: true } }), 'La registrazione non è andata a buon fine'],
     ['sent, without an answer', refusal(0, null), 'Non sappiamo se la registrazione è andata a buon fine'],
-  ])('tells the customer about an account that was %s', async (_, answer, text) => {
+  ])('tells the customer about a sign-up that was %s', async (_, answer, text) => {
     save.mockReturnValue(answer);
     const { page, send } = await open({ config: { zelOAuthLoginOnly: true }, moduli: {} });
     await send();
