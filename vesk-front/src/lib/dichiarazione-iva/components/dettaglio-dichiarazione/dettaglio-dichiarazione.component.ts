@@ -8,7 +8,7 @@ import { followSelection } from '@vesk-common/loading/follow-selection';
 import { DichiarazioneIvaService } from '../../services/dichiarazione.service';
 import { DichiarazioneIvaStore } from '../../store/dichiarazione.store';
 
-/** The VAT declaration that a list or a link has opened. */
+/** The selected VAT declaration. */
 @Component({
   selector: 'zel-dettaglio-dichiarazione-iva, [zel-dettaglio-dichiarazione-iva]',
   imports: [VeskDetailComponent],
