@@ -44,7 +44,7 @@ describe('the form for the status of a user', () => {
       'UN-1',
       'Non sappiamo se lo stato è stato salvato',
     ],
-  ])('tells the customer the truth when the answer %s', async (_, answer, statusAfter, text) => {
+  ])('tells the customer whether the status was saved when the answer %s', async (_, answer, statusAfter, text) => {
     const { fixture, save, told } = await open(answer, statusAfter);
     save.click();
     await fixture.whenStable();
