@@ -54,7 +54,7 @@ export class PaymentGatewayService {
       .getCheckoutRedirect(idfattura, isMobileApp ? invoicePage : returnUrl, paymentType, cardToken)
       .pipe(
         catchError((failure: unknown) => {
-          // The server charges the stored card during this call, so the invoice may be paid after a lost answer.
+          // The server may charge the stored card during this call, so the invoice may be paid after a lost answer.
           const mayHavePaid = paymentType === PaymentType.RecurringPayment && !isRefusal(failure);
           return mayHavePaid ? this.checkInvoice(idfattura, CHECKOUT_UNANSWERED) : this.tellFailure(failure);
         }),
